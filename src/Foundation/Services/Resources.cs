@@ -1,0 +1,51 @@
+using System;
+using System.IO;
+
+namespace Common;
+
+/// <summary>Reads the compiled game resources by path, such as "TableData/Item".</summary>
+public interface IResourceSource
+{
+    bool Exists(string path);
+
+    /// <summary>The whole resource, or null when there is none of that path.</summary>
+    byte[] ReadBytes(string path);
+}
+
+/// <summary>The process-wide way to the game's resources; a host sets <see cref="Source"/> before anything loads.</summary>
+public static class Resources
+{
+    public static IResourceSource Source { get; set; } = new FolderResources(Path.Combine(AppContext.BaseDirectory, "content"));
+
+    public static bool Exists(string path) => Source.Exists(path);
+
+    public static byte[] ReadBytes(string path) => Source.ReadBytes(path);
+}
+
+/// <summary>Resources in a folder; a resource path is the file's path below it, with the extension left out or not.</summary>
+public sealed class FolderResources : IResourceSource
+{
+    private readonly string root;
+
+    public FolderResources(string root) => this.root = root;
+
+    public bool Exists(string path) => Find(path) != null;
+
+    public byte[] ReadBytes(string path)
+    {
+        var file = Find(path);
+        return file == null ? null : File.ReadAllBytes(file);
+    }
+
+    private string Find(string path)
+    {
+        var full = Path.Combine(root, path);
+        if (File.Exists(full))
+        {
+            return full;
+        }
+
+        full += ".bytes";
+        return File.Exists(full) ? full : null;
+    }
+}
