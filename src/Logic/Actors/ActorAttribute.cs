@@ -1,0 +1,269 @@
+namespace GameLogic;
+
+/// <summary>The numbers of one fighting unit, and the rules that clamp and combine them.</summary>
+public abstract class ActorAttribute
+{
+    public Action<int, int> onHpChange;
+
+    public int hp = 100;
+    public int maxHp = 100;
+    public int lockMaxHp;
+    public FP maxHpRatio;
+    public int damage = 10;
+    public FP extrDamageRatio;
+    public int extraDamage;
+    public FP speed = 5;
+    public List<DamageElementType> immuneDamageType;
+    public bool immuneFreeze;
+    public FP dodgeRate;
+    public FP criticalDamageRatio = FP.One;
+    public bool blockOtherActor = true;
+    public FP criticalRate;
+    public int poisonResist;
+    public FP receiveDamageRatio = FP.One;
+    public FP receiveExtraDmgBySurroundRatio;
+
+    /// <summary>Caps on one hit; the smallest counts. The largest int stays in, so the set is never empty.</summary>
+    [NotAuthored] public SortedSet<int> maxDamageValue = [int.MaxValue];
+
+    [NotAuthored] public ProbabilityMap criticalMap = new();
+    [NotAuthored] public ProbabilityMap dodgeMap = new();
+
+    public int LockMinHp { get; set; }
+    public FP WeaponDamageScale { get; set; }
+    public FP MeleeWeaponDamageRatio { get; set; }
+    public FP RangeWeaponDamageRatio { get; set; }
+    public FP FirePoolSpeedCut { get; set; }
+    public FP PoolSpeedCut { get; set; }
+    public FP OtherSpeedCut { get; set; }
+    public FP SpeedRatio { get; set; } = FP.One;
+    public int CriticalDmg { get; set; }
+    public FP DebuffDurationResistRatio { get; set; }
+    public FP ExtraFreezeOtherTime { get; set; }
+    public FP ExtraPoisonOtherTime { get; set; }
+    public int ExtraPoisonOtherDamage { get; set; }
+    public FP ExtraPoisonOtherHPRatio { get; set; }
+    public FP ExtraPoisonDamageRatio { get; set; }
+    public FP PoisonResistRatio { get; set; }
+    public FP FireResistRatio { get; set; }
+    public FP TrapResistRatio { get; set; }
+
+    public virtual int MaxHp
+    {
+        get => maxHp;
+        set
+        {
+            var newMax = EffectiveMaxHp(value);
+            var oldMax = ClampMaxHp;
+            maxHp = value;
+            SetHp(newMax > oldMax ? Hp + newMax - oldMax : Hp, false);
+        }
+    }
+
+    public abstract int LimitMaxMaxHp { get; }
+
+    public abstract int LimitMinMaxHp { get; }
+
+    public abstract FP LimitMaxSpeed { get; }
+
+    public int Hp => LSMath.Clamp(hp, 0, ClampMaxHp);
+
+    public int ClampMaxHp => EffectiveMaxHp(MaxHp);
+
+    public int LockMaxHp
+    {
+        get => lockMaxHp;
+        set
+        {
+            lockMaxHp = value;
+            if (value >= 1 && Hp > value)
+            {
+                SetHp(ClampMaxHp, false);
+            }
+        }
+    }
+
+    public FP MaxHpRatio
+    {
+        get => maxHpRatio;
+        set
+        {
+            var gain = ((FP)MaxHp * (value - maxHpRatio)).AsInt();
+            maxHpRatio = value;
+            if (gain > 0)
+            {
+                SetHp(Hp + gain, false);
+            }
+        }
+    }
+
+    public FP CriticalRate
+    {
+        get => criticalRate;
+        set
+        {
+            criticalRate = value;
+            criticalMap.GenerateProbabilityMap(value);
+        }
+    }
+
+    public FP DodgeRate
+    {
+        get => dodgeRate;
+        set
+        {
+            dodgeRate = value;
+            dodgeMap.GenerateProbabilityMap(value);
+        }
+    }
+
+    public virtual FP ClampCriticalDamageRatio => criticalDamageRatio;
+
+    public FP ClampSpeed => LSMath.Clamp(speed * SpeedRatio, FP.Zero, LimitMaxSpeed);
+
+    public FP FinalSpeedCutRatio => OtherSpeedCut + FirePoolSpeedCut + PoolSpeedCut;
+
+    public void SetHp(int value, bool triggerEffect)
+    {
+        var old = Hp;
+        hp = LSMath.Clamp(value, LockMinHp, ClampMaxHp);
+        if (hp != old && triggerEffect)
+        {
+            onHpChange?.Invoke(old, hp);
+        }
+    }
+
+    public void AddHp(int value, bool triggerEffect) => SetHp(Hp + value, triggerEffect);
+
+    public void SetMaxHp(int value)
+    {
+        maxHp = value;
+        SetHp(Hp, false);
+    }
+
+    public void SetMaxHpRatio(FP value)
+    {
+        maxHpRatio = value;
+        SetHp(Hp, false);
+    }
+
+    public virtual int ClampDamage(int num) => num;
+
+    public bool isCritical() => criticalMap.shouldTakeEffect();
+
+    public bool isDodge() => dodgeMap.shouldTakeEffect();
+
+    public int GetWeaponDamage(bool isRangeWeapon, FP weaponDamagescale)
+    {
+        var scale = weaponDamagescale + (isRangeWeapon ? RangeWeaponDamageRatio : MeleeWeaponDamageRatio);
+        return ClampDamage(FP.Ceiling(scale * damage).AsInt());
+    }
+
+    public int GetPanelDamageInGame(bool isRangeWeapon, FP weaponDamagescale) =>
+        ClampDamage(FP.Ceiling((FP)(GetWeaponDamage(isRangeWeapon, weaponDamagescale) + damage) * (FP.One + extrDamageRatio)).AsInt());
+
+    public int GetPanelDamageOutGame() => ClampDamage(FP.Ceiling((FP)damage * (FP.One + extrDamageRatio)).AsInt());
+
+    /// <summary>Speed in units a second; a ghost is slowed by nothing.</summary>
+    public virtual FP GetFinalSpeed(bool alive)
+    {
+        var result = ClampSpeed;
+        if (alive)
+        {
+            result *= LSMath.Clamp01(FP.One - FinalSpeedCutRatio);
+        }
+
+        return LSMath.Clamp(result, FP.Zero, LimitMaxSpeed);
+    }
+
+    public virtual void CloneData(ActorAttribute attr)
+    {
+        hp = attr.hp;
+        maxHp = attr.maxHp;
+        maxHpRatio = attr.maxHpRatio;
+        damage = attr.damage;
+        extrDamageRatio = attr.extrDamageRatio;
+        WeaponDamageScale = attr.WeaponDamageScale;
+        MeleeWeaponDamageRatio = attr.MeleeWeaponDamageRatio;
+        RangeWeaponDamageRatio = attr.RangeWeaponDamageRatio;
+        extraDamage = attr.extraDamage;
+        speed = attr.speed;
+        SpeedRatio = attr.SpeedRatio;
+
+        // A copy: an immunity gained in a run must not reach the content record.
+        immuneDamageType = attr.immuneDamageType == null ? null : [.. attr.immuneDamageType];
+        immuneFreeze = attr.immuneFreeze;
+        DodgeRate = attr.DodgeRate;
+        criticalDamageRatio = attr.criticalDamageRatio;
+        blockOtherActor = attr.blockOtherActor;
+        CriticalDmg = attr.CriticalDmg;
+        CriticalRate = attr.CriticalRate;
+        ExtraFreezeOtherTime = attr.ExtraFreezeOtherTime;
+        DebuffDurationResistRatio = attr.DebuffDurationResistRatio;
+        ExtraPoisonOtherTime = attr.ExtraPoisonOtherTime;
+        ExtraPoisonOtherDamage = attr.ExtraPoisonOtherDamage;
+        ExtraPoisonOtherHPRatio = attr.ExtraPoisonOtherHPRatio;
+        ExtraPoisonDamageRatio = attr.ExtraPoisonDamageRatio;
+        poisonResist = attr.poisonResist;
+        PoisonResistRatio = attr.PoisonResistRatio;
+        FireResistRatio = attr.FireResistRatio;
+        TrapResistRatio = attr.TrapResistRatio;
+        receiveDamageRatio = attr.receiveDamageRatio;
+        receiveExtraDmgBySurroundRatio = attr.receiveExtraDmgBySurroundRatio;
+    }
+
+    public virtual void AddEnhance(in AttributeEnhance enhance, int ratio) => Apply(enhance, ratio);
+
+    public virtual void RemoveEnhance(in AttributeEnhance enhance, int ratio) => Apply(enhance, -ratio);
+
+    public virtual void Reset()
+    {
+        onHpChange = null;
+        criticalMap = new ProbabilityMap();
+        dodgeMap = new ProbabilityMap();
+    }
+
+    public virtual BuffExtraEnhance ToBuffEnhance() => new()
+    {
+        freezeTime = ExtraFreezeOtherTime,
+        poisonTime = ExtraPoisonOtherTime,
+        poisonDamage = ExtraPoisonOtherDamage,
+        poisonHPRatio = ExtraPoisonOtherHPRatio,
+        extraPoisonDamageRatio = ExtraPoisonDamageRatio,
+    };
+
+    private int EffectiveMaxHp(int baseMaxHp)
+    {
+        var max = lockMaxHp < 1 ? ((FP)baseMaxHp * (FP.One + maxHpRatio)).AsInt() : lockMaxHp;
+        return LSMath.Clamp(max, LimitMinMaxHp, LimitMaxMaxHp);
+    }
+
+    private void Apply(in AttributeEnhance enhance, int ratio)
+    {
+        MaxHp += ratio * enhance.maxHP.AsInt();
+        MaxHpRatio += enhance.maxHPRatio * ratio;
+        damage += ratio * enhance.damage.AsInt();
+        extrDamageRatio += enhance.extrDamageRatio * ratio;
+        WeaponDamageScale += enhance.weaponDamageScale * ratio;
+        MeleeWeaponDamageRatio += enhance.meleeWeaponDamageRatio * ratio;
+        RangeWeaponDamageRatio += enhance.rangeWeaponDamageRatio * ratio;
+        speed += enhance.speed * ratio;
+        SpeedRatio += enhance.speedRatio * ratio;
+        criticalDamageRatio += enhance.criticalDamageRatio * ratio;
+        CriticalDmg += ratio * enhance.criticalDmg;
+        CriticalRate += enhance.criticalRate * ratio;
+        DodgeRate += enhance.dodgeRate * ratio;
+        receiveDamageRatio += enhance.receiveDamageRatio * ratio;
+        receiveExtraDmgBySurroundRatio += enhance.receiveExtraDmgBySurroundRatio * ratio;
+        DebuffDurationResistRatio += enhance.debuffDurationResistRatio * ratio;
+        ExtraFreezeOtherTime += enhance.extraFreezeOtherTime * ratio;
+        ExtraPoisonOtherTime += enhance.extraPoisonOtherTime * ratio;
+        ExtraPoisonOtherDamage += ratio * enhance.extraPoisonOtherDamage;
+        ExtraPoisonOtherHPRatio += enhance.extraPoisonOtherHPRatio * ratio;
+        ExtraPoisonDamageRatio += enhance.extraPoisonDamageRatio * ratio;
+        poisonResist += ratio * enhance.poisonResist;
+        PoisonResistRatio += enhance.poisonResistRatio * ratio;
+        FireResistRatio += enhance.fireResistRatio * ratio;
+        TrapResistRatio += enhance.trapResistRatio * ratio;
+    }
+}

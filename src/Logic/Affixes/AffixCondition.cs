@@ -1,0 +1,33 @@
+namespace GameLogic;
+
+public abstract class AffixConditionData
+{
+    public AffixCondition CreateEntity(Affix owner)
+    {
+        var condition = DataFactory.Create<AffixCondition>(this);
+        condition?.ReadConfig(this, owner);
+        return condition;
+    }
+}
+
+/// <summary>Watches for the event that sets an affix off.</summary>
+public abstract partial class AffixCondition
+{
+    public Affix Owner { get; private set; }
+
+    public AffixConditionData Data { get; private set; }
+
+    public void ReadConfig(AffixConditionData data, Affix owner)
+    {
+        Data = data;
+        Owner = owner;
+    }
+
+    public virtual void OnStart() { }
+
+    public virtual void OnRemove() { }
+
+    public virtual void DoEffect(AffixConditionContext context) => Owner.DoAffixEffect(context);
+
+    public virtual void UndoEffect(AffixConditionContext context) => Owner.UndoAffixEffect(context);
+}

@@ -1,0 +1,114 @@
+namespace GameLogic;
+
+/// <summary>A record that a content database keeps under an id.</summary>
+public interface IDatabaseItem
+{
+    int DataId { get; set; }
+}
+
+public abstract class Database
+{
+    /// <summary>Where the compiled collections lie among the resources.</summary>
+    public const string ResourceRoot = "BuildDatabase/";
+
+    public abstract string FileName { get; }
+
+    public abstract void ClearSample();
+}
+
+/// <summary>Content records of one kind by id. Bulky kinds keep only the ids and load each record on its first use.</summary>
+public abstract class Database<T> : Database where T : class, IDatabaseItem
+{
+    private readonly HashSet<int> sampleLoaded = [];
+
+    public OptimizedSortedDictionary<int, T> objects = new();
+
+    /// <summary>Whether every record comes with the collection.</summary>
+    public virtual bool LoadSampleAtInit => true;
+
+    public virtual void AssignDataID()
+    {
+        foreach (var (id, item) in objects)
+        {
+            if (item != null)
+            {
+                item.DataId = id;
+            }
+        }
+    }
+
+    /// <summary>Builds the database's own indexes once its records are in place.</summary>
+    public virtual void InitInstance() { }
+
+    public virtual T Get(int id)
+    {
+        if (!objects.TryGetValue(id, out var item))
+        {
+            return null;
+        }
+
+        if (!IsSampleLoad(id))
+        {
+            item = LoadSample(id);
+            CopySampleData(id, item);
+        }
+
+        if (item != null)
+        {
+            item.DataId = id;
+        }
+
+        return item;
+    }
+
+    public bool Contains(int id) => objects.ContainsKey(id);
+
+    public int Count() => objects.Count;
+
+    public bool IsSampleLoad(int id) => LoadSampleAtInit || sampleLoaded.Contains(id);
+
+    public T LoadSample(int id)
+    {
+        if (LoadSampleAtInit)
+        {
+            return objects[id];
+        }
+
+        // Marked first, so that a missing sample is reported once and not at every look-up.
+        sampleLoaded.Add(id);
+        var path = $"{ResourceRoot}{FileName}/{id}";
+        var bytes = Resources.ReadBytes(path);
+        if (bytes == null)
+        {
+            Log.Error($"can not find build asset by id : {FileName}{id}");
+            return null;
+        }
+
+        return ContentSerializer.Read<T>(bytes, path);
+    }
+
+    public override void ClearSample()
+    {
+        if (!LoadSampleAtInit)
+        {
+            ClearSampleInternal();
+            sampleLoaded.Clear();
+        }
+    }
+
+    protected virtual void ClearSampleInternal()
+    {
+        foreach (var id in objects.GetKeys().ToArray())
+        {
+            objects[id] = null;
+        }
+    }
+
+    protected virtual void CopySampleData(int id, T record) => objects[id] = record;
+}
+
+/// <summary>The serialised collection of one database.</summary>
+public class DataCollection<T>
+{
+    public OptimizedSortedDictionary<int, T> objects = new();
+}

@@ -1,0 +1,33 @@
+namespace GameLogic;
+
+/// <summary>The index of unit templates, by hash code, name and path.</summary>
+public class PrefabDataManager
+{
+    private const string authoringRoot = "Assets/Brindlex/";
+
+    private readonly Dictionary<string, string> nameToHashCodeDic = [];
+    private readonly Dictionary<string, string> fullAssetPathToHashCodeDic = [];
+    private readonly Dictionary<string, string> assetPathToHashCodeDic = [];
+    private AllPrefabData data;
+
+    public static PrefabDataManager Instance { get; } = new();
+
+    public void Init(AllPrefabData allData)
+    {
+        data = allData;
+        foreach (var (hash, prefab) in allData.prefabs)
+        {
+            nameToHashCodeDic[prefab.prefabName] = hash;
+            fullAssetPathToHashCodeDic[prefab.originalObjPath] = hash;
+            assetPathToHashCodeDic[prefab.originalObjPath[authoringRoot.Length..]] = hash;
+        }
+    }
+
+    public PrefabData GetPrefaData(string hashCode) =>
+        hashCode != null && data != null && data.prefabs.TryGetValue(hashCode, out var prefab) ? prefab : null;
+
+    public string GetPrefaDataHashCodeByName(string name) => name == null ? null : nameToHashCodeDic.GetValueOrDefault(name);
+
+    public string GetPrefaDataHashCodeByPath(string path) =>
+        path == null ? null : assetPathToHashCodeDic.GetValueOrDefault(path) ?? fullAssetPathToHashCodeDic.GetValueOrDefault(path);
+}

@@ -1,0 +1,133 @@
+namespace GameLogic;
+
+// Records whose kinds are not built yet. Whoever builds a kind moves its record out into the folder of that kind.
+
+public partial class AchievementUnlockData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class AssetDropListData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class AssetTagData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class AudioData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class BombData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class BrandData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class ChestData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class CommonUpgradeData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class EffectData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class GroundMaterial : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class LaserData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class ModData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class MonsterGroupData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class SceneAssembledData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class SceneClassifyData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class SceneExtensionData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class SceneFlowData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class TalentData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class TrapData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class UnlockEventData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class UpgradeCardData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class VoidArtifactData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class WeaponAffixData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class WeaponSkillData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class BattleGroupData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}
+
+public partial class AssetData : IDatabaseItem
+{
+    public int DataId { get; set; }
+}

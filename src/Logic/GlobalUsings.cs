@@ -1,0 +1,5 @@
+global using System;
+global using System.Collections.Generic;
+global using Common;
+global using Common.Core;
+global using Lockstead;

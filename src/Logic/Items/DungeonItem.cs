@@ -1,0 +1,95 @@
+namespace GameLogic;
+
+public enum Rarity
+{
+    D = 0,
+    C = 1,
+    B = 2,
+    A = 3,
+    S = 4,
+}
+
+public enum EquipSlotType
+{
+    Weapon = 0,
+    Accessory = 1,
+}
+
+/// <summary>Something a player carries.</summary>
+public abstract partial class DungeonItem
+{
+    public AssetData assetData;
+
+    public AssetData Data => assetData;
+
+    public Player Owner { get; set; }
+
+    public FP PickUpTime { get; set; }
+
+    public virtual void PickedUp(Player player)
+    {
+        Owner = player;
+        PickUpTime = LogicTimer.Now;
+    }
+
+    public virtual void Dropped(bool generatePickup) => Dropped(Owner.Position, generatePickup);
+
+    public virtual void Dropped(LSVector2 position, bool generatePickup)
+    {
+        StatUseDuration();
+        Owner = null;
+    }
+
+    public virtual void StatUseDuration() { }
+}
+
+public abstract partial class DungeonItemData
+{
+    public string identifyName;
+    public Rarity rarity;
+
+    public abstract bool CanBeDecompose { get; }
+}
+
+/// <summary>Something a player wears in a slot.</summary>
+public abstract partial class Equip(EquipSlotType slotType) : DungeonItem
+{
+    public EquipSlotType SlotType { get; } = slotType;
+
+    public EquipData ConfigData { get; private set; }
+
+    public void ReadConfig(EquipData conf) => ConfigData = conf;
+
+    public override void PickedUp(Player player)
+    {
+        base.PickedUp(player);
+        PutOn(player);
+        PutOnAfter();
+    }
+
+    public override void Dropped(bool generatePickup)
+    {
+        TakeOffBefore();
+        TakeOff();
+        base.Dropped(generatePickup);
+    }
+
+    public virtual void PutOn(Player owner) => Owner = owner;
+
+    public virtual void TakeOff() { }
+
+    public virtual void PutOnAfter() { }
+
+    public virtual void TakeOffBefore() { }
+
+    public virtual void Update(FP deltaTime) { }
+}
+
+public abstract partial class EquipData : DungeonItemData
+{
+    public EquipSlotType slotType;
+
+    public override bool CanBeDecompose => true;
+
+    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
+}

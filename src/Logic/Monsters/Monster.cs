@@ -1,0 +1,68 @@
+namespace GameLogic;
+
+/// <summary>An enemy: strength by chapter and difficulty, an aim, a machine that thinks.</summary>
+/// <remarks>Told in parts: threat and aim, damage and toughness, death and drops, minions.</remarks>
+public partial class Monster : Actor
+{
+    private readonly List<Monster> minions = [];
+
+    public int DataID { get; set; }
+
+    public DungeonUnit AimTarget { get; set; }
+
+    public FP HPRatio { get; set; } = FP.One;
+
+    public List<Monster> Minions => minions;
+
+    public bool IsInAttackState { get; set; }
+
+    public new MonsterAttribute Attr => base.Attr as MonsterAttribute;
+
+    public new PrefabDataMonster Data => base.Data as PrefabDataMonster;
+
+    public new MonsterStateMachine FSM => base.FSM as MonsterStateMachine;
+
+    public override int AttackGroupMask => GroupIdentity.Monster;
+
+    public override int HurtGroup => GroupIdentity.Monster;
+
+    public override int PanelDamageInGame => Attr.damage;
+
+    public override int WeaponDamage => Attr.damage;
+
+    public override FP ShootRange => Attr.shootRange * Scale;
+
+    public override bool CanBePlayerAim => !IsDead;
+
+    public override bool AttackerShouldCameraShake() => true;
+
+    public override Attacker LoadMeleeAttacker() => new(Data.defaultAttackerFX, FP.Zero);
+
+    public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);
+
+    public void FindAimTarget() { }
+
+    public void RemoveThreadTarget(DungeonUnit target) { }
+
+    public event Action<Projectile> onPrjectileDestroy;
+}
+
+[DataFor(typeof(Monster))]
+public partial class PrefabDataMonster : PrefabDataActor
+{
+    public int[] dropLists;
+    public bool ignoreFromMonsterList;
+    public int vitality = 1;
+    [Ref(typeof(EffectDatabase))] public int defaultAttackerFX;
+    [Ref(typeof(EffectDatabase))] public int spawnFX;
+    public PlayFmodSoundParam bgm;
+
+    /// <summary>Each monster has its own attributes.</summary>
+    public override DungeonUnitData Clone()
+    {
+        var copy = (PrefabDataMonster)base.Clone();
+        copy.attr = new MonsterAttribute();
+        copy.attr.CloneData(attr);
+        return copy;
+    }
+}

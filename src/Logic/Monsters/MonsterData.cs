@@ -1,0 +1,12 @@
+namespace GameLogic;
+
+/// <summary>One kind of monster.</summary>
+public partial class MonsterData : IDatabaseItem
+{
+    /// <summary>Path of the unit template.</summary>
+    public string path;
+
+    public ActorType monsterType = ActorType.Monster;
+
+    public int DataId { get; set; }
+}

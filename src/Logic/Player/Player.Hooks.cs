@@ -1,0 +1,103 @@
+namespace GameLogic;
+
+public partial class Player
+{
+    public static Action<Player> onUseSkill;
+
+    public Action<bool> onUpgradeChanged;
+    public Action<Monster, AttackInfo> onKilledMonster;
+    public Action<AssetData> onPickUp;
+    public Action<Projectile> onPrjectileDestroy;
+    public Action<DungeonUnit> onDestroyCrystal;
+    public Action<DungeonUnit> onDestroyObstacle;
+    public Action<Scene> onEnterUnExplodeScene;
+    public Action<LSVector2> onSpecialAttackWorkBegin;
+    public Action<Player> onUseWeaponSkill;
+    public Action onSpecialAttackWorkEnd;
+    public Action onAfterOpenRift;
+    public Action onAfterOpenChest;
+    public Action onAfterUseItem;
+    public Action onBeforeDeading;
+    public Action<Monster> onAfterCriticalDamage;
+    public Action onDropBomb;
+    public Action<Bomb> onBombExplode;
+    public Action<FinalActionData[], int, LSVector2> onWeaponComboItemBegin;
+    public Action<FinalActionData[], int> onWeaponComboItemShoot;
+    public Action<FinalActionData[], int> onWeaponComboItemEnd;
+    public Action<FinalActionData[]> onWeaponAllComboStart;
+    public Action onWeaponAllComboEnd;
+    public Action onAfterKnockDown;
+    public Action onNormalAttack;
+    public Action<FireMode, int, LSVector2> onShootAttack;
+    public Action onPlayerSkillBegin;
+    public Action onPlayerSkillEnd;
+    public Action<Actor, TransmitDamageData> onBoltBuffAttackOther;
+    public Action onEnterPhantasmState;
+    public Action onExitPhantasmState;
+    public Action onAttackActionCalculateDamage;
+    public Action<int> onChangeHeroIndexInHall;
+    public Action onPlayerStart;
+
+    public Monster LastHitMonster { get; set; }
+
+    public void OnKilledMonster(Monster monster, AttackInfo info) => onKilledMonster?.Invoke(monster, info);
+
+    public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);
+
+    public void OnDestroyCrystal(DungeonUnit unit) => onDestroyCrystal?.Invoke(unit);
+
+    public void OnDestroyObstacle(DungeonUnit unit) => onDestroyObstacle?.Invoke(unit);
+
+    public void OnSpecialAttackWorkBegin(LSVector2 direction)
+    {
+        Weapon?.TriggerUse();
+        onSpecialAttackWorkBegin?.Invoke(direction);
+        OnUseWeaponSkill(this);
+    }
+
+    public void OnUseWeaponSkill(Player player) => onUseWeaponSkill?.Invoke(player);
+
+    public void OnSpecialAttackWorkEnd() => onSpecialAttackWorkEnd?.Invoke();
+
+    public void OnAfterOpenRift() => onAfterOpenRift?.Invoke();
+
+    public void OnAfterOpenChest() => onAfterOpenChest?.Invoke();
+
+    public void OnAfterCriticalDamage(Monster monster) => onAfterCriticalDamage?.Invoke(monster);
+
+    public void OnBombExplode(Bomb bomb) => onBombExplode?.Invoke(bomb);
+
+    public void OnWeaponComboItemBegin(FinalActionData[] actions, int index, LSVector2 direction)
+    {
+        Weapon?.TriggerUse();
+        onWeaponComboItemBegin?.Invoke(actions, index, direction);
+    }
+
+    public void OnWeaponComboItemShoot(FinalActionData[] actions, int index) => onWeaponComboItemShoot?.Invoke(actions, index);
+
+    public void OnWeaponComboItemEnd(FinalActionData[] actions, int index) => onWeaponComboItemEnd?.Invoke(actions, index);
+
+    public void OnWeaponAllComboStart(FinalActionData[] actions) => onWeaponAllComboStart?.Invoke(actions);
+
+    public void OnWeaponAllComboEnd() => onWeaponAllComboEnd?.Invoke();
+
+    public void OnAfterKnockDown() => onAfterKnockDown?.Invoke();
+
+    public void OnNormalAttack() => onNormalAttack?.Invoke();
+
+    public void OnShootAttack(FireMode fireMode, int bulletId, LSVector2 aimPoint) => onShootAttack?.Invoke(fireMode, bulletId, aimPoint);
+
+    public void OnPlayerSkillBegin() => onPlayerSkillBegin?.Invoke();
+
+    public void OnPlayerSkillEnd() => onPlayerSkillEnd?.Invoke();
+
+    public void OnBoltBuffAttackOther(Actor target, TransmitDamageData damage) => onBoltBuffAttackOther?.Invoke(target, damage);
+
+    public void OnEnterPhantasmState() => onEnterPhantasmState?.Invoke();
+
+    public void OnExitPhantasmState() => onExitPhantasmState?.Invoke();
+
+    public void OnAttackActionCalculateDamage() => onAttackActionCalculateDamage?.Invoke();
+
+    public void OnChangeHeroIndexInHall(int heroIndex) => onChangeHeroIndexInHall?.Invoke(heroIndex);
+}

@@ -1,0 +1,107 @@
+using Lockstead.Physics2D;
+
+namespace GameLogic;
+
+public enum DungeonRoomState
+{
+    Inactive = 0,
+    Active = 1,
+    Cleaned = 2,
+    Raid = 3,
+}
+
+/// <summary>One room of a floor: its physics world, its path map, its players and monsters.</summary>
+/// <remarks>Told in parts, one for each concern, beside this file.</remarks>
+public partial class Scene : LSGameObject
+{
+    public string name;
+    public string nameKey;
+    public SceneData sceneData;
+    public List<string> connectedScenes = [];
+    public bool isClosed;
+    public List<Player> players = [];
+    public List<Monster> monsters = [];
+    public List<DungeonUnit> allResetableUnits = [];
+    public List<AssetUnit> allAssetUnit = [];
+
+    public static event Action<Scene> onSceneCleaned;
+    public static event Action<Scene> onSceneActive;
+    public static event Action<Scene, Player> onSceneEnterPlayer;
+    public static event Action<Scene, Player> onSceneExitPlayer;
+    public static event Action<Scene> onBossKilled;
+    public static event Action<Monster> onMonsterDead;
+
+    public Scene(string name, SceneData sceneData)
+    {
+        this.name = name;
+        nameKey = name;
+        this.sceneData = sceneData;
+    }
+
+    public Physics2DWorld PhysicsWorld { get; private set; }
+
+    public DungeonRoomState CurrentState { get; set; }
+
+    public AABB ColliderBound { get; set; }
+
+    public void Init()
+    {
+        PhysicsWorld = new Physics2DWorld();
+        Transform = new LSTransform2D();
+    }
+
+    public void Update(FP deltaTime) => PhysicsWorld.UpdateStep(deltaTime);
+
+    /// <summary>Tears the room down and drops every handler of the rooms' events.</summary>
+    public void Reset()
+    {
+        onSceneCleaned = null;
+        onSceneActive = null;
+        onSceneEnterPlayer = null;
+        onSceneExitPlayer = null;
+        onBossKilled = null;
+        onMonsterDead = null;
+    }
+
+    public bool IsWalkable(LSVector2 position) => true;
+
+    public bool ContainPoint(LSVector2 point) => true;
+
+    public LSVector2 ClampPoint(LSVector2 point) => point;
+
+    /// <summary>Blocks the cells under a collider; answers the obstacle's id, or all bits set when it covers none.</summary>
+    public uint AddObstacle(LSCollider2D collider, LSVector2 position) => uint.MaxValue;
+
+    public void RemoveObstacle(uint id) { }
+
+    public void AddMonster(Monster monster) => monsters.Add(monster);
+
+    public void RemoveMonster(Monster monster)
+    {
+        if (monsters.Remove(monster))
+        {
+            onMonsterDead?.Invoke(monster);
+        }
+    }
+
+    public void OnPlayerEnterTrigger(Player player)
+    {
+        players.Add(player);
+        onSceneEnterPlayer?.Invoke(this, player);
+        onSceneActive?.Invoke(this);
+    }
+
+    public void OnPlayerExitTrigger(Player player)
+    {
+        players.Remove(player);
+        onSceneExitPlayer?.Invoke(this, player);
+    }
+
+    private void OnCleaned()
+    {
+        CurrentState = DungeonRoomState.Cleaned;
+        onSceneCleaned?.Invoke(this);
+    }
+
+    private void OnBossRemoved() => onBossKilled?.Invoke(this);
+}

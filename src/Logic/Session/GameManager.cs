@@ -1,0 +1,98 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public enum GameDifficulty
+{
+    DifficultyNone = 0,
+    DifficultyEasy = 1,
+    DifficultyNormal = 2,
+    DifficultyHard = 3,
+}
+
+/// <summary>Owns a running battle: its players, its room flow and the step of every logic frame.</summary>
+/// <remarks>Told in parts: frame loop in GameManager.Frames, start in GameManager.Start, end in GameManager.End, messages to the view here and in GameManager.View.</remarks>
+public partial class GameManager
+{
+    public const int MAX_HERO_COUNT = 5;
+    public const int MAX_PLAYER_COUNT = 4;
+
+    public enum GameMode
+    {
+        TitleMenu = 0,
+        Preparation = 1,
+        MainMenu = 2,
+        Hall = 3,
+        SinglePlayer = 4,
+        MultiPlayer = 5,
+        Tutorial = 6,
+    }
+
+    public static GameManager Instance { get; } = new();
+
+    public static int HitboxLayer { get; } = PhysicsLayers.NameToLayer("HitBox");
+    public static int TriggerLayer { get; } = PhysicsLayers.NameToLayer("Trigger");
+    public static int SceneVolumeLayer { get; } = PhysicsLayers.NameToLayer("SceneVolume");
+    public static int MoveBoxLayer { get; } = PhysicsLayers.NameToLayer("MoveBox");
+    public static int PlatformBoxLayer { get; } = PhysicsLayers.NameToLayer("PlatformBox");
+    public static int HitboxLayerMask { get; } = PhysicsLayers.CollisionMask(HitboxLayer);
+
+    public GameMode gameMode;
+    public List<Player> allPlayers = [];
+    public PrePlayerData[] allPrePlayerData = [new()];
+    public List<Scene> allExploredScenes = [];
+    public List<Scene> allDiscoveriedScenes = [];
+
+    public GameDifficulty CurrGameDifficulty { get; set; }
+    public RoomFlowCommon RoomFlow { get; set; }
+    public bool IsInGameOver { get; set; }
+    public bool IsStartBattle { get; set; }
+    public bool IsGoingNextFloor { get; set; }
+    public FP MonsterToughnessRate { get; set; } = FP.One;
+    public int PlayerAverageOriginHP { get; set; } = 100;
+    public uint gameSeed;
+
+    public bool IsRoomFlowOption => RoomFlow is RoomFlowOption;
+
+    public bool IsRoomFlowVertical => RoomFlow is RoomFlowVertical;
+
+    public bool IsRoomFlowFixed => RoomFlow is RoomFlow;
+
+    public Player GetLocalPlayer()
+    {
+        var index = (int)BattleData.Instance.CurrentPlayerIndex;
+        return index < allPlayers.Count ? allPlayers[index] : null;
+    }
+
+    public int GetCurrHostPlayerIndex() => Math.Max(0, Array.FindIndex(allPrePlayerData, data => !data.isOffline));
+
+    public Player GetHostPlayer() => allPlayers[GetCurrHostPlayerIndex()];
+
+    public bool IsHostPlayer(Player player) => player.PlayerIndex == GetCurrHostPlayerIndex();
+
+    public bool IsSinglePlayer => BattleData.playCount == 1;
+
+    public bool IsOnlineMultiPlayer => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_ONLINE;
+
+    public bool IsLocalMultiPlay => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_OFFLINE;
+
+    public bool IsExploredScene(string name) => allExploredScenes.Exists(scene => scene.nameKey == name);
+
+    public bool IsDiscoveriedScene(string name) => allDiscoveriedScenes.Exists(scene => scene.nameKey == name);
+
+    public void OnPlayerBeginEnterScene(Player player, Scene scene) => RoomFlow?.OnEnterRoom(scene.nameKey);
+
+    public static void ShowFX(LSVector2 position, Scene scene, ShowFXData effect, LSVector2 direction) =>
+        OVEvent.ViewLayerEvent.Invoke(new ShowFX { position = position, scene = scene, fxData = effect, direction = direction });
+
+    public static void ShowFX(LSVector2 position, Scene scene, int effectID, LSVector2 direction, float delay) =>
+        ShowFX(position, scene, new ShowFXData { delay = delay, effect = effectID }, direction);
+
+    public static void PlayAudioOneShot(LSVector2 position, PlayFmodSoundParam param, Player p)
+    {
+        if (!param.IsEmpty)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new PlayAudioOneShotEvent { player = p, position = position, param = param });
+        }
+    }
+}

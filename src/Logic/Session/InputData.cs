@@ -1,0 +1,42 @@
+namespace GameLogic;
+
+/// <summary>One player's controls in a logic frame; degrees are -1 while nothing points. Changed in place.</summary>
+public struct InputData
+{
+    public FP moveDegree;
+    public FP moveScale;
+    public FP aimDegree;
+    public bool holdFire1;
+    public bool fire1Down;
+    public bool fire1Up;
+    public bool fire2Down;
+    public bool fire2Up;
+    public bool interactDown;
+    public bool interactUp;
+    public bool rescueDown;
+    public bool rescueUp;
+    public bool useItemDown;
+    public bool useItemUp;
+    public bool useBombDown;
+    public bool useBombUp;
+    public bool skillDown;
+    public bool skillUp;
+    public FP skillDirDegree;
+    public bool sellDown;
+    public bool sellUp;
+    public bool reloadDown;
+    public bool reloadUp;
+
+    public static InputData Default => new() { moveDegree = -1, moveScale = 1, aimDegree = -1, skillDirDegree = -1 };
+
+    /// <summary>Forgets the presses and releases of the frame; what is held stays.</summary>
+    public void ResetButton() =>
+        this = new InputData
+        {
+            moveDegree = moveDegree,
+            moveScale = moveScale,
+            aimDegree = aimDegree,
+            skillDirDegree = skillDirDegree,
+            holdFire1 = holdFire1,
+        };
+}

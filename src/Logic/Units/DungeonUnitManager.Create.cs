@@ -1,0 +1,86 @@
+namespace GameLogic;
+
+public static partial class DungeonUnitManager
+{
+    private static readonly Dictionary<Type, Func<object>> creators = [];
+
+    public static DungeonUnit CreateUnit(Type type, SceneUnitData placement, Scene scene, Action<DungeonUnit> onCreate)
+    {
+        if (New(type) is not DungeonUnit unit)
+        {
+            Log.Info($"CreateUnit error unit is null {type.Name} {scene?.nameKey}");
+            return null;
+        }
+
+        unit.UnitId = ++unitIndex;
+        onCreate?.Invoke(unit);
+        unit.Init(placement, scene);
+        pendingAddUnits.Add(unit);
+        return unit;
+    }
+
+    public static T CreateUnit<T>(SceneUnitData placement, Scene scene, Action<T> onCreate = null) where T : DungeonUnit =>
+        CreateUnit(typeof(T), placement, scene, onCreate == null ? null : unit => onCreate((T)unit)) as T;
+
+    public static T CreateUnit<T>(LSVector2 pos, Scene scene, DungeonUnitData data, Type unitType) where T : DungeonUnit
+    {
+        if (New(unitType) is not T unit)
+        {
+            return null;
+        }
+
+        unit.UnitId = ++unitIndex;
+        unit.Init(TransformData.At(pos), scene, data, null);
+        pendingAddUnits.Add(unit);
+        return unit;
+    }
+
+    public static T CreateUnitByName<T>(LSVector2 pos, Scene scene, string prefabName, Action<T> onCreate = null) where T : DungeonUnit
+    {
+        var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByName(prefabName);
+        return string.IsNullOrEmpty(hash) ? null : CreateUnit(Placement(pos, hash), scene, onCreate);
+    }
+
+    public static T CreateUnitByPath<T>(LSVector2 pos, Scene scene, string path, Action<T> onCreate = null) where T : DungeonUnit
+    {
+        var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(path);
+        if (string.IsNullOrEmpty(hash))
+        {
+            Log.Error($"CreateUnitByPath error {path}");
+            return null;
+        }
+
+        return CreateUnit(Placement(pos, hash), scene, onCreate);
+    }
+
+    public static DungeonUnit CreateUnitByPath(LSVector2 pos, Scene scene, string path)
+    {
+        var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(path);
+        return string.IsNullOrEmpty(hash) ? null : PrefabDataManager.Instance.GetPrefaData(hash).CreatePrefabUnit(Placement(pos, hash), scene);
+    }
+
+    public static DungeonUnit CreateUnitByPrefabPath(LSVector2 pos, Scene scene, string path)
+    {
+        var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(path);
+        return string.IsNullOrEmpty(hash) ? null : PrefabDataManager.Instance.GetPrefaData(hash).CreateEntity(pos, scene);
+    }
+
+    public static Player CreatePlayer(LSVector2 pos, Scene scene, string prefabName, int playerIndex) =>
+        CreateUnitByName<Player>(pos, scene, prefabName, player => player.PlayerIndex = playerIndex);
+
+    public static Monster CreateMonsterByData(LSVector2 pos, Scene scene, MonsterData data) =>
+        CreateUnitByPath<Monster>(pos, scene, data.path, monster => monster.DataID = data.DataId);
+
+    private static SceneUnitData Placement(LSVector2 pos, string hash) => new() { prefabHash = hash, transform = TransformData.At(pos) };
+
+    private static object New(Type type)
+    {
+        if (!creators.TryGetValue(type, out var creator))
+        {
+            creator = DataFactory.Constructor(type);
+            creators.Add(type, creator);
+        }
+
+        return creator?.Invoke();
+    }
+}

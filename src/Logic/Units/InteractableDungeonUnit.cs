@@ -1,0 +1,17 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>A unit that a player uses by walking up to it and pressing the interact control.</summary>
+public abstract class InteractableDungeonUnit : DungeonUnit
+{
+    public virtual void Interacted(Player player) { }
+
+    public virtual void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
+
+    public virtual bool CanUse(Player player) => true;
+
+    public virtual bool CanInteractedInPlayerState(PlayerStateData state) => false;
+
+    public virtual bool CanSeeByPlayer(Player player) => true;
+}

@@ -1,0 +1,59 @@
+namespace GameLogic;
+
+public abstract class NormalAttackData
+{
+    /// <summary>Adds the name of every action that the attack can play.</summary>
+    public abstract void GetUsedAnimation(HashSet<string> set);
+
+    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
+
+    public NormalAttack CreateEntity(Player owner)
+    {
+        var attack = DataFactory.Create<NormalAttack>(this);
+        attack?.ReadConfig(this, owner);
+        return attack;
+    }
+}
+
+/// <summary>What the fire button does.</summary>
+public abstract class NormalAttack
+{
+    public NormalAttackData Data { get; private set; }
+
+    public Player Owner { get; private set; }
+
+    /// <summary>The body may still turn.</summary>
+    public abstract bool CanFlipable { get; }
+
+    /// <summary>A new press may be kept for later.</summary>
+    public abstract bool CanInputable { get; }
+
+    /// <summary>The attack may be left for the other one or for idle.</summary>
+    public abstract bool CanComboOrIdle { get; }
+
+    public abstract bool CanMove { get; }
+
+    public abstract bool Using { get; }
+
+    public void ReadConfig(NormalAttackData data, Player owner)
+    {
+        Data = data;
+        Owner = owner;
+    }
+
+    public virtual void OnStart() { }
+
+    public virtual void OnWepaonPutOnAfter() { }
+
+    public virtual void OnWeaponTakeOffBefore() { }
+
+    public virtual void OnDestroy() { }
+
+    public virtual void OnUpdate(FP deltaTime) { }
+
+    public virtual void ResetState() { }
+
+    public abstract void NormalButtonDown(ActorActivityContext context);
+
+    public abstract void NormalButtonUp(ActorActivityContext context);
+}

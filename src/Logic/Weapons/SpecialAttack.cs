@@ -1,0 +1,64 @@
+namespace GameLogic;
+
+public abstract class SpecialAttackData
+{
+    /// <summary>Cool-down in seconds.</summary>
+    public FP cd;
+
+    public abstract void GetUsedAnimation(HashSet<string> set);
+
+    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
+
+    public SpecialAttack CreateEntity(Player owner)
+    {
+        var attack = DataFactory.Create<SpecialAttack>(this);
+        attack?.ReadConfig(this, owner);
+        return attack;
+    }
+}
+
+/// <summary>What the second button does; it costs a cool-down.</summary>
+public abstract partial class SpecialAttack
+{
+    public SpecialAttackData Data { get; private set; }
+
+    public Player Owner { get; private set; }
+
+    /// <summary>A press during a normal attack switches at once.</summary>
+    public virtual bool CanNormalForceChangeToThis => Owner.Weapon.IsCDFinish;
+
+    public virtual bool CanMoveAttack => true;
+
+    public abstract bool CanFlipable { get; }
+
+    public abstract bool CanInputable { get; }
+
+    public abstract bool CanComboOrIdle { get; }
+
+    public abstract bool CanMove { get; }
+
+    public abstract bool Using { get; }
+
+    public void ReadConfig(SpecialAttackData data, Player owner)
+    {
+        Data = data;
+        Owner = owner;
+    }
+
+    /// <summary>The cool-down that one use costs.</summary>
+    public FP GetRealCD() => Data.cd;
+
+    public virtual void OnStart() { }
+
+    public virtual void OnDestroy() { }
+
+    public virtual void OnUpdate(FP deltaTime) { }
+
+    public virtual void ResetState() { }
+
+    public abstract void SpecialButtonDown(ActorActivityContext context);
+
+    public abstract void SpecialButtonUp(ActorActivityContext context);
+
+    public abstract void OnExitSpecialAttackState();
+}

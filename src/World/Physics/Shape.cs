@@ -1,0 +1,4 @@
+namespace Lockstead.Physics2D;
+
+/// <summary>A convex shape in its own frame.</summary>
+public abstract class Shape;
