@@ -1,0 +1,31 @@
+using System;
+
+namespace Brindlex.Table;
+
+/// <summary>
+/// Makes a config table of a partial row class: reading and writing, the container (name + Array) and the lookup class
+/// (name + Manager) are generated. The keys name the columns that <c>GetItem</c> takes; none means the first column.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class TableAttribute(string hash, params string[] keys) : Attribute
+{
+    /// <summary>Digest of the column types; a file written for other columns is refused.</summary>
+    public string Hash { get; } = hash;
+
+    public string[] Keys { get; } = keys;
+}
+
+/// <summary>A record that is read and written like a row but has no table of its own.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class RecordAttribute : Attribute;
+
+/// <summary>Sets a column's field number where the count from the column before does not fit.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class FieldAttribute(int number) : Attribute
+{
+    public int Number { get; } = number;
+}
+
+/// <summary>Keeps a settable member out of the stored columns.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class NotColumnAttribute : Attribute;
