@@ -4,10 +4,10 @@ namespace GameLogic;
 
 public enum GameDifficulty
 {
-    DifficultyNone = 0,
-    DifficultyEasy = 1,
-    DifficultyNormal = 2,
-    DifficultyHard = 3,
+    [DescriptionEx("none")] DifficultyNone = 0,
+    [DescriptionEx("easy")] DifficultyEasy = 1,
+    [DescriptionEx("normal")] DifficultyNormal = 2,
+    [DescriptionEx("hard")] DifficultyHard = 3,
 }
 
 /// <summary>Owns a running battle: its players, its room flow and the step of every logic frame.</summary>
