@@ -4,20 +4,65 @@ namespace GameLogic;
 
 public abstract partial class Actor
 {
-    protected readonly Dictionary<string, List<AttackModifier>> attackActionModifier = [];
+    /// <summary>The modifiers of each attack action, made once and kept.</summary>
+    public readonly Dictionary<string, List<AttackModifier>> attackActionModifier = [];
+
+    private Action<IDestructible, AttackInfo> meleeBefore;
+    private Action<IDestructible, AttackInfo> meleeAfter;
 
     /// <summary>Where the actor's attacks start.</summary>
-    public virtual LSVector2 AttackAnchor => BodyPosition;
+    public LSVector2 AttackAnchor => BodyPosition + ActionPlayer.CurrentAction.GetFireAnchorOffset(Data.faceType, FaceDir.ToVector());
 
     public virtual void CalculateDamage(FinalActionData action)
     {
-        CalculatedDamage = new DamageData();
+        CalculatedDamage = new DamageData { FromType = InSpecialAttack ? DamageFromType.WeaponSpecial : DamageFromType.WeaponNormal };
         FillDamageAttributeByAction(action, CalculatedDamage);
+        if (CalculatedDamage.value != 0)
+        {
+            // Drawn even when the damage is critical already: the draws keep their order.
+            var critical = Attr.isCritical();
+            CalculatedDamage.IsCritical |= critical || forceCriticalNextTime;
+            CalculatedDamage.CriticalDamageRatio = Attr.ClampCriticalDamageRatio;
+            CalculatedDamage.CriticalExtraDamage += Attr.CriticalDmg;
+            forceCriticalNextTime = false;
+        }
+
+        onAfterCalculateDamage?.Invoke();
     }
 
-    public virtual void FillDamageAttributeByAction(FinalActionData action, DamageData dmgData) { }
+    public virtual void FillDamageAttributeByAction(FinalActionData action, DamageData dmgData)
+    {
+        if (!action.IsAttackAction || action.attackModifier == null || string.IsNullOrEmpty(action.ActionID))
+        {
+            return;
+        }
 
-    public void ReCalculateDamage(FinalActionData action, bool copyAction) => CalculateDamage(action);
+        if (!attackActionModifier.TryGetValue(action.ActionID, out var modifiers))
+        {
+            modifiers = [];
+            foreach (var data in action.attackModifier)
+            {
+                modifiers.Add(data.CreateEntity(this));
+            }
+
+            attackActionModifier.Add(action.ActionID, modifiers);
+        }
+
+        foreach (var modifier in modifiers)
+        {
+            modifier.DoWork(dmgData);
+        }
+    }
+
+    public void ReCalculateDamage(FinalActionData action, bool copyAction)
+    {
+        MeleeAttacker.HitFXData = action.hitFXData;
+        CalculateDamage(action);
+        if (copyAction)
+        {
+            ActionPlayer.CurrentAction = action;
+        }
+    }
 
     public void PlayAction(FinalActionData action, bool loop, Action<FinalActionData> onShoot, Action<FinalActionData> onActionEnd) =>
         PlayAction(action, loop, ActorRotateToAimDirectionType.None, onShoot, onActionEnd);
@@ -40,7 +85,20 @@ public abstract partial class Actor
         ActionPlayer.PlayActionDelay(action, loop, rotateType, delay, onDelayAction);
     }
 
-    public TransmitDamageData GetTransmitDamage(bool byCurrentAction, bool fromItem) => TransmitDamageData.Default(this, CalculatedDamage);
+    /// <summary>The damage that what the actor spawns deals for it: that of the current action, or the plain damage.</summary>
+    public TransmitDamageData GetTransmitDamage(bool byCurrentAction, bool fromItem)
+    {
+        var result = byCurrentAction
+            ? TransmitDamageData.Default(this, CalculatedDamage)
+            : TransmitDamageData.Default(this, PanelDamageInGame, FP.Zero, Attr.ClampCriticalDamageRatio);
+        result.fromItem = fromItem;
+        if ((fromItem || result.fromType == DamageFromType.Item) && this is Player player)
+        {
+            result.damageRatio += player.Attr.ExtraItemDamageRatio;
+        }
+
+        return result;
+    }
 
     public TransmitDamageData GetTransmitDamage(FinalActionData action)
     {
@@ -57,17 +115,56 @@ public abstract partial class Actor
     public void MeleeAttack(Shape shape, LSVector2 startPoint) =>
         MeleeAttack(shape, true, LSVector2.zero, startPoint, CalculatedDamage, GetTransmitDamage(true, false));
 
-    public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg) { }
+    public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
+    {
+        shape.SetScale(LSVector2.one * Scale);
+        var world = Scene.PhysicsWorld;
+        var targets = world.OverlapShapeAll(shape, startPoint, GameManager.HitboxLayerMask).ToArray();
+        onMeleeAttack?.Invoke(dmgData);
+        if (useFaceDir)
+        {
+            dir = FaceDir.ToVector();
+        }
 
-    public LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset) => AttackAnchor + attackAnchorOffset;
+        meleeBefore ??= (target, info) => onMeleeAttackOtherBefore?.Invoke(target, info);
+        meleeAfter ??= (target, info) => onMeleeAttackOtherAfter?.Invoke(target, info);
+        Attacker.SendAttack(targets, MeleeAttacker, startPoint, shape.GetBound(startPoint), dir, dmgData, this, this, setDmg, meleeBefore, meleeAfter);
+        if (this is Player)
+        {
+            CutProjectiles(shape, startPoint);
+        }
+    }
+
+    /// <summary>A swing destroys the enemy projectiles that can be struck down.</summary>
+    private void CutProjectiles(Shape shape, LSVector2 startPoint)
+    {
+        foreach (var collider in Scene.PhysicsWorld.OverlapShapeAll(shape, startPoint, 1 << GameManager.HitboxLayer).ToArray())
+        {
+            var projectile = collider.GetInParent<Projectile>(true);
+            if (projectile != null && projectile.Data.canBlockByPlayerMeleeAttack && Attacker.IsEnemy(projectile.AttackGroupMask, HurtGroup))
+            {
+                projectile.DoDestory();
+            }
+        }
+    }
+
+    public LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset) => AttackAnchor + attackAnchorOffset + dir * ShootRange;
 
     public void GetShootPoint(LSVector2 targetPoint, out LSVector2 startPoint, out LSVector2 dir, LSVector2 attackAnchorOffset)
     {
-        dir = (targetPoint - AttackAnchor).normalized;
+        dir = (targetPoint - AttackAnchor + attackAnchorOffset).normalized;
         startPoint = GetShootPoint(dir, attackAnchorOffset);
     }
 
-    public virtual void OnBeforeAttackToMonster(Monster monster, AttackInfo info) => onBeforeAttackToMonster?.Invoke(monster, info);
+    public virtual void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (info.damage.FromType == DamageFromType.WeaponNormal && info.entityAttack && Owner is Player { Weapon: { } weapon })
+        {
+            weapon.ConfigData.normalAttackCount++;
+        }
+
+        onBeforeAttackToMonster?.Invoke(monster, info);
+    }
 
     public FP OnDeBuffPoisonOtherEnhance(Actor target) => onDeBuffPoisonOtherEnhance?.Invoke(target) ?? FP.Zero;
 

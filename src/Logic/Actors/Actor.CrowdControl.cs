@@ -28,21 +28,52 @@ public abstract partial class Actor
 {
     public CrowdControlData CurrentCrowdControl = CrowdControlData.Free;
 
-    public virtual void SetCrowdControl(CrowdControlData data) => CurrentCrowdControl = data;
+    public virtual void SetCrowdControl(CrowdControlData data)
+    {
+        ResetCrowdControl(true, false);
+        CurrentCrowdControl = data;
+        onSetCrowdControl?.Invoke();
+        if (data.pauseAction)
+        {
+            ActionPlayer.PauseTimerTasks();
+        }
 
-    public void ResetCrowdControl(bool canChangeState, bool ignoreUniqueBool) => CurrentCrowdControl = CrowdControlData.Free;
+        if (data.pauseFSM && FSM != null)
+        {
+            FSM.IsPause = true;
+        }
+    }
 
-    public void EnterFirePool(FirePool pool, FP extraSpeedCut) { }
+    public void ResetCrowdControl(bool canChangeState, bool ignoreUniqueBool)
+    {
+        onResetCrowdControl?.Invoke(this);
+        if (cannotResetCrowdControl.IsTrue && !ignoreUniqueBool)
+        {
+            return;
+        }
 
-    public void ExitFirePool(FirePool pool, FP extraSpeedCut) { }
+        if (CurrentCrowdControl.pauseAction)
+        {
+            if (!CurrentCrowdControl.changeToIdleOnEnd)
+            {
+                ActionPlayer.ResumeTimerTasks();
+            }
+            else
+            {
+                ActionPlayer.ResetTimerTasks();
+                if (canChangeState)
+                {
+                    FSM?.ChangeToIdle();
+                }
+            }
+        }
 
-    public void FindAndApplyFirePoolSpeedCut(FP extraSpeedCut) { }
+        if (CurrentCrowdControl.pauseFSM && FSM != null)
+        {
+            FSM.IsPause = false;
+        }
 
-    public void EnterPool(Pool pool) { }
-
-    public void ExitPool(Pool pool) { }
-
-    private void UpdateFirePools(FP deltaTime) { }
-
-    private void UpdatePools(FP deltaTime) { }
+        CurrentCrowdControl = CrowdControlData.Free;
+        onSetCrowdControl?.Invoke();
+    }
 }

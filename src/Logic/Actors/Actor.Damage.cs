@@ -4,18 +4,184 @@ namespace GameLogic;
 
 public abstract partial class Actor
 {
+    public virtual bool CanBeAttack(AttackInfo info) => !invincible.IsTrue || info.isHeal || (info.isRecoverShield && !IsDead);
+
     public virtual AttackResult ReceiveDamage(AttackInfo info)
     {
-        ReceiveDamageInternal(info);
-        return default;
+        var player = this as Player;
+        if (player != null)
+        {
+            if (info.damageType != DamageType.None)
+            {
+                Services.Statistics.OnReceiveSpecialDamage(player, info.damageType);
+            }
+
+            // A player takes at most one bodily hit in a frame.
+            if (info.entityAttack && receivedEntityThisFrame)
+            {
+                return new AttackResult { dodge = true };
+            }
+        }
+
+        if (info.isHeal)
+        {
+            ChangeHPAndGoToAlive(info.damage.GetFinalValue(Attr.ClampMaxHp, FP.Zero), false, true, true);
+            AttachDamageBuffs(info);
+            return default;
+        }
+
+        if (info.isRecoverShield)
+        {
+            player?.ChangeShieldDirect(info.damage.value, true);
+            AttachDamageBuffs(info);
+            return default;
+        }
+
+        if (invincible.IsTrue || LiveState != ActorLiveState.Alive)
+        {
+            return default;
+        }
+
+        var result = receiveDmgAgent?.Invoke(info) ?? default;
+        if (result.beBlock || result.beRefract || result.dodge)
+        {
+            return result;
+        }
+
+        if (IsImmune(info.damage) || Attr.isDodge())
+        {
+            return new AttackResult { soft = result.soft, dodge = true };
+        }
+
+        if (player != null && info.isProjectile && player.DoRefraction(info.damage.Current as Projectile))
+        {
+            return new AttackResult { soft = result.soft, beRefract = true };
+        }
+
+        TakeHit(info);
+        return new AttackResult { soft = result.soft };
     }
 
-    public virtual bool CanBeAttack(AttackInfo info) => true;
+    private void TakeHit(AttackInfo info)
+    {
+        onReceiveDamageBeforeCalculate?.Invoke(info);
+        if (info.entityAttack)
+        {
+            onHurtBeforeCalculate?.Invoke(info);
+        }
+
+        ReceiveDamageInternal(info);
+        LastHurtInfo = info;
+        LastHurtTime = LogicTimer.Now;
+        receivedEntityThisFrame = true;
+        InvokeEvent(new ReceiveAttackInfo { info = info });
+        if (info.entityAttack)
+        {
+            onHurtAfterCalculate?.Invoke(info);
+            if (CurrentCrowdControl.canDoHurt && !endure.IsTrue)
+            {
+                DoHurt(info);
+            }
+        }
+    }
+
+    private bool IsImmune(Damage damage) =>
+        (immuneTrap.IsTrue && typeof(Trap).IsAssignableFrom(damage.SourceType))
+        || (immuneTeslaTower.IsTrue && damage.SourceType == typeof(TeslaTower))
+        || (immuneGravityBoom.IsTrue && damage.Current is Bomb)
+        || (immuneTornado.IsTrue && damage.SourceType == typeof(Tornado));
 
     public virtual void ReceiveDamageInternal(AttackInfo info) => ReceiveDamageInfo(info);
 
-    public void ReceiveDamageInfo(AttackInfo info) =>
-        ReceiveDamage(info.damage.GetFinalValue(Attr.ClampMaxHp, FP.Zero), info.isTrueDamage, info.damage.IsCritical, info.damage.clearShield, true);
+    public void ReceiveDamageInfo(AttackInfo info)
+    {
+        var damage = info.damage;
+        if (invincible.IsTrue || Attr.immuneDamageType?.Contains(damage.elementType) == true)
+        {
+            return;
+        }
+
+        var value = damage.GetFinalValue(Attr.ClampMaxHp, ExtraDamageRatio(info));
+        if (value >= 0)
+        {
+            var factor = LSMath.Clamp(FP.One - (ResistRatio(info) + (FP.One - Attr.receiveDamageRatio)), FP.Zero, FP.MaxValue);
+            value = LSMath.Clamp(((FP)value * factor).AsInt(), 0, int.MaxValue);
+        }
+
+        value = LSMath.Min(value, Attr.maxDamageValue.Min);
+        var trueDamage = info.isTrueDamage && !(this is Player { receivePoisonDmgByShield: true } && damage.elementType == DamageElementType.Poison);
+        ReceiveDamage(value, trueDamage, damage.IsCritical, damage.clearShield, true);
+        if (!info.notShareDamage)
+        {
+            getFinalDamageValueAfterCalculate?.Invoke(value, this, info);
+        }
+
+        AttachDamageBuffs(info);
+        BuffContainer.ClearAllBuff(damage.clearLevel, damage.buffTypeMask, true);
+    }
+
+    private FP ExtraDamageRatio(in AttackInfo info)
+    {
+        var extra = FP.Zero;
+        if (info.fromProjectile is { IsCircling: true })
+        {
+            extra += Attr.receiveExtraDmgBySurroundRatio;
+        }
+
+        if (info.damage.Source is Player source && info.damage.FromType == DamageFromType.WeaponSpecial)
+        {
+            extra += source.Attr.ExtraWeaponSkillDamageRatio;
+        }
+
+        return extra;
+    }
+
+    private FP ResistRatio(in AttackInfo info)
+    {
+        var resist = info.damage.elementType switch
+        {
+            DamageElementType.Poison => Attr.PoisonResistRatio,
+            DamageElementType.Fire => Attr.FireResistRatio,
+            _ => FP.Zero,
+        };
+        if (info.damage.FromType == DamageFromType.Trap)
+        {
+            resist += Attr.TrapResistRatio;
+        }
+
+        if (this is Player player)
+        {
+            if (info.damage.Current is Bomb)
+            {
+                resist += player.Attr.bombDamageDefenceRate;
+            }
+
+            if (info.entityAttack)
+            {
+                resist += player.Attr.EntityDmgReduceRatio;
+                if (InPoison)
+                {
+                    resist += player.Attr.EntityDmgReduceRatioInPoison;
+                }
+            }
+        }
+
+        return resist;
+    }
+
+    private void AttachDamageBuffs(in AttackInfo info)
+    {
+        if (info.damage.attachBuffs == null)
+        {
+            return;
+        }
+
+        var enhance = info.damage.Source is Actor source ? source.Attr.ToBuffEnhance() : default;
+        foreach (var id in info.damage.attachBuffs)
+        {
+            AttachBuff(id, enhance, info.setDmg);
+        }
+    }
 
     public void ReceiveDamage(int dmgValue, bool isTrueDamage, bool isCriticle, bool clearShield, bool triggerEffect) =>
         ReceiveDamageValue(-dmgValue, isTrueDamage, isCriticle, clearShield, triggerEffect);
@@ -23,18 +189,89 @@ public abstract partial class Actor
     public virtual void ReceiveDamageValue(int changeValue, bool isTrueDamage, bool isCriticle, bool clearShield, bool triggerEffect) =>
         ChangeHPDirect(changeValue, isCriticle, triggerEffect, true);
 
-    public void ChangeHPDirect(int changeValue, bool isCriticle, bool triggerEffect, bool showValue) => Attr.AddHp(changeValue, triggerEffect);
+    public void ChangeHPDirect(int changeValue, bool isCriticle, bool triggerEffect, bool showValue)
+    {
+        if (getFinalHPChangeValueBeforeCalculate != null)
+        {
+            changeValue = getFinalHPChangeValueBeforeCalculate(changeValue);
+        }
 
-    public void ChangeHPAndGoToAlive(int changeValue, bool isCriticle, bool triggerEffect, bool showValue) =>
+        var player = this as Player;
+        var untouchable = player != null && changeValue < 0 && Services.Developer.GodMode;
+        if (!untouchable)
+        {
+            if (changeValue > 0 && disableHpRecover.IsTrue)
+            {
+                return;
+            }
+
+            Attr.AddHp(changeValue, triggerEffect);
+            if (player != null)
+            {
+                Services.Statistics.OnHpReduce(player, -changeValue);
+                if (Attr.Hp < 1)
+                {
+                    player.OnBeforeDeading();
+                }
+            }
+        }
+
+        if (showValue)
+        {
+            ShowDamageValue(changeValue, isCriticle);
+        }
+    }
+
+    /// <summary>Like <see cref="ChangeHPDirect"/>, but a heal brings a ghost back to life.</summary>
+    public void ChangeHPAndGoToAlive(int changeValue, bool isCriticle, bool triggerEffect, bool showValue)
+    {
+        if (changeValue > 0 && this is Player { IsGhost: true } ghost)
+        {
+            ghost.Attr.currentResuceHP += changeValue;
+            ghost.GotoAlive();
+            return;
+        }
+
         ChangeHPDirect(changeValue, isCriticle, triggerEffect, showValue);
+    }
 
-    public void ShowDamageValue(int value, bool isCriticle) =>
-        ShowHintValue(value, isCriticle ? HintNumberType.Criticle : HintNumberType.Normal);
+    public void ShowDamageValue(int value, bool isCriticle)
+    {
+        if (value < 1)
+        {
+            ShowHintValue(value, isCriticle ? HintNumberType.Criticle : this is Player ? HintNumberType.Player : HintNumberType.Monster);
+            return;
+        }
 
-    public void ShowHintValue(int value, HintNumberType type) => InvokeEvent(new ShowHintNum { value = value, type = type });
+        if (this is Player player)
+        {
+            GameManager.PlayAudioOneShot(BodyPosition, GameConfig.Instance.commonAudio.hpUp, player);
+        }
 
-    public virtual void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDmg) =>
-        BuffContainer.AddBuff(buffID, enhance, setDmg, true);
+        ShowHintValue(value, HintNumberType.RestoreHP);
+    }
 
-    public virtual void DoHurt(AttackInfo info) => FSM?.DoHurt(info);
+    public void ShowHintValue(int value, HintNumberType type)
+    {
+        if (GameManager.Instance.gameMode != GameManager.GameMode.Hall)
+        {
+            InvokeEvent(new ShowHintNum { value = value, type = type });
+        }
+    }
+
+    public virtual void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDmg)
+    {
+        if (!cannotAttachBuff.IsTrue)
+        {
+            BuffContainer.AddBuff(buffID, enhance, setDmg, true);
+        }
+    }
+
+    public virtual void DoHurt(AttackInfo info)
+    {
+        if (!endure.IsTrue)
+        {
+            FSM?.DoHurt(info);
+        }
+    }
 }

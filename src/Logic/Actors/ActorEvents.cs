@@ -36,6 +36,14 @@ public struct ShowFXOnBody
 
 public struct ShowHintNum
 {
+    /// <summary>Offset from the unit's own place for numbers.</summary>
+    public LSVector2 pos;
+
     public int value;
     public HintNumberType type;
+}
+
+public struct ReceiveAttackInfo
+{
+    public AttackInfo info;
 }

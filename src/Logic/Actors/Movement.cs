@@ -1,7 +1,9 @@
+using Lockstead.Physics2D;
+
 namespace GameLogic;
 
-/// <summary>Moves a unit's platform box through its room, stopped by walls and other obstacles.</summary>
-public class Movement
+/// <summary>Moves a unit's platform box through its room: it stops flush with the nearest thing that blocks it, axis by axis.</summary>
+public partial class Movement
 {
     public enum MoveType
     {
@@ -11,7 +13,15 @@ public class Movement
         Normal = 3,
     }
 
-    public event Action<bool, LSCollider2D, LSCollider2D> onBlocked;
+    /// <summary>Inset of the rays; taken off every distance that they find.</summary>
+    private static readonly FP skinWidth = 0.02f;
+
+    /// <summary>The box is swept this much larger on every side.</summary>
+    private static readonly FP extendSize = 0.03f;
+
+    private static readonly int wallLayerMask = PhysicsLayers.GetMask("PlatformBox");
+    private static readonly int ghostWallLayerMask = PhysicsLayers.GetMask("PlatformBox", "SceneVolume");
+    private static readonly int platformLayerMask = PhysicsLayers.CollisionMask(GameManager.MoveBoxLayer);
 
     public Movement(DungeonUnit owner, LSBoxCollider2D col, MoveType moveType)
     {
@@ -21,34 +31,102 @@ public class Movement
         LastPosition = ViewPosition = LogicGuessPosition = owner.Position;
     }
 
+    /// <summary>Raised after every move: whether it was blocked, and by what along x and y.</summary>
+    public event Action<bool, LSCollider2D, LSCollider2D> onBlocked;
+
     public MoveType CurrentMoveType { get; set; }
 
     public DungeonUnit Owner { get; }
 
     public LSBoxCollider2D CurrentCollider { get; }
 
-    public LSVector2 LastVelocity { get; private set; }
+    private bool IsPlayerType => CurrentMoveType is MoveType.Player or MoveType.PlayerGhost;
 
-    public LSVector2 LastPosition { get; private set; }
-
-    public LSVector2 LogicGuessPosition { get; set; }
-
-    public LSVector2 ViewPosition { get; set; }
-
+    /// <summary>Moves the owner as far as it can go and answers how far that was.</summary>
     public LSVector2 Move(LSVector2 deltaMovement, bool onlyDetectWall)
     {
+        var start = CurrentCollider.Body.Position;
+        var x = start.x;
+        LSCollider2D hitX = null;
+        LSCollider2D hitY = null;
+        Scene newScene = null;
+        if (deltaMovement.x != FP.Zero)
+        {
+            hitX = Cast(start, ref deltaMovement, onlyDetectWall, Owner.Scene, false);
+            newScene = IsPlayerType ? CheckInNewScene(new LSVector2(deltaMovement.x, FP.Zero)) : null;
+            if (newScene != null)
+            {
+                hitX = Cast(start, ref deltaMovement, onlyDetectWall, newScene, false);
+            }
+
+            x = start.x + deltaMovement.x;
+        }
+
+        if (deltaMovement.y != FP.Zero)
+        {
+            var from = new LSVector2(x, start.y);
+            hitY = Cast(from, ref deltaMovement, onlyDetectWall, newScene ?? Owner.Scene, true);
+            if (newScene == null && IsPlayerType && CheckInNewScene(deltaMovement) is { } entered)
+            {
+                hitY = Cast(from, ref deltaMovement, onlyDetectWall, entered, true);
+            }
+        }
+
+        if (!IsPlayerType && !Owner.Scene.IsWalkable(Owner.Position + deltaMovement, GroundMaterialDatabase.Instance.GroundMask))
+        {
+            onBlocked?.Invoke(true, null, null);
+            LogicGuessPosition = Owner.Position;
+            return deltaMovement;
+        }
+
         Owner.Position += deltaMovement;
-        onBlocked?.Invoke(false, null, null);
+        onBlocked?.Invoke(hitX != null || hitY != null, hitX, hitY);
+        LogicGuessPosition = Owner.Position;
         return deltaMovement;
     }
 
-    public void Charge(LSVector2 deltaMovement) => Move(deltaMovement, false);
+    /// <summary>A monster's charge: only walls and the borders of the room stop it.</summary>
+    public void Charge(LSVector2 deltaMovement)
+    {
+        var hitX = deltaMovement.x != FP.Zero ? ChargeCast(ref deltaMovement, false) : null;
+        var hitY = deltaMovement.y != FP.Zero ? ChargeCast(ref deltaMovement, true) : null;
+        if (!Owner.Scene.IsWalkable(Owner.Position + deltaMovement, GroundMaterialDatabase.Instance.GroundMask))
+        {
+            onBlocked?.Invoke(true, null, null);
+            return;
+        }
 
-    public bool CanCharge(DungeonUnit target, Lockstead.Physics2D.Shape attackShape) => true;
+        Owner.Position += deltaMovement;
+        onBlocked?.Invoke(hitX != null || hitY != null, hitX, hitY);
+    }
 
-    public void UpdateLastVelocity() { }
+    /// <summary>Whether a charge toward the target would reach it before a wall does.</summary>
+    public bool CanCharge(DungeonUnit target, Shape attackShape)
+    {
+        var start = Owner.Position;
+        var way = target.BodyPosition - Owner.BodyPosition;
+        var length = way.magnitude;
+        var end = start + way;
+        var hits = Owner.Scene.PhysicsWorld.RaycastAll(start, way.normalized, length);
+        for (var i = 0; i < hits.Count; i++)
+        {
+            var hit = hits[i];
+            var distance = LSVector2.Distance(start, hit.point);
+            if (!hit.collider.isTrigger && MethodExtension.LayerInMask(hit.collider.layer, wallLayerMask) && distance < length)
+            {
+                end = hit.point;
+                length = distance;
+            }
+        }
 
-    public void MoveLogicGuessPosition(FP deltaTime) { }
+        foreach (var collider in Owner.Scene.PhysicsWorld.OverlapShapeAll(attackShape ?? CurrentCollider.Shape, Owner.BodyPosition + (end - start), GameManager.HitboxLayerMask))
+        {
+            if (collider.unitObject == target)
+            {
+                return true;
+            }
+        }
 
-    public void UpdateViewPosition(bool hasFrameData, FP deltaTime) { }
+        return false;
+    }
 }

@@ -2,76 +2,211 @@ using CustomEvents;
 
 namespace GameLogic;
 
-/// <summary>Times an actor's actions in the simulation: the shot, the effects, the recoil and the end; the display plays the animation.</summary>
-public class SpineActionPlayerLogic
+/// <summary>Times a unit's actions in the simulation: the shot, the effects, the recoil and the end; the display plays the animation.</summary>
+public partial class SpineActionPlayerLogic
 {
     private TimerTask playActionTask;
     private TimerTask shootTask;
+    private TimerTask loopActionDelayTask;
+    private TimerTask[] effectTasks;
+    private FinalActionData currentAction;
+
+    public SpineActionPlayerLogic() { }
 
     public SpineActionPlayerLogic(DungeonUnit unit) => Owner = unit;
 
     public DungeonUnit Owner { get; }
 
-    public bool StopRecoil { get; set; }
-
-    public FinalActionData CurrentAction { get; private set; }
+    public FinalActionData CurrentAction
+    {
+        get => currentAction;
+        set => currentAction = value;
+    }
 
     public bool CurrentActionLoop { get; private set; }
 
     public FP CurrentActionStartTime { get; private set; }
 
-    public bool CurrentActionInputable => Elapsed >= CurrentAction.inputableDelay;
+    public bool CurrentActionInputable => Elapsed >= currentAction.inputableDelay;
 
-    public bool CurrentActionChangeable => Elapsed >= CurrentAction.changeableDelay;
+    public bool CurrentActionChangeable => Elapsed >= currentAction.changeableDelay;
 
-    public bool CurrentActionMoveable => Elapsed >= CurrentAction.moveableDelay;
+    public bool CurrentActionMoveable => Elapsed >= currentAction.moveableDelay;
 
-    public bool CurrentActionFlipable => Elapsed < CurrentAction.flipableDuration;
+    public bool CurrentActionFlipable => Elapsed < currentAction.flipableDuration;
 
     private FP Elapsed => LogicTimer.Now - CurrentActionStartTime;
+
+    private LSVector2 Facing => Owner.FaceDir.ToVector();
 
     public void PlayAction(FinalActionData action, bool loop, Action<FinalActionData> onShoot, Action<FinalActionData> onActionEnd) =>
         PlayAction(action, loop, ActorRotateToAimDirectionType.None, LSVector2.zero, onShoot, onActionEnd);
 
     public void PlayAction(FinalActionData action, bool loop, ActorRotateToAimDirectionType rotateType, LSVector2 dir, Action<FinalActionData> onShoot, Action<FinalActionData> onActionEnd)
     {
-        ResetTimerTasks();
-        CurrentAction = action;
-        CurrentActionLoop = loop;
-        CurrentActionStartTime = LogicTimer.Now;
+        Begin(action, loop, onShoot);
+        var repeats = loop && action.duration > FP.Zero;
+        if (onShoot != null || action.recoil != FP.Zero || action.fireFX != 0 || action.shootEffectData.effect != 0)
+        {
+            shootTask = Schedule(action.fireDelay, action.duration, repeats, _ => Shoot(dir, onShoot));
+        }
+
+        if (onActionEnd != null)
+        {
+            playActionTask = Schedule(action.duration, action.duration, repeats, _ =>
+            {
+                onActionEnd(action);
+                if (repeats)
+                {
+                    RestartLoop(action);
+                }
+            });
+        }
+
+        PlayEffects(action, loop);
         Owner.InvokeEvent(new PlayActionEvent { loop = loop, action = action, rotateType = rotateType, dir = dir });
-        shootTask = onShoot == null ? null : LogicTimer.Get().Start(action.fireDelay.AsFloat(), _ => onShoot(action));
-        playActionTask = onActionEnd == null ? null : LogicTimer.Get().Start(action.duration.AsFloat(), _ => onActionEnd(action));
     }
 
     public void PlayActionDelay(FinalActionData action, bool loop, ActorRotateToAimDirectionType rotateType, FP delay, Action<FinalActionData> onDelayAction)
     {
-        PlayAction(action, loop, rotateType, LSVector2.zero, null, null);
-        LogicTimer.Get().Start(delay.AsFloat(), _ => onDelayAction(action));
+        Begin(action, loop, null);
+        if (onDelayAction != null)
+        {
+            loopActionDelayTask = LogicTimer.Get().Start(delay.AsFloat(), _ => onDelayAction(action));
+        }
+
+        if (loop && action.duration > FP.Zero)
+        {
+            playActionTask = Schedule(action.duration, action.duration, true, _ => RestartLoop(action));
+        }
+
+        PlayEffects(action, loop);
+        Owner.InvokeEvent(new PlayActionEvent { loop = loop, action = action, rotateType = rotateType });
     }
 
     public void PlayOtherTrackAction(FinalActionData action) =>
-        Owner.InvokeEvent(new PlayActionEvent { loop = true, action = action, dir = Owner.FaceDir.ToVector(), trackIndex = 1 });
+        Owner.InvokeEvent(new PlayActionEvent { loop = true, action = action, dir = Facing, trackIndex = 1 });
 
     public void ClearOtherTrackAction() => Owner.InvokeEvent(new ClearActionEvent { trackIndex = 1 });
 
-    public void OnUpdate(FP deltaTime) { }
-
     public void ResetTimerTasks()
     {
-        playActionTask?.Stop();
-        shootTask?.Stop();
+        ForEachTask(static task => task.Stop());
+        shootTask = null;
+        playActionTask = null;
+        loopActionDelayTask = null;
+        effectTasks = null;
     }
 
     public void PauseTimerTasks()
     {
-        playActionTask?.Pause();
-        shootTask?.Pause();
+        ForEachTask(static task => task.Pause());
+        Owner.InvokeEvent(default(StopActionAudio));
     }
 
-    public void ResumeTimerTasks()
+    public void ResumeTimerTasks() => ForEachTask(static task => task.Resume());
+
+    private void Begin(FinalActionData action, bool loop, Action<FinalActionData> onShoot)
     {
-        playActionTask?.Resume();
-        shootTask?.Resume();
+        StopCurrentEffects();
+        currentAction = action;
+        CurrentActionLoop = loop;
+        CurrentActionStartTime = LogicTimer.Now;
+        ResetTimerTasks();
+        ResetRecoil(action, onShoot);
+    }
+
+    private void RestartLoop(FinalActionData action)
+    {
+        CurrentActionStartTime = LogicTimer.Now;
+        ResetRecoil(action, null);
+    }
+
+    private void Shoot(LSVector2 dir, Action<FinalActionData> onShoot)
+    {
+        var facing = Facing;
+        var anchor = currentAction.GetFireAnchorOffset(Owner.Data.faceType, facing) + Owner.BodyPosition;
+        GameManager.ShowFX(anchor, Owner.Scene, currentAction.fireFX, facing, 0);
+        var shootPoint = Owner is Player player ? player.GetShootPoint(dir, LSVector2.zero) : anchor;
+        GameManager.ShowFX(shootPoint, Owner.Scene, currentAction.shootEffectData, dir);
+        if (currentAction.fireCameraEffect != CameraEffectType.NoEffect)
+        {
+            ShakeCamera(currentAction.fireCameraEffect);
+        }
+
+        // A monster that lunges strikes at the end of its lunge.
+        if (Owner is Player || currentAction.recoil >= FP.Zero)
+        {
+            onShoot?.Invoke(currentAction);
+        }
+    }
+
+    private void PlayEffects(FinalActionData action, bool loop)
+    {
+        if (action.effects is not { Length: > 0 } effects)
+        {
+            return;
+        }
+
+        effectTasks = new TimerTask[effects.Length];
+        for (var i = 0; i < effects.Length; i++)
+        {
+            var effect = effects[i];
+            effectTasks[i] = Schedule(effect.delay, action.duration, loop && action.duration > FP.Zero, _ =>
+            {
+                if (effect.fx != 0)
+                {
+                    (Owner as Actor)?.ShowFXOnBody(effect.fx, true, GetEffectPosition(effect.anchor) - Owner.Position, null, true);
+                }
+
+                if (effect.cameraEffect != CameraEffectType.NoEffect)
+                {
+                    ShakeCamera(effect.cameraEffect);
+                }
+            });
+        }
+    }
+
+    private void StopCurrentEffects()
+    {
+        foreach (var effect in currentAction.effects ?? [])
+        {
+            if (effect.fx != 0)
+            {
+                (Owner as Actor)?.ShowFXOnBody(effect.fx, false, LSVector2.zero, null, true);
+            }
+        }
+    }
+
+    private LSVector2 GetEffectPosition(ActorAnchorType type) => type switch
+    {
+        ActorAnchorType.Foot => Owner.Position,
+        ActorAnchorType.FireAnchor => currentAction.GetFireAnchorOffset(Owner.Data.faceType, Facing) + Owner.BodyPosition,
+        _ => Owner.BodyPosition,
+    };
+
+    private void ShakeCamera(CameraEffectType type) => OVEvent.ViewLayerEvent.Invoke(new ShowActionCameraShake { owner = Owner, type = type });
+
+    private static TimerTask Schedule(FP delay, FP step, bool repeats, Action<TimerTask> action) => repeats
+        ? LogicTimer.Get().Start(delay.AsFloat(), step.AsFloat(), static _ => true, action)
+        : LogicTimer.Get().Start(delay.AsFloat(), action);
+
+    private void ForEachTask(Action<TimerTask> work)
+    {
+        Work(shootTask);
+        Work(playActionTask);
+        Work(loopActionDelayTask);
+        foreach (var task in effectTasks ?? [])
+        {
+            Work(task);
+        }
+
+        void Work(TimerTask task)
+        {
+            if (task != null)
+            {
+                work(task);
+            }
+        }
     }
 }

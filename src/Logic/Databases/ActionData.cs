@@ -1,9 +1,11 @@
 namespace GameLogic;
 
-/// <summary>An animation with its length and timed effects; kept under "{skeleton id}/{name}".</summary>
+/// <summary>An animation with its length and timed effects.</summary>
 public class ActionData
 {
+    /// <summary>Animations to play.</summary>
     public string[] actionNames = [];
+
     public FP duration;
     public ActionEffect[] effects;
     public string[] fxDisplayPrefix;
@@ -11,6 +13,7 @@ public class ActionData
     public virtual FinalActionData ToFinalData() => new() { actionNames = actionNames, duration = duration, effects = effects };
 }
 
+/// <summary>An effect that appears a while after its action began; delay in seconds.</summary>
 public struct ActionEffect
 {
     public float delay;
@@ -19,98 +22,48 @@ public struct ActionEffect
     public CameraEffectType cameraEffect;
 }
 
-/// <summary>Everything about one action as it is played: timings, damage, recoil, muzzle and effects. Copied whole.</summary>
-public struct FinalActionData
+/// <summary>An action that fires: when, and where the muzzle is in each facing.</summary>
+public class WeaponActionData : ActionData
 {
-    public string[] actionNames;
-    public FP duration;
     public FP fireDelay;
-    public CameraEffectType fireCameraEffect;
-    public int fireFX;
-    public FP dmgRatio;
-    public FP force;
-    public int toughnessCut;
-    public AttackForceType forceType;
-    public FriendDamageType friendDamageType;
-    public DamageFromType fromType;
-    public FP recoilDelay;
-    public FP recoil;
-    public FP recoilDuration;
     public LSVector2 fireAnchorOffsetLeft;
     public LSVector2 fireAnchorOffsetRight;
     public LSVector2 fireAnchorOffsetUp;
     public LSVector2 fireAnchorOffsetDown;
-    public HitColliderData collider;
-    public ShowFXData hitFXData;
-    public ShowFXData shootEffectData;
-    public ActionEffect[] effects;
+
+    public override FinalActionData ToFinalData()
+    {
+        var result = base.ToFinalData();
+        result.fireDelay = fireDelay;
+        result.fireAnchorOffsetLeft = fireAnchorOffsetLeft;
+        result.fireAnchorOffsetRight = fireAnchorOffsetRight;
+        result.fireAnchorOffsetUp = fireAnchorOffsetUp;
+        result.fireAnchorOffsetDown = fireAnchorOffsetDown;
+        return result;
+    }
+}
+
+/// <summary>A player's weapon action: when the player may act, walk or turn again, and how it recoils.</summary>
+public class PlayerWeaponActionData : WeaponActionData
+{
+    public FP flipableDuration;
     public FP inputableDelay;
     public FP changeableDelay;
     public FP moveableDelay;
-    public FP flipableDuration;
-    public AttackModifierData[] attackModifier;
+    public FP recoil;
+    public FP recoilDelay;
+    public FP recoilDuration;
 
-    public bool IsAttackAction { get; set; }
-    public string ActionID { get; set; }
-    public bool StopPreAudio { get; set; }
-
-    public readonly LSVector2 GetFireAnchorOffset(UnitFaceType faceType, LSVector2 direction) => LSVector2.zero;
-}
-
-public struct SkeletonActionData
-{
-    public int id;
-    public string name;
-    public string fileGUID;
-    public SkeletonActionDataItem[] actions;
-}
-
-public struct SkeletonActionDataItem
-{
-    public string name;
-    public ActionData data;
-}
-
-public class ActionDataCollection
-{
-    public SkeletonActionData[] skeletonDatas = [];
-}
-
-/// <summary>The actions of every skeleton.</summary>
-public partial class ActionDatabase
-{
-    public const string resPath = "all_actions";
-
-    public static ActionDatabase Instance { get; private set; }
-
-    public Dictionary<string, ActionData> AllActions { get; } = [];
-
-    public static void Init(ActionDataCollection collection)
+    public override FinalActionData ToFinalData()
     {
-        Instance = new ActionDatabase();
-        foreach (var skeleton in collection?.skeletonDatas ?? [])
-        {
-            foreach (var item in skeleton.actions ?? [])
-            {
-                Instance.AllActions[$"{skeleton.id}/{item.name}"] = item.data;
-            }
-        }
-    }
-
-    public ActionData GetAction(string name) => name == null ? null : AllActions.GetValueOrDefault(name);
-
-    public FinalActionData GetFinalAction(string name)
-    {
-        var action = GetAction(name);
-        if (action == null)
-        {
-            return default;
-        }
-
-        var result = action.ToFinalData();
-        result.ActionID = name;
+        var result = base.ToFinalData();
+        result.inputableDelay = inputableDelay;
+        result.changeableDelay = changeableDelay;
+        result.moveableDelay = moveableDelay;
+        result.flipableDuration = flipableDuration;
+        result.recoil = recoil;
+        result.recoilDelay = recoilDelay;
+        result.recoilDuration = recoilDuration;
         return result;
     }
-
-    public void ClearSample() { }
 }

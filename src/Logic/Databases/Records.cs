@@ -7,16 +7,6 @@ public partial class AchievementUnlockData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class AssetDropListData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class AssetTagData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class AudioData : IDatabaseItem
 {
     public int DataId { get; set; }
@@ -38,16 +28,6 @@ public partial class ChestData : IDatabaseItem
 }
 
 public partial class CommonUpgradeData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class EffectData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class GroundMaterial : IDatabaseItem
 {
     public int DataId { get; set; }
 }
@@ -92,17 +72,7 @@ public partial class TalentData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class TrapData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class UnlockEventData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class UpgradeCardData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
@@ -127,7 +97,3 @@ public partial class BattleGroupData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class AssetData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}

@@ -46,9 +46,28 @@ public abstract partial class DungeonItem
 public abstract partial class DungeonItemData
 {
     public string identifyName;
+    public string displayInDungeonSprite;
+    public string displayInUISprite;
+    public string displayInMiniMapSprite;
+    public bool useAnimation;
+    public string animation;
+    public bool randomAnimation;
     public Rarity rarity;
 
+    /// <summary>Bit set of the difficulties in which it may be offered.</summary>
+    public int difficultyMask = -1;
+
+    /// <summary>First floor on which it may be offered.</summary>
+    public int minimalLevel = 1;
+
+    public int price;
+    public int[] sceneLevelPrice = [];
+
+    public int AssetDataID { get; set; }
+
     public abstract bool CanBeDecompose { get; }
+
+    public virtual DungeonItemData Clone() => (DungeonItemData)MemberwiseClone();
 }
 
 /// <summary>Something a player wears in a slot.</summary>

@@ -9,6 +9,9 @@ public abstract class Collider2DData
     public LSCollider2D CreateEntity(LSGameObject unitObject) => CreateEntity<LSCollider2D>(unitObject);
 
     public abstract T CreateEntity<T>(LSGameObject unitObject) where T : LSCollider2D;
+
+    /// <summary>A free-standing shape turned toward a direction.</summary>
+    public virtual Lockstead.Physics2D.Shape ToHitShape(LSVector2 face) => null;
 }
 
 public class BoxCollider2DData : Collider2DData

@@ -13,6 +13,16 @@ public abstract class LSCollider2D(LSGameObject unitObject, Collider2DData data)
 
     public bool isTrigger { get; set; } = data.isTrigger;
 
+    public Lockstead.Physics2D.Body Body { get; } = new();
+
+    public Lockstead.Physics2D.Shape Shape { get; set; }
+
+    public Lockstead.Physics2D.AABB GetBound() => default;
+
+    public bool TestOverlapPoint(LSVector2 point) => false;
+
+    public bool HasTheSameOwner(LSGameObject gameObject) => unitObject == gameObject || unitObject.Owner == gameObject;
+
     public virtual void SetScale(LSVector2 scale) { }
 
     /// <summary>The collider's logic object as a T, or that object's owner.</summary>
@@ -20,7 +30,10 @@ public abstract class LSCollider2D(LSGameObject unitObject, Collider2DData data)
         unitObject as T ?? (searchOwner ? unitObject.Owner as T : null);
 }
 
-public class LSBoxCollider2D(LSGameObject unitObject, BoxCollider2DData data) : LSCollider2D(unitObject, data);
+public class LSBoxCollider2D(LSGameObject unitObject, BoxCollider2DData data) : LSCollider2D(unitObject, data)
+{
+    public LSVector2 size { get; set; } = data.size;
+}
 
 public class LSCircleCollider2D(LSGameObject unitObject, CircleCollider2DData data) : LSCollider2D(unitObject, data);
 
@@ -35,6 +48,13 @@ public class LSRigidBody2D
     public bool isKinematic { get; set; }
 
     public LSCollider2D lsCollider { get; set; }
+}
+
+public class LSRaycastHit2D
+{
+    public LSCollider2D collider;
+    public LSVector2 point;
+    public LSVector2 normal;
 }
 
 /// <summary>A contact as one of its two objects sees it.</summary>

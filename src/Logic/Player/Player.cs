@@ -10,6 +10,8 @@ public partial class Player : Actor
     public UniqueBool blockMove = UniqueBool.Default;
     private readonly Dictionary<EquipSlotType, Equip> equips = [];
 
+    public bool receivePoisonDmgByShield;
+
     public int PlayerIndex { get; set; }
 
     public new PlayerAttribute Attr => base.Attr as PlayerAttribute;

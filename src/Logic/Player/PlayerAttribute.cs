@@ -3,6 +3,13 @@ namespace GameLogic;
 /// <summary>A hero's numbers beyond those of every actor.</summary>
 public partial class PlayerAttribute : ActorAttribute
 {
+    public FP ExtraWeaponSkillDamageRatio;
+    public FP bombDamageDefenceRate = 0.5f;
+    public FP EntityDmgReduceRatio;
+    public FP EntityDmgReduceRatioInPoison;
+    public FP ExtraItemDamageRatio;
+    public int currentResuceHP;
+
     public override int LimitMaxMaxHp => int.MaxValue;
 
     public override int LimitMinMaxHp => 1;

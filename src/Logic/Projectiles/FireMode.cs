@@ -30,6 +30,9 @@ public abstract partial class FireMode
     /// <summary>How many projectiles one volley makes.</summary>
     public abstract int ShootBulletNum { get; }
 
+    /// <summary>Snaps a direction to four or eight ways.</summary>
+    public static LSVector2 AdjustDirection(LSVector2 originDir, DirAdjustType adjustType) => originDir;
+
     public virtual void ReadConfig(FireModeData data) => Data = data;
 
     public List<Projectile> Shoot(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg) =>

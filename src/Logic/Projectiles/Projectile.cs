@@ -6,6 +6,9 @@ public partial class ProjectileData : DungeonUnitData, IDatabaseItem
     public string name;
     public string displayPath;
 
+    /// <summary>A player's melee swing strikes it down.</summary>
+    public bool canBlockByPlayerMeleeAttack = true;
+
     public virtual int DataId { get; set; }
 
     public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAsset(displayPath);
@@ -37,6 +40,11 @@ public partial class Projectile : DungeonUnit
 
     public override int AttackGroupMask => attackMask;
 
+    public LSCollider2D Collider { get; protected set; }
+
+    /// <summary>It circles its owner.</summary>
+    public bool IsCircling => false;
+
     public TransmitDamageData SourceSetDamageData { get; set; }
 
     public TransmitDamageData ParentUnSplitSetDamageData { get; set; }
@@ -52,11 +60,38 @@ public partial class Projectile : DungeonUnit
         attackMask = attackGroupMask;
     }
 
+    public virtual void DoDestory() => DungeonUnitManager.Destroy(this);
+
     public static DamageData PreproccessDamageData(DamageData sourceData, FP dmgValueRatio, TransmitDamageData setDamage) => sourceData.Clone();
 }
 
 /// <summary>Ground that acts on whoever stands in it.</summary>
-public partial class Pool : Projectile;
+public partial class Pool : Projectile
+{
+    public int GroupID => 2;
+
+    public FP SpeedCut { get; protected set; }
+
+    public FP TriggerInterval { get; protected set; }
+
+    /// <summary>Ground material that it puts under whoever stands in it; 0 for none.</summary>
+    public int ReplaceGround { get; protected set; }
+
+    public virtual void DoEffectToActor(Actor actor) { }
+}
 
 /// <summary>Burning ground.</summary>
-public partial class FirePool : Projectile;
+public partial class FirePool : Projectile
+{
+    public int GroupID => 1;
+
+    public FP SpeedCut { get; protected set; }
+
+    public FP TriggerInterval { get; protected set; }
+
+    public FP AttachBuffDelay { get; protected set; }
+
+    public virtual void DoEffectToActor(Actor actor) { }
+
+    public virtual void DoBuffToActor(Actor actor) { }
+}

@@ -43,7 +43,10 @@ public partial class RoomFlowCommon : DungeonUnit
 public partial class RoomFlow : RoomFlowCommon;
 
 /// <summary>A floor on which the players choose each next room.</summary>
-public partial class RoomFlowOption : RoomFlowCommon;
+public partial class RoomFlowOption : RoomFlowCommon
+{
+    public Scene PrevScene { get; set; }
+}
 
 /// <summary>A floor of rooms one above the other.</summary>
 public partial class RoomFlowVertical : RoomFlowCommon;

@@ -19,6 +19,7 @@ public partial class Scene : LSGameObject
     public SceneData sceneData;
     public List<string> connectedScenes = [];
     public bool isClosed;
+    public bool isInit;
     public List<Player> players = [];
     public List<Monster> monsters = [];
     public List<DungeonUnit> allResetableUnits = [];
@@ -50,7 +51,7 @@ public partial class Scene : LSGameObject
         Transform = new LSTransform2D();
     }
 
-    public void Update(FP deltaTime) => PhysicsWorld.UpdateStep(deltaTime);
+    public void Update(FP deltaTime) => PhysicsWorld.UpdateStep();
 
     /// <summary>Tears the room down and drops every handler of the rooms' events.</summary>
     public void Reset()
@@ -63,7 +64,17 @@ public partial class Scene : LSGameObject
         onMonsterDead = null;
     }
 
-    public bool IsWalkable(LSVector2 position) => true;
+    public bool RoomBoxEnabled => true;
+
+    public LSCollider2D RoomBox => null;
+
+    /// <summary>Where the room stands in the world.</summary>
+    public LSVector2 WorldOffset => LSVector2.zero;
+
+    /// <summary>Shifts the room's units into their place in the world on the first entry.</summary>
+    public void DisplaceUnit() { }
+
+    public bool IsWalkable(LSVector2 position, int groundMask) => true;
 
     public bool ContainPoint(LSVector2 point) => true;
 

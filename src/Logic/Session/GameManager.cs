@@ -38,6 +38,8 @@ public partial class GameManager
     public static int HitboxLayerMask { get; } = PhysicsLayers.CollisionMask(HitboxLayer);
 
     public GameMode gameMode;
+    public AssetLevelData[] assetLevelData = [new(), new(), new(), new()];
+    public AssetUnlockData assetUnlockData = new();
     public List<Player> allPlayers = [];
     public PrePlayerData[] allPrePlayerData = [new()];
     public List<Scene> allExploredScenes = [];
@@ -57,6 +59,9 @@ public partial class GameManager
     public bool IsRoomFlowVertical => RoomFlow is RoomFlowVertical;
 
     public bool IsRoomFlowFixed => RoomFlow is RoomFlow;
+
+    /// <summary>The luck of the run, from all players'.</summary>
+    public int GetLucky() => 0;
 
     public Player GetLocalPlayer()
     {

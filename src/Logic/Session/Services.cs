@@ -22,18 +22,26 @@ public interface IRunProfile
 /// <summary>Counts what happens in a run; nothing comes back.</summary>
 public interface IRunStatistics
 {
-    void Count(string name, int amount);
+    /// <summary>Adds to a statistic of the player; teammates are counted apart.</summary>
+    void Count(Player player, string name, int amount);
+
+    void OnReceiveSpecialDamage(Player player, DamageType type);
+
+    /// <summary>The player's hit points changed; a heal counts negative.</summary>
+    void OnHpReduce(Player player, int amount);
 }
 
 /// <summary>Switches for developers; all off in a normal game.</summary>
 public interface IDeveloperSwitches
 {
-    bool IsOn(string name);
+    bool GodMode { get; }
 }
 
 /// <summary>Finds visible text by key.</summary>
 public interface ITextLookup
 {
+    string Language { get; }
+
     string Get(string key);
 
     string GetByLanguage(string key, string language);
@@ -66,9 +74,15 @@ public static class Services
 
         public void SaveCheckPoint() { }
 
-        public void Count(string name, int amount) { }
+        public bool GodMode => false;
 
-        public bool IsOn(string name) => false;
+        public void Count(Player player, string name, int amount) { }
+
+        public void OnReceiveSpecialDamage(Player player, DamageType type) { }
+
+        public void OnHpReduce(Player player, int amount) { }
+
+        public string Language => "english";
 
         public string Get(string key) => key;
 

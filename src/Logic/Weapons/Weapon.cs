@@ -4,6 +4,10 @@ namespace GameLogic;
 public partial class WeaponData : EquipData
 {
     public FP shootRange;
+
+    /// <summary>Normal attacks that hit a monster so far.</summary>
+    [NotAuthored] public int normalAttackCount;
+
     public NormalAttackData normalAttack;
 
     public bool IsRangeWeapon => false;
@@ -57,6 +61,9 @@ public partial class Weapon() : Equip(EquipSlotType.Weapon)
             LeftCDTime = SpecialAttack.GetRealCD();
         }
     }
+
+    /// <summary>A trap's attacker forgets the owner: it also forgets the owner's shield.</summary>
+    public void OnAttackerClearOwner(Attacker attacker) { }
 
     public void TriggerUse() => onBeginUse?.Invoke();
 }

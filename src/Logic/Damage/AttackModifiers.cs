@@ -1,0 +1,77 @@
+namespace GameLogic;
+
+/// <summary>Adds buffs to the hit.</summary>
+[DataFor(typeof(AMBuff))]
+public class AMBuffData : AttackModifierData
+{
+    [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var id in attachBuffs ?? [])
+        {
+            preLoad.PreLoadBuff(id);
+        }
+    }
+}
+
+public class AMBuff : AttackModifier
+{
+    protected override void DoWorkInternal(DamageData dmgData)
+    {
+        if (((AMBuffData)Data).attachBuffs is not { } added)
+        {
+            return;
+        }
+
+        var all = new List<int>(dmgData.attachBuffs ?? []);
+        foreach (var id in added)
+        {
+            if (!all.Contains(id))
+            {
+                all.Add(id);
+            }
+        }
+
+        dmgData.attachBuffs = [.. all];
+    }
+}
+
+/// <summary>Makes the hit critical, clears shields or breaks chunks.</summary>
+[DataFor(typeof(AMDamageEnhance))]
+public class AMDamageEnhanceData : AttackModifierData
+{
+    public bool toCritical;
+    public bool clearShield;
+    public bool breakChunk;
+}
+
+public class AMDamageEnhance : AttackModifier
+{
+    protected override void DoWorkInternal(DamageData dmgData)
+    {
+        var data = (AMDamageEnhanceData)Data;
+        dmgData.IsCritical |= data.toCritical;
+        dmgData.clearShield |= data.clearShield;
+        dmgData.breakChunk |= data.breakChunk;
+    }
+}
+
+/// <summary>Lets the hit clear buffs.</summary>
+[DataFor(typeof(AMClearBuff))]
+public class AMClearBuffData : AttackModifierData
+{
+    public BuffClearLevel clearLevel;
+    public int buffTypeMask = -1;
+}
+
+public class AMClearBuff : AttackModifier
+{
+    protected override void DoWorkInternal(DamageData dmgData)
+    {
+        var data = (AMClearBuffData)Data;
+        dmgData.clearLevel = data.clearLevel;
+        dmgData.buffTypeMask = data.buffTypeMask;
+    }
+}

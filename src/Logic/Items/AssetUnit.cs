@@ -1,4 +1,0 @@
-namespace GameLogic;
-
-/// <summary>Loot on the floor.</summary>
-public partial class AssetUnit : InteractableDungeonUnit;

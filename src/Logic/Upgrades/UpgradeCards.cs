@@ -1,0 +1,33 @@
+namespace GameLogic;
+
+/// <summary>A chip that can be found in a run.</summary>
+public partial class UpgradeCardData : DungeonUnitData, IDatabaseItem
+{
+    public virtual int DataId { get; set; }
+
+    public UpgradeCardUnit CreateUpgradeCardUnit(LSVector2 pos, Scene scene, string fromLocation1, string fromLocation2) => CreateEntity<UpgradeCardUnit>(pos, scene);
+}
+
+/// <summary>A chip on the floor.</summary>
+public partial class UpgradeCardUnit : InteractableDungeonUnit
+{
+    /// <summary>The player it is meant for, -1 for everyone.</summary>
+    public int OwnerIndex { get; set; } = -1;
+}
+
+public sealed partial class UpgradeCardDatabase
+{
+    public UpgradeCardData GetUpgradedDataByRootCardInGame(int playerIndex, UpgradeCardData data) => data;
+}
+
+/// <summary>Which chips the players can still find.</summary>
+public partial class UpgradeCardManager
+{
+    public static UpgradeCardManager Instance { get; } = new();
+
+    public List<UpgradeCardData> GetAvailableUpgradeCards(int playerIndex, int[] dropTags, bool ignoreRarity, Rarity rarity, bool minimumGuarantee) => [];
+
+    public void RemoveUpgradeCard(Player player, int id) { }
+
+    public bool IsUsed(int playerIndex, int id) => false;
+}
