@@ -1,0 +1,147 @@
+using System;
+using System.Buffers.Binary;
+using Common;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A picture on the graphics card, with premultiplied opacity. Without a window it has a size and nothing else.</summary>
+public class Texture
+{
+    private static Texture white;
+
+    internal Texture(uint id, int width, int height)
+    {
+        Id = id;
+        Width = width;
+        Height = height;
+    }
+
+    /// <summary>A plain white area, for fills and lines.</summary>
+    public static Texture White => white ??= FromPixels(4, 4, CreateWhite());
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    internal uint Id { get; private set; }
+
+    /// <summary>The PNG resource of the path, or a visible stand-in.</summary>
+    public static Texture Load(string path) => FromPng(Resources.ReadBytes(path) ?? Resources.ReadBytes(path + ".png"), false, path);
+
+    public static Texture FromPng(byte[] png, bool premultiplied = false, string name = "texture")
+    {
+        if (png == null || png.Length < 24 || png[1] != 'P' || png[2] != 'N')
+        {
+            Log.Error($"{name} is no picture");
+            return White;
+        }
+
+        if (App.IsHeadless)
+        {
+            var width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16));
+            return new Texture(0, width, BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)));
+        }
+
+        var image = Raylib.LoadImageFromMemory(".png", png);
+        if (image.Width == 0)
+        {
+            Log.Error($"{name} cannot be read");
+            return White;
+        }
+
+        if (!premultiplied)
+        {
+            Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+            Raylib.ImageAlphaPremultiply(ref image);
+        }
+
+        var made = Raylib.LoadTextureFromImage(image);
+        Raylib.UnloadImage(image);
+        Raylib.GenTextureMipmaps(ref made);
+        Raylib.SetTextureFilter(made, TextureFilter.Trilinear);
+        Raylib.SetTextureWrap(made, TextureWrap.Clamp);
+        return new Texture(made.Id, made.Width, made.Height);
+    }
+
+    /// <summary>From rows of premultiplied RGBA bytes, the top one first.</summary>
+    public static unsafe Texture FromPixels(int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        if (App.IsHeadless)
+        {
+            return new Texture(0, width, height);
+        }
+
+        fixed (byte* pixels = rgba)
+        {
+            var id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            return new Texture(id, width, height);
+        }
+    }
+
+    /// <summary>Replaces a part, for pictures that grow such as glyph pages.</summary>
+    public unsafe void Update(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        if (Id != 0)
+        {
+            fixed (byte* pixels = rgba)
+            {
+                Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            }
+        }
+    }
+
+    public virtual void Unload()
+    {
+        if (Id != 0)
+        {
+            Rlgl.UnloadTexture(Id);
+            Id = 0;
+        }
+    }
+
+    internal static void Forget() => white = null;
+
+    private static byte[] CreateWhite()
+    {
+        var pixels = new byte[4 * 4 * 4];
+        pixels.AsSpan().Fill(255);
+        return pixels;
+    }
+}
+
+/// <summary>A texture that cameras and lists can draw into.</summary>
+public sealed class RenderTexture : Texture
+{
+    private RenderTexture2D target;
+
+    private RenderTexture(RenderTexture2D target, int width, int height) : base(target.Texture.Id, width, height) => this.target = target;
+
+    internal uint Framebuffer => target.Id;
+
+    public static RenderTexture Create(int width, int height)
+    {
+        if (App.IsHeadless)
+        {
+            return new RenderTexture(default, width, height);
+        }
+
+        var target = Raylib.LoadRenderTexture(width, height);
+        Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(target.Texture, TextureWrap.Clamp);
+        return new RenderTexture(target, width, height);
+    }
+
+    public override void Unload()
+    {
+        if (target.Id != 0)
+        {
+            Raylib.UnloadRenderTexture(target);
+            target = default;
+        }
+    }
+}

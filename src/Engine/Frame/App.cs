@@ -1,0 +1,223 @@
+using System;
+using System.Collections.Generic;
+using Common;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>Steps of a frame that others add to, in the order they run.</summary>
+public enum Stage
+{
+    /// <summary>After the devices were read: pointer events.</summary>
+    Input,
+
+    /// <summary>Logic frames, the view bus, new displays, the camera's aim.</summary>
+    Session,
+
+    /// <summary>Animation and posing, after all updates and tweens.</summary>
+    Posing,
+
+    /// <summary>After LateUpdate: places and sizes of widgets.</summary>
+    Layout,
+}
+
+/// <summary>The window and the one order in which a frame runs. Without a window the same frames run for tests.</summary>
+public static class App
+{
+    private const float FixedStep = 1 / 50f;
+    private static readonly List<Action>[] stages = [[], [], [], []];
+    private static AppOptions options = new();
+    private static float fixedTime;
+    private static bool quitting;
+    private static bool focused = true;
+
+    public static bool IsHeadless { get; private set; } = true;
+
+    public static int Width { get; private set; } = 720;
+
+    public static int Height { get; private set; } = 1280;
+
+    public static event Action Resized;
+
+    /// <summary>Drawn over all cameras, in window pixels with y down.</summary>
+    public static event Action<DrawList> Overlay;
+
+    public static void On(Stage stage, Action step) => stages[(int)stage].Add(step);
+
+    public static void Off(Stage stage, Action step) => stages[(int)stage].Remove(step);
+
+    public static void Quit() => quitting = true;
+
+    /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until the player leaves.</summary>
+    public static void Run(AppOptions settings, Action start)
+    {
+        Reset();
+        options = settings;
+        IsHeadless = false;
+        (Width, Height) = (settings.Width, settings.Height);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(Width, Height, settings.Title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(360, 640);
+        try
+        {
+            Input.Open(settings.InputFile);
+            start();
+            while (!quitting && !Raylib.WindowShouldClose())
+            {
+                Frame(settings.FixedDelta > 0 ? settings.FixedDelta : Raylib.GetFrameTime());
+                quitting |= settings.QuitAt > 0 && GameTime.Frame >= settings.QuitAt;
+            }
+
+            Lifecycle.Quits.Run();
+        }
+        finally
+        {
+            Close();
+        }
+    }
+
+    /// <summary>Begins anew without a window; <see cref="Step"/> runs the frames.</summary>
+    public static void Headless(int width = 720, int height = 1280)
+    {
+        Reset();
+        IsHeadless = true;
+        (Width, Height) = (width, height);
+    }
+
+    /// <summary>One frame of a headless run.</summary>
+    public static void Step(float delta = 1 / 60f) => Frame(delta);
+
+    /// <summary>Tells everything that the game was paused or goes on; the clock is the caller's to stop.</summary>
+    public static void SendPause(bool paused) => Lifecycle.Pauses.Run(paused);
+
+    private static void Frame(float delta)
+    {
+        GameTime.Advance(delta);
+        if (!IsHeadless)
+        {
+            FollowWindow();
+        }
+
+        Input.Poll();
+        RunStage(Stage.Input);
+        Lifecycle.RunStarts();
+        RunStage(Stage.Session);
+        Lifecycle.RunStarts();
+        RunFixed();
+        Lifecycle.Updates.Run();
+        Templates.Pump();
+        Timers.Run();
+        Routines.Run(false);
+        Tweens.Run();
+        RunStage(Stage.Posing);
+        Lifecycle.LateUpdates.Run();
+        RunStage(Stage.Layout);
+        RenderScene.Draw(Overlay);
+        if (!IsHeadless)
+        {
+            TakeShots();
+            Raylib.EndDrawing();
+        }
+
+        Routines.Run(true);
+        Lifecycle.RunDestruction(GameTime.Delta);
+    }
+
+    private static void RunFixed()
+    {
+        // After a slow frame the rest is dropped: cosmetic motion need not catch up.
+        fixedTime = Math.Min(fixedTime + GameTime.Delta, 5 * FixedStep);
+        while (fixedTime >= FixedStep)
+        {
+            fixedTime -= FixedStep;
+            Lifecycle.FixedUpdates.Run();
+        }
+    }
+
+    private static void RunStage(Stage stage)
+    {
+        var steps = stages[(int)stage];
+        for (var i = 0; i < steps.Count; i++)
+        {
+            try
+            {
+                steps[i]();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+        }
+    }
+
+    private static void FollowWindow()
+    {
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if ((width != Width || height != Height) && width > 0 && height > 0)
+        {
+            (Width, Height) = (width, height);
+            Resized?.Invoke();
+        }
+
+        if (Raylib.IsWindowFocused() != focused)
+        {
+            focused = !focused;
+            Lifecycle.Focuses.Run(focused);
+        }
+    }
+
+    private static void TakeShots()
+    {
+        if (options.Shots.Count == 0)
+        {
+            return;
+        }
+
+        Rlgl.DrawRenderBatchActive();
+        foreach (var (file, frame) in options.Shots)
+        {
+            if (frame == GameTime.Frame)
+            {
+                var image = Raylib.LoadImageFromScreen();
+                if (!Raylib.ExportImage(image, file))
+                {
+                    Log.Error($"cannot write {file}");
+                }
+
+                Raylib.UnloadImage(image);
+            }
+        }
+    }
+
+    private static void Close()
+    {
+        Sound.Close();
+        RenderScene.Close();
+        Raylib.CloseWindow();
+        Reset();
+    }
+
+    private static void Reset()
+    {
+        foreach (var steps in stages)
+        {
+            steps.Clear();
+        }
+
+        quitting = false;
+        fixedTime = 0;
+        Overlay = null;
+        Resized = null;
+        IsHeadless = true;
+        GameTime.Reset();
+        Lifecycle.Clear();
+        Routines.Clear();
+        Timers.Clear();
+        Tweens.Clear();
+        Templates.Clear();
+        RenderScene.Clear();
+        Input.Clear();
+    }
+}

@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Common;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>How the game starts; the switches serve development.</summary>
+public sealed class AppOptions
+{
+    public string Title { get; set; } = "Gravenmoor";
+
+    public int Width { get; set; } = 720;
+
+    public int Height { get; set; } = 1280;
+
+    public bool Mute { get; set; }
+
+    /// <summary>Pictures to take: the file and the frame after whose drawing it is written.</summary>
+    public List<(string File, int Frame)> Shots { get; } = [];
+
+    /// <summary>The frame after which the game ends by itself; 0 for never.</summary>
+    public int QuitAt { get; set; }
+
+    /// <summary>A file of timed input, for runs without a hand on the controls.</summary>
+    public string InputFile { get; set; }
+
+    /// <summary>Seconds each frame counts for, whatever it took; 0 follows the clock.</summary>
+    public float FixedDelta { get; set; }
+
+    /// <summary>Reads the switches it knows and leaves the others to the caller.</summary>
+    public static AppOptions Parse(string[] args)
+    {
+        var options = new AppOptions();
+        for (var i = 0; i < args.Length; i++)
+        {
+            var value = i + 1 < args.Length ? args[i + 1] : "";
+            switch (args[i])
+            {
+                case "--shot" when value.LastIndexOf('@') is > 0 and var at && Number(value[(at + 1)..], out var frame):
+                    options.Shots.Add((value[..at], frame));
+                    break;
+                case "--quit-at" when Number(value, out var last):
+                    options.QuitAt = last;
+                    break;
+                case "--input":
+                    options.InputFile = value;
+                    break;
+                case "--size" when value.Split('x') is [var width, var height] && Number(width, out var w) && Number(height, out var h):
+                    (options.Width, options.Height) = (w, h);
+                    break;
+                case "--mute":
+                    options.Mute = true;
+                    continue;
+                case "--shot" or "--quit-at" or "--size":
+                    Log.Warning($"{args[i]} {value} is not understood");
+                    break;
+                default:
+                    continue;
+            }
+
+            i++;
+        }
+
+        return options;
+    }
+
+    private static bool Number(string text, out int value) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out value) && value > 0;
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Numerics;
+using System.Text;
+using Common;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>
+/// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
+/// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc". The number is the frame.
+/// </summary>
+internal sealed class InputScript
+{
+    private readonly List<(int Frame, string[] Words)> events = [];
+    private int next;
+    private float wheel;
+
+    public Dictionary<int, bool> Keys { get; } = [];
+
+    public Dictionary<int, bool> Buttons { get; } = [];
+
+    public Vector2? Mouse { get; set; }
+
+    public static InputScript Read(string file)
+    {
+        var script = new InputScript();
+        if (!File.Exists(file))
+        {
+            Log.Error($"no input file {file}");
+            return script;
+        }
+
+        foreach (var line in File.ReadLines(file))
+        {
+            var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length >= 3 && int.TryParse(words[0], out var frame))
+            {
+                script.events.Add((frame, words));
+            }
+            else if (words.Length > 0)
+            {
+                Log.Warning($"{file}: \"{line}\" is not understood");
+            }
+        }
+
+        script.events.Sort(static (a, b) => a.Frame.CompareTo(b.Frame));
+        return script;
+    }
+
+    public void Apply(int frame, bool[] keys, bool[] buttons, StringBuilder typed, bool live)
+    {
+        for (; next < events.Count && events[next].Frame <= frame; next++)
+        {
+            Run(events[next].Words, typed);
+        }
+
+        foreach (var (key, down) in Keys)
+        {
+            keys[key] = down || (live && keys[key]);
+        }
+
+        foreach (var (button, down) in Buttons)
+        {
+            buttons[button] = down || (live && buttons[button]);
+        }
+    }
+
+    public float TakeWheel()
+    {
+        var turned = wheel;
+        wheel = 0;
+        return turned;
+    }
+
+    private void Run(string[] words, StringBuilder typed)
+    {
+        var down = words[^1] != "up";
+        switch (words[1])
+        {
+            case "key" when Enum.TryParse<KeyboardKey>(words[2], true, out var key):
+                Keys[(int)key] = down;
+                break;
+            case "button":
+                Buttons[words[2] == "right" ? 1 : words[2] == "middle" ? 2 : 0] = down;
+                break;
+            case "mouse" when words.Length > 3:
+                Mouse = new Vector2(Number(words[2]), Number(words[3]));
+                break;
+            case "wheel":
+                wheel += Number(words[2]);
+                break;
+            case "axis" when words.Length > 3:
+                InputMap.OnScreen.SetAxis(words[2], Number(words[3]));
+                break;
+            case "press":
+                InputMap.OnScreen.SetButton(words[2], down);
+                break;
+            case "type":
+                typed.Append(string.Join(' ', words[2..]));
+                break;
+            default:
+                Log.Warning($"input \"{string.Join(' ', words)}\" is not understood");
+                break;
+        }
+    }
+
+    private static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
+}

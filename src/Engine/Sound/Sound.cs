@@ -1,0 +1,8 @@
+namespace Gravenmoor.Engine;
+
+public static class Sound
+{
+    internal static void Close()
+    {
+    }
+}
