@@ -1,0 +1,25 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>A level of the season pass. One row for each level from 1, in order.</summary>
+[Table("F884080CAADA62B725C4AE7440050A02")]
+public partial class Activity_BattlePass
+{
+    public int Level { get; set; }
+
+    /// <summary>Total score that reaches the level.</summary>
+    public int CostScore { get; set; }
+
+    public int CostDiamondToNextLevel { get; set; }
+    public List<IntKeyValuePair> FreeAwards { get; set; }
+    public List<IntKeyValuePair> PayedAwards { get; set; }
+}
+
+/// <summary>Price of the season pass; the game uses row 1.</summary>
+[Table("6C918C91987816D6EC9AB21B4C4AD190")]
+public partial class Activity_BattlePassConfig
+{
+    public int ID { get; set; }
+    public int PriceID { get; set; }
+}

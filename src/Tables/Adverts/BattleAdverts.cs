@@ -1,0 +1,27 @@
+namespace Brindlex.Table;
+
+/// <summary>Advert offers around a battle.</summary>
+[Table("F906F020D59E37D143938189E105D023")]
+public partial class ADRewardByBattle
+{
+    public int ID { get; set; }
+    public int ADRewardRate { get; set; }
+    public int ADAppearScoreThreshold { get; set; }
+    public int ADAppearProbability { get; set; }
+    public int ADAppearFirstClearanceProbability { get; set; }
+    public int EndingRewardAdCountStarter { get; set; }
+    public int EndingRewardAdCountHigher { get; set; }
+    public int HigherAdRewardRate { get; set; }
+    public int AdInterval1stStage { get; set; }
+    public int AdInterval2ndStage { get; set; }
+    public int AdInterval3rdStage { get; set; }
+    public int AdHigherRewardLimit { get; set; }
+}
+
+[Table("6B112F8C151B5E078C908B7BFD1E25CD")]
+public partial class AdRewardRoundBonus
+{
+    public int ID { get; set; }
+    public int MaxCount { get; set; }
+    public float Ratio { get; set; }
+}

@@ -1,0 +1,19 @@
+namespace Brindlex.Table;
+
+/// <summary>The daily advert rewards of the idle mining screen, one after the other from 1.</summary>
+[Table("E432AFE97E7274984AD2915EF5FFCBFC")]
+public partial class ADRewardDaily
+{
+    public int ID { get; set; }
+    public int ItemID { get; set; }
+    public int Num { get; set; }
+    public int CD { get; set; }
+}
+
+[Table("38EE4D311F65A4ED9F46E80825279029")]
+public partial class AdRewardDayCassette
+{
+    public int ID { get; set; }
+    public int MaxCount { get; set; }
+    public int Cassette { get; set; }
+}

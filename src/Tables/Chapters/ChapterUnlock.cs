@@ -1,0 +1,13 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>Chips and weapons that passing an episode unlocks.</summary>
+[Table("628143BD09E409A9B8D491C9FD5EAECF", nameof(Chapter), nameof(Episode))]
+public partial class ChapterUnlock
+{
+    public int Chapter { get; set; }
+    public int Episode { get; set; }
+    public List<int> UnlockChip { get; set; }
+    public List<int> UnlockWeapon { get; set; }
+}

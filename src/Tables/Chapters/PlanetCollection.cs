@@ -1,0 +1,12 @@
+namespace Brindlex.Table;
+
+/// <summary>The planets in campaign order. Chapters are numbered on from one planet to the next.</summary>
+[Table("C44F058D25F25B728668B51F24CA4D37")]
+public partial class PlanetCollection
+{
+    public int Planet { get; set; }
+    public string PlanetNameKey { get; set; }
+    public int ChapterCount { get; set; }
+    public string PlanetIconPath { get; set; }
+    public string PlanetDescKey { get; set; }
+}

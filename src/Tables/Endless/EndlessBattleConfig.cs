@@ -1,0 +1,18 @@
+namespace Brindlex.Table;
+
+/// <summary>Settings of the endless mode; the game uses row 0.</summary>
+[Table("CFFC600C703BE8181891F9C53B21D210")]
+public partial class EndlessBattleConfig
+{
+    public int ID { get; set; }
+    public int MaxTicket { get; set; }
+    public int GainCount { get; set; }
+
+    /// <summary>Chapter that opens the mode.</summary>
+    public int RequisiteChapter { get; set; }
+
+    public int WarriorPassCostDiamond { get; set; }
+    public int WarriorPassCostDiamondPriceID { get; set; }
+    public int WarriorPassCostRMBPriceID { get; set; }
+    public int ResetDay { get; set; }
+}

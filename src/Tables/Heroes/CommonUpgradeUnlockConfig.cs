@@ -1,0 +1,12 @@
+namespace Brindlex.Table;
+
+/// <summary>A common upgrade that stays locked until the player has passed a chapter.</summary>
+[Table("56840E6AF55E7C90D15590204FCB3242")]
+public partial class CommonUpgradeUnlockConfig
+{
+    public int ID { get; set; }
+    public int UnlockChapter { get; set; }
+
+    /// <summary>The hint, shown as it stands.</summary>
+    public string Desc { get; set; }
+}

@@ -1,0 +1,15 @@
+namespace Brindlex.Table;
+
+/// <summary>How a locked agent is come by.</summary>
+[Table("56840E6AF55E7C90D15590204FCB3242")]
+public partial class HeroUnlockConfig
+{
+    /// <summary>The agent's index.</summary>
+    public int HeroID { get; set; }
+
+    /// <summary>0 when the agent is not for sale.</summary>
+    public int PriceID { get; set; }
+
+    [Field(4)]
+    public string UnlockDescKey { get; set; }
+}

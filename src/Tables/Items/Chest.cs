@@ -1,0 +1,30 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+public enum ChestType
+{
+    ChestNormal = 0,
+    ChestDiamond = 1,
+    ChestAll = 2,
+}
+
+[Table("562D0CE6378E1D2D5BB5A1E6D7B27181")]
+public partial class Chest
+{
+    public int SID { get; set; }
+    public string Name { get; set; }
+    public int PlayCountMin { get; set; }
+    public int PlayCountMax { get; set; }
+    public ChestType Type { get; set; }
+    public int UnlockTime { get; set; }
+    public int MinReachLevel { get; set; }
+    public Difficulty Difficult { get; set; }
+    public List<ChestType> OpenedTypes { get; set; }
+    public List<int> ChestsOpenedNumberMin { get; set; }
+    public List<int> ChestsOpenedNumberMax { get; set; }
+    public int PlayerNumber { get; set; }
+    public bool NeedPassed { get; set; }
+    public List<int> AwardID { get; set; }
+    public int LimitID { get; set; }
+}

@@ -1,0 +1,17 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>Cost of raising a weapon from a level to the next. A level without a row is the highest.</summary>
+[Table("B4E65309C569ED4857126E5960353D7E", nameof(Level), nameof(Rarity))]
+public partial class WeaponUpgradeConfig
+{
+    public int Level { get; set; }
+    public Rarity Rarity { get; set; }
+
+    /// <summary>Materials, with a count each.</summary>
+    public List<int> ItemRequired { get; set; }
+
+    public List<int> ItemCost { get; set; }
+    public int CassetteCost { get; set; }
+}

@@ -1,0 +1,15 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>Battle groups that a room may draw, by the length of the room.</summary>
+[Table("69D74C695ACD69E225FF4959F38C1F46")]
+public partial class BattlegroupCollection
+{
+    public int BattlegroupCollectionID { get; set; }
+    public string BattlegroupCollectionSequence { get; set; }
+    public List<int> BattlegroupCollectionS01 { get; set; }
+    public List<int> BattlegroupCollectionS02 { get; set; }
+    public List<int> BattlegroupCollectionS03 { get; set; }
+    public List<int> BattlegroupCollectionS04 { get; set; }
+}

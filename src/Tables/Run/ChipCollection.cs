@@ -1,0 +1,30 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>A pool of chips that offers draw from.</summary>
+[Table("B5AF1122832B29CBABD524912A99DB93")]
+public partial class ChipCollection
+{
+    public int ChipCollectionID { get; set; }
+    public List<int> ChipID { get; set; }
+}
+
+/// <summary>An energy level of a run and the pools its offers draw from. A run without rows takes those of chapter 1, episode 1, one player.</summary>
+[Table("F6C3F6262A6296D801EA92431E8D0F96", nameof(Chapter), nameof(Episode), nameof(Level), nameof(PlayerNum))]
+public partial class ChipSelectCollection
+{
+    public int Chapter { get; set; }
+    public int Episode { get; set; }
+
+    /// <summary>Orders the rows; the lowest serves energy level 1.</summary>
+    public int Level { get; set; }
+
+    public int PlayerNum { get; set; }
+
+    /// <summary>Energy that fills the level.</summary>
+    public int MaxEnergy { get; set; }
+
+    public List<int> ChipCollection { get; set; }
+    public int FirstRoomChipCollection { get; set; }
+}

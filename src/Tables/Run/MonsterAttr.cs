@@ -1,0 +1,12 @@
+namespace Brindlex.Table;
+
+/// <summary>Base strength of a monster in an episode.</summary>
+[Table("1148D2BF3B9DCD76E81E8CCDA9FF98D2", nameof(MonsterID), nameof(Chapter), nameof(Episode))]
+public partial class MonsterAttr
+{
+    public int MonsterID { get; set; }
+    public int Chapter { get; set; }
+    public int Episode { get; set; }
+    public int HP { get; set; }
+    public int Damage { get; set; }
+}

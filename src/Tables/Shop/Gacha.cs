@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>Price of one or ten draws when the scrolls do not suffice.</summary>
+[Table("E432AFE97E7274984AD2915EF5FFCBFC", nameof(ItemID), nameof(GachaNum))]
+public partial class GachaConfig
+{
+    /// <summary>The scroll.</summary>
+    public int ItemID { get; set; }
+
+    public int GachaNum { get; set; }
+    public int ConsumeItemCount { get; set; }
+    public int DiamondPrice { get; set; }
+}
+
+/// <summary>A gacha with its pools and guarantees; the server draws from it.</summary>
+[Table("49156B9B7001C418376BB6A1430722A0")]
+public partial class GachaPoolConfig
+{
+    public int ID { get; set; }
+    public string Name { get; set; }
+    public List<IntKeyValuePair> GachaPoolIds { get; set; }
+    public int ScrollItemID { get; set; }
+    public int LegendStableCount { get; set; }
+    public int LegendStep { get; set; }
+    public int EpicStableCount { get; set; }
+    public int EpicStep { get; set; }
+    public int RareStableCount { get; set; }
+    public int RareStep { get; set; }
+    public int MaxLegend { get; set; }
+    public int MaxEpic { get; set; }
+    public int MaxRare { get; set; }
+    public int FirstRollEpicCount { get; set; }
+    public int LuckyEpicCount { get; set; }
+    public int FirstChargeEpicCount { get; set; }
+    public int LuckyStep { get; set; }
+    public int CanUseNormalPoolCount { get; set; }
+    public int MaxRerollTimes { get; set; }
+}

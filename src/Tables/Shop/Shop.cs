@@ -1,0 +1,14 @@
+namespace Brindlex.Table;
+
+/// <summary>Offers of the landscape shop screen. Texts and cost are shown as they stand.</summary>
+[Table("9BA349787E6941DEA9D00D5EC5BC5B1C")]
+public partial class Shop
+{
+    public int ID { get; set; }
+    public string Name { get; set; }
+    public string Desc { get; set; }
+    public string Title { get; set; }
+    public int Price { get; set; }
+    public int ItemID { get; set; }
+    public int ItemNum { get; set; }
+}

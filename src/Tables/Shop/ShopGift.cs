@@ -1,0 +1,23 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>A package that the server offers a player for a time.</summary>
+[Table("6CA0F532BA264D6E70CDBC821D28FD57")]
+public partial class ShopGift
+{
+    public int ID { get; set; }
+    public string NameKey { get; set; }
+    public string Desc01Key { get; set; }
+    public string Desc02Key { get; set; }
+    public string DisplayDiscountKey { get; set; }
+    public string DisplayRemarkKey { get; set; }
+
+    /// <summary>Id of the price.</summary>
+    public int Price { get; set; }
+
+    /// <summary>Contents, with a count each.</summary>
+    public List<int> Items { get; set; }
+
+    public List<int> ItemsNum { get; set; }
+}

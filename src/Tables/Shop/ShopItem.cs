@@ -1,0 +1,26 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>A package that the store sells.</summary>
+[Table("3D87A23EB73E9D0B165C63DA5ACEA705")]
+public partial class ShopItem
+{
+    public int ID { get; set; }
+    public string NameKey { get; set; }
+    public string DescKey { get; set; }
+    public string DisplayDiscountKey { get; set; }
+    public string DisplayRemarkKey { get; set; }
+
+    /// <summary>Contents, with a count each.</summary>
+    public List<int> Items { get; set; }
+
+    public List<int> ItemsNum { get; set; }
+
+    /// <summary>Id of the price.</summary>
+    public int Price { get; set; }
+
+    public bool FirstTimeDouble { get; set; }
+    public string FirstTimeDoubleDescKey { get; set; }
+    public string ItemImage { get; set; }
+}

@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+
+namespace Brindlex.Table;
+
+/// <summary>A mission of the week. Its activeness counts towards the <see cref="WeeklyTaskAward"/>s.</summary>
+[Table("5E22F6EE6B07A335B8A801AC2354A24B")]
+public partial class WeeklyTask
+{
+    public int ID { get; set; }
+    public string TaskKey { get; set; }
+    public int Exp { get; set; }
+    public int Activeness { get; set; }
+    public TaskCondition Condition { get; set; }
+    public JumpPage Jump2Page { get; set; }
+}
+
+/// <summary>What the week's activeness earns.</summary>
+[Table("B9C64EA85316A66B577B385E059055E9")]
+public partial class WeeklyTaskAward
+{
+    public int ID { get; set; }
+    public int RequiredActiveness { get; set; }
+
+    /// <summary>Items, with a count each.</summary>
+    public List<int> AwardItems { get; set; }
+
+    public List<int> AwardItemNumber { get; set; }
+
+    /// <summary>Given while the season pass runs.</summary>
+    public List<IntKeyValuePair> ExtraAwardsForActivityBattlePass { get; set; }
+
+    /// <summary>Whether an advert gives the items once more.</summary>
+    public bool CanDoubleReceive { get; set; }
+}
