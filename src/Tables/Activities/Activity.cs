@@ -12,8 +12,6 @@ public enum ActivityType
 public partial class Activity
 {
     public int ID { get; set; }
-
-    [Field(3)]
-    public string Name { get; set; }
+    [Field(3)] public string Name { get; set; }
     public ActivityType Type { get; set; }
 }

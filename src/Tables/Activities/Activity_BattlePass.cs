@@ -12,8 +12,8 @@ public partial class Activity_BattlePass
     public int CostScore { get; set; }
 
     public int CostDiamondToNextLevel { get; set; }
-    public List<IntKeyValuePair> FreeAwards { get; set; }
-    public List<IntKeyValuePair> PayedAwards { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> FreeAwards { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> PayedAwards { get; set; }
 }
 
 /// <summary>Price of the season pass; the game uses row 1.</summary>
@@ -21,5 +21,5 @@ public partial class Activity_BattlePass
 public partial class Activity_BattlePassConfig
 {
     public int ID { get; set; }
-    public int PriceID { get; set; }
+    [RefersTo(typeof(Price))] public int PriceID { get; set; }
 }

@@ -12,8 +12,6 @@ public partial class Activity_PlayerFirstPay
     /// <summary>A flag for each of the awards.</summary>
     public List<bool> Highlight { get; set; }
 
-    public List<IntKeyValuePair> Awards { get; set; }
-
-    [Field(6)]
-    public string UnlockConditionDisplayKey { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> Awards { get; set; }
+    [Field(6)] public string UnlockConditionDisplayKey { get; set; }
 }

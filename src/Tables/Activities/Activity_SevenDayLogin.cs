@@ -7,5 +7,5 @@ namespace Brindlex.Table;
 public partial class Activity_SevenDayLogin
 {
     public int Day { get; set; }
-    public List<IntKeyValuePair> Awards { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> Awards { get; set; }
 }

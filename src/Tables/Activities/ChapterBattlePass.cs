@@ -7,11 +7,9 @@ namespace Brindlex.Table;
 public partial class ChapterBattlePass
 {
     public int Chapter { get; set; }
-
-    [Field(3)]
-    public string ConditionTextKey { get; set; }
-    public List<IntKeyValuePair> FreeItems { get; set; }
-    public List<IntKeyValuePair> PayedItems { get; set; }
+    [Field(3)] public string ConditionTextKey { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> FreeItems { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> PayedItems { get; set; }
 }
 
 /// <summary>Price of the chapter pass; the game uses row 1.</summary>
@@ -19,5 +17,5 @@ public partial class ChapterBattlePass
 public partial class ChapterBattlePassConfig
 {
     public int ID { get; set; }
-    public int PriceID { get; set; }
+    [RefersTo(typeof(Price))] public int PriceID { get; set; }
 }

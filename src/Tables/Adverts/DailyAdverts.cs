@@ -5,7 +5,7 @@ namespace Brindlex.Table;
 public partial class ADRewardDaily
 {
     public int ID { get; set; }
-    public int ItemID { get; set; }
+    [RefersTo(typeof(Item))] public int ItemID { get; set; }
     public int Num { get; set; }
     public int CD { get; set; }
 }

@@ -12,7 +12,7 @@ public partial class ChapterCollection
     public int EntranceFee { get; set; }
 
     /// <summary>The route, rows of <see cref="Flow"/>.</summary>
-    public int FlowID { get; set; }
+    [RefersTo(typeof(Flow))] public int FlowID { get; set; }
 
     public int SecretRoomCount { get; set; }
 

@@ -20,6 +20,6 @@ public partial class ClearanceReward
     public AwardType AwardType { get; set; }
     public int Difficult { get; set; }
     public int PlayerNumber { get; set; }
-    public List<int> AwardID { get; set; }
-    public int LimitID { get; set; }
+    [RefersTo(typeof(Award))] public List<int> AwardID { get; set; }
+    [RefersTo(typeof(Limit))] public int LimitID { get; set; }
 }

@@ -88,16 +88,16 @@ public partial class EndLessBattleData
     public int ScoreStar1 { get; set; }
     public int ScoreStar2 { get; set; }
     public int ScoreStar3 { get; set; }
-    public List<int> Star0Reward { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Star0Reward { get; set; }
     public List<int> Star0RewardNum { get; set; }
 
     // Items of the first star's award and their counts; the others follow.
-    public List<int> Star1Reward { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Star1Reward { get; set; }
     public List<int> Star1RewardNum { get; set; }
-    public List<int> Star2Reward { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Star2Reward { get; set; }
     public List<int> Star2RewardNum { get; set; }
-    public List<int> Star3Reward { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Star3Reward { get; set; }
     public List<int> Star3RewardNum { get; set; }
-    public List<int> SpecifiedCharacterReward { get; set; }
+    [RefersTo(typeof(Item))] public List<int> SpecifiedCharacterReward { get; set; }
     public List<int> SpecifiedCharacterRewardNum { get; set; }
 }

@@ -9,10 +9,10 @@ public partial class EndLessBattlePass
     /// <summary>Endless score at which the step can be claimed.</summary>
     public int RequiredTokenNum { get; set; }
 
-    public int AwardItemTier1 { get; set; }
+    [RefersTo(typeof(Item))] public int AwardItemTier1 { get; set; }
     public int AwardItemNumTier1 { get; set; }
-    public int AwardItemTier2 { get; set; }
+    [RefersTo(typeof(Item))] public int AwardItemTier2 { get; set; }
     public int AwardItemNumTier2 { get; set; }
-    public int AwardItemTier3 { get; set; }
+    [RefersTo(typeof(Item))] public int AwardItemTier3 { get; set; }
     public int AwardItemNumTier3 { get; set; }
 }

@@ -12,7 +12,7 @@ public partial class EndlessBattleConfig
     public int RequisiteChapter { get; set; }
 
     public int WarriorPassCostDiamond { get; set; }
-    public int WarriorPassCostDiamondPriceID { get; set; }
-    public int WarriorPassCostRMBPriceID { get; set; }
+    [RefersTo(typeof(Price))] public int WarriorPassCostDiamondPriceID { get; set; }
+    [RefersTo(typeof(Price))] public int WarriorPassCostRMBPriceID { get; set; }
     public int ResetDay { get; set; }
 }

@@ -8,8 +8,7 @@ public partial class HeroUnlockConfig
     public int HeroID { get; set; }
 
     /// <summary>0 when the agent is not for sale.</summary>
-    public int PriceID { get; set; }
+    [RefersTo(typeof(Price))] public int PriceID { get; set; }
 
-    [Field(4)]
-    public string UnlockDescKey { get; set; }
+    [Field(4)] public string UnlockDescKey { get; set; }
 }

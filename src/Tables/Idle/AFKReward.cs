@@ -4,7 +4,7 @@ namespace Brindlex.Table;
 [Table("B298552FD786CE91F7FE3657FF34CB2F", nameof(ItemID), nameof(Level))]
 public partial class AFKReward
 {
-    public int ItemID { get; set; }
+    [RefersTo(typeof(Item))] public int ItemID { get; set; }
     public string NameKey { get; set; }
 
     /// <summary>Place among the drones, taken from the row of level 1.</summary>

@@ -15,7 +15,7 @@ public partial class Award
 {
     public int AwardID { get; set; }
     public RandomType AwardType { get; set; }
-    public List<int> ItemID { get; set; }
+    [RefersTo(typeof(Item))] public List<int> ItemID { get; set; }
     public List<int> Prop { get; set; }
     public int MinNum { get; set; }
     public int MaxNum { get; set; }

@@ -25,6 +25,6 @@ public partial class Chest
     public List<int> ChestsOpenedNumberMax { get; set; }
     public int PlayerNumber { get; set; }
     public bool NeedPassed { get; set; }
-    public List<int> AwardID { get; set; }
-    public int LimitID { get; set; }
+    [RefersTo(typeof(Award))] public List<int> AwardID { get; set; }
+    [RefersTo(typeof(Limit))] public int LimitID { get; set; }
 }

@@ -77,7 +77,7 @@ public partial class ItemPackage
 {
     public int ID { get; set; }
     public string Name { get; set; }
-    public List<int> Items { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Items { get; set; }
 
     /// <summary>Amount of each entry of the items.</summary>
     public List<int> ItemNumber { get; set; }

@@ -10,7 +10,7 @@ public partial class WeaponUpgradeConfig
     public Rarity Rarity { get; set; }
 
     /// <summary>Materials, with a count each.</summary>
-    public List<int> ItemRequired { get; set; }
+    [RefersTo(typeof(Item))] public List<int> ItemRequired { get; set; }
 
     public List<int> ItemCost { get; set; }
     public int CassetteCost { get; set; }

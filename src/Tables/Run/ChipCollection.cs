@@ -25,6 +25,6 @@ public partial class ChipSelectCollection
     /// <summary>Energy that fills the level.</summary>
     public int MaxEnergy { get; set; }
 
-    public List<int> ChipCollection { get; set; }
-    public int FirstRoomChipCollection { get; set; }
+    [RefersTo(typeof(ChipCollection))] public List<int> ChipCollection { get; set; }
+    [RefersTo(typeof(ChipCollection))] public int FirstRoomChipCollection { get; set; }
 }

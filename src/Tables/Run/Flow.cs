@@ -31,8 +31,8 @@ public partial class Flow
     public string RoomType { get; set; }
 
     /// <summary>Candidate rooms; the two lists below are empty or as long as this one.</summary>
-    public List<int> RoomCollection { get; set; }
+    [RefersTo(typeof(RoomCollection))] public List<int> RoomCollection { get; set; }
 
-    public List<int> BatllegroupCollection { get; set; }
+    [RefersTo(typeof(BattlegroupCollection))] public List<int> BatllegroupCollection { get; set; }
     public List<SceneDropType> DropType { get; set; }
 }

@@ -7,7 +7,7 @@ namespace Brindlex.Table;
 public partial class GachaConfig
 {
     /// <summary>The scroll.</summary>
-    public int ItemID { get; set; }
+    [RefersTo(typeof(Item))] public int ItemID { get; set; }
 
     public int GachaNum { get; set; }
     public int ConsumeItemCount { get; set; }
@@ -21,7 +21,7 @@ public partial class GachaPoolConfig
     public int ID { get; set; }
     public string Name { get; set; }
     public List<IntKeyValuePair> GachaPoolIds { get; set; }
-    public int ScrollItemID { get; set; }
+    [RefersTo(typeof(Item))] public int ScrollItemID { get; set; }
     public int LegendStableCount { get; set; }
     public int LegendStep { get; set; }
     public int EpicStableCount { get; set; }

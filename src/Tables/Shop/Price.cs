@@ -14,9 +14,7 @@ public enum CurrencyType
 public partial class Price
 {
     public int ID { get; set; }
-
-    [Field(4)]
-    public string ProductName { get; set; }
+    [Field(4)] public string ProductName { get; set; }
     public CurrencyType CurrencyType { get; set; }
 
     /// <summary>Amount of diamonds or cassettes.</summary>
@@ -25,6 +23,5 @@ public partial class Price
     public int USDNum { get; set; }
 
     /// <summary>Text of a real-money price.</summary>
-    [Field(9)]
-    public string DisplayPrice { get; set; }
+    [Field(9)] public string DisplayPrice { get; set; }
 }

@@ -9,6 +9,6 @@ public partial class Shop
     public string Desc { get; set; }
     public string Title { get; set; }
     public int Price { get; set; }
-    public int ItemID { get; set; }
+    [RefersTo(typeof(Item))] public int ItemID { get; set; }
     public int ItemNum { get; set; }
 }

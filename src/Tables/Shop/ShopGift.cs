@@ -14,10 +14,10 @@ public partial class ShopGift
     public string DisplayRemarkKey { get; set; }
 
     /// <summary>Id of the price.</summary>
-    public int Price { get; set; }
+    [RefersTo(typeof(Price))] public int Price { get; set; }
 
     /// <summary>Contents, with a count each.</summary>
-    public List<int> Items { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Items { get; set; }
 
     public List<int> ItemsNum { get; set; }
 }

@@ -13,12 +13,12 @@ public partial class ShopItem
     public string DisplayRemarkKey { get; set; }
 
     /// <summary>Contents, with a count each.</summary>
-    public List<int> Items { get; set; }
+    [RefersTo(typeof(Item))] public List<int> Items { get; set; }
 
     public List<int> ItemsNum { get; set; }
 
     /// <summary>Id of the price.</summary>
-    public int Price { get; set; }
+    [RefersTo(typeof(Price))] public int Price { get; set; }
 
     public bool FirstTimeDouble { get; set; }
     public string FirstTimeDoubleDescKey { get; set; }

@@ -14,8 +14,8 @@ public partial class VIPCard
     public string NameKey { get; set; }
 
     /// <summary>Id of the price.</summary>
-    public int Price { get; set; }
+    [RefersTo(typeof(Price))] public int Price { get; set; }
 
-    public List<IntKeyValuePair> BuyAwards { get; set; }
-    public List<IntKeyValuePair> AwardsPerDay { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> BuyAwards { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> AwardsPerDay { get; set; }
 }

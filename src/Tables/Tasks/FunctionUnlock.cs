@@ -23,8 +23,7 @@ public partial class FunctionUnlock
     public int Episode { get; set; }
 
     /// <summary>Hint while it is locked.</summary>
-    [Field(5)]
-    public string TipsKey { get; set; }
+    [Field(5)] public string TipsKey { get; set; }
 
     /// <summary>Text when it has opened.</summary>
     public string DescKey { get; set; }

@@ -8,5 +8,5 @@ public partial class TutorialAward
 {
     public int ID { get; set; }
     public int Step { get; set; }
-    public List<IntKeyValuePair> Awards { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> Awards { get; set; }
 }

@@ -22,12 +22,12 @@ public partial class WeeklyTaskAward
     public int RequiredActiveness { get; set; }
 
     /// <summary>Items, with a count each.</summary>
-    public List<int> AwardItems { get; set; }
+    [RefersTo(typeof(Item))] public List<int> AwardItems { get; set; }
 
     public List<int> AwardItemNumber { get; set; }
 
     /// <summary>Given while the season pass runs.</summary>
-    public List<IntKeyValuePair> ExtraAwardsForActivityBattlePass { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKeyValuePair> ExtraAwardsForActivityBattlePass { get; set; }
 
     /// <summary>Whether an advert gives the items once more.</summary>
     public bool CanDoubleReceive { get; set; }

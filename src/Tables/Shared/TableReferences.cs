@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+
+namespace Brindlex.Table;
+
+/// <summary>Names the table whose rows a column's ids stand for; 0 and below stand for none.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class RefersToAttribute(Type row) : Attribute
+{
+    public Type Row { get; } = row;
+}
+
+/// <summary>Finds ids and localisation keys that no row has. For the tools that write tables.</summary>
+public static class TableReferences
+{
+    /// <param name="tables">The rows of all tables, by row class; a table that is left out counts as empty.</param>
+    /// <returns>The row and what is wrong with it.</returns>
+    public static IEnumerable<(object Row, string Problem)> FindDangling(IReadOnlyDictionary<Type, IReadOnlyList<object>> tables)
+    {
+        var ids = TableCatalog.All.ToDictionary(table => table.RowType, table => Rows(table.RowType).Select(FirstKey(table)).ToHashSet());
+        var texts = Rows(typeof(LocalizeTable)).Select(row => ((LocalizeTable)row).Key).ToHashSet();
+        foreach (var table in TableCatalog.All)
+        {
+            foreach (var column in table.RowType.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(column => column.CanWrite))
+            {
+                var target = column.GetCustomAttribute<RefersToAttribute>()?.Row;
+                var isText = column.PropertyType == typeof(string) && column.Name.EndsWith("Key", StringComparison.Ordinal) && column.Name != "Key";
+                if (target == null && !isText)
+                {
+                    continue;
+                }
+
+                foreach (var row in Rows(table.RowType))
+                {
+                    if (isText)
+                    {
+                        if (column.GetValue(row) is string { Length: > 0 } key && !texts.Contains(key))
+                        {
+                            yield return (row, $"{column.Name}: there is no text {key}");
+                        }
+
+                        continue;
+                    }
+
+                    foreach (var id in Ids(column.GetValue(row)).Where(id => id > 0 && !ids[target].Contains(id)))
+                    {
+                        yield return (row, $"{column.Name}: there is no {target.Name} {id}");
+                    }
+                }
+            }
+        }
+
+        IReadOnlyList<object> Rows(Type row) => tables.TryGetValue(row, out var rows) ? rows : [];
+    }
+
+    private static Func<object, long> FirstKey(TableInfo table)
+    {
+        var column = table.RowType.GetProperty(table.KeyColumns[0]);
+        return row => Convert.ToInt64(column.GetValue(row));
+    }
+
+    private static IEnumerable<int> Ids(object value) => value switch
+    {
+        int id => [id],
+        IEnumerable<int> list => list,
+        IEnumerable<IntKeyValuePair> pairs => pairs.Select(pair => pair.ID),
+        _ => [],
+    };
+}
