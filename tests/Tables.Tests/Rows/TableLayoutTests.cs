@@ -65,6 +65,20 @@ public class TableLayoutTests
     [MemberData(nameof(RowsWithGaps))]
     public void SomeTablesLeaveFieldNumbersOut(byte[] row, string bytes) => Assert.Equal(bytes, Convert.ToHexString(row));
 
+    [Fact]
+    public void EndlessLevelsHaveAPairOfColumnsForEveryGrowType()
+    {
+        var level = new EndLessBattleData();
+        var columns = typeof(EndLessBattleData).GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
+        for (var column = 1; column <= 52; column++)
+        {
+            columns[column].SetValue(level, column + 1);
+        }
+
+        Assert.All(Enumerable.Range(0, 26), type => Assert.Equal((type + 2, type + 28), level.GetMonster(type)));
+        Assert.Null(level.GetMonster(26));
+    }
+
     private static IEnumerable<string> ColumnTypes(Type row) => row
         .GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .Where(column => column.CanWrite)
