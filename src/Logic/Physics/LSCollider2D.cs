@@ -1,65 +1,156 @@
+using Lockstead.Physics2D;
+
 namespace GameLogic;
 
 /// <summary>A shape that a logic object has in its room's physics world.</summary>
-public abstract class LSCollider2D(LSGameObject unitObject, Collider2DData data)
+public abstract class LSCollider2D
 {
-    public LSGameObject unitObject = unitObject;
-    public int layer = data.layer;
+    public LSGameObject unitObject;
 
     /// <summary>A trigger that still blocks the way of units.</summary>
     public bool isObstacle;
 
+    /// <summary>A collider with one can move; read when the body is made.</summary>
     public LSRigidBody2D lsRigidBody;
 
-    public bool isTrigger { get; set; } = data.isTrigger;
+    private int _layer;
+    private bool _isTrigger;
+    private Body _body;
+    private Shape[] shapes;
+    private LSCollision2D collision;
 
-    public Lockstead.Physics2D.Body Body { get; } = new();
+    protected LSCollider2D(LSGameObject unitObject) => this.unitObject = unitObject;
 
-    public Lockstead.Physics2D.Shape Shape { get; set; }
+    protected LSCollider2D(LSGameObject unitObject, Collider2DData data)
+        : this(unitObject)
+    {
+        _layer = data.layer;
+        _isTrigger = data.isTrigger;
+    }
 
-    public Lockstead.Physics2D.AABB GetBound() => default;
+    public int layer
+    {
+        get => _layer;
+        set
+        {
+            _layer = value;
+            if (_body != null)
+            {
+                _body.Layer = value;
+            }
+        }
+    }
 
-    public bool TestOverlapPoint(LSVector2 point) => false;
+    public bool isTrigger
+    {
+        get => _isTrigger;
+        set
+        {
+            _isTrigger = value;
+            if (_body != null)
+            {
+                _body.IsSensor = value;
+            }
+        }
+    }
+
+    /// <summary>Offset of the shape from the object's position; a new one counts from the next move.</summary>
+    public LSVector2 Center { get; set; }
+
+    public LSVector2 ScaledCenter => LSVector2.Scale(Center, lossyScale);
+
+    public bool IsBodyInitialized => _body != null;
+
+    public Body Body
+    {
+        get
+        {
+            if (_body == null)
+            {
+                Log.Error("CheckPhysics assert");
+            }
+
+            return _body;
+        }
+    }
+
+    public Shape Shape => Shapes.Length > 0 ? Shapes[0] : null;
+
+    /// <summary>What the other side of a contact gets to see.</summary>
+    internal LSCollision2D Collision => collision ??= new LSCollision2D { collider = this, gameObject = unitObject };
+
+    protected LSVector2 lossyScale { get; private set; } = LSVector2.one;
+
+    protected Shape[] Shapes => shapes ??= CreateShapes();
+
+    public void Initialize(World world)
+    {
+        _body = world.CreateBody(lsRigidBody == null, _layer, this);
+        foreach (var shape in Shapes)
+        {
+            shape.SetScale(lossyScale);
+            _body.CreateFixture(shape);
+        }
+
+        _body.IsSensor = _isTrigger;
+        PlaceBody();
+    }
+
+    /// <summary>Forgets the body, so that another world can make a new one.</summary>
+    public void ResetBody() => _body = null;
+
+    public virtual void SetScale(LSVector2 scale)
+    {
+        if (_body != null)
+        {
+            Stretch(scale);
+        }
+    }
+
+    /// <summary>The collider's box at its object's position.</summary>
+    public virtual AABB GetBound() => Shape.GetBound(unitObject.Transform.position + ScaledCenter);
+
+    /// <summary>The outline in the world.</summary>
+    public LSVector2[] GetWorldPoints()
+    {
+        var points = (LSVector2[])GetPoints().Clone();
+        for (var i = 0; i < points.Length; i++)
+        {
+            points[i] = _body.GetWorldPoint(points[i]);
+        }
+
+        return points;
+    }
+
+    public bool TestOverlapPoint(LSVector2 point) => _body.TestPoint(point);
 
     public bool HasTheSameOwner(LSGameObject gameObject) => unitObject == gameObject || unitObject.Owner == gameObject;
-
-    public virtual void SetScale(LSVector2 scale) { }
 
     /// <summary>The collider's logic object as a T, or that object's owner.</summary>
     public T GetInParent<T>(bool searchOwner = true) where T : class =>
         unitObject as T ?? (searchOwner ? unitObject.Owner as T : null);
-}
 
-public class LSBoxCollider2D(LSGameObject unitObject, BoxCollider2DData data) : LSCollider2D(unitObject, data)
-{
-    public LSVector2 size { get; set; } = data.size;
-}
+    internal void PlaceBody()
+    {
+        if (_body != null && unitObject.Transform is { } transform)
+        {
+            _body.SetTransform(transform.position + ScaledCenter, transform.rotation * FP.Deg2Rad);
+        }
+    }
 
-public class LSCircleCollider2D(LSGameObject unitObject, CircleCollider2DData data) : LSCollider2D(unitObject, data);
+    /// <summary>The shapes at scale 1.</summary>
+    protected abstract Shape[] CreateShapes();
 
-public class LSChainCollider2D(LSGameObject unitObject, EdgeCollider2DData data) : LSCollider2D(unitObject, data);
+    protected virtual LSVector2[] GetPoints() => Shape.GetPoints();
 
-public class LSPolygonCollider2D(LSGameObject unitObject, PolygonCollider2DData data) : LSCollider2D(unitObject, data);
+    protected void Stretch(LSVector2 scale)
+    {
+        lossyScale = scale;
+        foreach (var shape in Shapes)
+        {
+            shape.SetScale(scale);
+        }
 
-public class LSRigidBody2D
-{
-    public bool useGravity { get; set; } = true;
-
-    public bool isKinematic { get; set; }
-
-    public LSCollider2D lsCollider { get; set; }
-}
-
-public class LSRaycastHit2D
-{
-    public LSCollider2D collider;
-    public LSVector2 point;
-    public LSVector2 normal;
-}
-
-/// <summary>A contact as one of its two objects sees it.</summary>
-public class LSCollision2D
-{
-    public LSCollider2D collider;
-    public LSGameObject gameObject;
+        _body?.RefreshShapes();
+    }
 }

@@ -1,32 +1,100 @@
+using Lockstead.Physics2D;
+
 namespace GameLogic;
 
-/// <summary>Finds the contacts and overlaps of one room.</summary>
+/// <summary>Finds the contacts and overlaps of one room and tells the objects that touch.</summary>
+/// <remarks>Nothing is found before <see cref="BuildQuadtree"/>, which the room calls once it is furnished.</remarks>
 public partial class Physics2DWorld
 {
-    private readonly List<LSCollider2D> colliders = [];
+    private const int layerCount = 32;
 
+    private readonly World world;
+
+    public Physics2DWorld()
+    {
+        var masks = new int[layerCount];
+        for (var layer = 0; layer < layerCount; layer++)
+        {
+            masks[layer] = PhysicsLayers.CollisionMask(layer);
+        }
+
+        world = new World(masks)
+        {
+            BeginContact = OnTriggerEnter,
+            StayContact = OnTriggerStay,
+            EndContact = OnTriggerExit,
+        };
+        rayCastCallback = RayCastCallback;
+    }
+
+    public World GetWorld() => world;
+
+    public void BuildQuadtree() => world.BuildQuadtree();
+
+    public void UpdateStep() => world.Step();
+
+    /// <summary>Removes every body; touching objects hear that their contacts end.</summary>
+    public void DeInit() => world.Clear();
+
+    /// <summary>Gives a collider its body. Attached colliders are made known to the unit that owns their object.</summary>
     public void AddBody(LSCollider2D collider, bool attachToOwner)
     {
-        colliders.Add(collider);
-        if (attachToOwner && collider.unitObject.Owner != null && collider.unitObject.Owner != collider.unitObject)
+        if (collider == null || collider.IsBodyInitialized)
         {
-            collider.unitObject.Owner.AddSubCollider(collider);
+            return;
+        }
+
+        collider.Initialize(world);
+        if (attachToOwner && OtherOwner(collider) is { } owner)
+        {
+            owner.AddSubCollider(collider);
         }
     }
 
+    /// <summary>The children must have their own bodies already.</summary>
     public void AddBody(LSCollider2D collider, LSCollider2D[] childColliders, bool attachToOwner) => AddBody(collider, attachToOwner);
 
-    public void RemoveBody(LSCollider2D collider) => colliders.Remove(collider);
+    public void RemoveBody(LSCollider2D collider)
+    {
+        if (collider is { IsBodyInitialized: true })
+        {
+            RemoveBody(collider.Body);
+        }
+    }
 
-    public void UpdateStep() { }
+    public void RemoveBody(Body body)
+    {
+        if (world.RemoveBody(body))
+        {
+            var collider = (LSCollider2D)body.UserData;
+            OtherOwner(collider)?.RemoveSubCollider(collider);
+        }
+    }
 
-    /// <summary>The colliders that overlap a shape; the list is reused by the next query.</summary>
-    public List<LSCollider2D> OverlapShapeAll(Lockstead.Physics2D.Shape shape, LSVector2 position, int mask) => [];
+    private static DungeonUnit OtherOwner(LSCollider2D collider) =>
+        collider.unitObject.Owner is { } owner && owner != collider.unitObject ? owner : null;
 
-    public List<LSCollider2D> OverlapCircleAll(LSVector2 point, FP radius, int mask) => [];
+    private static void OnTriggerEnter(Contact contact)
+    {
+        var (a, b) = Sides(contact);
+        a.unitObject.OnTriggerEnter(b.Collision);
+        b.unitObject.OnTriggerEnter(a.Collision);
+    }
 
-    /// <summary>Everything on a segment, in no order of distance; the list is reused by the next ray.</summary>
-    public List<LSRaycastHit2D> RaycastAll(LSVector2 origin, LSVector2 direction, FP distance) => [];
+    private static void OnTriggerStay(Contact contact)
+    {
+        var (a, b) = Sides(contact);
+        a.unitObject.OnTriggerStay(b.Collision);
+        b.unitObject.OnTriggerStay(a.Collision);
+    }
 
-    public List<LSRaycastHit2D> CircleCastAll(LSVector2 origin, FP radius, LSVector2 direction, FP distance, int mask) => [];
+    private static void OnTriggerExit(Contact contact)
+    {
+        var (a, b) = Sides(contact);
+        a.unitObject.OnTriggerExit(b.Collision);
+        b.unitObject.OnTriggerExit(a.Collision);
+    }
+
+    private static (LSCollider2D a, LSCollider2D b) Sides(Contact contact) =>
+        ((LSCollider2D)contact.FixtureA.Body.UserData, (LSCollider2D)contact.FixtureB.Body.UserData);
 }
