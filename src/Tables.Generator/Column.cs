@@ -69,7 +69,8 @@ internal sealed class Column
         return columns;
     }
 
-    public string Reset() => isCollection ? $"record.{Name} ??= [];" : value.IsNumber ? $"record.{Name} = default;" : null;
+    public string Reset(bool isMessage) =>
+        isCollection ? $"record.{Name} ??= [];" : value.IsNumber && !isMessage ? $"record.{Name} = default;" : null;
 
     public string Read()
     {
@@ -103,7 +104,7 @@ internal sealed class Column
             : $"case {Key}: {value.Read("record." + Name)} break;";
     }
 
-    public string Write()
+    public string Write(bool isMessage)
     {
         if (key != null)
         {
@@ -113,7 +114,7 @@ internal sealed class Column
 
         return isCollection
             ? $"if (record.{Name} != null) foreach (var value in record.{Name}) {value.Write(Field, "value")}"
-            : (value.IsRecord ? $"if (record.{Name} != null) " : "") + value.Write(Field, "record." + Name);
+            : (value.IsRecord || isMessage ? $"if (record.{Name} != default) " : "") + value.Write(Field, "record." + Name);
     }
 
     private static string Default(WireType type) => type.IsRecord ? "new()" : type.Name == "string" ? "\"\"" : "default";

@@ -6,12 +6,12 @@ namespace Tables.Generator;
 
 internal static class RecordSource
 {
-    public static GeneratedSource Create(INamedTypeSymbol record)
+    public static GeneratedSource Create(INamedTypeSymbol record, bool isMessage = false)
     {
         var source = $$"""
             namespace {{record.ContainingNamespace.ToDisplayString()}};
 
-            {{Body(record, Column.Of(record), [])}}
+            {{Body(record, Column.Of(record), [], isMessage)}}
             """;
         return new GeneratedSource(FileName(record), source, "");
     }
@@ -19,7 +19,7 @@ internal static class RecordSource
     public static string FileName(INamedTypeSymbol record) => record.ToDisplayString();
 
     /// <summary>The other half of the partial class.</summary>
-    public static string Body(INamedTypeSymbol record, List<Column> columns, IEnumerable<string> members)
+    public static string Body(INamedTypeSymbol record, List<Column> columns, IEnumerable<string> members, bool isMessage = false)
     {
         var errors = columns.Where(column => !column.CanBeStored)
             .Select(column => $"#error {record.Name}.{column.Name}: a {column.Type.ToDisplayString()} cannot be stored");
@@ -29,7 +29,7 @@ internal static class RecordSource
             {
             {{Lines("    ", members)}}    public static void ReadFields(ref global::Brindlex.Table.WireReader reader, {{record.Name}} record)
                 {
-            {{Lines("        ", stored.Select(column => column.Reset()))}}        for (var field = reader.Next(); field != 0; field = reader.Next())
+            {{Lines("        ", stored.Select(column => column.Reset(isMessage)))}}        for (var field = reader.Next(); field != 0; field = reader.Next())
                     {
                         switch (field)
                         {
@@ -40,7 +40,7 @@ internal static class RecordSource
 
                 public static void WriteFields(global::Brindlex.Table.WireWriter writer, {{record.Name}} record)
                 {
-            {{Lines("        ", stored.Select(column => column.Write()))}}    }
+            {{Lines("        ", stored.Select(column => column.Write(isMessage)))}}    }
             }
             """;
     }

@@ -19,6 +19,10 @@ public sealed class TableGenerator : IIncrementalGenerator
             Attributes + "RecordAttribute", IsClass, static (found, _) => RecordSource.Create((INamedTypeSymbol)found.TargetSymbol));
         context.RegisterSourceOutput(records, static (output, record) => Add(output, record.File, record.Source));
 
+        var messages = context.SyntaxProvider.ForAttributeWithMetadataName(
+            Attributes + "MessageAttribute", IsClass, static (found, _) => RecordSource.Create((INamedTypeSymbol)found.TargetSymbol, true));
+        context.RegisterSourceOutput(messages, static (output, message) => Add(output, message.File, message.Source));
+
         var tables = context.SyntaxProvider.ForAttributeWithMetadataName(
             Attributes + "TableAttribute", IsClass, static (found, _) => TableSource.Create((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0]));
         context.RegisterSourceOutput(tables, static (output, table) => Add(output, table.File, table.Source));

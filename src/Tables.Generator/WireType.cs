@@ -69,7 +69,7 @@ internal sealed class WireType
     {
         foreach (var attribute in type.GetAttributes())
         {
-            if (attribute.AttributeClass?.ToDisplayString() is "Brindlex.Table.RecordAttribute" or "Brindlex.Table.TableAttribute")
+            if (attribute.AttributeClass?.ToDisplayString() is "Brindlex.Table.RecordAttribute" or "Brindlex.Table.MessageAttribute" or "Brindlex.Table.TableAttribute")
             {
                 return true;
             }

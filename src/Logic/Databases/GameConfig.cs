@@ -10,7 +10,24 @@ public partial class GameConfig
     [Ref(typeof(EffectDatabase))] public int defaultHitFX;
     public CommonAudioConfig commonAudio;
 
+    /// <summary>Seconds between the decision to leave a floor and the change.</summary>
+    public FP loadingDelayTime = 2.5f;
+
+    public MonsterAttrRate[] monsterToughnessRate;
+
+    public void SetupCurrAssetDrop() { }
+
+    public void SetupCurrRelicGeneration() { }
+
     public static GameConfig Instance { get; private set; } = new();
+}
+
+public struct MonsterAttrRate
+{
+    public GameDifficulty difficulty;
+    public int level;
+    public int playerNum;
+    public FP rate;
 }
 
 public struct CommonAudioConfig

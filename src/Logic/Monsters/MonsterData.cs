@@ -10,3 +10,8 @@ public partial class MonsterData : IDatabaseItem
 
     public int DataId { get; set; }
 }
+
+public sealed partial class MonsterDatabase
+{
+    public void ClearAttrCalculate() { }
+}

@@ -9,6 +9,10 @@ public partial class PlayerAttribute : ActorAttribute
     public FP EntityDmgReduceRatioInPoison;
     public FP ExtraItemDamageRatio;
     public int currentResuceHP;
+    public int Lucky => 0;
+    public int Shield => 0;
+    public int ClampMaxShield => 0;
+    public FP additionVitalityRate;
 
     public override int LimitMaxMaxHp => int.MaxValue;
 

@@ -21,6 +21,25 @@ public partial class RoomFlowCommon : DungeonUnit
 
     public virtual void InitData(Scene mainScene) => holdScene = mainScene;
 
+    /// <summary>Whether a template makes a floor generator or one of its helpers.</summary>
+    public static bool IsRoomFlowRelatedUnit(PrefabData data) => typeof(RoomFlowCommon).IsAssignableFrom(DataFactory.RuntimeType(data.GetType()));
+
+    public virtual RoomFlowSaveData GetRoomFlowSaveData() => null;
+
+    public virtual void RestoreRoomFlowSaveData(RoomFlowSaveData data) { }
+
+    public virtual LSVector2 GetCurrSceneDoorPosition() => LSVector2.zero;
+
+    public virtual RouteCollectionData GetRouteCollectionData() => null;
+
+    /// <summary>The rooms that the players may go to next.</summary>
+    public virtual List<RouteRoomData> GetCurrConnectedRoomDatas() => [];
+
+    /// <summary>Opens one of the ways on and answers which connection it is.</summary>
+    public virtual int EnableBranchByIndex(int index) => 0;
+
+    public virtual LSVector2 GetConnectedDoorPosition(int index) => LSVector2.zero;
+
     public virtual void StartGenerateMap(int seed) { }
 
     public virtual void EndGenerateMap() { }

@@ -20,6 +20,7 @@ public partial class Scene : LSGameObject
     public List<string> connectedScenes = [];
     public bool isClosed;
     public bool isInit;
+    public readonly Dictionary<int, DungeonUnit> sceneIdUnitMap = [];
     public List<Player> players = [];
     public List<Monster> monsters = [];
     public List<DungeonUnit> allResetableUnits = [];

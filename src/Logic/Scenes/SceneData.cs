@@ -12,6 +12,7 @@ public partial class SceneData
 /// <summary>Placement of a unit in a room.</summary>
 public partial class SceneUnitData
 {
+    public int sceneID;
     public string prefabHash;
     public TransformData transform;
     public PrefabSceneData[] data;

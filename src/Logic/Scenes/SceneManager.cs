@@ -12,6 +12,15 @@ public partial class SceneManager
 
     public Scene GetScene(string nameKey) => nameKey != null && scenesMap.TryGetValue(nameKey, out var scene) ? scene : null;
 
+    public Scene LoadMainScene(string originName) => null;
+
+    /// <summary>Loads every room of the floor.</summary>
+    public void LoadScenes() { }
+
+    public void ConnectSecretRoom() { }
+
+    public void Reset() => scenes.ForEach(scene => scene.Reset());
+
     public bool AddScene(Scene scene)
     {
         if (!scenesMap.TryAdd(scene.nameKey, scene))

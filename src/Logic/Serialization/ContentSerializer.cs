@@ -5,7 +5,7 @@ namespace GameLogic;
 /// <summary>The one JSON set-up in which content records and saved records are written and read.</summary>
 public static class ContentSerializer
 {
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions options = new() { IncludeFields = true, Converters = { new StartBattleDataConverter() } };
 
     public static byte[] Write<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, options);
 

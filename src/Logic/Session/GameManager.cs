@@ -1,4 +1,5 @@
 using CustomEvents;
+using pto;
 
 namespace GameLogic;
 
@@ -11,7 +12,7 @@ public enum GameDifficulty
 }
 
 /// <summary>Owns a running battle: its players, its room flow and the step of every logic frame.</summary>
-/// <remarks>Told in parts: frame loop in GameManager.Frames, start in GameManager.Start, end in GameManager.End, messages to the view here and in GameManager.View.</remarks>
+/// <remarks>Told in parts: frame loop in GameManager.Frames, start of a floor in GameManager.Start, its end in GameManager.End.</remarks>
 public partial class GameManager
 {
     public const int MAX_HERO_COUNT = 5;
@@ -38,6 +39,20 @@ public partial class GameManager
     public static int HitboxLayerMask { get; } = PhysicsLayers.CollisionMask(HitboxLayer);
 
     public GameMode gameMode;
+
+    /// <summary>What each slot's player brought into the battle.</summary>
+    public HeroInfokData[] allPlayerUnlockData = new HeroInfokData[MAX_PLAYER_COUNT];
+
+    public OptimizedSortedDictionary<int, int>[] upgradeCardLevels = Levels();
+    public OptimizedSortedDictionary<int, int>[] commonUpgradeLevels = Levels();
+    public OptimizedSortedDictionary<int, int>[] initialSupplies = Levels();
+    public AimAssistType[] aimAssistTypes = [AimAssistType.Light, AimAssistType.Light, AimAssistType.Light, AimAssistType.Light];
+    public AutoAttackType[] autoAttackType =
+        [AutoAttackType.StopMoveAutoAttack, AutoAttackType.StopMoveAutoAttack, AutoAttackType.StopMoveAutoAttack, AutoAttackType.StopMoveAutoAttack];
+
+    /// <summary>Hits of the chance for extra vitality.</summary>
+    public readonly ProbabilityMap additionVitalityMap = new();
+
     public AssetLevelData[] assetLevelData = [new(), new(), new(), new()];
     public AssetUnlockData assetUnlockData = new();
     public List<Player> allPlayers = [];
@@ -60,8 +75,24 @@ public partial class GameManager
 
     public bool IsRoomFlowFixed => RoomFlow is RoomFlow;
 
-    /// <summary>The luck of the run, from all players'.</summary>
-    public int GetLucky() => 0;
+    /// <summary>The luck of the run: the players' average, a little more with each of them.</summary>
+    public int GetLucky()
+    {
+        if (allPlayers.Count == 0)
+        {
+            return 0;
+        }
+
+        var sum = 0;
+        foreach (var player in allPlayers)
+        {
+            sum += player.Attr.Lucky;
+        }
+
+        return (int)(((allPlayers.Count - 1) * 0.15f + 1) * (sum / allPlayers.Count));
+    }
+
+    private static OptimizedSortedDictionary<int, int>[] Levels() => [new(), new(), new(), new()];
 
     public Player GetLocalPlayer()
     {
@@ -87,8 +118,22 @@ public partial class GameManager
 
     public void OnPlayerBeginEnterScene(Player player, Scene scene) => RoomFlow?.OnEnterRoom(scene.nameKey);
 
+    /// <summary>The handlers of the running battle's commands.</summary>
+    public ProtocolInvoker CommandInvoker { get; set; }
+
     public static void ShowFX(LSVector2 position, Scene scene, ShowFXData effect, LSVector2 direction) =>
-        OVEvent.ViewLayerEvent.Invoke(new ShowFX { position = position, scene = scene, fxData = effect, direction = direction });
+        ShowFX(new ShowFX { position = position, scene = scene, fxData = effect, direction = direction });
+
+    public static void ShowFX(ShowFX fx)
+    {
+        if (fx.fxData.delay <= 0)
+        {
+            OVEvent.ViewLayerEvent.Invoke(fx);
+            return;
+        }
+
+        LogicTimer.Get().Start(fx.fxData.delay, _ => OVEvent.ViewLayerEvent.Invoke(fx));
+    }
 
     public static void ShowFX(LSVector2 position, Scene scene, int effectID, LSVector2 direction, float delay) =>
         ShowFX(position, scene, new ShowFXData { delay = delay, effect = effectID }, direction);

@@ -1,14 +1,149 @@
+using Brindlex.Table;
+using CustomEvents;
+using pto;
+
 namespace GameLogic;
 
-/// <summary>Takes the players from floor to floor.</summary>
+/// <summary>Takes the players from floor to floor and keeps what a run carries along.</summary>
 public partial class LogicSceneChangeManager
 {
+    /// <summary>Logic frames between the decision and the change, so that every device changes in the same frame.</summary>
+    private const int changeDelay = 10;
+
+    private Action fnDelayDoGoNextFloor;
+    private int delayGoNextFloorFrameNum;
+
     public static LogicSceneChangeManager Instance { get; } = new();
 
+    /// <summary>Floor events for the view.</summary>
+    public OVEvent EventSystem { get; } = new(true);
+
+    /// <summary>Loading events for the view.</summary>
+    public OVEvent EventSystemLoadScene { get; } = new(true);
+
+    public LogicChaseCheckPoint localChaseCheckPoint;
+
+    /// <summary>Floors left behind in this run.</summary>
+    public int ChangeTimes { get; set; }
+
     /// <summary>Floor of the run, from 1.</summary>
-    public int Episode { get; set; } = 1;
+    public int Episode => ChangeTimes + 1;
+
+    public bool IsChangeFloor { get; set; }
+
+    public uint CacheRandSeed { get; private set; }
 
     public int Chapter { get; set; } = 1;
 
     public int CurrentLevel { get; set; } = 1;
+
+    public int ProcessedGoNextFloorIndex { get; private set; } = -1;
+
+    /// <summary>What each player carries to the next floor, by slot.</summary>
+    public List<PlayerLevelSaveData> AllPlayerData { get; set; }
+
+    public RoomFlowSaveData RoomFlowSaveData { get; set; }
+
+    public List<ESecretRoomType> CurrSecretRoomTypes { get; } = [];
+
+    public RouteCollectionData RouteCollectionData { get; private set; }
+
+    public ChapterConfig ChapterConfig { get; private set; }
+
+    public bool IsDoSelectChipFirst => Episode > 1;
+
+    public bool IsDoSelectWeaponFirst => Episode == 1;
+
+    /// <summary>Number of floors of the chapter.</summary>
+    public int GetCurrMaxLevel
+    {
+        get
+        {
+            var last = 0;
+            foreach (var row in ChapterCollectionManager.Instance.GetAllItem())
+            {
+                last = row.Chapter == Chapter ? Math.Max(last, row.Episode) : last;
+            }
+
+            return last;
+        }
+    }
+
+    public bool IsEndLevel => Episode == GetCurrMaxLevel;
+
+    /// <summary>Time limit of an endless battle; 0 for none.</summary>
+    public int EndlessSeconds => 0;
+
+    /// <summary>The floor's own seed: every floor has its own stream of chance.</summary>
+    public uint GetRandSeed(uint seed)
+    {
+        CacheRandSeed = seed;
+        return seed + (uint)ChangeTimes;
+    }
+
+    public void CacheData()
+    {
+        var rows = ChapterConfigManager.Instance.GetAllItem();
+        ChapterConfig = rows.Find(row => row.Chapter == Chapter && row.PlayerNum == BattleData.playCount);
+        if (ChapterConfig == null)
+        {
+            Log.Info($"can not find chapter config. chapter is {Chapter}");
+            ChapterConfig = rows.Count > 0 ? rows[0] : null;
+        }
+
+        RouteCollectionData = GameManager.Instance.RoomFlow?.GetRouteCollectionData();
+    }
+
+    public void HallToGame() => EventSystem.Invoke(default(HallToGame));
+
+    /// <summary>Asks for the next floor; every device of the battle does, and the first copy counts.</summary>
+    public void GoNextFloor(bool isTriggerStartGame) =>
+        Services.BattleLink.Send(new CGoNextFloor { floor = ChangeTimes, firstGame = isTriggerStartGame });
+
+    /// <summary>Runs a floor change whose delay is over; called in every logic frame.</summary>
+    public void Update()
+    {
+        if (fnDelayDoGoNextFloor == null)
+        {
+            return;
+        }
+
+        if (delayGoNextFloorFrameNum >= 1)
+        {
+            delayGoNextFloorFrameNum--;
+            return;
+        }
+
+        var change = fnDelayDoGoNextFloor;
+        fnDelayDoGoNextFloor = null;
+        change();
+    }
+
+    /// <summary>Hands the floor and loading events out; called once per rendered frame.</summary>
+    public void UpdateEventSystem()
+    {
+        EventSystem.Update();
+        EventSystemLoadScene.Update();
+    }
+
+    public void ClearPendingInvoke()
+    {
+        EventSystem.ClearPendingInvoke();
+        EventSystemLoadScene.ClearPendingInvoke();
+    }
+
+    /// <summary>Forgets the run.</summary>
+    public void DeInit()
+    {
+        delayGoNextFloorFrameNum = 0;
+        fnDelayDoGoNextFloor = null;
+        IsChangeFloor = false;
+        CacheRandSeed = 0;
+        ChangeTimes = 0;
+        ProcessedGoNextFloorIndex = -1;
+        AllPlayerData = null;
+        localChaseCheckPoint = null;
+        CurrSecretRoomTypes.Clear();
+        RoomFlowSaveData = null;
+    }
 }

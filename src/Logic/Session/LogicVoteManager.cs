@@ -1,9 +1,100 @@
+using CustomEvents;
+
 namespace GameLogic;
 
-/// <summary>Who leads the way: only the host's player opens a new room.</summary>
-public partial class LogicVoteManager
+/// <summary>Who leads the way: the host's player alone chooses and opens the next room, the others follow.</summary>
+public class LogicVoteManager
 {
     public static LogicVoteManager Instance { get; } = new();
 
+    public VoteType VoteType { get; set; }
+
+    /// <summary>The exits of the current room are open for choosing.</summary>
+    public bool Polling { get; private set; }
+
+    public bool Counting { get; private set; }
+
+    public Door SelectedDoor { get; private set; }
+
+    public Scene SelectedScene { get; private set; }
+
+    public float PollLeftTime { get; } = 3;
+
+    private static RoomFlowVertical Flow => GameManager.Instance.RoomFlow as RoomFlowVertical;
+
+    public void BeginPoll()
+    {
+        if (Flow is { } flow)
+        {
+            SelectedScene = flow.GetCurrentScene();
+            SetPolling(true);
+        }
+    }
+
+    public void EndPoll()
+    {
+        if (Flow != null && Polling)
+        {
+            SelectedScene = null;
+            SetPolling(false);
+        }
+    }
+
+    public void UpdateNextRoomInfo()
+    {
+        if (Flow != null)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new ChangePollStatus { polling = true });
+        }
+    }
+
+    /// <summary>A player touched an exit; with one way on the host takes it at once, else the choice is shown.</summary>
+    public bool TriggerChangeRoom(Player triggerPlayer)
+    {
+        var isHost = GameManager.Instance.IsHostPlayer(triggerPlayer);
+        var ways = GameManager.Instance.RoomFlow?.GetCurrConnectedRoomDatas().Count ?? 0;
+        if (isHost && ways > 1)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = true });
+        }
+        else if (isHost)
+        {
+            ConfirmVote(0);
+        }
+
+        return isHost;
+    }
+
+    /// <summary>Opens the chosen way and takes the host's player to its door.</summary>
+    public void ConfirmVote(int index)
+    {
+        var flow = GameManager.Instance.RoomFlow;
+        if (flow == null || index < 0 || index >= Math.Max(flow.GetCurrConnectedRoomDatas().Count, 1))
+        {
+            return;
+        }
+
+        var connection = flow.EnableBranchByIndex(index);
+        GameManager.Instance.GetHostPlayer().Position = flow.GetConnectedDoorPosition(connection);
+        OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = false });
+    }
+
     public bool CanMove(Player movePlayer, bool vertical) => GameManager.Instance.IsHostPlayer(movePlayer);
+
+    public void Update(float deltaTime) { }
+
+    public void DeInit()
+    {
+        Polling = false;
+        Counting = false;
+        SelectedDoor = null;
+        SelectedScene = null;
+    }
+
+    private void SetPolling(bool polling)
+    {
+        Polling = polling;
+        Counting = false;
+        OVEvent.ViewLayerEvent.Invoke(new ChangePollStatus { polling = polling });
+    }
 }

@@ -1,9 +1,16 @@
+using pto;
+
 namespace GameLogic;
 
 /// <summary>Sends a player's commands into the battle: to the local frame queue or to the battle server.</summary>
 public interface IBattleLink
 {
-    void SendFrameSync(int protocolId, byte[] body);
+    /// <summary>While the client catches up it sends nothing.</summary>
+    bool DisableSendFrame { get; set; }
+
+    /// <param name="localIndex">Which player of this device gives the command.</param>
+    /// <param name="force">Send even while catching up.</param>
+    void Send(FrameSycCommand command, int localIndex = 0, bool force = false);
 
     int PingMilliseconds { get; }
 }
@@ -16,7 +23,9 @@ public interface IRunProfile
     void AddCurrency(int itemId, int amount);
 
     /// <summary>Keeps the run's checkpoint, so that it can be continued.</summary>
-    void SaveCheckPoint();
+    void SaveCheckPoint(LogicChaseCheckPoint checkPoint);
+
+    void DropCheckPoint();
 }
 
 /// <summary>Counts what happens in a run; nothing comes back.</summary>
@@ -27,6 +36,10 @@ public interface IRunStatistics
 
     void OnReceiveSpecialDamage(Player player, DamageType type);
 
+    void OnFloorStart(int episode);
+
+    void OnGameOver(GameOverType type, int seconds, int exploredRooms);
+
     /// <summary>The player's hit points changed; a heal counts negative.</summary>
     void OnHpReduce(Player player, int amount);
 }
@@ -35,6 +48,9 @@ public interface IRunStatistics
 public interface IDeveloperSwitches
 {
     bool GodMode { get; }
+
+    /// <summary>Developers' commands act in this battle.</summary>
+    bool IsDeveloperBattle { get; }
 }
 
 /// <summary>Finds visible text by key.</summary>
@@ -50,7 +66,7 @@ public interface ITextLookup
 /// <summary>What the simulation asks of its surroundings; a host sets what it has, the defaults serve headless runs and tests.</summary>
 public static class Services
 {
-    public static IBattleLink BattleLink { get; set; } = new NoServices();
+    public static IBattleLink BattleLink { get; set; } = new LocalBattleLink();
 
     public static IRunProfile Profile { get; set; } = new NoServices();
 
@@ -60,21 +76,25 @@ public static class Services
 
     public static ITextLookup Text { get; set; } = new NoServices();
 
-    private sealed class NoServices : IBattleLink, IRunProfile, IRunStatistics, IDeveloperSwitches, ITextLookup
+    private sealed class NoServices : IRunProfile, IRunStatistics, IDeveloperSwitches, ITextLookup
     {
         private readonly Dictionary<int, int> currencies = [];
-
-        public int PingMilliseconds => 0;
-
-        public void SendFrameSync(int protocolId, byte[] body) { }
 
         public int GetCurrency(int itemId) => currencies.GetValueOrDefault(itemId);
 
         public void AddCurrency(int itemId, int amount) => currencies[itemId] = GetCurrency(itemId) + amount;
 
-        public void SaveCheckPoint() { }
+        public void SaveCheckPoint(LogicChaseCheckPoint checkPoint) { }
+
+        public void DropCheckPoint() { }
+
+        public void OnFloorStart(int episode) { }
+
+        public void OnGameOver(GameOverType type, int seconds, int exploredRooms) { }
 
         public bool GodMode => false;
+
+        public bool IsDeveloperBattle => false;
 
         public void Count(Player player, string name, int amount) { }
 

@@ -25,6 +25,12 @@ public partial class UpgradeCardManager
 {
     public static UpgradeCardManager Instance { get; } = new();
 
+    public void Start() { }
+
+    public void Update(FP deltaTime) { }
+
+    public void Reset() { }
+
     public List<UpgradeCardData> GetAvailableUpgradeCards(int playerIndex, int[] dropTags, bool ignoreRarity, Rarity rarity, bool minimumGuarantee) => [];
 
     public void RemoveUpgradeCard(Player player, int id) { }

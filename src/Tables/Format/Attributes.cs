@@ -19,6 +19,10 @@ public sealed class TableAttribute(string hash, params string[] keys) : Attribut
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RecordAttribute : Attribute;
 
+/// <summary>A server message: like a record, but values of 0, false or nothing are left out and keep what the class starts with.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class MessageAttribute : Attribute;
+
 /// <summary>Sets a column's field number where the count from the column before does not fit.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class FieldAttribute(int number) : Attribute

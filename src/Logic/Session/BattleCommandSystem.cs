@@ -1,0 +1,177 @@
+using CustomEvents;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>What each command of a player does to the battle. Every device refuses the same commands.</summary>
+public partial class BattleCommandSystem
+{
+    private const int reliveBuff = 100017;
+
+    private readonly ProtocolInvoker invoker;
+
+    public BattleCommandSystem(ProtocolInvoker invoker)
+    {
+        this.invoker = invoker;
+        SetUpCommonds();
+    }
+
+    private static GameManager Game => GameManager.Instance;
+
+    private void SetUpCommonds()
+    {
+        OnPlayer<CMove>((player, command) =>
+        {
+            player.inputData.moveDegree = command.moveDegree;
+            player.inputData.moveScale = command.moveScale / 100f;
+        });
+        OnPlayer<CAimDir>((player, command) => player.inputData.aimDegree = command.aimDegree);
+        OnPlayer<CHoldFire1>((player, command) => player.inputData.holdFire1 = command.hold);
+        OnPlayer<CRoll>((player, command) =>
+        {
+            player.inputData.skillDown = true;
+            player.inputData.skillDirDegree = command.dir;
+        });
+        OnPlayer<CButton>((player, command) => SetButton(ref player.inputData, command.type, command.down));
+        OnPlayer<CEnergySelectPanel>((player, command) => ChoiceProcessManager.Instance.DoChipSelect(player, command));
+        OnPlayer<CAwardTrigger>((player, command) => ChoiceProcessManager.Instance.DoAwardTrigger(player, command));
+        OnPlayer<CRelivePanel>(Relive);
+        On<CLoadGameProgress>((_, command) =>
+        {
+            var slot = (command.progress >> 8) & 0xFF;
+            if (slot < Game.allPrePlayerData.Length)
+            {
+                Game.allPrePlayerData[slot].loadProcess = command.progress & 0xFF;
+            }
+        });
+        On<CStartBattleData>((slot, command) =>
+        {
+            if (!Game.allPrePlayerData[slot].isPreDataInit)
+            {
+                Game.allPrePlayerData[slot].startBattleData = command;
+            }
+
+            LogicSceneChangeManager.Instance.DoStartBattleData(slot, command);
+        });
+        On<CGoNextFloor>(LogicSceneChangeManager.Instance.ProcessGoNextFloor);
+        On<CNotifyPing>((slot, command) => Game.allPrePlayerData[slot].PingValue = command.pingValue);
+        On<ChangeAimAssistType>((slot, command) => SetType(Game.aimAssistTypes, slot, (AimAssistType)command.typeIndex));
+        On<ChangeAutoAttackType>((slot, command) => SetType(Game.autoAttackType, slot, (AutoAttackType)command.typeIndex));
+        On<CChatMessage>((slot, command) => OVEvent.ViewLayerEvent.Invoke(new ChatMessage { playerIndex = slot, messageIndex = command.value }));
+        OnPlayer<CGenerateAsset>(GenerateAsset);
+        On<CFrameSyncState>((slot, command) => SyncStateManager.Instance.AddSyncState(slot, command.frame, command.randNum));
+        On<SNotifyPlayerStatusChangedCmd>((_, command) => ChangeStatus(command));
+        On<CConfirmVote>((slot, command) =>
+        {
+            // The host leads, and only while the room's exits are open.
+            if (slot == Game.GetCurrHostPlayerIndex() && LogicVoteManager.Instance.Polling)
+            {
+                LogicVoteManager.Instance.ConfirmVote(command.index);
+            }
+        });
+        On<CSelectVote>((_, command) => OVEvent.ViewLayerEvent.Invoke(new SelectVote { index = command.index }));
+    }
+
+    private void On<T>(Action<int, T> handler) where T : class, ICommand => invoker.RegisterCallback<T>((slot, command) =>
+    {
+        if (slot >= 0 && slot < Game.allPrePlayerData.Length)
+        {
+            handler(slot, command);
+        }
+    });
+
+    /// <summary>Commands that need the player's unit; before the floor is built there is none.</summary>
+    private void OnPlayer<T>(Action<Player, T> handler) where T : class, ICommand => On<T>((slot, command) =>
+    {
+        if (slot < Game.allPlayers.Count)
+        {
+            handler(Game.allPlayers[slot], command);
+        }
+    });
+
+    private static void SetButton(ref InputData input, ButtonCommandType type, bool down)
+    {
+        switch (type)
+        {
+            case ButtonCommandType.Fire1:
+                Press(ref input.fire1Down, ref input.fire1Up);
+                break;
+            case ButtonCommandType.Fire2:
+                Press(ref input.fire2Down, ref input.fire2Up);
+                break;
+            case ButtonCommandType.Interact:
+                Press(ref input.interactDown, ref input.interactUp);
+                break;
+            case ButtonCommandType.UseItem:
+                Press(ref input.useItemDown, ref input.useItemUp);
+                break;
+            case ButtonCommandType.UseBomb:
+                Press(ref input.useBombDown, ref input.useBombUp);
+                break;
+            case ButtonCommandType.Roll:
+                Press(ref input.skillDown, ref input.skillUp);
+                break;
+            case ButtonCommandType.Sell:
+                Press(ref input.sellDown, ref input.sellUp);
+                break;
+            case ButtonCommandType.Reload:
+                Press(ref input.reloadDown, ref input.reloadUp);
+                break;
+            case ButtonCommandType.Rescue:
+                Press(ref input.rescueDown, ref input.rescueUp);
+                break;
+        }
+
+        void Press(ref bool downFlag, ref bool upFlag)
+        {
+            downFlag |= down;
+            upFlag |= !down;
+        }
+    }
+
+    private static void SetType<T>(T[] types, int slot, T value) where T : struct, Enum
+    {
+        if (Enum.IsDefined(value))
+        {
+            types[slot] = value;
+        }
+    }
+
+    private static void Relive(Player player, CRelivePanel command)
+    {
+        if (player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        {
+            player.rebornSelectState = Player.RebornSelectState.SelectEnd;
+            if (command.operate == CRelivePanelOperate.Relive && !player.ReliveUsedThisBattle)
+            {
+                player.ReliveUsedThisBattle = true;
+                player.ChangeHPAndGoToAlive(player.Attr.ClampMaxHp, false, false, true);
+                player.AttachBuff(reliveBuff, default, default);
+            }
+        }
+
+        player.CheckGameOver();
+    }
+
+    /// <summary>A developer's command: an asset at the player's feet.</summary>
+    private static void GenerateAsset(Player player, CGenerateAsset command)
+    {
+        if (Services.Developer.IsDeveloperBattle && AssetDatabase.Instance.Get(command.assetId)?.Clone() is AssetData asset)
+        {
+            asset.CreateAssetUnit(player.Position, player.Scene, null, null, null).OwnerIndex = player.PlayerIndex;
+        }
+    }
+
+    private static void ChangeStatus(SNotifyPlayerStatusChangedCmd command)
+    {
+        // The server speaks of the player's number in the battle; slots move up when someone is kicked.
+        var slot = BattleData.Instance.GetPlayerIndexFormProtocolPlayerIndex((byte)Math.Min(command.playerIndex, byte.MaxValue));
+        if (slot >= 0 && slot < Game.allPrePlayerData.Length)
+        {
+            Game.allPrePlayerData[slot].isOffline = command.is_offline;
+            Game.allPrePlayerData[slot].disconnectFrame = command.is_offline ? (int)Game.GetFrameNum() : -1;
+        }
+
+        Log.Info($"玩家{command.playerIndex} {(command.is_offline ? "掉线了" : "上线了")} length {Game.allPrePlayerData.Length} change player index {command.playerIndex}, frame num {Game.GetFrameNum()}");
+    }
+}

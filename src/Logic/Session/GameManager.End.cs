@@ -1,0 +1,184 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public enum GameOverType
+{
+    GameOver = 0,
+    MissionComplete = 1,
+}
+
+/// <summary>The end of a run, and the tear-down of a floor.</summary>
+public partial class GameManager
+{
+    private const long offlineFrames = Config.OfflineGameOverTime / Config.FrameInterval;
+    private const long kickFrames = Config.DisconnectedKickTime / Config.FrameInterval;
+    private static readonly FP countdownEndDelay = 1;
+
+    /// <summary>Ends the run once; the result screen follows after a delay in logic time.</summary>
+    public void GameOver(GameOverType type, FP showDelay)
+    {
+        if (IsInGameOver)
+        {
+            return;
+        }
+
+        IsStartBattle = false;
+        IsInGameOver = true;
+        foreach (var player in allPlayers)
+        {
+            player.inputData = InputData.Default;
+            player.FSM.ChangeToIdle();
+            player.invincible.SetValue("Game_Over", true);
+            player.blockInput.SetValue("Game_OVer", true);
+        }
+
+        var changes = LogicSceneChangeManager.Instance;
+        var payload = new GameOver
+        {
+            show = true,
+            type = type,
+            orginChatper = changes.Chapter,
+            orginEpisode = changes.Episode,
+            exploredRoomCount = allExploredScenes.Count,
+        };
+        LogicTimer.Get().Start(showDelay.AsFloat(), _ => OVEvent.ViewLayerEvent.Invoke(payload));
+        if (gameMode == GameMode.Tutorial)
+        {
+            return;
+        }
+
+        Services.Statistics.OnGameOver(type, (int)LogicTimer.Get().CurTime - StartBattleTime, allExploredScenes.Count);
+        if (gameMode == GameMode.SinglePlayer && !BattleData.Instance.isReplay)
+        {
+            Services.Profile.DropCheckPoint();
+        }
+
+        SaveGame(true);
+    }
+
+    public void SaveGame(bool async) => OVEvent.ViewLayerEvent.Invoke(new SaveGame { isAsync = async });
+
+    /// <summary>Seconds until the run is lost because nobody is left to play on; -1 while someone is.</summary>
+    public int GetCountdownGameOverSecond()
+    {
+        var start = LocalCountdownStart;
+        if (start == -1)
+        {
+            return -1;
+        }
+
+        var rest = start + offlineFrames - mFrameNum;
+        return rest < 1 ? 0 : (int)MathF.Ceiling(rest * Config.FrameIntervalSingle);
+    }
+
+    /// <summary>Removes players who have been gone for too long; the monsters are then scaled for those who stay.</summary>
+    public void CheckKickPlayer()
+    {
+        var kicked = false;
+        for (var i = 0; i < allPrePlayerData.Length; i++)
+        {
+            var data = allPrePlayerData[i];
+            if (data.isOffline && !data.isKicked && data.disconnectFrame != -1 && mFrameNum - (long)data.disconnectFrame > kickFrames)
+            {
+                data.isKicked = true;
+                kicked = true;
+                Log.Info($"Kick Player Index {i} name {data.playerName}");
+            }
+        }
+
+        if (!kicked)
+        {
+            return;
+        }
+
+        for (var i = 0; i < allPrePlayerData.Length; i++)
+        {
+            if (allPrePlayerData[i].originalPlayerIndex == -1)
+            {
+                allPrePlayerData[i].originalPlayerIndex = i;
+            }
+        }
+
+        SetupMonsterAttrRate();
+    }
+
+    /// <summary>Tears the floor down, for the next one or for the way back.</summary>
+    public void DeInit()
+    {
+        IsInGameOver = false;
+        IsStartBattle = false;
+        LogicTimer.Get().Clear();
+        allPlayers.Clear();
+        allExploredScenes.Clear();
+        allDiscoveriedScenes.Clear();
+        SceneManager.Instance.Reset();
+        DungeonUnitManager.Reset();
+        ExplodeEffectManager.Clear();
+        UpgradeCardManager.Instance.Reset();
+        Player.ResetStatics();
+        MonsterDatabase.Instance?.ClearAttrCalculate();
+        RoomFlow = null;
+        SyncStateManager.Instance.Reset();
+        LogicVoteManager.Instance.DeInit();
+        ChoiceProcessManager.Instance.Reset();
+        currFrameRandomValue = 0;
+        ContentDatabases.ClearSamples();
+    }
+
+    private int LocalCountdownStart => allPrePlayerData[(int)BattleData.Instance.CurrentPlayerIndex].lastCountdownGameOverFrame;
+
+    private void CheckCountdownGameOver()
+    {
+        if (IsInGameOver)
+        {
+            return;
+        }
+
+        var anyOffline = false;
+        var allOut = true;
+        for (var i = 0; i < allPlayers.Count && allOut; i++)
+        {
+            var data = allPrePlayerData[i];
+            anyOffline |= data.isOffline;
+            allOut = data.isOffline || data.isKicked || (!allPlayers[i].IsAlive && !allPlayers[i].IsReliving);
+        }
+
+        if (LocalCountdownStart == -1)
+        {
+            if (allOut && anyOffline)
+            {
+                SetCountdown((int)mFrameNum);
+            }
+        }
+        else if (!allOut)
+        {
+            SetCountdown(-1);
+        }
+
+        if (anyOffline && LocalCountdownStart != -1 && mFrameNum - (long)LocalCountdownStart > offlineFrames)
+        {
+            Log.Info("GAME OVER BY COUNT DOWN");
+            GameOver(GameOverType.GameOver, countdownEndDelay);
+        }
+    }
+
+    private void SetCountdown(int startFrame)
+    {
+        OVEvent.ViewLayerEvent.Invoke(new ShowGameOverCountdown { show = startFrame != -1 });
+        foreach (var data in allPrePlayerData)
+        {
+            data.lastCountdownGameOverFrame = startFrame;
+        }
+    }
+
+    /// <summary>An endless battle ends when its time is up.</summary>
+    private void CheckEndLessGameOver()
+    {
+        var limit = LogicSceneChangeManager.Instance.EndlessSeconds;
+        if (limit > 0 && !IsInGameOver && RoomFlow?.GetRoomFlowSaveData() is { roomIndex: >= 1 } && (int)LogicTimer.Get().CurTime - StartBattleTime > limit)
+        {
+            GameOver(GameOverType.GameOver, countdownEndDelay);
+        }
+    }
+}

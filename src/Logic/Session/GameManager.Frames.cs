@@ -1,0 +1,246 @@
+using Brindlex.Net;
+using CustomEvents;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>The frame loop: takes frames from the receiver, hands their commands out and steps the simulation.</summary>
+public partial class GameManager
+{
+    /// <summary>Seconds without a backlog after which catching up ends.</summary>
+    private const float chaseCalmTime = 3;
+
+    private readonly byte[] packedId = new byte[5];
+    private uint mFrameNum;
+    private bool mNeedSendSyncInfo;
+    private uint mSyncFrame;
+    private float chaseDelayTime;
+    private bool isChaseFrame;
+
+    /// <summary>Elapsed time below a whole millisecond, kept for the next call.</summary>
+    private float restMilliseconds;
+
+    /// <summary>Drawn at the end of every logic frame; differs as soon as two clients do.</summary>
+    public uint currFrameRandomValue { get; private set; }
+
+    /// <summary>The loop passes frames over until the players leave the floor before the checkpoint.</summary>
+    public bool WaitForGoNextFloorProtocol { get; private set; }
+
+    public bool IsChaseFrame
+    {
+        get => isChaseFrame;
+        set
+        {
+            isChaseFrame = value;
+            chaseDelayTime = value ? chaseCalmTime : chaseDelayTime;
+        }
+    }
+
+    public uint GetFrameNum() => mFrameNum;
+
+    public void ResetFrameNumToZero() => mFrameNum = 0;
+
+    public void SetWaitForGoNextFloorProtocol(bool value) => WaitForGoNextFloorProtocol = value;
+
+    public void ResetFrameNum(uint frameNum)
+    {
+        mFrameNum = frameNum;
+        WaitForGoNextFloorProtocol = LogicSceneChangeManager.Instance.localChaseCheckPoint != null && frameNum != 0;
+        IsGoingNextFloor = false;
+        Log.Info($"ResetFrameNum {frameNum} WaitForGoNextFloorProtocol {WaitForGoNextFloorProtocol}");
+    }
+
+    /// <summary>Runs the logic frames that are ready, once per rendered frame.</summary>
+    public void Update(float deltaTime)
+    {
+        var receiver = BattleData.Instance.frameReceiver;
+        if (BattleData.Instance.battleState != BattleState.E_BATTLE || receiver == null)
+        {
+            return;
+        }
+
+        restMilliseconds += MathF.Max(deltaTime, 0) * 1000;
+        var whole = (uint)restMilliseconds;
+        restMilliseconds -= whole;
+        receiver.Update(whole);
+        var left = receiver.GetLeftFrameCount();
+        CatchUp(left, deltaTime);
+        for (var run = Math.Min(left, (int)Config.MaxRunFrameCount); run > 0; run--)
+        {
+            if (!RunFrame(receiver))
+            {
+                return;
+            }
+        }
+    }
+
+    public int OnReceiveFrameData(byte[] frameData) => BattleData.Instance.frameReceiver?.UnpackServerFrame(frameData, 0, frameData.Length) ?? 0;
+
+    /// <summary>Queues a command made on this device for the next frame.</summary>
+    public void AddRaceProtocol(byte playIndex, int protocolId, ReadOnlySpan<byte> protocolData)
+    {
+        var size = EncodingUtils.PackUInt32((uint)protocolId, packedId, 0);
+        var entry = new byte[1 + size + protocolData.Length];
+        entry[0] = playIndex;
+        packedId.AsSpan(0, size).CopyTo(entry.AsSpan(1));
+        protocolData.CopyTo(entry.AsSpan(1 + size));
+        BattleData.Instance.frameReceiver?.AddProtocol(entry);
+    }
+
+    public void ProcessProtocol(byte playerIndex, int protocolId, byte[] protocolBuffer, int offset)
+    {
+        var command = BattleProtocolRegister.DeserializeProtocol(protocolId, protocolBuffer, offset);
+        if (command == null)
+        {
+            return;
+        }
+
+        var slot = BattleData.Instance.GetPlayerIndexFormProtocolPlayerIndex(playerIndex);
+        if (slot == -1)
+        {
+            Log.Warning($"recive a kicked player protocol, playerIndex {playerIndex} protocolId {protocolId}");
+            return;
+        }
+
+        CommandInvoker?.Invoke(protocolId, slot, command);
+    }
+
+    private void CatchUp(int left, float deltaTime)
+    {
+        if (!isChaseFrame)
+        {
+            return;
+        }
+
+        if (left >= Config.OrginMaxRunFrameCount)
+        {
+            chaseDelayTime = chaseCalmTime;
+        }
+        else if (chaseDelayTime > 0)
+        {
+            chaseDelayTime -= deltaTime;
+        }
+        else
+        {
+            Log.Info("chaseFrame done");
+            isChaseFrame = false;
+            Services.BattleLink.DisableSendFrame = false;
+            Config.MaxRunFrameCount = Config.OrginMaxRunFrameCount;
+            LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(ChaseFrameDone));
+        }
+    }
+
+    /// <summary>False while the loop passes frames over: one a call, so that a long way does not stall the picture.</summary>
+    private bool RunFrame(FrameReceiver receiver)
+    {
+        mFrameNum++;
+        if (mFrameNum == 1 && !WaitForGoNextFloorProtocol)
+        {
+            PreStartBattle();
+        }
+
+        foreach (var entry in receiver.GetNextFrameData() ?? [])
+        {
+            ProcessEntry(entry);
+        }
+
+        if (WaitForGoNextFloorProtocol)
+        {
+            return false;
+        }
+
+        DungeonUnitManager.Start();
+        FixedUpdate(Config.FrameIntervalSingle);
+        return true;
+    }
+
+    /// <summary>An entry: the player's number, the packed id of the command, its body.</summary>
+    private void ProcessEntry(byte[] entry)
+    {
+        uint id = 0;
+        var size = entry.Length < 2 ? 0 : EncodingUtils.UnpackUInt32(entry, 1, ref id);
+        if (size == 0)
+        {
+            return;
+        }
+
+        if (WaitForGoNextFloorProtocol)
+        {
+            LookForCheckPoint(entry, (int)id, size + 1);
+        }
+        else if (!IsGoingNextFloor || IsAllowedBetweenFloors((ERequestTypes)id))
+        {
+            ProcessProtocol(entry[0], (int)id, entry, size + 1);
+        }
+
+        if ((ERequestTypes)id is not (ERequestTypes.ECFrameSyncState or ERequestTypes.ECNotifyPing) && entry[0] == BattleData.Instance.CurrentPlayerIndex)
+        {
+            OVEvent.ViewLayerEvent.Invoke(default(UpdateOperationFrame));
+        }
+    }
+
+    private static bool IsAllowedBetweenFloors(ERequestTypes id) => id is
+        ERequestTypes.ECStartBattleData or ERequestTypes.ECLoadGameProgress or ERequestTypes.ECFrameSyncState or ERequestTypes.ESNotifyPlayerStatusChangedCmd;
+
+    private void LookForCheckPoint(byte[] entry, int id, int offset)
+    {
+        var checkPoint = LogicSceneChangeManager.Instance.localChaseCheckPoint;
+        if (id != (int)ERequestTypes.ECGoNextFloor
+            || BattleProtocolRegister.DeserializeProtocol(id, entry, offset) is not CGoNextFloor command
+            || command.floor != checkPoint?.floor - 1)
+        {
+            return;
+        }
+
+        Log.Info($"{checkPoint.frameNum} {mFrameNum}");
+        WaitForGoNextFloorProtocol = false;
+        ProcessProtocol(entry[0], id, entry, offset);
+    }
+
+    /// <summary>One step of 1/30 s.</summary>
+    private void FixedUpdate(float deltaTime)
+    {
+        LogicTimer.Get().Update(deltaTime);
+        if (mFrameNum % Config.SyncInterval == 0)
+        {
+            mSyncFrame = mFrameNum;
+            mNeedSendSyncInfo = true;
+            if (GetSyncInfoToSend() is { } state)
+            {
+                Services.BattleLink.Send(state);
+            }
+
+            Services.BattleLink.Send(new CNotifyPing { pingValue = Services.BattleLink.PingMilliseconds });
+        }
+
+        LogicSceneChangeManager.Instance.Update();
+        CheckLoadGameDone();
+        CheckAllPreDataReady();
+        if (!IsGameLoaded)
+        {
+            CheckWaitLoadingTooLong();
+            return;
+        }
+
+        FP step = deltaTime;
+        DungeonUnitManager.Update(step);
+        ExplodeEffectManager.Update(step);
+        UpgradeCardManager.Instance.Update(step);
+        RoomFlow?.Update();
+        LogicVoteManager.Instance.Update(deltaTime);
+        CheckCountdownGameOver();
+        CheckEndLessGameOver();
+        currFrameRandomValue = (uint)LSRandom.Range(1, int.MaxValue);
+    }
+
+    private CFrameSyncState GetSyncInfoToSend()
+    {
+        if (!mNeedSendSyncInfo)
+        {
+            return null;
+        }
+
+        mNeedSendSyncInfo = false;
+        return new CFrameSyncState { frame = mSyncFrame, randNum = (uint)LSRandom.Range(1, int.MaxValue) };
+    }
+}

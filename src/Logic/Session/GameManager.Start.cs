@@ -1,0 +1,233 @@
+using CustomEvents;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>The start of a floor: every player's record must be in, then the floor is built, then everyone must have loaded it.</summary>
+public partial class GameManager
+{
+    private const string mainSceneName = "Build_RandomScene";
+
+    private static readonly LSVector2[] startPositions = [new(1, 2), new(3, 2), new(2, 2), new(3, 3)];
+
+    private bool isTriggerLoadDone;
+    private bool isTriggerAllPreDataReady;
+    private uint resetFrameNum;
+
+    /// <summary>Logic time in whole seconds at which the battle began.</summary>
+    public int StartBattleTime { get; set; }
+
+    public bool IsGameLoaded => isTriggerLoadDone && isTriggerAllPreDataReady;
+
+    public void PreStartBattle()
+    {
+        ResetLoadState();
+        var changes = LogicSceneChangeManager.Instance;
+        var seed = changes.GetRandSeed(gameSeed);
+        Log.Info($"pre start battle rand seed {gameSeed},{seed}");
+        LSRandom.instance = LSRandom.New(seed);
+        for (var i = 0; i < allPrePlayerData.Length; i++)
+        {
+            if (allPrePlayerData[i].startBattleData is { } data)
+            {
+                changes.DoStartBattleData(i, data);
+            }
+        }
+    }
+
+    public void ResetLoadState()
+    {
+        isTriggerLoadDone = false;
+        isTriggerAllPreDataReady = false;
+        resetFrameNum = mFrameNum;
+        ResetAllPrePlayerLoadState();
+    }
+
+    public void ResetAllPrePlayerLoadState()
+    {
+        foreach (var data in allPrePlayerData)
+        {
+            data.ResetLoadState();
+        }
+    }
+
+    public bool IsAllPreDataReady() => allPrePlayerData.Length > 0 && Array.TrueForAll(allPrePlayerData, data => data.isPreDataInit);
+
+    public void DoEnterFirstScene()
+    {
+        var changes = LogicSceneChangeManager.Instance;
+        if (gameMode is not (GameMode.SinglePlayer or GameMode.MultiPlayer) || changes.IsEndLevel || (RoomFlow?.GetRoomFlowSaveData()?.roomIndex ?? 0) != 0)
+        {
+            return;
+        }
+
+        foreach (var player in allPlayers)
+        {
+            if (changes.IsDoSelectChipFirst)
+            {
+                player.LeftChooseChipCount++;
+                player.CurrMaxChooseChipCount = player.LeftChooseChipCount;
+                ChoiceProcessManager.Instance.StartChipSelectCountDown(player);
+            }
+            else if (changes.IsDoSelectWeaponFirst)
+            {
+                player.DoGenerateWeaponList();
+                ChoiceProcessManager.Instance.StartWeaponSelectCountDown(player);
+            }
+        }
+    }
+
+    public void DoEnterBattleScene()
+    {
+        if (gameMode == GameMode.SinglePlayer && RoomFlow?.GetRoomFlowSaveData()?.roomIndex == 1)
+        {
+            StartBattleTime = (int)LogicTimer.Get().CurTime;
+        }
+    }
+
+    private void CheckAllPreDataReady()
+    {
+        if (!isTriggerAllPreDataReady && IsAllPreDataReady())
+        {
+            Log.Info("AllPreDataReady");
+            isTriggerAllPreDataReady = true;
+            StartBattle();
+        }
+    }
+
+    private void StartBattle()
+    {
+        var scenes = SceneManager.Instance;
+        var changes = LogicSceneChangeManager.Instance;
+        changes.EventSystemLoadScene.Invoke(default(StartLoadBattleScenes));
+        var main = scenes.LoadMainScene(mainSceneName)
+            ?? throw new InvalidOperationException($"The battle cannot start: there is no scene {mainSceneName}.");
+        GameConfig.Instance.SetupCurrAssetDrop();
+        GameConfig.Instance.SetupCurrRelicGeneration();
+        main.Init();
+        RoomFlow = CreateRoomFlow(main) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
+        RoomFlow.InitData(main);
+        RoomFlow.RestoreRoomFlowSaveData(changes.RoomFlowSaveData);
+        RoomFlow.StartGenerateMap(LSRandom.Range(0, int.MaxValue));
+        for (var i = 0; i < allPrePlayerData.Length; i++)
+        {
+            var template = $"prefab_player{allPrePlayerData[i].selectedHeroIndex + 1}";
+            allPlayers.Add(DungeonUnitManager.CreatePlayer(startPositions[i], main, template, allPlayers.Count)
+                ?? throw new InvalidOperationException($"The battle cannot start: there is no template {template}."));
+        }
+
+        additionVitalityMap.GenerateProbabilityMap(allPlayers[0].Attr.additionVitalityRate);
+        SetupMonsterAttrRate();
+        UpgradeCardManager.Instance.Start();
+        scenes.LoadScenes();
+        if (RoomFlow.GetRoomFlowSaveData() is { roomIndex: > 0 })
+        {
+            allPlayers[0].Position = RoomFlow.GetCurrSceneDoorPosition();
+        }
+
+        scenes.ConnectSecretRoom();
+        RoomFlow.EndGenerateMap();
+        changes.CacheData();
+        Services.Statistics.OnFloorStart(changes.Episode);
+        IsGoingNextFloor = false;
+        IsStartBattle = true;
+    }
+
+    /// <summary>Of the main scene's units only the floor generator and its helpers are made.</summary>
+    private static RoomFlowCommon CreateRoomFlow(Scene main)
+    {
+        RoomFlowCommon flow = null;
+        foreach (var placement in main.sceneData.units)
+        {
+            var template = PrefabDataManager.Instance.GetPrefaData(placement.prefabHash);
+            if (template != null && RoomFlowCommon.IsRoomFlowRelatedUnit(template) && template.CreatePrefabUnit(placement, main) is { } unit)
+            {
+                main.sceneIdUnitMap[placement.sceneID] = unit;
+                flow = unit as RoomFlowCommon ?? flow;
+            }
+        }
+
+        return flow;
+    }
+
+    public void SetupMonsterAttrRate()
+    {
+        var level = LogicSceneChangeManager.Instance.CurrentLevel;
+        MonsterToughnessRate = GetCurrentLevelMonsterAttr(level, BattleData.Instance.UnkickedPlayerCount, GameConfig.Instance.monsterToughnessRate);
+        var sum = FP.Zero;
+        var count = 0;
+        for (var i = 0; i < allPlayers.Count; i++)
+        {
+            if (!allPrePlayerData[i].isKicked)
+            {
+                var attr = allPlayers[i].Attr;
+                sum += attr.ClampMaxShield * 1.2f + attr.ClampMaxHp + (level * 10 - 10);
+                count++;
+            }
+        }
+
+        PlayerAverageOriginHP = count == 0 ? PlayerAverageOriginHP : FP.Ceiling(sum / count).AsInt();
+    }
+
+    public FP GetCurrentLevelMonsterAttr(int level, int playerCount, MonsterAttrRate[] attrs)
+    {
+        foreach (var attr in attrs ?? [])
+        {
+            if (attr.playerNum == playerCount && attr.level == level && attr.difficulty == CurrGameDifficulty)
+            {
+                return attr.rate;
+            }
+        }
+
+        return FP.One;
+    }
+
+    private void CheckLoadGameDone()
+    {
+        if (isTriggerLoadDone || !IsAllPlayersLoadDone())
+        {
+            return;
+        }
+
+        isTriggerLoadDone = true;
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(AllPlayersLoadGameDone));
+        StartBattleTime = (int)LogicTimer.Get().CurTime;
+    }
+
+    private bool IsAllPlayersLoadDone()
+    {
+        for (var i = 0; i < allPrePlayerData.Length; i++)
+        {
+            if (!allPrePlayerData[i].IsGameLoadDone)
+            {
+                if (allPrePlayerData[i].isOffline)
+                {
+                    Log.Info($"player offline send load done {i}");
+                    allPrePlayerData[i].SendLoadDone(i);
+                }
+
+                return false;
+            }
+        }
+
+        return allPrePlayerData.Length > 0;
+    }
+
+    private void CheckWaitLoadingTooLong()
+    {
+        var elapsed = mFrameNum - resetFrameNum;
+        if (elapsed == Config.OutOfLoadingFrame)
+        {
+            for (var i = 0; i < allPrePlayerData.Length; i++)
+            {
+                allPrePlayerData[i].SendLoadDone(i);
+            }
+        }
+
+        if (elapsed == Config.OutOfPreData && !IsAllPreDataReady())
+        {
+            LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(
+                new WaitLoadingTooLong { isAllPreDataReady = isTriggerAllPreDataReady, isAllPlayersLoadDone = isTriggerLoadDone });
+        }
+    }
+}

@@ -1,0 +1,190 @@
+using Brindlex.Net;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>Opens the files in which battles are recorded; a host without them plays unrecorded.</summary>
+public interface IReplayFiles
+{
+    /// <summary>A new record for a battle that starts on a floor, or nothing.</summary>
+    System.IO.Stream Create(GameManager.GameMode gameMode, int floor);
+}
+
+/// <summary>Starts battles: single, continued, online and replayed.</summary>
+public class LogicMain
+{
+    private static readonly BattleData battle = BattleData.Instance;
+
+    public static LogicMain Instance { get; } = new();
+
+    /// <summary>Build of the game, kept with every record.</summary>
+    public static string gameVersion = "1";
+
+    public IReplayFiles ReplayFiles { get; set; }
+
+    private static GameManager Game => GameManager.Instance;
+
+    /// <summary>A fresh run on this device; each start record is one local player's.</summary>
+    public void StartSingle(uint seed, params CStartBattleData[] players)
+    {
+        InitBattleCommandSystem(FrameReceiverWorkMode.E_OFFLINE, LogicSceneChangeManager.Instance.ChangeTimes);
+        SetupStartGameInfo(seed, BattleMode.E_OFFLINE, Game.gameMode);
+        battle.SetPlayerCount(Game, players.Length);
+        SetStartData(players);
+        WriteRecordHead(0, null);
+        ResetToFrame(0);
+    }
+
+    /// <summary>Goes on with a saved run at the start of its floor.</summary>
+    public void StartContinueGame(LogicChaseCheckPoint checkPoint)
+    {
+        InitBattleCommandSystem(FrameReceiverWorkMode.E_OFFLINE, checkPoint.floor);
+        RestoreCheckPoint(checkPoint);
+        SetupStartGameInfo(checkPoint.randSeed, BattleMode.E_OFFLINE, Game.gameMode);
+        Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
+        battle.RearrangePlayerIndex(Game);
+        Game.ResetAllPrePlayerLoadState();
+        WriteRecordHead(0, checkPoint);
+        ResetToFrame(0);
+    }
+
+    /// <summary>A battle whose frames come from the battle server; at a frame above 0 it is joined again.</summary>
+    public void StartOnline(uint seed, uint firstFrame, LogicChaseCheckPoint checkPoint, params CStartBattleData[] players)
+    {
+        Log.Info($"StartOnline randSeed {seed}");
+        InitBattleCommandSystem(FrameReceiverWorkMode.E_ONLINE, checkPoint?.floor ?? 0);
+        SetupStartGameInfo(seed, BattleMode.E_ONLINE, GameManager.GameMode.MultiPlayer);
+        if (checkPoint != null)
+        {
+            LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
+            LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
+            Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
+        }
+
+        SetStartData(players);
+        WriteRecordHead(firstFrame, checkPoint);
+        ResetToFrame(firstFrame);
+    }
+
+    /// <summary>Plays a record again; false, with a message in the log, when it is none or of another build.</summary>
+    public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue)
+    {
+        var receiver = new FrameReceiver(FrameReceiverWorkMode.E_REPLAY, stream, Config.FrameRate);
+        if (!ReplayHead.TryRead(receiver.ReadRecordFileHead(), out var head))
+        {
+            receiver.Dispose();
+            Log.Warning("This file is no replay, or it is damaged.");
+            return false;
+        }
+
+        if (head.GameVersion != gameVersion)
+        {
+            receiver.Dispose();
+            Log.Warning($"replay file game version is not match, current game version is {gameVersion} replay file game version is {head.GameVersion}");
+            return false;
+        }
+
+        SetUpCommands(receiver);
+        if (head.CheckPoint != null)
+        {
+            RestoreCheckPoint(head.CheckPoint);
+        }
+
+        battle.isReplay = true;
+        battle.SetPlayerCount(Game, head.StartData.Length);
+        SetupStartGameInfo(head.Seed, head.BattleMode, head.GameMode);
+        SetStartData(head.StartData);
+        ResetToFrame(head.FirstFrame);
+        battle.CurrentPlayerIndex = playerIndex < head.StartData.Length ? playerIndex : head.CurrentPlayerIndex;
+        return true;
+    }
+
+    /// <summary>Ends the battle and closes its record.</summary>
+    public void DeInitBattleCommandSystem()
+    {
+        Game.CommandInvoker = null;
+        battle.battleMode = BattleMode.E_NONE;
+        battle.battleState = BattleState.E_BATTLE_INIT;
+        battle.isReplay = false;
+        battle.frameReceiver?.Dispose();
+        battle.frameReceiver = null;
+    }
+
+    /// <summary>Tears the whole battle down, back to where another can start.</summary>
+    public void EndBattle()
+    {
+        Game.DeInit();
+        SceneManager.Instance.DeInit();
+        LogicSceneChangeManager.Instance.DeInit();
+        DeInitBattleCommandSystem();
+        battle.CurrentPlayerIndex = 0;
+        battle.SetPlayerCount(Game, 1);
+        Game.ResetFrameNumToZero();
+        OVEvent.ViewLayerEvent.ClearPendingInvoke();
+    }
+
+    /// <summary>Runs the battle on; once per rendered frame.</summary>
+    public void Update(float deltaTime) => Game.Update(deltaTime);
+
+    private void InitBattleCommandSystem(FrameReceiverWorkMode mode, int floor) =>
+        SetUpCommands(new FrameReceiver(mode, ReplayFiles?.Create(Game.gameMode, floor), Config.FrameRate));
+
+    private static void SetUpCommands(FrameReceiver receiver)
+    {
+        battle.frameReceiver?.Dispose();
+        battle.frameReceiver = receiver;
+        Game.CommandInvoker = new ProtocolInvoker();
+        _ = new BattleCommandSystem(Game.CommandInvoker);
+    }
+
+    private static void RestoreCheckPoint(LogicChaseCheckPoint checkPoint)
+    {
+        var changes = LogicSceneChangeManager.Instance;
+        changes.ChangeTimes = checkPoint.floor;
+        changes.IsChangeFloor = true;
+        changes.AllPlayerData = checkPoint.allPlayerData;
+        changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
+        changes.CurrSecretRoomTypes.Clear();
+        changes.CurrSecretRoomTypes.AddRange(checkPoint.secretRoomTypes);
+    }
+
+    private static void SetupStartGameInfo(uint seed, BattleMode battleMode, GameManager.GameMode gameMode)
+    {
+        battle.battleMode = battleMode;
+        Game.gameMode = gameMode;
+        battle.battleState = BattleState.E_BATTLE;
+        Game.gameSeed = seed;
+    }
+
+    private static void SetStartData(CStartBattleData[] players)
+    {
+        for (var i = 0; i < players.Length; i++)
+        {
+            Game.allPrePlayerData[i].startBattleData = players[i];
+        }
+
+        Game.ResetAllPrePlayerLoadState();
+    }
+
+    private static void ResetToFrame(uint first)
+    {
+        if (first != 0)
+        {
+            battle.frameReceiver.ResetTo(first);
+        }
+
+        Game.ResetFrameNum(first);
+    }
+
+    private static void WriteRecordHead(uint firstFrame, LogicChaseCheckPoint checkPoint) => battle.frameReceiver.WriteRecordFileHead(new ReplayHead
+    {
+        GameVersion = gameVersion,
+        Seed = Game.gameSeed,
+        BattleMode = battle.battleMode,
+        GameMode = Game.gameMode,
+        CurrentPlayerIndex = battle.CurrentPlayerIndex,
+        FirstFrame = firstFrame,
+        CheckPoint = checkPoint,
+        StartData = Array.ConvertAll(Game.allPrePlayerData, data => data.startBattleData),
+    }.ToBytes());
+}

@@ -1,0 +1,149 @@
+using CustomEvents;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>The state of a run at a floor's start, from which it can be continued or caught up with.</summary>
+public class LogicChaseCheckPoint
+{
+    public uint randSeed;
+    public uint frameNum;
+    public int floor;
+    public int currentPlayerIndex = -1;
+    public int currentPlayCount = -1;
+    public List<PlayerLevelSaveData> allPlayerData = [];
+    public List<ESecretRoomType> secretRoomTypes = [];
+    public List<PrePlayerData> allPrePlayerData = [];
+    public RoomFlowSaveData roomFlowSaveData;
+    public ulong battleID;
+}
+
+public partial class LogicSceneChangeManager
+{
+    /// <summary>A player's device asks for the next floor. Each floor change runs once, however many ask.</summary>
+    public void ProcessGoNextFloor(int slot, CGoNextFloor command)
+    {
+        var game = GameManager.Instance;
+        Log.Info($"ProcessGoNextFloor playerIndex {slot} IsGoingNextFloor {game.IsGoingNextFloor} ProcessedGoNextFloorIndex {ProcessedGoNextFloorIndex} floor {command.floor}");
+        if (ProcessedGoNextFloorIndex >= command.floor || command.floor != ChangeTimes)
+        {
+            return;
+        }
+
+        ProcessedGoNextFloorIndex = command.floor;
+        game.IsGoingNextFloor = true;
+        var frameNum = Math.Max(game.GetFrameNum(), 1) - 1;
+        EventSystem.Invoke(new ShowLevelLoading { nextLevel = command.floor + 2 });
+        LogicTimer.Get().Start(GameConfig.Instance.loadingDelayTime.AsFloat(), _ =>
+        {
+            var restored = localChaseCheckPoint is { allPlayerData.Count: > 0 };
+            var data = restored ? TakeCheckPoint() : SavePlayers();
+            DoGoNextFloor(command.floor, command.firstGame, data, !restored, frameNum);
+        });
+    }
+
+    public void DoGoNextFloor(int floor, bool isTriggerStartGame, List<PlayerLevelSaveData> playerData, bool isCheckPoint, uint frameNum)
+    {
+        Log.Info($"DoGoNextFloor {floor} {isTriggerStartGame}");
+        RoomFlowSaveData = null;
+        if (fnDelayDoGoNextFloor != null)
+        {
+            Log.Error("fnDelayDoGoNextFloor is not null");
+            return;
+        }
+
+        delayGoNextFloorFrameNum = changeDelay;
+        if (isTriggerStartGame && ChangeTimes >= floor + 1)
+        {
+            return;
+        }
+
+        ChangeTimes = floor + 1;
+        IsChangeFloor = true;
+        var slots = new List<PrePlayerData>(GameManager.Instance.allPrePlayerData);
+        var checkPoint = isCheckPoint ? CreateCheckPoint(playerData, slots, frameNum) : null;
+        if (GameManager.Instance is { gameMode: GameManager.GameMode.SinglePlayer, IsLocalMultiPlay: false } && !BattleData.Instance.isReplay)
+        {
+            Services.Profile.SaveCheckPoint(CreateCheckPoint(playerData, slots, frameNum));
+        }
+
+        fnDelayDoGoNextFloor = () => ChangeFloor(floor, playerData, slots, checkPoint);
+    }
+
+    private List<PlayerLevelSaveData> TakeCheckPoint()
+    {
+        var data = localChaseCheckPoint.allPlayerData;
+        CurrSecretRoomTypes.Clear();
+        CurrSecretRoomTypes.AddRange(localChaseCheckPoint.secretRoomTypes);
+        localChaseCheckPoint = null;
+        return data;
+    }
+
+    private static List<PlayerLevelSaveData> SavePlayers()
+    {
+        var data = new List<PlayerLevelSaveData>();
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            player.ClearEnergySelectChips();
+            player.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
+            data.Add(player.Save());
+        }
+
+        return data;
+    }
+
+    /// <summary>The lists are copied: what changes later must not reach a checkpoint.</summary>
+    private LogicChaseCheckPoint CreateCheckPoint(List<PlayerLevelSaveData> playerData, List<PrePlayerData> slots, uint frameNum) => new()
+    {
+        randSeed = GameManager.Instance.gameSeed,
+        frameNum = frameNum,
+        floor = ChangeTimes,
+        allPlayerData = [.. playerData],
+        secretRoomTypes = [.. CurrSecretRoomTypes],
+        allPrePlayerData = [.. slots],
+        currentPlayerIndex = (int)BattleData.Instance.CurrentPlayerIndex,
+        currentPlayCount = BattleData.playCount,
+    };
+
+    private void ChangeFloor(int floor, List<PlayerLevelSaveData> playerData, List<PrePlayerData> slots, LogicChaseCheckPoint checkPoint)
+    {
+        var game = GameManager.Instance;
+        RemoveKickedPlayer(playerData, slots);
+        game.allPrePlayerData = [.. slots];
+        AllPlayerData = playerData;
+        BattleData.Instance.RearrangePlayerIndex(game);
+        game.DeInit();
+        SceneManager.Instance.DeInit();
+        OVEvent.ViewLayerEvent.ClearPendingInvoke();
+        game.PreStartBattle();
+        EventSystem.Invoke(new GoNextFloor { logicChaseCheckPoint = checkPoint, floor = floor });
+    }
+
+    /// <summary>Kicked players do not come along; the slots behind them move up.</summary>
+    private static void RemoveKickedPlayer(List<PlayerLevelSaveData> playerData, List<PrePlayerData> slots)
+    {
+        var battle = BattleData.Instance;
+        var old = battle.CurrentPlayerIndex;
+        var own = slots[(int)old];
+        var before = slots.Count;
+        for (var i = before - 1; i >= 0; i--)
+        {
+            if (slots[i].isKicked)
+            {
+                Log.Info($"remove player {i}");
+                slots.RemoveAt(i);
+                playerData.RemoveAt(i);
+            }
+        }
+
+        if (slots.Count == before)
+        {
+            return;
+        }
+
+        battle.CurrentPlayerIndex = (uint)Math.Max(slots.IndexOf(own), 0);
+        Log.Info($"reset CurrentPlayerIndex, old index {old} new index {battle.CurrentPlayerIndex}");
+        Log.Info($"reset player count, old count {before} new count {slots.Count}");
+        BattleData.playCount = slots.Count;
+    }
+}

@@ -1,0 +1,57 @@
+using pto;
+
+namespace GameLogic;
+
+public partial class LogicSceneChangeManager
+{
+    /// <summary>Applies one player's start record, once a floor. The run's own settings come from the first player.</summary>
+    public void DoStartBattleData(int playerIndex, CStartBattleData record)
+    {
+        var game = GameManager.Instance;
+        var slot = game.allPrePlayerData[playerIndex];
+        if (slot.isPreDataInit)
+        {
+            return;
+        }
+
+        if (!StartBattleText.TryParse(record.commonUpgradeData, out var text))
+        {
+            Log.Error($"The start record of player {playerIndex} is not readable and is left out");
+            text = new StartBattleText();
+        }
+
+        slot.isPreDataInit = true;
+        slot.selectedHeroIndex = Math.Clamp(record.selectedHero, 0, GameManager.MAX_HERO_COUNT - 1);
+        slot.selectedWeaponIndex = record.selectedWeapon;
+        slot.playerID = text.PlayerId;
+        slot.headIndex = text.HeadIndex;
+        slot.playerName = text.PlayerName;
+        slot.accountLevel = text.AccountLevel;
+        game.allPlayerUnlockData[playerIndex] = new HeroInfokData
+        {
+            talentLevel = record.talentLevel ?? [],
+            heroMods = record.heroMod ?? [],
+            voidArtifact = record.voidArtifact ?? [],
+            heroLevel = record.heroLevel,
+            superLevel = record.superLevel,
+            fixedReward = record.fixedReward,
+        };
+        if (playerIndex == 0)
+        {
+            game.assetUnlockData.unlockID = text.AssetLevels;
+            game.CurrGameDifficulty = text.Difficulty;
+            Chapter = text.Chapter;
+            LogicVoteManager.Instance.VoteType = text.VoteType;
+        }
+
+        game.assetLevelData[playerIndex] = new AssetLevelData { levels = text.AssetLevels };
+        game.upgradeCardLevels[playerIndex] = text.CardLevels;
+        game.commonUpgradeLevels[playerIndex] = text.CommonUpgrades;
+        game.initialSupplies[playerIndex] = text.InitialSupplies;
+        if (Episode == 1)
+        {
+            game.aimAssistTypes[playerIndex] = text.AimAssist;
+            game.autoAttackType[playerIndex] = text.AutoAttack;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using GameLogic;
+
+namespace CustomEvents;
+
+/// <summary>The rooms of a floor begin to load.</summary>
+public struct StartLoadBattleScenes;
+
+public struct AllPlayersLoadGameDone;
+
+/// <summary>The client has caught up with the others.</summary>
+public struct ChaseFrameDone;
+
+public struct WaitLoadingTooLong
+{
+    public bool isAllPreDataReady;
+    public bool isAllPlayersLoadDone;
+}
+
+/// <summary>The local player did something.</summary>
+public struct UpdateOperationFrame;
+
+public struct GameOver
+{
+    public bool show;
+    public GameOverType type;
+    public int orginChatper;
+    public int orginEpisode;
+    public int exploredRoomCount;
+}
+
+public struct ShowGameOverCountdown
+{
+    public bool show;
+}
+
+public struct SaveGame
+{
+    public bool isAsync;
+}
+
+public struct HallToGame;
+
+public struct ShowLevelLoading
+{
+    public int nextLevel;
+}
+
+public struct GoNextFloor
+{
+    public LogicChaseCheckPoint logicChaseCheckPoint;
+
+    /// <summary>Number of the floor that was left.</summary>
+    public int floor;
+}
+
+/// <summary>Two clients no longer compute the same battle.</summary>
+public struct Unsync
+{
+    public SyncStatesWarp statesWarp;
+
+    /// <summary>This device alone disagrees.</summary>
+    public bool needDisconnect;
+}
+
+public struct ChangePollStatus
+{
+    public bool polling;
+}
+
+public struct ShowVote
+{
+    public bool show;
+}
+
+public struct SelectVote
+{
+    public int index;
+}
+
+public struct ChatMessage
+{
+    public int playerIndex;
+    public int messageIndex;
+}
+
+public struct CameraZoom
+{
+    public float size;
+    public float duration;
+}

@@ -1,0 +1,89 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>What every player reported for one frame; 0 means not yet.</summary>
+public class SyncStatesWarp(uint frame, int playerCount)
+{
+    public uint frameNum = frame;
+    public uint[] randoms = new uint[playerCount];
+
+    public bool IsAllRandomSet => Array.TrueForAll(randoms, number => number != 0);
+
+    public bool IsConform => Array.TrueForAll(randoms, number => number == randoms[0]);
+}
+
+/// <summary>Compares the random numbers that the players' devices report, to notice when their battles part.</summary>
+public class SyncStateManager
+{
+    private const int maxLeftNum = 120;
+    private const int removeNum = 90;
+
+    private readonly List<SyncStatesWarp> allPlayerSyncStates = [];
+    private int currCheckIndex;
+    private bool reported;
+
+    public static SyncStateManager Instance { get; } = new();
+
+    public void Reset()
+    {
+        allPlayerSyncStates.Clear();
+        currCheckIndex = 0;
+        reported = false;
+    }
+
+    public void AddSyncState(int slot, uint frame, uint number)
+    {
+        if (BattleData.Instance.battleMode != BattleMode.E_ONLINE)
+        {
+            return;
+        }
+
+        if (allPlayerSyncStates.Count > maxLeftNum)
+        {
+            allPlayerSyncStates.RemoveRange(0, removeNum);
+            currCheckIndex = 0;
+        }
+
+        if (allPlayerSyncStates.Count > 0 && frame < allPlayerSyncStates[0].frameNum)
+        {
+            return;
+        }
+
+        var record = allPlayerSyncStates.FindLast(state => state.frameNum == frame);
+        if (record == null)
+        {
+            record = new SyncStatesWarp(frame, BattleData.playCount);
+            allPlayerSyncStates.Add(record);
+        }
+
+        record.randoms[slot] = number;
+
+        // The two newest may still miss reports.
+        for (; currCheckIndex < allPlayerSyncStates.Count - 2; currCheckIndex++)
+        {
+            var state = allPlayerSyncStates[currCheckIndex];
+            if (state.IsAllRandomSet && !state.IsConform && !reported)
+            {
+                reported = true;
+                Report(state);
+            }
+        }
+    }
+
+    private static void Report(SyncStatesWarp state)
+    {
+        var own = GameManager.Instance.GetLocalPlayer()?.PlayerIndex ?? 0;
+        OVEvent.ViewLayerEvent.Invoke(new Unsync
+        {
+            statesWarp = state,
+            needDisconnect = Array.FindAll(state.randoms, number => number == state.randoms[own]).Length == 1,
+        });
+        Log.Error($"frame not sync, frame num {state.frameNum} randNum {string.Join(' ', state.randoms)}");
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            var attr = player.Attr;
+            Log.Error($"Player {player.PlayerIndex} : HP:{attr.Hp},MaxHP:{attr.ClampMaxHp},Shield:{attr.Shield},MaxShield:{attr.ClampMaxShield}");
+        }
+    }
+}

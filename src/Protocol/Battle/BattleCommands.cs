@@ -1,0 +1,234 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+
+namespace pto;
+
+[Message]
+public partial class CRelic : FrameSycCommand
+{
+    /// <summary>Position of the relic in the battle's relic list, counted from 1.</summary>
+    public int relicID { get; set; }
+
+    /// <summary>Operation.</summary>
+    public RelicCommandType type { get; set; }
+
+    /// <summary>Chosen upgrade.</summary>
+    public int relicUpgradeIndex { get; set; }
+
+    /// <summary>Without cost.</summary>
+    public bool isFree { get; set; }
+}
+
+[Message]
+public partial class CAwardTrigger : FrameSycCommand
+{
+    /// <summary>Unit id of the award object.</summary>
+    public int unitID { get; set; }
+
+    /// <summary>Award refused.</summary>
+    public bool giveup { get; set; }
+
+    /// <summary>Chosen entry; −1 when the award is refused.</summary>
+    public int selectIndex { get; set; }
+}
+
+[Message]
+public partial class CEnergySelectPanel : FrameSycCommand
+{
+    /// <summary>Operation.</summary>
+    public CEnergySelectPanelOperate operate { get; set; }
+
+    /// <summary>Chosen entry.</summary>
+    public int index { get; set; }
+
+    /// <summary>Choices left.</summary>
+    public int leftChooseChipCount { get; set; }
+}
+
+[Message]
+public partial class CRelivePanel : FrameSycCommand
+{
+    /// <summary>Operation.</summary>
+    public CRelivePanelOperate operate { get; set; }
+}
+
+[Message]
+public partial class CPortal : FrameSycCommand
+{
+    /// <summary>Position of the portal in the battle's portal list, counted from 0.</summary>
+    public int portalID { get; set; }
+}
+
+[Message]
+public partial class CCardRemover : FrameSycCommand
+{
+    /// <summary>Unit id of the remover.</summary>
+    public int removerID { get; set; }
+
+    /// <summary>Chosen card.</summary>
+    public int cardIndex { get; set; }
+}
+
+[Message]
+public partial class CBrandRefresher : FrameSycCommand
+{
+    /// <summary>Unit id of the refresher.</summary>
+    public int refresherID { get; set; }
+
+    /// <summary>Chosen card.</summary>
+    public int cardIndex { get; set; }
+}
+
+[Message]
+public partial class CWeaponUpgradeTool : FrameSycCommand
+{
+    /// <summary>Unit id of the tool.</summary>
+    public int toolID { get; set; }
+
+    /// <summary>0 add an affix, 1 raise the level, 2 clear the affixes, 3 add an affix for an advertisement, 4 raise the level for an advertisement.</summary>
+    public int workIndex { get; set; }
+}
+
+[Message]
+public partial class ChangeAimAssistType : FrameSycCommand
+{
+    /// <summary>New aim-assist setting.</summary>
+    public int typeIndex { get; set; }
+}
+
+[Message]
+public partial class ChangeAutoAttackType : FrameSycCommand
+{
+    /// <summary>New auto-attack setting.</summary>
+    public int typeIndex { get; set; }
+}
+
+[Message]
+public partial class CRift : FrameSycCommand
+{
+    /// <summary>Position of the rift in the battle's rift list, counted from 1.</summary>
+    public int riftID { get; set; }
+}
+
+[Message]
+public partial class CCheat : FrameSycCommand
+{
+    /// <summary>Cheat text.</summary>
+    public string str { get; set; }
+}
+
+[Message]
+public partial class CLoadGameProgress : FrameSycCommand
+{
+    /// <summary>Player index × 256 + loading percent (the low 8 bits); a client sends percent 100 when it has loaded.</summary>
+    public int progress { get; set; }
+}
+
+[Message]
+public partial class CGenerateAsset : FrameSycCommand
+{
+    /// <summary>Asset data id; the item is created at the sending player's position.</summary>
+    public int assetId { get; set; }
+}
+
+[Message]
+public partial class CStartBattleData : FrameSycCommand
+{
+    /// <summary>Hero.</summary>
+    public int selectedHero { get; set; }
+
+    /// <summary>Upgrade data.</summary>
+    public string commonUpgradeData { get; set; }
+
+    /// <summary>Talent levels.</summary>
+    public Dictionary<int, int> talentLevel { get; set; }
+
+    /// <summary>Initial card shop.</summary>
+    public string initialCardShop { get; set; }
+
+    /// <summary>The previous game killed the boss.</summary>
+    public bool lastGameKilledBoss { get; set; }
+
+    /// <summary>Weapon.</summary>
+    public int selectedWeapon { get; set; }
+
+    /// <summary>Mods by slot, entries in ascending key order.</summary>
+    public Dictionary<HeroInfoModSlotKey, ModValue> heroMod { get; set; }
+
+    /// <summary>Void artifacts, entries in ascending key order.</summary>
+    public Dictionary<int, VoidArtifactValue> voidArtifact { get; set; }
+
+    /// <summary>Hero level.</summary>
+    public int heroLevel { get; set; }
+
+    /// <summary>Super level.</summary>
+    public int superLevel { get; set; }
+
+    /// <summary>The battle's fixed rewards.</summary>
+    public BattleFixedReward fixedReward { get; set; }
+}
+
+[Message]
+public partial class CGoNextFloor : FrameSycCommand
+{
+    /// <summary>The change that starts the game.</summary>
+    public bool firstGame { get; set; }
+
+    /// <summary>Number of floor changes made before this one.</summary>
+    public int floor { get; set; }
+}
+
+[Message]
+public partial class CNotifyPing : FrameSycCommand
+{
+    /// <summary>The sender's ping value in milliseconds.</summary>
+    public int pingValue { get; set; }
+}
+
+[Message]
+public partial class CChatMessage : FrameSycCommand
+{
+    /// <summary>Index of the chosen predefined chat message.</summary>
+    public int value { get; set; }
+}
+
+[Message]
+public partial class CFrameSyncState : FrameSycCommand
+{
+    /// <summary>Frame number.</summary>
+    public uint frame { get; set; }
+
+    /// <summary>Random value at that frame.</summary>
+    public uint randNum { get; set; }
+}
+
+[Message]
+public partial class CDataAfterGameOver : FrameSycCommand
+{
+    /// <summary>Lobby of the next game.</summary>
+    public ulong nextGameLobbyID { get; set; }
+}
+
+[Message]
+public partial class CConfirmVote : FrameSycCommand
+{
+    /// <summary>Confirmed option.</summary>
+    public int index { get; set; }
+}
+
+[Message]
+public partial class CSelectVote : FrameSycCommand
+{
+    /// <summary>Selected option.</summary>
+    public int index { get; set; }
+}
+
+[Message]
+public partial class SNotifyPlayerStatusChangedCmd : FrameSycCommand
+{
+    /// <summary>Player whose status changed.</summary>
+    public uint playerIndex { get; set; }
+
+    /// <summary>The player went offline.</summary>
+    public bool is_offline { get; set; }
+}

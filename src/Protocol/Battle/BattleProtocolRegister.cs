@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+
+namespace pto;
+
+/// <summary>Reads and writes the bodies of battle messages.</summary>
+public static class BattleProtocolRegister
+{
+    /// <summary>The id of a message class, or -1.</summary>
+    public static int GetProtocoId<T>() where T : NetCommand => GetProtocoId(typeof(T));
+
+    public static int GetProtocoId(Type type) => RequestTypes.Get(type)?.Id ?? -1;
+
+    public static bool IsSyncProtocol(int pid) => RequestTypes.Get(pid) is { IsFrameSync: true };
+
+    public static byte[] SerializeProtocol(ICommand message) => RequestTypes.Get(message.GetType()).Write(message);
+
+    /// <summary>The message of an id whose body runs from the offset to the end; nothing for an unknown id or a damaged body.</summary>
+    public static ICommand DeserializeProtocol(int pid, byte[] data, int offset)
+    {
+        if (RequestTypes.Get(pid) is not { } message || offset > data.Length)
+        {
+            return null;
+        }
+
+        try
+        {
+            return message.Read(data, offset);
+        }
+        catch (Brindlex.Table.WireFormatException)
+        {
+            return null;
+        }
+    }
+}
+
+/// <summary>Hands each command to the one handler of its kind, with the player who gave it.</summary>
+public sealed class ProtocolInvoker
+{
+    private readonly Dictionary<int, Action<int, ICommand>> mCommandProtocolCallbacks = [];
+
+    public bool RegisterCallback<T>(Action<int, T> handler) where T : class, ICommand
+    {
+        var id = BattleProtocolRegister.GetProtocoId<T>();
+        if (id == -1)
+        {
+            return false;
+        }
+
+        mCommandProtocolCallbacks[id] = (index, command) => handler(index, (T)command);
+        return true;
+    }
+
+    public void Invoke(int pid, int index, ICommand message)
+    {
+        if (mCommandProtocolCallbacks.TryGetValue(pid, out var handler))
+        {
+            handler(index, message);
+        }
+    }
+
+    public void Clear() => mCommandProtocolCallbacks.Clear();
+}

@@ -1,0 +1,51 @@
+using Brindlex.Table;
+
+namespace pto;
+
+[Message]
+public partial class CMove : FrameSycCommand
+{
+    /// <summary>Move direction in whole degrees; a direction of 0 is sent as 360.</summary>
+    public int moveDegree { get; set; }
+
+    /// <summary>Stick deflection × 100 (the receiver divides by 100).</summary>
+    public int moveScale { get; set; }
+}
+
+[Message]
+public partial class CHoldFire1 : FrameSycCommand
+{
+    /// <summary>Primary fire held.</summary>
+    public bool hold { get; set; }
+}
+
+[Message]
+public partial class CRoll : FrameSycCommand
+{
+    /// <summary>Roll direction in whole degrees; 0 is sent as 360.</summary>
+    public int dir { get; set; }
+}
+
+[Message]
+public partial class CAimDir : FrameSycCommand
+{
+    /// <summary>Aim direction in whole degrees.</summary>
+    public int aimDegree { get; set; }
+}
+
+[Message]
+public partial class CButton : FrameSycCommand
+{
+    /// <summary>Which button.</summary>
+    public ButtonCommandType type { get; set; }
+
+    /// <summary>Pressed (true) or released.</summary>
+    public bool down { get; set; }
+}
+
+[Message]
+public partial class CSkill : FrameSycCommand
+{
+    /// <summary>Skill id.</summary>
+    public int skillID { get; set; }
+}

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading;
+using Common;
+
+namespace Brindlex.Net;
+
+public enum FrameReceiverWorkMode : byte
+{
+    E_NONE = 0,
+    E_ONLINE = 1,
+    E_OFFLINE = 2,
+    E_REPLAY = 3,
+}
+
+/// <summary>
+/// Where the logic frames of a battle come from: local commands bundled at the frame rate, the numbered frames of the
+/// battle server, or a record file. Server frames may arrive on another thread.
+/// </summary>
+public sealed class FrameReceiver : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly FrameReceiverWorkMode mode;
+    private readonly uint frameRate;
+    private readonly RecordFile record;
+
+    /// <summary>Frames ready to run, in order.</summary>
+    private readonly Queue<List<byte[]>> ready = [];
+
+    /// <summary>Server frames that wait for one before them.</summary>
+    private readonly Dictionary<uint, List<byte[]>> early = [];
+
+    private readonly Stack<List<byte[]>> spare = [];
+    private List<byte[]> added = [];
+    private List<byte[]> current = [];
+    private ulong milliseconds;
+    private ulong framesDue;
+
+    /// <summary>Number of the newest frame that is ready or taken.</summary>
+    private uint newest;
+
+    private uint taken;
+
+    /// <param name="stream">The record file: written while playing, read in a replay; may be none while playing.</param>
+    public FrameReceiver(FrameReceiverWorkMode mode, Stream stream, uint frameRate)
+    {
+        this.mode = mode;
+        this.frameRate = frameRate;
+        record = stream == null ? null : new RecordFile(stream, mode == FrameReceiverWorkMode.E_REPLAY);
+    }
+
+    /// <summary>The next frame will be the one after this.</summary>
+    public void ResetTo(uint frame)
+    {
+        lock (gate)
+        {
+            newest = taken = frame;
+            ready.Clear();
+            early.Clear();
+        }
+    }
+
+    /// <summary>Takes a server message of one frame or more; answers the newest frame up to which none is missing.</summary>
+    public int UnpackServerFrame(byte[] data, int start, int length)
+    {
+        ReadOnlySpan<byte> rest = data.AsSpan(start, length);
+        lock (gate)
+        {
+            while (rest.Length > 0)
+            {
+                var entries = NewList();
+                if (!FrameCodec.TryRead(ref rest, out var number, entries))
+                {
+                    break;
+                }
+
+                if (number > newest)
+                {
+                    early.TryAdd(number, entries);
+                }
+            }
+
+            while (early.Remove(newest + 1, out var next))
+            {
+                newest++;
+                ready.Enqueue(next);
+            }
+
+            return (int)newest;
+        }
+    }
+
+    /// <summary>Moves the receiver's clock; offline and in a replay frames become ready with it.</summary>
+    public void Update(uint elapsedMilliseconds)
+    {
+        if (mode == FrameReceiverWorkMode.E_ONLINE)
+        {
+            return;
+        }
+
+        milliseconds += elapsedMilliseconds;
+        lock (gate)
+        {
+            for (var due = milliseconds * frameRate / 1000; framesDue < due; framesDue++)
+            {
+                if (mode == FrameReceiverWorkMode.E_OFFLINE)
+                {
+                    ready.Enqueue(added);
+                    added = NewList();
+                    newest++;
+                }
+                else if (record.ReadFrame(NewList()) is { } frame)
+                {
+                    ready.Enqueue(frame);
+                    newest++;
+                }
+            }
+        }
+    }
+
+    public int GetLeftFrameCount()
+    {
+        lock (gate)
+        {
+            return ready.Count;
+        }
+    }
+
+    /// <summary>The entries of the next frame, valid until the next call; nothing when none is ready.</summary>
+    public List<byte[]> GetNextFrameData()
+    {
+        lock (gate)
+        {
+            if (!ready.TryDequeue(out var next))
+            {
+                return null;
+            }
+
+            current.Clear();
+            spare.Push(current);
+            current = next;
+            taken++;
+        }
+
+        if (mode != FrameReceiverWorkMode.E_REPLAY)
+        {
+            record?.WriteFrame(taken, current);
+        }
+
+        return current;
+    }
+
+    /// <summary>Queues a local command for the next frame.</summary>
+    public void AddProtocol(byte[] entry) => added.Add(entry);
+
+    public void WriteRecordFileHead(ReadOnlySpan<byte> head) => record?.WriteHead(head);
+
+    /// <summary>The head of the file being replayed; nothing when it is no record file.</summary>
+    public byte[] ReadRecordFileHead() => record?.ReadHead();
+
+    public void Dispose() => record?.Dispose();
+
+    private List<byte[]> NewList() => spare.TryPop(out var list) ? list : [];
+}
