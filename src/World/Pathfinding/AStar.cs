@@ -10,7 +10,7 @@ internal record struct CoordinateNode(Coordinate Coord, int PreNode, int Index);
 /// <summary>Searches paths on one grid. The buffers stay from search to search, so only a growing one allocates.</summary>
 internal sealed class AStar(SquareGrid grid)
 {
-    /// <summary>Makes the start count as reached; 0 means not yet.</summary>
+    /// <summary>Not 0: it is part of every sum, and so of every rounding that peers repeat.</summary>
     private const float startCost = 0.00001f;
 
     private readonly float[] costSoFar = new float[grid.CellCount];
@@ -29,12 +29,15 @@ internal sealed class AStar(SquareGrid grid)
     /// <summary>Fills the path from start to goal; when there is none the list stays as it was.</summary>
     public bool Find(Coordinate start, Coordinate goal, int sideLen, uint requestMask, List<Coordinate> path)
     {
-        Array.Clear(costSoFar);
+        Array.Fill(costSoFar, float.PositiveInfinity);
         frontier.Clear();
         nodeCount = 0;
         frontier.Enqueue(AddNode(new CoordinateNode(start, -1, 0)), 0);
         costSoFar[grid.IndexOf(start)] = startCost;
 
+        var steps = SquareGrid.DIRS;
+        var width = grid.mDimensionX;
+        var passCosts = grid.mGridCanPass;
         var reach = (sideLen - 1) / 2;
         while (frontier.TryDequeue(out var current))
         {
@@ -45,8 +48,9 @@ internal sealed class AStar(SquareGrid grid)
                 return true;
             }
 
-            var cost = costSoFar[grid.IndexOf(node.Coord)];
-            foreach (var step in SquareGrid.DIRS)
+            var index = grid.IndexOf(node.Coord);
+            var cost = costSoFar[index];
+            foreach (var step in steps)
             {
                 var next = node.Coord + step;
                 if (!grid.Contains(next))
@@ -54,12 +58,12 @@ internal sealed class AStar(SquareGrid grid)
                     continue;
                 }
 
-                var index = grid.IndexOf(next);
-                var newCost = cost + grid.mGridCanPass[index];
-                var known = costSoFar[index];
-                if ((known == 0 || newCost < known) && CanStep(node.Coord, step, reach, requestMask))
+                var nextIndex = index + step.X + (step.Y * width);
+                var newCost = cost + passCosts[nextIndex];
+                if (newCost < costSoFar[nextIndex]
+                    && (reach == 0 ? grid.Passable(nextIndex, requestMask) : CanStep(node.Coord, step, reach, requestMask)))
                 {
-                    costSoFar[index] = newCost;
+                    costSoFar[nextIndex] = newCost;
                     var priority = (float)(Heuristic(next, start, goal) + newCost);
                     frontier.Enqueue(AddNode(new CoordinateNode(next, current, node.Index + 1)), priority);
                 }
@@ -69,14 +73,9 @@ internal sealed class AStar(SquareGrid grid)
         return false;
     }
 
-    /// <summary>Whether the cells that enter the walker's square with this step are free.</summary>
+    /// <summary>Whether the cells that enter the square of a wide walker with this step are free.</summary>
     private bool CanStep(Coordinate cell, Coordinate step, int reach, uint requestMask)
     {
-        if (reach == 0)
-        {
-            return grid.Passable(cell + step, requestMask);
-        }
-
         for (var k = -reach; k <= reach; k++)
         {
             var edge = step.X == 0

@@ -11,12 +11,14 @@ internal sealed class Frontier(int capacity)
     private Entry[] heap = new Entry[capacity + 1];
     private int count;
 
-    private record struct Entry(float Priority, int Node);
+    /// <summary>The bits of positive floats sort like the floats, and compare without a branch.</summary>
+    private record struct Entry(int Priority, int Node);
 
     public void Clear() => count = 0;
 
-    public void Enqueue(int node, float priority)
+    public void Enqueue(int node, float cost)
     {
+        var priority = BitConverter.SingleToInt32Bits(cost);
         if (++count == heap.Length)
         {
             Array.Resize(ref heap, heap.Length * 2);
@@ -45,20 +47,11 @@ internal sealed class Frontier(int capacity)
         node = entries[1].Node;
         var last = entries[count--];
         var slot = 1;
-        while (true)
+        for (var child = 2; child <= count; child *= 2)
         {
-            var child = slot * 2;
-            if (child > count)
-            {
-                break;
-            }
-
-            if (child < count && entries[child + 1].Priority < entries[child].Priority)
-            {
-                child++;
-            }
-
-            if (!(entries[child].Priority < last.Priority))
+            // Which child is smaller is anyone's guess: added up, not branched on. The entry behind the last one is `last`.
+            child += entries[child + 1].Priority < entries[child].Priority ? 1 : 0;
+            if (entries[child].Priority >= last.Priority)
             {
                 break;
             }

@@ -44,7 +44,9 @@ public sealed class SquareGrid
 
     /// <summary>Bit n of the request allows ground type n.</summary>
     public bool Passable(Coordinate c, uint requestMask) =>
-        Contains(c) && ((requestMask >> (int)(mGridCollisions[IndexOf(c)] & 31)) & 1) != 0;
+        Contains(c) && Passable(IndexOf(c), requestMask);
+
+    internal bool Passable(int index, uint requestMask) => ((requestMask >> (int)(mGridCollisions[index] & 31)) & 1) != 0;
 
     /// <summary>Whether a square of cells around this one is passable. Even sides count as the odd side below.</summary>
     public bool PassableBigger(Coordinate c, int sideLen, uint requestMask)
