@@ -1,11 +1,63 @@
 using System;
 using System.Diagnostics;
-using Gravenmoor.Content.Art;
+using System.IO;
+using System.Threading;
+using Gravenmoor.Content;
+using Gravenmoor.Content.Steps;
 
 // Content SOURCE OUT: compiles the folder "content" into the resources the game reads.
-var source = args.Length > 0 ? args[0] : "content";
-var output = args.Length > 1 ? args[1] : "out/content";
-var clock = Stopwatch.StartNew();
-var index = AtlasCompiler.Run($"{source}/art", output);
-Console.WriteLine($"{index.Entries.Count} sprites on {index.Pages.Count} pages in {clock.ElapsedMilliseconds} ms");
-return 0;
+// Add a step here and nothing else.
+ContentStep[] steps =
+[
+    new ArtStep(),
+    new TableStep(),
+    new DatabaseStep(),
+];
+
+var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");
+var output = Path.GetFullPath(args.Length > 1 ? args[1] : "out/content");
+Directory.CreateDirectory(output);
+using var theOnlyOne = WaitForTurn(Path.Combine(output, ".lock"));
+var context = new ContentContext(source, output);
+foreach (var step in steps)
+{
+    var clock = Stopwatch.StartNew();
+    var stampFile = Path.Combine(output, $".{step.GetType().Name}.stamp");
+    var stamp = context.Stamp(step);
+    if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+    {
+        continue;
+    }
+
+    var errors = context.Errors;
+    step.Run(context);
+    if (context.Errors == errors)
+    {
+        File.WriteAllText(stampFile, stamp);
+    }
+
+    Console.WriteLine($"content: {step.GetType().Name} {clock.ElapsedMilliseconds} ms");
+}
+
+foreach (var problem in context.Problems)
+{
+    Console.Error.WriteLine(problem);
+}
+
+return context.Errors == 0 ? 0 : 1;
+
+// Several projects may build at once; they share one output.
+static FileStream WaitForTurn(string file)
+{
+    while (true)
+    {
+        try
+        {
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            Thread.Sleep(50);
+        }
+    }
+}

@@ -15,7 +15,14 @@ public interface IResourceSource
 /// <summary>The process-wide way to the game's resources; a host sets <see cref="Source"/> before anything loads.</summary>
 public static class Resources
 {
-    public static IResourceSource Source { get; set; } = new FolderResources(Path.Combine(AppContext.BaseDirectory, "content"));
+    public static IResourceSource Source { get; set; } = new FolderResources(DefaultFolder());
+
+    /// <summary>The folder "content" beside the program; in a checkout the build names a shared one in "content.path".</summary>
+    private static string DefaultFolder()
+    {
+        var pointer = Path.Combine(AppContext.BaseDirectory, "content.path");
+        return File.Exists(pointer) ? File.ReadAllText(pointer).Trim() : Path.Combine(AppContext.BaseDirectory, "content");
+    }
 
     public static bool Exists(string path) => Source.Exists(path);
 

@@ -42,6 +42,14 @@ public static class ContentDatabases
         ActionDatabase.Init(ContentSerializer.ReadResource<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath));
     }
 
+    /// <summary>Loads the databases, the unit templates and the global config.</summary>
+    public static void LoadContent()
+    {
+        LoadAll();
+        PrefabDataManager.Instance.Init(ContentSerializer.ReadResource<AllPrefabData>(PrefabDataManager.ResourcePath) ?? new AllPrefabData());
+        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+    }
+
     /// <summary>Drops the records that battles load on first use.</summary>
     public static void ClearSamples()
     {

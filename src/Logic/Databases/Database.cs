@@ -96,6 +96,9 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
         }
     }
 
+    /// <summary>What the collection holds of a record; the rest comes with its sample.</summary>
+    public virtual T LightRecord(T record) => LoadSampleAtInit ? record : null;
+
     protected virtual void ClearSampleInternal()
     {
         foreach (var id in objects.GetKeys().ToArray())

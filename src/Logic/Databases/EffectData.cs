@@ -133,6 +133,14 @@ public struct EffectMutiDataItem
 /// <summary>Keeps the names and times of all effects; the pictures of each are loaded on its first use.</summary>
 public sealed partial class EffectDatabase
 {
+    public override EffectData LightRecord(EffectData record) => new()
+    {
+        forceDestroyDelay = record.forceDestroyDelay,
+        name = record.name,
+        interval = record.interval,
+        specifiedLanguageData = record.specifiedLanguageData,
+    };
+
     protected override void CopySampleData(int id, EffectData record)
     {
         if (record != null)

@@ -15,6 +15,15 @@ public partial class GameConfig
 
     public MonsterAttrRate[] monsterToughnessRate;
 
+    public static void Init(byte[] content)
+    {
+        Instance = content == null ? new GameConfig() : ContentSerializer.Read<GameConfig>(content, RES_PATH);
+        Instance.InitData();
+    }
+
+    /// <summary>Derives what the tables say about the whole game.</summary>
+    private void InitData() { }
+
     public void SetupCurrAssetDrop() { }
 
     public void SetupCurrRelicGeneration() { }

@@ -3,7 +3,8 @@ namespace GameLogic;
 /// <summary>The index of unit templates, by hash code, name and path.</summary>
 public class PrefabDataManager
 {
-    private const string authoringRoot = "Assets/Brindlex/";
+    public const string AuthoringRoot = "Assets/Brindlex/";
+    public const string ResourcePath = "BuildPrefabs/prefabs";
 
     private readonly Dictionary<string, string> nameToHashCodeDic = [];
     private readonly Dictionary<string, string> fullAssetPathToHashCodeDic = [];
@@ -19,7 +20,7 @@ public class PrefabDataManager
         {
             nameToHashCodeDic[prefab.prefabName] = hash;
             fullAssetPathToHashCodeDic[prefab.originalObjPath] = hash;
-            assetPathToHashCodeDic[prefab.originalObjPath[authoringRoot.Length..]] = hash;
+            assetPathToHashCodeDic[prefab.originalObjPath[AuthoringRoot.Length..]] = hash;
         }
     }
 

@@ -6,7 +6,7 @@ namespace GameLogic;
 public abstract class Collider2DData
 {
     public bool isTrigger;
-    public int layer;
+    [Layer] public int layer;
 
     public LSCollider2D CreateEntity(LSGameObject unitObject) => CreateEntity<LSCollider2D>(unitObject);
 

@@ -1,11 +1,19 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace GameLogic;
 
 /// <summary>The one JSON set-up in which content records and saved records are written and read.</summary>
 public static class ContentSerializer
 {
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true, Converters = { new StartBattleDataConverter() } };
+    private static readonly JsonSerializerOptions options = new()
+    {
+        IncludeFields = true,
+        AllowOutOfOrderMetadataProperties = true,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        TypeInfoResolver = new ContentTypes(),
+        Converters = { new FPConverter(), new LSVector2Converter(), new LSVectorConverter(), new StartBattleDataConverter() },
+    };
 
     public static byte[] Write<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, options);
 
@@ -16,7 +24,7 @@ public static class ContentSerializer
         {
             return JsonSerializer.Deserialize<T>(bytes, options);
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or NotSupportedException)
         {
             throw new JsonException($"{source}: {e.Message}", e);
         }

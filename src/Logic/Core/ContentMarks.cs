@@ -1,0 +1,16 @@
+namespace GameLogic;
+
+/// <summary>A share that feeds a bag of 100 answers: 0.29 must give 29.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class ChanceAttribute : Attribute;
+
+/// <summary>The number of a named layer; content gives the name.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class LayerAttribute : Attribute;
+
+/// <summary>The default surprises, so the content compiler warns when the field is left out.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class SetItAttribute(string why) : Attribute
+{
+    public string Why { get; } = why;
+}

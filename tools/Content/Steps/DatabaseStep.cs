@@ -1,0 +1,167 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using Common;
+using GameLogic;
+using Gravenmoor.Content.Yaml;
+using YamlDotNet.RepresentationModel;
+
+namespace Gravenmoor.Content.Steps;
+
+/// <summary>
+/// Content records: content/databases/NAME.yaml or NAME/*.yaml, each a map from id to record; the actions of skeletons;
+/// unit templates; the global config.
+/// </summary>
+public sealed class DatabaseStep : ContentStep
+{
+    private readonly List<Reference> references = [];
+    private readonly Dictionary<Type, HashSet<string>> known = [];
+
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml"];
+
+    public override void Run(ContentContext context)
+    {
+        WriteActions(context);
+        foreach (var database in typeof(Database).Assembly.GetTypes().Where(type => typeof(Database).IsAssignableFrom(type) && !type.IsAbstract))
+        {
+            var record = database.BaseType.GetGenericArguments()[0];
+            GetType().GetMethod(nameof(WriteDatabase), BindingFlags.NonPublic | BindingFlags.Instance)
+                .MakeGenericMethod(record).Invoke(this, [context, Activator.CreateInstance(database)]);
+        }
+
+        WriteTemplates(context);
+        var config = Path.Combine(context.Source, "game_config.yaml");
+        var game = File.Exists(config) ? Read(context, config, YamlFile.Load(context, config), typeof(GameConfig)) : new GameConfig();
+        context.Write(GameConfig.RES_PATH, ContentSerializer.Write((GameConfig)game ?? new GameConfig()));
+        foreach (var reference in references)
+        {
+            if (!known.TryGetValue(reference.Database, out var ids) || !ids.Contains(reference.Id))
+            {
+                context.Error(reference.File, reference.Line, $"{reference.Database.Name} has no {reference.Id}");
+            }
+        }
+    }
+
+    private void WriteDatabase<T>(ContentContext context, Database<T> database) where T : class, IDatabaseItem
+    {
+        var records = new SortedDictionary<int, T>();
+        foreach (var (file, key, node) in Entries(context, "databases/" + database.FileName))
+        {
+            if (!int.TryParse(key.Value, NumberStyles.None, CultureInfo.InvariantCulture, out var id) || id == 0)
+            {
+                context.Error(file, key.Start.Line, $"\"{key.Value}\" is no id");
+            }
+            else if (Read(context, file, node, typeof(T)) is T record && !records.TryAdd(id, record))
+            {
+                context.Error(file, key.Start.Line, $"{id} is there already");
+            }
+        }
+
+        known[database.GetType()] = [.. records.Keys.Select(id => id.ToString(CultureInfo.InvariantCulture))];
+        var collection = new DataCollection<T>();
+        foreach (var (id, record) in records)
+        {
+            collection.objects.Add(id, database.LightRecord(record));
+            if (!database.LoadSampleAtInit)
+            {
+                context.Write($"{Database.ResourceRoot}{database.FileName}/{id}", ContentSerializer.Write(record));
+            }
+        }
+
+        context.Write(Database.ResourceRoot + database.FileName, ContentSerializer.Write(collection));
+    }
+
+    /// <summary>content/databases/all_actions/SKELETON.yaml: its id, and its actions by name.</summary>
+    private void WriteActions(ContentContext context)
+    {
+        var skeletons = new List<SkeletonActionData>();
+        var names = known[typeof(ActionDatabase)] = [];
+        foreach (var file in context.Files("databases/" + ActionDatabase.resPath, "*.yaml"))
+        {
+            if (YamlFile.Load(context, file) is not YamlMappingNode root)
+            {
+                continue;
+            }
+
+            var source = (SkeletonActions)Read(context, file, root, typeof(SkeletonActions));
+            var items = source.actions.Keys.Select(name => new SkeletonActionDataItem { name = name, data = source.actions[name] }).ToArray();
+            var skeleton = Path.GetFileNameWithoutExtension(file);
+            if (source.id < 1 || skeletons.Exists(other => other.id == source.id))
+            {
+                context.Error(file, 1, $"{skeleton} needs an id of its own, from 1");
+            }
+
+            names.UnionWith(items.Select(item => $"{source.id}/{item.name}"));
+            context.Write($"{Database.ResourceRoot}{ActionDatabase.resPath}/{source.id}", ContentSerializer.Write(new ActionDataSample { skeletonName = skeleton, actions = items }));
+            skeletons.Add(new SkeletonActionData { id = source.id, name = skeleton, actions = [.. items.Select(item => new SkeletonActionDataItem { name = item.name })] });
+        }
+
+        context.Write(Database.ResourceRoot + ActionDatabase.resPath, ContentSerializer.Write(new ActionDataCollection { skeletonDatas = [.. skeletons] }));
+    }
+
+    /// <summary>content/templates/FOLDER/FILE.yaml: templates by name; each has the path "FOLDER/FILE/NAME".</summary>
+    private void WriteTemplates(ContentContext context)
+    {
+        var all = new AllPrefabData();
+        foreach (var (file, key, node) in Entries(context, "templates"))
+        {
+            if (Read(context, file, node, typeof(PrefabData)) is not PrefabData template)
+            {
+                continue;
+            }
+
+            var folder = Path.GetRelativePath(Path.Combine(context.Source, "templates"), file)[..^".yaml".Length].Replace('\\', '/');
+            template.prefabName = key.Value;
+            template.originalObjPath = $"{PrefabDataManager.AuthoringRoot}{folder}/{key.Value}";
+            var hash = $"{folder}/{key.Value}";
+            if (all.prefabs.Values.Exists(other => other.prefabName == key.Value))
+            {
+                context.Error(file, key.Start.Line, $"there is another template {key.Value}");
+            }
+
+            all.prefabs[hash] = template;
+        }
+
+        context.Write(PrefabDataManager.ResourcePath, ContentSerializer.Write(all));
+    }
+
+    private object Read(ContentContext context, string file, YamlNode node, Type type)
+    {
+        var reader = new RecordReader(context, file);
+        var record = node == null ? null : reader.Read(node, type);
+        references.AddRange(reader.References);
+        return record;
+    }
+
+    /// <summary>All entries of PLACE.yaml and of the files below PLACE/.</summary>
+    private static IEnumerable<(string file, YamlScalarNode key, YamlNode value)> Entries(ContentContext context, string place)
+    {
+        var single = Path.Combine(context.Source, place + ".yaml");
+        foreach (var file in (File.Exists(single) ? [single] : Array.Empty<string>()).Concat(context.Files(place, "*.yaml")))
+        {
+            if (YamlFile.Load(context, file) is not YamlMappingNode root)
+            {
+                continue;
+            }
+
+            foreach (var (key, value) in root.Children)
+            {
+                // Keys that start with a dot only hold anchors for others.
+                if (key is YamlScalarNode name && !name.Value.StartsWith('.'))
+                {
+                    yield return (file, name, value);
+                }
+            }
+        }
+    }
+}
+
+/// <summary>How the actions of a skeleton are authored.</summary>
+public sealed class SkeletonActions
+{
+    public int id;
+    public OptimizedSortedDictionary<string, ActionData> actions = new();
+}

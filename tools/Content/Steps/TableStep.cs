@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using Brindlex.Table;
+using Common;
+using Gravenmoor.Content.Yaml;
+using YamlDotNet.RepresentationModel;
+
+namespace Gravenmoor.Content.Steps;
+
+/// <summary>Config tables: content/tables/NAME.yaml, a list of rows.</summary>
+public sealed class TableStep : ContentStep
+{
+    public override string[] Inputs => ["tables"];
+
+    public override void Run(ContentContext context)
+    {
+        var places = new Dictionary<object, (string file, long line)>();
+        var tables = new Dictionary<Type, IReadOnlyList<object>>();
+        foreach (var table in TableCatalog.All)
+        {
+            var file = Path.Combine(context.Source, "tables", table.Name + ".yaml");
+            var rows = File.Exists(file) ? ReadRows(context, table, file, places) : [];
+            tables.Add(table.RowType, rows);
+            context.Write("TableData/" + table.Name, table.Write(rows));
+        }
+
+        foreach (var file in context.Files("tables", "*.yaml"))
+        {
+            if (TableCatalog.All.All(table => table.Name != Path.GetFileNameWithoutExtension(file)))
+            {
+                context.Error(file, 1, "there is no such table");
+            }
+        }
+
+        foreach (var (row, problem) in TableReferences.FindDangling(tables))
+        {
+            var (file, line) = places[row];
+            context.Error(file, line, problem);
+        }
+    }
+
+    private static List<object> ReadRows(ContentContext context, TableInfo table, string file, Dictionary<object, (string, long)> places)
+    {
+        var rows = new List<object>();
+        var keys = new HashSet<long>();
+        var reader = new RecordReader(context, file);
+        foreach (var node in (YamlFile.Load(context, file) as YamlSequenceNode)?.Children ?? [])
+        {
+            if (reader.Read(node, table.RowType) is not { } row)
+            {
+                continue;
+            }
+
+            if (row is LocalizeTable text)
+            {
+                text.ID = CommonUtility.Crc32.Compute(text.Key);
+            }
+
+            if (!keys.Add(table.KeyOf(row)))
+            {
+                context.Error(file, node.Start.Line, $"{table.Name} has another row with this key");
+            }
+
+            places.Add(row, (file, node.Start.Line));
+            rows.Add(row);
+        }
+
+        return rows;
+    }
+}

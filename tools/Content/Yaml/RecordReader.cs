@@ -1,0 +1,283 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Reflection;
+using Common;
+using GameLogic;
+using Lockstead;
+using YamlDotNet.RepresentationModel;
+
+namespace Gravenmoor.Content.Yaml;
+
+/// <summary>
+/// Fills the game's own records from YAML. A tag names the class where a field takes several: <c>!CircleCollider2DData</c>,
+/// or short <c>!Circle</c>. Everything that does not fit is an error with its line.
+/// </summary>
+public sealed class RecordReader(ContentContext context, string file)
+{
+    private static readonly Dictionary<string, Type> types = typeof(Scene).Assembly.GetTypes()
+        .Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false })
+        .GroupBy(type => type.Name).ToDictionary(group => group.Key, group => group.First());
+
+    private static readonly Dictionary<Type, Dictionary<string, MemberInfo>> members = [];
+
+    /// <summary>Ids that records name in other databases.</summary>
+    public List<Reference> References { get; } = [];
+
+    public object Read(YamlNode node, Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return node switch
+        {
+            YamlScalarNode { Value: null or "" or "~" or "null", Style: YamlDotNet.Core.ScalarStyle.Plain } when !type.IsValueType && node.Tag.IsEmpty => null,
+            YamlScalarNode scalar when IsScalar(type) => ReadScalar(scalar, type),
+            YamlSequenceNode list when type == typeof(LSVector2) => new LSVector2(Number(list, 0), Number(list, 1)),
+            YamlSequenceNode list when type == typeof(LSVector) => new LSVector(Number(list, 0), Number(list, 1), Number(list, 2)),
+            YamlSequenceNode list when type.IsArray || typeof(IList).IsAssignableFrom(type) => ReadList(list, type),
+            YamlMappingNode map when typeof(IDictionary).IsAssignableFrom(type) || IsMap(type) => ReadMap(map, type),
+            YamlMappingNode map => ReadRecord(map, type),
+            YamlScalarNode { Value: "" or null } when !node.Tag.IsEmpty => ReadRecord(new YamlMappingNode { Tag = node.Tag }, type),
+            _ => Wrong(node, $"a {Name(type)} was expected"),
+        };
+    }
+
+    private object ReadRecord(YamlMappingNode node, Type type)
+    {
+        var actual = Resolve(node, type);
+        if (actual == null)
+        {
+            return null;
+        }
+
+        var record = Activator.CreateInstance(actual);
+        var known = Members(actual);
+        foreach (var (keyNode, value) in Merged(node))
+        {
+            var key = ((YamlScalarNode)keyNode).Value;
+            if (!known.TryGetValue(key, out var member))
+            {
+                Wrong(keyNode, $"{actual.Name} has no field \"{key}\"");
+                continue;
+            }
+
+            var memberType = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
+            var read = member.IsDefined(typeof(LayerAttribute)) ? ReadLayer(value) : Read(value, memberType);
+            if (read == null && memberType.IsValueType)
+            {
+                continue;
+            }
+
+            read = member.IsDefined(typeof(ChanceAttribute)) ? RoundUp(read) : read;
+            Note(member, read, value);
+            if (member is FieldInfo f)
+            {
+                f.SetValue(record, read);
+            }
+            else
+            {
+                ((PropertyInfo)member).SetValue(record, read);
+            }
+        }
+
+        WarnIfUnset(node, actual, known);
+        return record;
+    }
+
+    /// <summary>The record's own fields, with those of its "&lt;&lt;" records below them.</summary>
+    private static IEnumerable<KeyValuePair<YamlNode, YamlNode>> Merged(YamlMappingNode node)
+    {
+        var merged = new Dictionary<string, KeyValuePair<YamlNode, YamlNode>>();
+        foreach (var pair in node.Children)
+        {
+            if (pair.Key is YamlScalarNode { Value: "<<" })
+            {
+                foreach (var parent in pair.Value is YamlSequenceNode several ? several.Children : [pair.Value])
+                {
+                    foreach (var inherited in Merged((YamlMappingNode)parent))
+                    {
+                        merged.TryAdd(((YamlScalarNode)inherited.Key).Value, inherited);
+                    }
+                }
+            }
+        }
+
+        foreach (var pair in node.Children)
+        {
+            if (pair.Key is YamlScalarNode key && key.Value != "<<")
+            {
+                merged[key.Value] = pair;
+            }
+        }
+
+        return merged.Values;
+    }
+
+    private Type Resolve(YamlMappingNode node, Type declared)
+    {
+        if (node.Tag.IsEmpty || node.Tag.IsNonSpecific)
+        {
+            if (declared.IsAbstract)
+            {
+                Wrong(node, $"say which {declared.Name} it is: !{Choices(declared)}");
+                return null;
+            }
+
+            return declared;
+        }
+
+        var tag = node.Tag.Value.TrimStart('!');
+        foreach (var name in (string[])[tag, tag + "Data", tag + declared.Name, declared.Name + tag])
+        {
+            if (types.TryGetValue(name, out var type) && declared.IsAssignableFrom(type))
+            {
+                return type;
+            }
+        }
+
+        Wrong(node, $"there is no {declared.Name} called {tag}; there are {Choices(declared)}");
+        return null;
+    }
+
+    private static string Choices(Type declared) => string.Join(", ", types.Values.Where(declared.IsAssignableFrom).Select(type => type.Name).Order());
+
+    private object ReadList(YamlSequenceNode node, Type type)
+    {
+        var item = type.IsArray ? type.GetElementType() : type.GetGenericArguments()[0];
+        var values = Array.CreateInstance(item, node.Children.Count);
+        for (var i = 0; i < values.Length; i++)
+        {
+            if (Read(node.Children[i], item) is { } value)
+            {
+                values.SetValue(value, i);
+            }
+        }
+
+        return type.IsArray ? values : Activator.CreateInstance(type, values);
+    }
+
+    private static bool IsMap(Type type) => type.IsGenericType && type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IDictionary<,>));
+
+    private object ReadMap(YamlMappingNode node, Type type)
+    {
+        var arguments = type.GetGenericArguments();
+        var map = Activator.CreateInstance(type);
+        var add = type.GetMethod("Add", arguments);
+        foreach (var (key, value) in Merged(node))
+        {
+            add.Invoke(map, [Read(key, arguments[0]), Read(value, arguments[1])]);
+        }
+
+        return map;
+    }
+
+    private static bool IsScalar(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(FP) || type == typeof(decimal);
+
+    private object ReadScalar(YamlScalarNode node, Type type)
+    {
+        var text = node.Value;
+        if (type == typeof(string))
+        {
+            return text;
+        }
+
+        if (type.IsEnum)
+        {
+            return Enum.TryParse(type, text, out var value) ? value : Wrong(node, $"\"{text}\" is no {type.Name}; there are {string.Join(", ", Enum.GetNames(type))}");
+        }
+
+        if (type == typeof(FP))
+        {
+            return decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? (FP)number : Wrong(node, $"\"{text}\" is no number");
+        }
+
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            return Wrong(node, $"\"{text}\" is no {Name(type)}");
+        }
+    }
+
+    private object ReadLayer(YamlNode node)
+    {
+        var layer = node is YamlScalarNode scalar ? PhysicsLayers.NameToLayer(scalar.Value) : -1;
+        return layer >= 0 ? layer : Read(node, typeof(int));
+    }
+
+    private FP Number(YamlSequenceNode node, int index) =>
+        index < node.Children.Count && node.Children[index] is YamlScalarNode scalar && ReadScalar(scalar, typeof(FP)) is FP value ? value : (FP)0;
+
+    /// <summary>A share of 0.29 must give 29 hits in 100, so it is stored at least as large as written.</summary>
+    private static object RoundUp(object value) => value is FP share && share.RawValue != 0 && share < FP.One ? FP.FromRaw(share.RawValue + 1) : value;
+
+    private void Note(MemberInfo member, object value, YamlNode node)
+    {
+        if (member.GetCustomAttribute<RefAttribute>() is { } reference)
+        {
+            foreach (var id in value as IEnumerable<int> ?? [value as int? ?? 0])
+            {
+                if (id != 0)
+                {
+                    References.Add(new Reference(reference.database, id.ToString(CultureInfo.InvariantCulture), file, node.Start.Line));
+                }
+            }
+        }
+
+        if (member.IsDefined(typeof(ActionRefAttribute)) && value is string { Length: > 0 } action)
+        {
+            References.Add(new Reference(typeof(ActionDatabase), action, file, node.Start.Line));
+        }
+    }
+
+    private void WarnIfUnset(YamlMappingNode node, Type type, Dictionary<string, MemberInfo> known)
+    {
+        var set = Merged(node).Select(pair => ((YamlScalarNode)pair.Key).Value).ToHashSet();
+        foreach (var (name, member) in known)
+        {
+            if (member.GetCustomAttribute<SetItAttribute>() is { } mark && !set.Contains(name))
+            {
+                context.Warning(file, node.Start.Line, $"{type.Name}.{name} is not set: {mark.Why}");
+            }
+        }
+    }
+
+    private static Dictionary<string, MemberInfo> Members(Type type)
+    {
+        if (!members.TryGetValue(type, out var found))
+        {
+            found = [];
+            foreach (var member in type.GetMembers(BindingFlags.Public | BindingFlags.Instance))
+            {
+                var usable = member switch
+                {
+                    FieldInfo field => !typeof(Delegate).IsAssignableFrom(field.FieldType),
+                    PropertyInfo property => property.GetSetMethod() != null && property.GetIndexParameters().Length == 0,
+                    _ => false,
+                };
+                if (usable && !member.IsDefined(typeof(NotAuthoredAttribute)))
+                {
+                    found.TryAdd(member.Name, member);
+                }
+            }
+
+            members.Add(type, found);
+        }
+
+        return found;
+    }
+
+    private object Wrong(YamlNode node, string message)
+    {
+        context.Error(file, node.Start.Line, message);
+        return null;
+    }
+
+    private static string Name(Type type) => type == typeof(FP) ? "number" : type.Name;
+}
+
+/// <summary>An id of a database, and where it stands.</summary>
+public sealed record Reference(Type Database, string Id, string File, long Line);
