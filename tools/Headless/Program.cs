@@ -1,1 +1,83 @@
-return 0;
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Text.Json;
+using Common;
+using GameLogic;
+using Gravenmoor.Headless;
+using pto;
+
+// Runs battles without a window; see Options for the switches. The last line is the result as JSON.
+var options = Options.Parse(args);
+if (options == null)
+{
+    Console.Error.WriteLine(Options.Usage);
+    return 2;
+}
+
+ContentDatabases.LoadContent();
+var input = options.Input == null ? new ScriptedInput() : ScriptedInput.Load(options.Input);
+var main = LogicMain.Instance;
+GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
+if (options.Replay != null)
+{
+    if (!main.StartReplay(File.OpenRead(options.Replay)))
+    {
+        return 1;
+    }
+}
+else
+{
+    main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
+    var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
+    main.StartSingle(options.Seed, new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() });
+}
+
+var frames = new FrameTimes(options.Frames);
+var game = GameManager.Instance;
+var bytes = 0L;
+for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frames * 4; calls++)
+{
+    // No view loads anything here, so every floor counts as loaded at once.
+    for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
+    {
+        game.allPrePlayerData[slot].SendLoadDone(slot);
+    }
+
+    input.Send(game.GetFrameNum());
+    var before = GC.GetAllocatedBytesForCurrentThread();
+    var clock = Stopwatch.GetTimestamp();
+    var frame = game.GetFrameNum();
+    main.Update(options.Step);
+    if (game.GetFrameNum() != frame)
+    {
+        frames.Add(Stopwatch.GetElapsedTime(clock).TotalMilliseconds / (game.GetFrameNum() - frame));
+        bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    DrainEvents();
+}
+
+Console.WriteLine(JsonSerializer.Serialize(new
+{
+    frames = game.GetFrameNum(),
+    msPerFrame = frames.Average,
+    p99Ms = frames.Percentile(0.99),
+    bytesPerFrame = bytes / Math.Max(frames.Count, 1),
+    units = DungeonUnitManager.Units.Count,
+    hash = BattleHash.Compute().ToString("x16"),
+}));
+main.DeInitBattleCommandSystem();
+return Log.ErrorCount == 0 ? 0 : 1;
+
+// What a view would read.
+static void DrainEvents()
+{
+    LogicSceneChangeManager.Instance.UpdateEventSystem();
+    OVEvent.ViewLayerEvent.Update();
+    var units = DungeonUnitManager.Units;
+    for (var i = 0; i < units.Count; i++)
+    {
+        units.GetValue(i).ReadEvent();
+    }
+}

@@ -1,0 +1,31 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using GameLogic;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>Milliseconds of each logic frame.</summary>
+internal sealed class FrameTimes(uint capacity)
+{
+    private readonly List<double> times = new((int)capacity);
+
+    public int Count => times.Count;
+
+    public double Average => times.Count == 0 ? 0 : Math.Round(times.Average(), 4);
+
+    public void Add(double milliseconds) => times.Add(milliseconds);
+
+    public double Percentile(double share)
+    {
+        var sorted = times.Order().ToArray();
+        return sorted.Length == 0 ? 0 : Math.Round(sorted[(int)((sorted.Length - 1) * share)], 4);
+    }
+}
+
+/// <summary>Records the battle into one named file.</summary>
+internal sealed class SingleRecord(string file) : IReplayFiles
+{
+    public Stream Create(GameManager.GameMode gameMode, int floor) => File.Create(file);
+}

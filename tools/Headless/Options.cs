@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>The command line.</summary>
+internal sealed record Options
+{
+    public const string Usage =
+        "--chapter N --seed N --frames N [--hero N] [--input FILE] [--record FILE | --replay FILE] [--batch FRAMES]";
+
+    public int Chapter { get; private set; } = 1;
+    public uint Seed { get; private set; } = 1;
+    public uint Frames { get; private set; } = 3000;
+    public int Hero { get; private set; }
+    public string Input { get; private set; }
+    public string Record { get; private set; }
+    public string Replay { get; private set; }
+
+    /// <summary>Seconds handed to the frame loop at once.</summary>
+    public float Step { get; private set; } = 1f / 30;
+
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        for (var i = 0; i + 1 < args.Length; i += 2)
+        {
+            var value = args[i + 1];
+            var isNumber = uint.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var number);
+            switch (args[i])
+            {
+                case "--chapter" when isNumber: options.Chapter = (int)number; break;
+                case "--seed" when isNumber: options.Seed = number; break;
+                case "--frames" when isNumber: options.Frames = number; break;
+                case "--hero" when isNumber: options.Hero = (int)number; break;
+                case "--batch" when isNumber: options.Step = number / 30f; break;
+                case "--input": options.Input = value; break;
+                case "--record": options.Record = value; break;
+                case "--replay": options.Replay = value; break;
+                default: return null;
+            }
+        }
+
+        return args.Length % 2 == 0 ? options : null;
+    }
+}
