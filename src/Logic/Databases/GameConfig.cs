@@ -1,19 +1,11 @@
 namespace GameLogic;
 
-/// <summary>Global values of the game, from the resource "game_config".</summary>
+/// <summary>Global values of the game, from the resource "game_config". What the view shows stands in GameConfig.View, what follows from the tables in GameConfig.Tables.</summary>
 public partial class GameConfig
 {
     public const string RES_PATH = "game_config";
-    public const int AssetDatabase_EnergyID = 300002;
-    public const int AssetDatabase_HeartID = 28;
 
-    [Ref(typeof(EffectDatabase))] public int defaultHitFX;
-    public CommonAudioConfig commonAudio;
-
-    /// <summary>Seconds between the decision to leave a floor and the change.</summary>
-    public FP loadingDelayTime = 2.5f;
-
-    public MonsterAttrRate[] monsterToughnessRate;
+    public static GameConfig Instance { get; private set; } = new();
 
     public static void Init(byte[] content)
     {
@@ -21,25 +13,81 @@ public partial class GameConfig
         Instance.InitData();
     }
 
-    /// <summary>Derives what the tables say about the whole game.</summary>
-    private void InitData() { }
+    // Players
+    public FP playerCirleRange = 3.84d;
+    public FP playerRestoreShieldInterval = 1;
+    public FP meleeWeaponAimAssistRadius = 2;
+    public FP rangeWeaponAimAssistRadius = 6;
+    public FP lockAimTargetMaxTime = 3;
+    public FP vitalityBattleGrowthInterval = 1;
+    public int vitalityBattleGrowthNum = 5;
+    public int vitalityByKillMonster = 5;
+    public int defaultVitalityRetain;
+    public FP defaultVitalityRetainRatio;
+    public FP aimAssistAngleMouse = 15;
+    public FP aimAssistAngleLight = 45;
+    public FP invincibleTimeOnEnterNewScene = 1;
+    public FP suckCoinDuration = 1.5f;
+    public FP afterEnergyShowPanelDelayTime = 1.5f;
+    public int[] dungeonUpgradeID;
+    public PlayerShowTipConfig playerShowTip;
 
-    public void SetupCurrAssetDrop() { }
+    // Weapons and bombs
+    public int maxWeaponLevel = 6;
+    public FP weaponReloadTime = 2;
+    public FP weaponAmmoAutoRecoverDelay = 1.5f;
+    public int weaponAmmoAutoRecoverNum = 3;
+    public FP weaponAmmoAutoRecoverInterval = 1;
+    public int weaponLowAmmoTip = 3;
+    public FP superReloadStartValue = 0.5f;
+    public FP superReloadLength = 0.3d;
+    public FP superReloadInterval = 0.2d;
+    [Ref(typeof(AssetDatabase))] public int defaultBombMod;
+    public PhysicsMoveData reboundProjectileMoveData;
+    public FP reboundProjectileAngleMin = 5;
+    public FP reboundProjectileAngleMax = 10;
 
-    public void SetupCurrRelicGeneration() { }
+    // Monsters
+    public FP monsterSpawnDelayMin;
+    public FP monsterSpawnDelayMax = 0.5f;
+    public FP monsterToughnessRecoverDelay = 5;
+    public MonsterAttrRate[] monsterToughnessRate;
+    public FP poisonResistForBoss = 0.8f;
+    public FP poisonResistForElite = 0.5f;
+    public FP fireResistForBoss = 0.8f;
+    public FP fireResistForElite = 0.5f;
+    public FP trapResistForBoss = 0.8f;
+    public FP trapResistForElite = 0.5f;
+    public FP toughnessRatioMin = 0.05d;
+    public FP toughnessRatioMax = 0.2d;
+    public FP toughnessRatioSlop = 0.6d;
+    public FP tpReduceDelay = 3;
+    public FP tpReduceRate = 1;
+    public FP tpAddBeAttack = 1;
+    public FP tpAddPerDamage = 0.5f;
+    public FP tpInSight = 3;
+    public FP tpInSightDynamicUnit = 3;
+    public FP hpIncreateRate = 0.5f;
+    public FP attackIncreateRate = 0.5f;
+    public FP riftEliteWeight;
 
-    public static GameConfig Instance { get; private set; } = new();
-}
-
-public struct MonsterAttrRate
-{
-    public GameDifficulty difficulty;
-    public int level;
-    public int playerNum;
-    public FP rate;
-}
-
-public struct CommonAudioConfig
-{
-    public PlayFmodSoundParam hpUp;
+    // Floors and loot
+    public int maxFloor = 3;
+    public FP loadingDelayTime = 2.5f;
+    public FP sceneMonsterHPDropRangeMin = 1.28f;
+    public FP sceneMonsterHPDropRangeMax = 2.56f;
+    public OptimizedSortedDictionary<ESpawnerDataType, MonsterHPDropConfig> sceneMonsterHPDrop = new();
+    public int heartTag;
+    public FP sellAssetUnitDuration = 1;
+    public RoomCleanDropConfig roomCleanDropConfig;
+    public CurseRoomCleanDropConfig curseRoomCleanDropConfig;
+    public RelicGenerationConfig relicConfig;
+    public string[] riftChestPrefabPath;
+    public AssetDropConfig[] assetDropConfig;
+    public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> AssetColliders;
+    public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> UpgradeColliders;
+    public BattleEndStatConfig battleEndConfig;
+    public int chipUpgradeCostBase = 100;
+    public ChipUpgradeCostRatio[] chipUpgradeCostRatio;
+    public BluePrintLevelData[] bluePrintLevelData;
 }

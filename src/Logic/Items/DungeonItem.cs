@@ -1,14 +1,5 @@
 namespace GameLogic;
 
-public enum Rarity
-{
-    D = 0,
-    C = 1,
-    B = 2,
-    A = 3,
-    S = 4,
-}
-
 public enum EquipSlotType
 {
     Weapon = 0,

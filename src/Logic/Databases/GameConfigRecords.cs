@@ -1,0 +1,221 @@
+namespace GameLogic;
+
+public struct MonsterHPDropConfig
+{
+    /// <summary>Shares of a wave's hit points at which something drops.</summary>
+    public FP[] hpRatioStep;
+
+    public MonsterHPDropConfigItem[] items;
+}
+
+public struct MonsterHPDropConfigItem
+{
+    [Ref(typeof(AssetDatabase))] public int assetID;
+    public int weight;
+    public int randomNumMin;
+    public int randomNumMax;
+}
+
+public class BluePrintLevelData
+{
+    public int souls;
+    public string icon;
+}
+
+public struct CommonPreloadData
+{
+    [Ref(typeof(EffectDatabase))] public int[] effects;
+    public string[] templates;
+}
+
+public struct PlayerShowTipConfig
+{
+    public FP idleInterval;
+    public FP needHpPercent;
+    public FP needHpHardPercent;
+    public FP needHpHardInterval;
+}
+
+public struct MonsterAttrRate
+{
+    public GameDifficulty difficulty;
+    public int level;
+    public int playerNum;
+    public FP rate;
+}
+
+public struct CommonAudioConfig
+{
+    public PlayFmodSoundParam pickWeapon;
+    public PlayFmodSoundParam pickItem;
+    public PlayFmodSoundParam pickCoin;
+    public PlayFmodSoundParam pickCassette;
+    public PlayFmodSoundParam pickEnergy;
+    public PlayFmodSoundParam dropAsset;
+    public PlayFmodSoundParam hpUp;
+    public PlayFmodSoundParam missionFail;
+    public PlayFmodSoundParam buySucceed;
+    public PlayFmodSoundParam toGhost;
+    public PlayFmodSoundParam pickUpCard;
+    public PlayFmodSoundParam switchHero;
+    public PlayFmodSoundParam enterGame;
+    public PlayFmodSoundParam bombCDFinish;
+    public PlayFmodSoundParam specialAttackCDFinish;
+    public PlayFmodSoundParam cdUnfinish;
+    public PlayFmodSoundParam uiSelectBtn;
+    public PlayFmodSoundParam uiClickBtn;
+    public PlayFmodSoundParam uiOpenPauseMenu;
+    public PlayFmodSoundParam uiClosePauseMenu;
+    public PlayFmodSoundParam uiSoundChangeTip;
+}
+
+public struct RoomCleanDropConfig
+{
+    public RoomCleanDropConfigItem[] item;
+    public RoomCleanDropConfigItem[] weapon;
+    public RoomCleanDropConfigItem[] coin;
+    public RoomCleanDropConfigItem[] heart;
+    public RoomCleanDropConfigItem[] bomb;
+    public RoomCleanDropConfigItem[] specialHeart;
+}
+
+public struct CurseRoomCleanDropConfig
+{
+    public RoomCleanDropConfigItem[] item;
+    public RoomCleanDropConfigItem[] weapon;
+    public RoomCleanDropConfigItem[] card;
+    public RoomCleanDropConfigItem[] cassette;
+}
+
+public struct RoomCleanDropConfigItem
+{
+    public GameDifficulty difficulty;
+    public int playerNum;
+    public int level;
+    public int dropNum;
+    public FP baseDropRate;
+    [Ref(typeof(AssetDropListDatabase))] public int dropID;
+}
+
+public class RelicGenerationConfig
+{
+    public string[] riftPrefabPath;
+    public string[] riftCursedPrefabPath;
+    public string portalPrefabPath;
+    public string portalP2PPrefabPath;
+    public string[] relicPlaceholderPath;
+    public LevelRelicConfig[] levelRelics;
+    public LevelChestConfig[] levelChests;
+}
+
+public class LevelRelicConfig
+{
+    public RelicConfigItem[] relics;
+}
+
+public class RelicConfigItem
+{
+    public string prefabPath;
+    public int weight;
+}
+
+public class LevelChestConfig
+{
+    public ChestConfigItem[] chests;
+}
+
+public class ChestConfigItem
+{
+    public string prefabPath;
+    public int weight;
+}
+
+/// <summary>What a floor's breakable chunks are and drop.</summary>
+public class AssetDropConfig
+{
+    public GameDifficulty difficulty;
+    public int level = 1;
+    [Ref(typeof(AssetDropListDatabase))] public int assetDropList;
+    public ChunkConfigItem[] chunkItems;
+    public string chunkPortalPrefabPath;
+    public string chunkPurePrefabPath;
+}
+
+public class ChunkConfigItem
+{
+    public string prefabPath;
+    public int weight;
+}
+
+public class UpgradeCardBackgroundConfig
+{
+    public string image;
+}
+
+public enum RewardType
+{
+    Common = 0,
+    Energy = 1,
+    Item = 2,
+    Coin = 3,
+    Health = 4,
+    Token = 5,
+    Extension = 6,
+    None = 7,
+}
+
+/// <summary>Signs of what lies behind a door.</summary>
+public class RoomFlowOptionConfigData
+{
+    public OptimizedSortedDictionary<RewardType, RewardDataWraper> rewardIcons = new();
+    public string brokenDoorIcon;
+}
+
+public class RewardDataWraper
+{
+    public string rewardIcon;
+    public string rewardName;
+    public string rewareDesc;
+}
+
+public struct ChipUpgradeCostRatio
+{
+    public FP noraml;
+    public FP a;
+    public FP s;
+}
+
+/// <summary>How the end of a run is scored.</summary>
+public struct BattleEndStatConfig
+{
+    public FP killMonsterRatio;
+    public FP killBossRatio;
+    public FP riftRatio;
+    public FP questionRoomRatio;
+    public FP pickCoinRatio;
+    public FP difficultyNormalRatio;
+    public FP difficultyHardRatio;
+    public FP difficultyOCRatio;
+    public FP playerNum1Ratio;
+    public FP playerNum2Ratio;
+    public FP playerNum3Ratio;
+    public FP playerNum4Ratio;
+    public int guaranteeScore;
+    public FP guaranteeScoreCutPerLevel;
+    public FP passedRatio;
+    public int maxKillMonsterPerLevelNoBonfire;
+    public int maxKillMonsterPerLevelWithBonfire;
+    public int maxKillBossPerLevelNoBonfire;
+    public int maxKillBossPerLevelWithBonfire;
+    public int maxRiftNumPerLevel;
+    public int maxPickCoin;
+    public int maxLevel;
+    public int maxQuestionRoomNumPerLevel;
+}
+
+public struct LoadingScreenConfig
+{
+    public string baseIcon;
+    public string tutorialPlanetIcon;
+    public string[] starIcons;
+}
