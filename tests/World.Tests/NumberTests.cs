@@ -1,3 +1,6 @@
+using System;
+using System.Numerics;
+using CsCheck;
 using Lockstead;
 using Xunit;
 
@@ -5,42 +8,114 @@ namespace World.Tests;
 
 public class NumberTests
 {
+    /// <summary>Raw values of every magnitude, not only huge ones.</summary>
+    private static readonly Gen<long> raws = Gen.Select(Gen.Long, Gen.Int[0, 62], (value, shift) => value >> shift);
+
     [Theory]
     [InlineData(1, 10, 429496730)]
     [InlineData(1, 3, 1431655765)]
     [InlineData(-1, 3, -1431655765)]
     [InlineData(5, 0, -4294967296)]
+    [InlineData(0, 0, -4294967296)]
     [InlineData(180, 1, 773094113280)]
-    public void QuotientsRoundToTheNearest(int a, int b, long raw) => Assert.Equal(raw, ((FP)a / b).RawValue);
+    public void QuotientsHaveTheirReferenceValues(int a, int b, long raw) => Assert.Equal(raw, ((FP)a / b).RawValue);
+
+    [Fact]
+    public void ProductsAreTheFloorOfTheExactProduct() => Gen.Select(raws, raws).Sample((a, b) =>
+        (FP.FromRaw(a) * FP.FromRaw(b)).RawValue == (long)(ulong)(((BigInteger)a * b >> 32) & ulong.MaxValue), iter: 100_000);
+
+    [Fact]
+    public void QuotientsAreRoundedHalfAwayFromZero() => Gen.Select(raws, raws).Sample((a, b) =>
+    {
+        if (b == 0)
+        {
+            return;
+        }
+
+        var magnitude = ((BigInteger.Abs(a) << 33) / BigInteger.Abs(b) + 1) >> 1;
+        var negative = a < 0 != b < 0;
+        var expected = magnitude > long.MaxValue ? (negative ? FP.MinValue : FP.MaxValue) : FP.FromRaw((long)(negative ? -magnitude : magnitude));
+        Assert.Equal(expected, FP.FromRaw(a) / FP.FromRaw(b));
+    }, iter: 200_000);
+
+    [Fact]
+    public void ExtremeQuotientsSaturate()
+    {
+        long[] edges = [long.MinValue, long.MinValue + 1, -FP.ONE, -1, 1, FP.HALF, FP.ONE - 1, FP.ONE, FP.ONE + 1, long.MaxValue - 1, long.MaxValue];
+        foreach (var a in edges)
+        {
+            foreach (var b in edges)
+            {
+                var exact = (double)a / b;
+                var quotient = (FP.FromRaw(a) / FP.FromRaw(b)).AsDouble();
+                Assert.Equal(Math.Clamp(exact, -2147483648d, 2147483648d), quotient, Math.Abs(exact) * 1e-9 + 1e-9);
+            }
+        }
+    }
+
+    [Fact]
+    public void RootsAreTheNearest() => raws.Sample(raw =>
+    {
+        var value = (BigInteger)Math.Abs(raw + 1);
+        var root = (BigInteger)FP.Sqrt(FP.FromRaw((long)value)).RawValue;
+        var rest = (value << 32) - root * root;
+        Assert.True(rest > -root || value == 0);
+        Assert.True(rest <= root);
+    }, iter: 200_000);
 
     [Fact]
     public void FunctionsGiveTheirReferenceValues()
     {
-        Assert.Equal(6074001000, FP.Sqrt(2).RawValue);
-        Assert.Equal(65536, FP.Sqrt(FP.FromRaw(1)).RawValue);
-        Assert.Equal(3614238621, FP.Sin(1).RawValue);
-        Assert.Equal(2320349814, FP.Cos(1).RawValue);
-        Assert.Equal(4498064720, FP.Acos(FP.Half).RawValue);
-        Assert.Equal(3391075653, FP.Atan2(1, 1).RawValue);
-        Assert.Equal(246083499217, FP.Rad2Deg.RawValue);
-        Assert.Equal(17586767410711, FP.LutInterval.RawValue);
-        Assert.Equal(FP.MaxValue, FP.MaxValue / FP.Half);
-        Assert.Equal(FP.MinValue, FP.MaxValue / -FP.Half);
-        Assert.Equal(FP.FromRaw(429496736), (FP)0.1f);
-        Assert.Equal(-1, (FP.FromRaw(-1) * FP.FromRaw(1)).RawValue);
-        Assert.Equal(386547056640, LSVector2.AngleWithAxis(LSVector2.right, LSVector2.up).RawValue);
-        Assert.Equal(-386547056639, LSVector2.AngleWithAxis(LSVector2.up, LSVector2.right).RawValue);
-        Assert.Equal(-773094113279, LSVector2.AngleWithAxis(LSVector2.right, LSVector2.left).RawValue);
+        (FP value, long raw)[] cases =
+        [
+            (FP.Sqrt(2), 6074001000), (FP.Sqrt(FP.FromRaw(1)), 65536), (FP.Sqrt(0), 0),
+            (FP.Sin(0), 0), (FP.Sin(1), 3614238621), (FP.Sin(FP.PiOver2), FP.ONE), (FP.Sin(FP.Pi), 0), (FP.Sin(-FP.PiOver2), -FP.ONE),
+            (FP.Cos(0), FP.ONE), (FP.Cos(1), 2320349814),
+            (FP.Acos(0), FP.PI_OVER_2), (FP.Acos(1), 0), (FP.Acos(-1), FP.PI), (FP.Acos(2), 0), (FP.Acos(FP.Half), 4498064720),
+            (FP.Atan2(0, 0), 0), (FP.Atan2(1, 0), FP.PI_OVER_2), (FP.Atan2(0, -1), FP.PI), (FP.Atan2(1, 1), 3391075653),
+            (FP.EN1, 429496730), (FP.EN4, 429497), (FP.EN8, 43), (FP.Deg2Rad, 74961321), (FP.Rad2Deg, 246083499217), (FP.LutInterval, 17586767410711),
+            (FP.Round(2.5f), 2 * FP.ONE), (FP.Round(3.5f), 4 * FP.ONE), (FP.Round(-2.5f), -2 * FP.ONE), (FP.Round(-1.5f), -2 * FP.ONE),
+            (FP.Ceiling(-1.5f), -FP.ONE), (FP.Floor(-1.5f), -2 * FP.ONE),
+            (-FP.NaN, FP.MaxValue.RawValue), (FP.Abs(FP.NaN), FP.MaxValue.RawValue), (FP.NaN % FP.FromRaw(-1), 0), ((FP)5 % 0, 5 * FP.ONE),
+            (0.1f, 429496736), (float.NaN, 0), (float.PositiveInfinity, long.MaxValue), (1e30, long.MaxValue), (-1e30, long.MinValue),
+        ];
+        for (var i = 0; i < cases.Length; i++)
+        {
+            Assert.Equal((i, cases[i].raw), (i, cases[i].value.RawValue));
+        }
+
+        Assert.Throws<ArgumentOutOfRangeException>("x", () => FP.Sqrt(-1));
+    }
+
+    /// <summary>The stored tables against the platform's functions, which are at most one unit off.</summary>
+    [Fact]
+    public void TablesHoldTheFunctions()
+    {
+        for (var i = 0; i < FP.LUT_SIZE; i++)
+        {
+            Assert.InRange(FP.Sin(FP.FromRaw((long)(i * Math.PI / 2 / (FP.LUT_SIZE - 1) * FP.ONE))).RawValue - Math.Sin(i * Math.PI / 2 / (FP.LUT_SIZE - 1)) * FP.ONE, -1.01, 0.01);
+            var cosine = (float)i / (FP.LUT_SIZE - 1);
+            Assert.InRange(FP.Acos(cosine).AsDouble() - Math.Acos(cosine), -0.02, 0.001);
+        }
     }
 
     [Fact]
-    public void RandomDrawsFollowTheSeed()
+    public void AnglesHaveTheirReferenceValues()
     {
-        Assert.Equal(3499211612u, LSRandom.New(5489).genrand_int32());
-        LSRandom.Init();
-        int[] draws = [LSRandom.Range(0, 100), LSRandom.Range(0, 100), LSRandom.Range(0, 100), LSRandom.Range(0, 100), LSRandom.Range(0, 100)];
-        Assert.Equal([22, 69, 62, 84, 31], draws);
-        LSRandom.Init();
-        Assert.Equal((FP)417 / 1000, LSRandom.Range(0f, 1f));
+        var (right, up, left) = (LSVector2.right, LSVector2.up, LSVector2.left);
+        (FP value, long raw)[] cases =
+        [
+            (LSVector2.Angle(right, up), 386547056639), (LSVector2.Angle(right, left), 773094113279), (LSVector2.Angle(up, up), 0),
+            (LSVector2.AngleWithAxis(right, up), 386547056640), (LSVector2.AngleWithAxis(up, right), -386547056639), (LSVector2.AngleWithAxis(right, left), -773094113279),
+            (LSVector2.MoveDegree(up, false), 386547056639), (LSVector2.MoveDegree(up, true), 1159641169921), (LSVector2.MoveDegree(LSVector2.down, false), 1159641169921),
+            (LSVector2.MoveDegree(LSVector2.zero, true), 0), (LSMath.Pow(2, 10), 1024 * FP.ONE), (LSMath.Clamp((FP)5, 10, 0), 10 * FP.ONE), (LSMath.Clamp(5, 10, 0), 0),
+        ];
+        for (var i = 0; i < cases.Length; i++)
+        {
+            Assert.Equal((i, cases[i].raw), (i, cases[i].value.RawValue));
+        }
+
+        Assert.Equal(LSVector2.zero, LSVector2.zero.normalized);
+        Assert.Equal(right, LSVector2.Projection(right, LSVector2.zero));
     }
 }

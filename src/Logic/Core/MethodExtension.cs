@@ -68,6 +68,8 @@ public static partial class MethodExtension
     /// <summary>One draw, unless the list is empty.</summary>
     public static T GetRandom<T>(this IReadOnlyList<T> list) => list is { Count: > 0 } ? list[LSRandom.Range(0, list.Count)] : default;
 
+    public static int RandomIntdexByWeight(FP[] fWeigths) => WeightedPick.ByWeight(fWeigths);
+
     public static FinalActionData ToFinalAction(this string name) => ActionDatabase.Instance.GetFinalAction(name);
 
     private static LSVector2 Flat(LSVector v) => new(v.x, v.y);

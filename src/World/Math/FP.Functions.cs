@@ -4,8 +4,6 @@ namespace Lockstead;
 
 public readonly partial struct FP
 {
-    private const long largeRoot = 1L << 32;
-
     /// <summary>About 0.28.</summary>
     private static readonly FP atanFactor = FromRaw(1202590844);
 
@@ -17,50 +15,19 @@ public readonly partial struct FP
             throw new ArgumentOutOfRangeException(nameof(x), "Negative value passed to Sqrt");
         }
 
-        var num = (ulong)raw;
-        var result = 0UL;
-        var bit = 1UL << (NUM_BITS - 2);
-        while (bit > num)
+        // The root has at most 48 bits, so the floating root is off by less than one; the exact remainder settles the last bit.
+        var root = (long)(Math.Sqrt(raw) * (1 << 16) + 0.5);
+        var rest = (raw << FRACTIONAL_PLACES) - root * root;
+        if (rest > root)
         {
-            bit >>= 2;
+            root++;
+        }
+        else if (rest <= -root && root != 0)
+        {
+            root--;
         }
 
-        for (var pass = 0; pass < 2; pass++)
-        {
-            while (bit != 0)
-            {
-                if (num >= result + bit)
-                {
-                    num -= result + bit;
-                    result = (result >> 1) + bit;
-                }
-                else
-                {
-                    result >>= 1;
-                }
-
-                bit >>= 2;
-            }
-
-            if (pass == 0)
-            {
-                if (num >= largeRoot)
-                {
-                    num -= result;
-                    num = (num << 32) - HALF;
-                    result = (result << 32) + HALF;
-                }
-                else
-                {
-                    num <<= 32;
-                    result <<= 32;
-                }
-
-                bit = 1UL << 30;
-            }
-        }
-
-        return new((long)(num > result ? result + 1 : result));
+        return new(root);
     }
 
     public static FP Sin(FP x)

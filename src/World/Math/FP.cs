@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Numerics;
 using System.Runtime.CompilerServices;
 
 namespace Lockstead;
@@ -22,6 +21,7 @@ public readonly partial struct FP : IEquatable<FP>, IComparable<FP>
     public const int LUT_SIZE = 6433;
 
     private const long fractionMask = ONE - 1;
+    private const double exactQuotients = 1L << 50;
 
     public readonly long _serializedValue;
 
@@ -85,18 +85,21 @@ public readonly partial struct FP : IEquatable<FP>, IComparable<FP>
             return new(-ONE);
         }
 
-        var negative = (a ^ b) < 0;
-        var dividend = Magnitude(a);
-        var divisor = Magnitude(b);
-        if (dividend >> 31 >= divisor)
+        // Up to 2^50 the floating quotient is off by less than one; the exact remainder settles the last bit.
+        var dividend = Math.Abs((double)a);
+        var estimate = dividend * ONE / Math.Abs((double)b);
+        var sign = (a ^ b) >> 63;
+        if (estimate >= exactQuotients || a == MIN_VALUE || b == MIN_VALUE)
         {
-            return negative ? MinValue : MaxValue;
+            return DivideLarge(Magnitude(a), Magnitude(b), sign != 0);
         }
 
-        // One extra bit of quotient, so that adding 1 before dropping it rounds to the nearest.
-        var (quotient, _) = Divide(dividend >> 31, dividend << 33, divisor);
-        var rounded = (long)((quotient + 1) >> 1);
-        return new(negative ? -rounded : rounded);
+        var divisor = Math.Abs(b);
+        var quotient = (long)(estimate + 0.5);
+        var rest = (Math.Abs(a) << FRACTIONAL_PLACES) - quotient * divisor;
+        quotient += rest >= divisor - (divisor >> 1) ? 1 : 0;
+        quotient -= rest < -(divisor >> 1) ? 1 : 0;
+        return new((quotient ^ sign) - sign);
     }
 
     public static FP operator %(FP x, FP y)
@@ -207,45 +210,15 @@ public readonly partial struct FP : IEquatable<FP>, IComparable<FP>
 
     private static ulong Magnitude(long value) => value < 0 ? 0UL - (ulong)value : (ulong)value;
 
-    /// <summary>Divides a 128-bit number whose quotient fits 64 bits.</summary>
-    private static (ulong quotient, ulong remainder) Divide(ulong high, ulong low, ulong divisor)
+    private static FP DivideLarge(ulong dividend, ulong divisor, bool negative)
     {
-        if (high == 0)
+        // One extra bit of quotient, so that adding 1 before dropping it rounds to the nearest.
+        var quotient = (((UInt128)dividend << (FRACTIONAL_PLACES + 1)) / divisor + 1) >> 1;
+        if (quotient > MAX_VALUE)
         {
-            return (low / divisor, low % divisor);
+            return negative ? MinValue : MaxValue;
         }
 
-        // Schoolbook division by 32-bit digits of a divisor whose top bit is set.
-        var shift = BitOperations.LeadingZeroCount(divisor);
-        divisor <<= shift;
-        if (shift != 0)
-        {
-            high = (high << shift) | (low >> (64 - shift));
-            low <<= shift;
-        }
-
-        var divisorHigh = divisor >> 32;
-        var divisorLow = divisor & uint.MaxValue;
-        var digit1 = Digit(high, low >> 32, divisor, divisorHigh, divisorLow);
-        var rest = ((high << 32) | (low >> 32)) - digit1 * divisor;
-        var digit0 = Digit(rest, low & uint.MaxValue, divisor, divisorHigh, divisorLow);
-        return ((digit1 << 32) | digit0, (((rest << 32) | (low & uint.MaxValue)) - digit0 * divisor) >> shift);
-    }
-
-    private static ulong Digit(ulong high, ulong next, ulong divisor, ulong divisorHigh, ulong divisorLow)
-    {
-        var digit = high / divisorHigh;
-        var rest = high % divisorHigh;
-        while (digit > uint.MaxValue || digit * divisorLow > ((rest << 32) | next))
-        {
-            digit--;
-            rest += divisorHigh;
-            if (rest > uint.MaxValue)
-            {
-                break;
-            }
-        }
-
-        return digit;
+        return new(negative ? -(long)quotient : (long)quotient);
     }
 }

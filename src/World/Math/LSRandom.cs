@@ -36,7 +36,8 @@ public class LSRandom
 
     public static FP Range(FP min, FP max, [CallerLineNumber] int site = 0) => instance.Next(min.AsFloat(), max.AsFloat());
 
-    public static bool TestRandom(FP probability, [CallerLineNumber] int site = 0) => instance.Next(0f, 1f) < probability;
+    /// <summary>Whether a chance comes true; a probability of 1 always does, though the top draw reaches 1.</summary>
+    public static bool TestRandom(FP probability, [CallerLineNumber] int site = 0) => instance.Next(0f, 1f) < probability || probability >= FP.One;
 
     /// <summary>An index chosen by weight, or -1 when every weight is 0.</summary>
     public static int RandomByWeight(int[] weights)
