@@ -71,8 +71,10 @@ public readonly partial struct FP : IEquatable<FP>, IComparable<FP>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static FP operator *(FP x, FP y)
     {
-        var high = Math.BigMul(x._serializedValue, y._serializedValue, out long low);
-        return new((high << FRACTIONAL_PLACES) | (long)((ulong)low >> FRACTIONAL_PLACES));
+        var a = x._serializedValue;
+        var b = y._serializedValue;
+        var lowA = (ulong)(uint)a;
+        return new((a >> 32) * b + (long)lowA * (b >> 32) + (long)(lowA * (uint)b >> 32));
     }
 
     /// <summary>Rounded half away from zero; saturates, and answers -1 for a zero divisor.</summary>
