@@ -34,6 +34,9 @@ public sealed class AtlasIndex
 {
     public const string Path = "Atlas/sprites";
 
+    /// <summary>Ends the name of a drawing's copy with a wide pale outline.</summary>
+    public const string Rim = "~rim";
+
     public readonly List<AtlasPage> Pages = new();
     public readonly List<AtlasEntry> Entries = new();
 

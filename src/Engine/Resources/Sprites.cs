@@ -1,0 +1,90 @@
+using System.Collections.Generic;
+using Common;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>Finds drawings by the path of their file below the art folder, such as "icons/heart".</summary>
+public static class Sprites
+{
+    private static readonly Dictionary<string, Sprite> sprites = new();
+    private static AtlasIndex index;
+    private static Dictionary<string, AtlasEntry> entries;
+    private static Texture[] pages;
+
+    /// <summary>The sprite, or a visible stand-in; what is missing is logged once.</summary>
+    public static Sprite Get(string name)
+    {
+        name ??= "";
+        var sprite = Find(name);
+        if (sprite == null)
+        {
+            Log.Error($"there is no sprite \"{name}\"");
+            sprites[name] = sprite = Sprite.FromTexture(Texture.White, 10);
+        }
+
+        return sprite;
+    }
+
+    /// <summary>The sprite, or null when there is none of that name.</summary>
+    public static Sprite Find(string name)
+    {
+        if (name == null)
+        {
+            return null;
+        }
+
+        if (sprites.TryGetValue(name, out var sprite))
+        {
+            return sprite;
+        }
+
+        if (index == null)
+        {
+            Load();
+        }
+
+        return entries.TryGetValue(name, out var entry) ? sprites[name] = Create(entry) : null;
+    }
+
+    public static bool Exists(string name) => Find(name) != null;
+
+    /// <summary>Forgets everything, for a new window or other resources.</summary>
+    public static void Clear()
+    {
+        sprites.Clear();
+        (index, entries, pages) = (null, null, null);
+    }
+
+    private static void Load()
+    {
+        var bytes = Resources.ReadBytes(AtlasIndex.Path);
+        if (bytes == null)
+        {
+            Log.Error($"there is no sprite index {AtlasIndex.Path}; the content was not compiled");
+        }
+
+        index = bytes == null ? new AtlasIndex() : AtlasIndex.Read(bytes);
+        pages = new Texture[index.Pages.Count];
+        entries = new Dictionary<string, AtlasEntry>(index.Entries.Count);
+        foreach (var entry in index.Entries)
+        {
+            entries[entry.Name] = entry;
+        }
+    }
+
+    private static Sprite Create(AtlasEntry entry)
+    {
+        var page = index.Pages[entry.Page];
+        var texture = pages[entry.Page] ??= Texture.FromPng(Resources.ReadBytes(page.Path), premultiplied: true, page.Path);
+        return new Sprite
+        {
+            Name = entry.Name,
+            Texture = texture,
+            Uv = new Rect((float)entry.X / page.Width, (float)entry.Y / page.Height, (float)entry.Width / page.Width, (float)entry.Height / page.Height),
+            Min = entry.Min,
+            Max = entry.Max,
+            Size = entry.Size,
+            Border = entry.Border,
+        };
+    }
+}

@@ -1,0 +1,149 @@
+using System;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A skeleton in the world.</summary>
+public sealed partial class SkeletonAnimation : Renderer
+{
+    private SkeletonData data;
+    private SkeletonPlayer player;
+    private string animationName = "";
+    private string initialSkinName = "";
+    private bool loop;
+
+    /// <summary>Half the width, and the height, of the area in which the figure counts as seen, in units.</summary>
+    public Vector2 Reach = new(1.2f, 1.6f);
+
+    public float timeScale = 1;
+    public Color tintColor = Color.White;
+
+    public SkeletonData Data
+    {
+        get => data;
+        set
+        {
+            data = value;
+            player = null;
+        }
+    }
+
+    public SkeletonPlayer Player => player ??= CreatePlayer();
+    public Skeleton Skeleton => Player.Skeleton;
+    public AnimationState State => Player.State;
+    public PropertyBlock PropBlock { get; private set; } = new();
+    public CustomDisplayAttachments customDisplayAttachments => Player.Attachments;
+
+    /// <summary>Between posing and world transforms.</summary>
+    public event Action<Skeleton> UpdateLocal
+    {
+        add => Player.UpdateLocal += value;
+        remove => Player.UpdateLocal -= value;
+    }
+
+    /// <summary>Hidden: time goes on, but nothing is posed or drawn.</summary>
+    public bool InPerformanceMode { get; set; }
+
+    public string InitialSkinName
+    {
+        get => initialSkinName;
+        set
+        {
+            initialSkinName = value;
+            SetSkin(value);
+        }
+    }
+
+    public bool Loop
+    {
+        get => loop;
+        set
+        {
+            loop = value;
+            if (player?.State.GetCurrent(0) is { } current)
+            {
+                current.Loop = value;
+            }
+        }
+    }
+
+    /// <summary>The animation of track 0. It starts anew only when the name changes; an empty name clears the track.</summary>
+    public string AnimationName
+    {
+        get => animationName;
+        set
+        {
+            value ??= "";
+            if (value == animationName)
+            {
+                return;
+            }
+
+            animationName = value;
+            Play(value, loop);
+        }
+    }
+
+    public override Rect Bounds =>
+        Rect.FromCorners(new Vector2(-Reach.X, -Reach.X / 2), new Vector2(Reach.X, Reach.Y)).Transform(Transform.WorldMatrix);
+
+    public void SetSkin(string name) => Skeleton.Skin = Data.FindSkin(name);
+
+    /// <summary>Starts the animation even when it already plays.</summary>
+    public void ForceSetAnimation(string name, bool looping)
+    {
+        loop = looping;
+        Play(name, looping);
+    }
+
+    /// <summary>Lets time pass and poses at once, as every frame does.</summary>
+    public void Advance(float deltaTime) => Player.Update(deltaTime * timeScale, !InPerformanceMode);
+
+    public override void Draw(DrawList list)
+    {
+        if (InPerformanceMode || Data == null)
+        {
+            return;
+        }
+
+        PropBlock.SetColor("_Color", tintColor);
+        Player.Draw(list, Transform.WorldMatrix, PropBlock.Apply(Look));
+    }
+
+    protected internal override void OnEnable() => SkeletonPosing.Add(this);
+
+    protected internal override void OnCloned(Component source)
+    {
+        var other = (SkeletonAnimation)source;
+        PropBlock = new PropertyBlock();
+        player = null;
+        if (other.player != null)
+        {
+            other.player.Attachments.CopyTo(Player.Attachments);
+        }
+    }
+
+    private void Play(string name, bool looping)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            State.ClearTrack(0);
+        }
+        else
+        {
+            State.SetAnimation(0, name, looping);
+        }
+    }
+
+    private SkeletonPlayer CreatePlayer()
+    {
+        var made = new SkeletonPlayer(Data ?? SkeletonData.Nothing);
+        made.Skeleton.Skin = made.Data.FindSkin(initialSkinName);
+        if (animationName.Length > 0)
+        {
+            made.State.SetAnimation(0, animationName, loop);
+        }
+
+        return made;
+    }
+}

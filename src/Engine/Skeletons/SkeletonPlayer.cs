@@ -1,0 +1,78 @@
+using System;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A skeleton with its animations, posed and drawn wherever its owner wants it: in the world or on a screen.</summary>
+public sealed class SkeletonPlayer
+{
+    private readonly SkeletonPose pose;
+
+    public SkeletonPlayer(SkeletonData data)
+    {
+        Data = data;
+        Skeleton = new Skeleton(data);
+        State = new AnimationState(data);
+        pose = new SkeletonPose(Skeleton);
+    }
+
+    public SkeletonData Data { get; }
+    public Skeleton Skeleton { get; }
+    public AnimationState State { get; }
+    public CustomDisplayAttachments Attachments { get; } = new();
+
+    /// <summary>Draws a pale rim round the whole figure.</summary>
+    public bool Rim { get; set; }
+
+    /// <summary>Between posing and world transforms: the place to turn bones on top of the animation.</summary>
+    public event Action<Skeleton> UpdateLocal;
+
+    /// <summary>The area last covered, in the skeleton's own space.</summary>
+    public Rect Bounds { get; private set; }
+
+    /// <summary>Lets time pass; without posing the animations go on but nothing is computed for the eye.</summary>
+    public void Update(float deltaTime, bool posing = true)
+    {
+        State.Update(deltaTime);
+        if (!posing)
+        {
+            pose.Forget();
+            return;
+        }
+
+        pose.Apply(State, deltaTime);
+        UpdateLocal?.Invoke(Skeleton);
+        Skeleton.UpdateWorld();
+    }
+
+    public void Draw(DrawList list, in Matrix3x2 matrix, in Look look)
+    {
+        if (Rim)
+        {
+            Draw(list, matrix, look, rim: true);
+        }
+
+        Draw(list, matrix, look, rim: false);
+    }
+
+    private void Draw(DrawList list, in Matrix3x2 matrix, in Look look, bool rim)
+    {
+        foreach (var index in Skeleton.DrawOrder)
+        {
+            var slot = Skeleton.Slots[index];
+            if (slot.Attachment == null || slot.Alpha <= 0)
+            {
+                continue;
+            }
+
+            var attachment = Attachments.Resolve(slot.Attachment);
+            var sprite = rim ? attachment.RimSprite : attachment.Sprite;
+            if (sprite != null)
+            {
+                var tinted = look;
+                tinted.Tint *= attachment.Color.WithAlpha(attachment.Color.A * slot.Alpha);
+                list.Quad(sprite, attachment.Placement * slot.Bone.World * matrix, tinted);
+            }
+        }
+    }
+}

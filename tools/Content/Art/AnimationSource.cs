@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Gravenmoor.Engine;
+
+namespace Gravenmoor.Content.Art;
+
+/// <summary>Turns the text of one animation into curves for each view.</summary>
+public static class AnimationSource
+{
+    public static SkeletalAnimation Compile(SkeletonData skeleton, string name, Dictionary<string, object> text, int view, float mix)
+    {
+        var viewName = skeleton.Views[view].Name;
+        var animation = new SkeletalAnimation
+        {
+            Name = $"{name}_{viewName}",
+            View = view,
+            Duration = Number(text["time"]),
+            Mix = text.TryGetValue("mix", out var own) ? Number(own) : mix,
+        };
+        var curves = new SortedDictionary<(int Bone, CurveChannel Channel), Curve>();
+        var attachments = new List<AttachmentKey>();
+
+        // What is written for one view only comes last, and so takes the place of what holds for all.
+        foreach (var (key, value) in text.OrderBy(x => x.Key.Contains('.')))
+        {
+            if (key is "time" or "mix" or "events" || (key.Contains('.') && !key.EndsWith("." + viewName, StringComparison.Ordinal)))
+            {
+                continue;
+            }
+
+            var boneName = key.Split('.')[0];
+            var bone = skeleton.FindBone(boneName);
+            if (bone < 0)
+            {
+                throw new InvalidDataException($"{skeleton.Name}/{name}: there is no bone {boneName}");
+            }
+
+            foreach (var (channel, keys) in (Dictionary<object, object>)value)
+            {
+                if ((string)channel == "show")
+                {
+                    attachments.AddRange(Shows(skeleton.FindSlot(boneName), (string)keys, viewName));
+                }
+                else
+                {
+                    Add(curves, bone, (string)channel, (string)keys);
+                }
+            }
+        }
+
+        animation.Curves = curves.Values.ToArray();
+        animation.Attachments = attachments.OrderBy(key => key.Time).ToArray();
+        if (text.TryGetValue("events", out var events))
+        {
+            animation.Events = ((Dictionary<object, object>)events).Select(x => new EventKey { Time = Number(x.Key), Name = (string)x.Value }).OrderBy(x => x.Time).ToArray();
+        }
+
+        return animation;
+    }
+
+    /// <summary>Authors write design pixels, y down, clockwise; the run time counts units, y up, counter-clockwise.</summary>
+    private static void Add(SortedDictionary<(int, CurveChannel), Curve> curves, int bone, string channel, string keys)
+    {
+        void Put(CurveChannel to, float factor) => curves[(bone, to)] = ParseCurve(bone, to, keys, factor);
+        switch (channel)
+        {
+            case "x": Put(CurveChannel.X, 0.01f); break;
+            case "y": Put(CurveChannel.Y, -0.01f); break;
+            case "turn": Put(CurveChannel.Rotation, -1); break;
+            case "sx": Put(CurveChannel.ScaleX, 1); break;
+            case "sy": Put(CurveChannel.ScaleY, 1); break;
+            case "alpha": Put(CurveChannel.Alpha, 1); break;
+            case "size":
+                Put(CurveChannel.ScaleX, 1);
+                Put(CurveChannel.ScaleY, 1);
+                break;
+            case "squash":
+                Put(CurveChannel.ScaleX, 1);
+                Put(CurveChannel.ScaleY, -1);
+                break;
+            default: throw new InvalidDataException($"there is no channel {channel}");
+        }
+    }
+
+    private static Curve ParseCurve(int bone, CurveChannel channel, string text, float factor)
+    {
+        var keys = text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(key => key.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray();
+        return new Curve
+        {
+            Bone = bone,
+            Channel = channel,
+            Times = keys.Select(key => Number(key[0])).ToArray(),
+            Values = keys.Select(key => Number(key[1]) * factor).ToArray(),
+            Eases = keys.Select(key => key.Length > 2 ? Enum.Parse<CurveEase>(key[2], ignoreCase: true) : CurveEase.Soft).ToArray(),
+        };
+    }
+
+    private static IEnumerable<AttachmentKey> Shows(int slot, string text, string view) =>
+        text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(key => key.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .Select(key => new AttachmentKey { Time = Number(key[0]), Slot = slot, Name = key[1] == "none" ? "" : key[1].Replace("*", view) });
+
+    private static float Number(object text) => float.Parse((string)text, CultureInfo.InvariantCulture);
+}

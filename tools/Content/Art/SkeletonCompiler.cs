@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Gravenmoor.Engine;
+
+namespace Gravenmoor.Content.Art;
+
+/// <summary>Turns content/skeletons into the skeletons, looks and animation files that the game loads.</summary>
+public static class SkeletonCompiler
+{
+    private static readonly string[] viewNames = ["front", "side", "back"];
+    private static readonly string[] facings = ["right", "rightUp", "up", "leftUp", "left", "leftDown", "down", "rightDown"];
+    private static readonly Dictionary<string, string> usualSets = new()
+    {
+        ["right"] = "side",
+        ["left"] = "^side",
+        ["up"] = "^back",
+        ["down"] = "front",
+    };
+
+    public static int Run(string skeletonFolder, AtlasIndex atlas, string outFolder)
+    {
+        var sprites = atlas.Entries.Select(entry => entry.Name).ToHashSet();
+        var files = Directory.GetFiles(skeletonFolder, "*.yaml");
+        Parallel.ForEach(files, file =>
+        {
+            var name = Path.GetFileNameWithoutExtension(file);
+            try
+            {
+                foreach (var (path, bytes) in Compile(name, SkeletonSource.Read(file), sprites))
+                {
+                    AtlasCompiler.WriteIfChanged(Path.Combine(outFolder, path + ".bytes"), bytes);
+                }
+            }
+            catch (Exception e) when (e is not InvalidDataException)
+            {
+                throw new InvalidDataException($"{file}: {e.Message}", e);
+            }
+        });
+        return files.Length;
+    }
+
+    public static List<(string Path, byte[] Bytes)> Compile(string name, SkeletonSource source, HashSet<string> sprites)
+    {
+        var looks = new LookSet(source, sprites);
+        var data = new SkeletonData { Name = name, Id = source.Id, manualLoadAnimations = source.Files.Count > 0 };
+        AddBones(data, source);
+        AddSkins(data, source, looks);
+        AddAnimations(data, source);
+
+        var results = new List<(string, byte[])> { ($"Skeletons/{name}", SkeletonFile.Write(data)) };
+        results.AddRange(looks.Compile());
+        foreach (var (path, names) in source.Files)
+        {
+            var chosen = data.Animations.Where(animation => names.Contains("*") || names.Contains(animation.Name[..animation.Name.LastIndexOf('_')])).ToArray();
+            results.Add((path, SplitAnimations.Write(chosen)));
+        }
+
+        return results;
+    }
+
+    private static void AddBones(SkeletonData data, SkeletonSource source)
+    {
+        var bones = source.Bones.ToArray();
+        data.BoneNames = ["root", .. bones.Select(bone => bone.Key)];
+        data.BoneParents = [-1, .. bones.Select(bone => Array.IndexOf(data.BoneNames, bone.Value[0]))];
+        for (var i = 1; i < data.BoneParents.Length; i++)
+        {
+            if (data.BoneParents[i] < 0 || data.BoneParents[i] >= i)
+            {
+                throw new InvalidDataException($"{data.Name}: the parent of {data.BoneNames[i]} must stand above it");
+            }
+        }
+
+        var slots = bones.Where(bone => bone.Value[1] != "~").ToArray();
+        data.SlotNames = slots.Select(bone => bone.Key).ToArray();
+        data.SlotBones = slots.Select(bone => Array.IndexOf(data.BoneNames, bone.Key)).ToArray();
+        data.Views = viewNames.Select((view, index) =>
+        {
+            // A part that a view does not show keeps its place, so that looks and animations find it.
+            var places = bones.Select(bone => Place(bone.Value[2 + index]) ?? Place(bone.Value[2]) ?? Place(bone.Value[3])).ToArray();
+            return new SkeletonView
+            {
+                Name = view,
+                Bones = [default, .. places.Select(place => new BonePlace { X = place[0] / 100, Y = -place[1] / 100, Rotation = -place[2] })],
+                Attachments = slots.Select(slot => slot.Value[2 + index] == "~" ? "" : slot.Value[1].Replace("*", view)).ToArray(),
+                DrawOrder = slots.Select((slot, i) => (Order: places[data.SlotBones[i] - 1][3], Index: i)).OrderBy(x => x).Select(x => x.Index).ToArray(),
+            };
+        }).ToArray();
+    }
+
+    private static float[] Place(string text) => text == "~"
+        ? null
+        : text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(x => float.Parse(x, CultureInfo.InvariantCulture)).Concat([0, 0, 0, 0]).Take(4).ToArray();
+
+    private static void AddSkins(SkeletonData data, SkeletonSource source, LookSet looks)
+    {
+        var skins = source.Skins.Count > 0 ? source.Skins : new Dictionary<string, string> { ["default"] = "" };
+        foreach (var (name, prefix) in skins)
+        {
+            var skin = new Skin(name);
+            for (var slot = 0; slot < data.SlotNames.Length; slot++)
+            {
+                var picture = source.Bones[data.SlotNames[slot]][1];
+                foreach (var part in viewNames.Select(view => picture.Replace("*", view)).Distinct())
+                {
+                    var region = looks.OfSkin(prefix, part);
+                    skin.AddAttachment(slot, part, new Attachment(region.Name, region) { Color = Color.White.WithAlpha(source.Alpha.GetValueOrDefault(name, 1)) });
+                }
+            }
+
+            data.Skins.Add(skin);
+        }
+    }
+
+    private static void AddAnimations(SkeletonData data, SkeletonSource source)
+    {
+        var sets = usualSets.Concat(source.Sets).GroupBy(x => x.Key).ToDictionary(x => x.Key, x => x.Last().Value);
+        data.aniCollectionNames = source.Animations.Keys.ToArray();
+        data.aniCollections = new BXAnimationData[data.aniCollectionNames.Length];
+        for (var i = 0; i < data.aniCollectionNames.Length; i++)
+        {
+            var name = data.aniCollectionNames[i];
+            for (var view = 0; view < viewNames.Length; view++)
+            {
+                data.Animations.Add(AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix));
+            }
+
+            for (var facing = 0; facing < facings.Length; facing++)
+            {
+                var view = Nearest(sets, facing);
+                data.aniCollections[i][facing] = new BXAnimationDataItem($"{name}_{view.TrimStart('^')}", view[0] == '^');
+            }
+        }
+    }
+
+    /// <summary>A facing without a view of its own is shown by its neighbour, one to the side before one up or down.</summary>
+    private static string Nearest(Dictionary<string, string> sets, int facing)
+    {
+        if (sets.TryGetValue(facings[facing], out var own))
+        {
+            return own;
+        }
+
+        var side = facings[facing].StartsWith("left", StringComparison.Ordinal) ? "left" : "right";
+        return sets.GetValueOrDefault(side) ?? sets.Values.First();
+    }
+}
