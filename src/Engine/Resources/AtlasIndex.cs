@@ -37,6 +37,9 @@ public sealed class AtlasIndex
     /// <summary>Ends the name of a drawing's copy with a wide pale outline.</summary>
     public const string Rim = "~rim";
 
+    /// <summary>Ends the name of a drawing's copy in the pale colours of a ghost.</summary>
+    public const string Ghost = "~ghost";
+
     public readonly List<AtlasPage> Pages = new();
     public readonly List<AtlasEntry> Entries = new();
 

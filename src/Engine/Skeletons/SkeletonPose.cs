@@ -52,7 +52,10 @@ internal sealed class SkeletonPose
             share *= 2 - share;
             for (var i = 0; i < target.Length; i++)
             {
-                target[i] = before[i] + (target[i] - before[i]) * share;
+                // Turns go the short way: a figure that has rolled once round does not roll back.
+                var way = target[i] - before[i];
+                way = i % Channels == (int)CurveChannel.Rotation ? MathF.IEEERemainder(way, 360) : way;
+                target[i] -= way * (1 - share);
             }
         }
 

@@ -25,7 +25,7 @@ public static class AtlasCompiler
         var plan = new AtlasPlan(artFolder);
         var drawings = Directory.EnumerateFiles(artFolder, "*.svg", SearchOption.AllDirectories)
             .Select(file => plan.Place(Path.GetRelativePath(artFolder, file)[..^4].Replace('\\', '/'), File.ReadAllBytes(file)))
-            .SelectMany(drawing => drawing.Rim ? [drawing, drawing.WithRim()] : new[] { drawing })
+            .SelectMany(drawing => drawing.WithCopies())
             .OrderBy(drawing => drawing.Name, StringComparer.Ordinal)
             .ToLookup(drawing => drawing.Group);
 

@@ -1,11 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
 using System.Linq;
-using System.Text;
-using System.Text.RegularExpressions;
-using Gravenmoor.Engine;
 using YamlDotNet.Serialization;
 using YamlDotNet.Serialization.NamingConventions;
 
@@ -31,6 +27,9 @@ public sealed class AtlasPlan
 
         /// <summary>Draw each picture once more with a wide pale outline, to mark the player's own figure.</summary>
         public bool Rim { get; set; }
+
+        /// <summary>Draw each picture once more in pale colours.</summary>
+        public bool Ghost { get; set; }
     }
 
     private readonly Dictionary<string, Pages> groups;
@@ -67,51 +66,10 @@ public sealed class AtlasPlan
             Scale = folder?.Scale ?? groups[group].Scale,
             Whole = border != null || (folder?.Whole ?? false),
             Rim = folder?.Rim ?? false,
+            Ghost = folder?.Ghost ?? false,
             Border = border ?? [0, 0, 0, 0],
         };
     }
 
     public IEnumerable<string> Groups => groups.Keys.OrderBy(x => x, StringComparer.Ordinal);
-}
-
-/// <summary>One SVG file on its way into a page.</summary>
-public sealed partial class Drawing
-{
-    private const string Outline = "stroke-width=\"2.6\"";
-
-    public string Name;
-    public byte[] Svg;
-    public string Group;
-    public float Scale;
-    public bool Whole;
-    public bool Rim;
-    public float[] Border;
-
-    /// <summary>The outline's width stands once, in the first group; all dark ink turns pale.</summary>
-    public Drawing WithRim()
-    {
-        var text = Encoding.UTF8.GetString(Svg);
-        var width = text.IndexOf(Outline, StringComparison.Ordinal);
-        if (width >= 0)
-        {
-            text = string.Concat(text.AsSpan(0, width), "stroke-width=\"8\"", text.AsSpan(width + Outline.Length));
-        }
-
-        text = ViewBox().Replace(text, box =>
-        {
-            var sides = Array.ConvertAll(box.Groups[1].Value.Split(' '), x => float.Parse(x, CultureInfo.InvariantCulture));
-            return string.Create(CultureInfo.InvariantCulture, $"viewBox=\"{sides[0] - 3} {sides[1] - 3} {sides[2] + 6} {sides[3] + 6}\"");
-        });
-        return new Drawing
-        {
-            Name = Name + AtlasIndex.Rim,
-            Svg = Encoding.UTF8.GetBytes(text.Replace("#1B1033", "#FFF9EA", StringComparison.OrdinalIgnoreCase)),
-            Group = Group,
-            Scale = Scale,
-            Border = Border,
-        };
-    }
-
-    [GeneratedRegex("viewBox=\"([^\"]+)\"")]
-    private static partial Regex ViewBox();
 }

@@ -56,13 +56,13 @@ public sealed class LookSet
         var text = look.GetValueOrDefault(part) ?? look.GetValueOrDefault(Wild(part));
         if (text == null)
         {
-            var sprite = look.TryGetValue("art", out var art) ? $"{art}/{part}" : null;
+            var sprite = look.TryGetValue("art", out var art) ? $"{art}/{part}{Tone(look)}" : null;
             // A look with a folder of its own covers the whole figure, the places it leaves empty too.
             return sprite == null ? null : new AtlasRegion { Name = prefix + part, SpriteName = sprites.Contains(sprite) ? sprite : "" };
         }
 
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var name = words[0] == "none" ? "" : words[0].Contains('/') ? words[0] : $"{look["art"]}/{words[0]}";
+        var name = words[0] == "none" ? "" : words[0].Contains('/') ? words[0] : $"{look["art"]}/{words[0]}{Tone(look)}";
         if (name.Length > 0 && !sprites.Contains(name))
         {
             throw new InvalidDataException($"look {prefix}: there is no picture {name}");
@@ -71,6 +71,8 @@ public sealed class LookSet
         var numbers = words.Skip(1).Select(x => float.Parse(x, CultureInfo.InvariantCulture)).Concat([0, 0, 0]).ToArray();
         return new AtlasRegion { Name = prefix + part, SpriteName = name, X = numbers[0] / 100, Y = -numbers[1] / 100, Rotation = -numbers[2] };
     }
+
+    private static string Tone(Dictionary<string, string> look) => look.ContainsKey("ghost") ? AtlasIndex.Ghost : "";
 
     private static string Wild(string part)
     {

@@ -37,7 +37,7 @@ public static class SkeletonCompiler
             }
             catch (Exception e) when (e is not InvalidDataException)
             {
-                throw new InvalidDataException($"{file}: {e.Message}", e);
+                throw new InvalidDataException($"{file}: {e.GetBaseException().Message}", e);
             }
         });
         return files.Length;
@@ -108,7 +108,7 @@ public static class SkeletonCompiler
                 foreach (var part in viewNames.Select(view => picture.Replace("*", view)).Distinct())
                 {
                     var region = looks.OfSkin(prefix, part);
-                    skin.AddAttachment(slot, part, new Attachment(region.Name, region) { Color = Color.White.WithAlpha(source.Alpha.GetValueOrDefault(name, 1)) });
+                    skin.AddAttachment(slot, part, new Attachment(region.Name, region));
                 }
             }
 

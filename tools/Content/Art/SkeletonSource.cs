@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.IO;
+using YamlDotNet.Core;
 using YamlDotNet.Serialization;
 using YamlDotNet.Serialization.NamingConventions;
 
@@ -19,9 +20,6 @@ public sealed class SkeletonSource
     /// <summary>Name: look prefix. None means one skin with the parts of <see cref="Art"/>.</summary>
     public Dictionary<string, string> Skins { get; set; } = new();
 
-    /// <summary>Opacity of the skins that are not solid.</summary>
-    public Dictionary<string, float> Alpha { get; set; } = new();
-
     /// <summary>Facing: view, with ^ before it when it is mirrored.</summary>
     public Dictionary<string, string> Sets { get; set; } = new();
 
@@ -37,6 +35,20 @@ public sealed class SkeletonSource
     /// <summary>Name: "time", "mix", "events", and for a bone or "bone.view" its channels.</summary>
     public Dictionary<string, Dictionary<string, object>> Animations { get; set; } = new();
 
-    public static SkeletonSource Read(string file) =>
-        new DeserializerBuilder().WithNamingConvention(CamelCaseNamingConvention.Instance).Build().Deserialize<SkeletonSource>(File.ReadAllText(file));
+    public static SkeletonSource Read(string file) => Parse(File.ReadAllText(file));
+
+    public static SkeletonSource Parse(string text)
+    {
+        var source = new DeserializerBuilder().WithNamingConvention(CamelCaseNamingConvention.Instance).Build()
+            .Deserialize<SkeletonSource>(new MergingParser(new Parser(new StringReader(text))));
+        foreach (var bone in source.Bones.Values)
+        {
+            for (var i = 0; i < bone.Length; i++)
+            {
+                bone[i] ??= "~";
+            }
+        }
+
+        return source;
+    }
 }

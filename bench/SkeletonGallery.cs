@@ -1,0 +1,88 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Common;
+using Gravenmoor.Engine;
+using Raylib_cs;
+using Color = Gravenmoor.Engine.Color;
+
+/// <summary>
+/// Pictures of skeletons for the eye of whoever animates them:
+/// gallery SKELETON FACING [SKIN] [WEAPON] [FIRST] shows every animation as a row of moments. Add the switches of the
+/// game, such as --shot FILE@FRAME.
+/// </summary>
+public static class SkeletonGallery
+{
+    private const int Moments = 10;
+    private const float Cell = 1.1f;
+
+    public static void Run(string[] args)
+    {
+        Resources.Source = new FolderResources(Path.GetFullPath("out/content"));
+        var options = AppOptions.Parse(args);
+        options.FixedDelta = 1 / 60f;
+        var words = args.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).ToArray();
+        App.Run(options, () => Strip(words));
+    }
+
+    private static void Strip(string[] words)
+    {
+        var data = SkeletonData.Load(words[1]);
+        var facing = int.Parse(words[2], CultureInfo.InvariantCulture);
+        var first = words.Length > 5 ? int.Parse(words[5], CultureInfo.InvariantCulture) : 0;
+        var names = data.GetAnimationCollectionNames().Skip(first).ToArray();
+        var camera = AddCamera(App.Height / 100f / Zoom / 2);
+        var top = camera.OrthographicSize - Cell;
+        for (var row = 0; row < names.Length; row++)
+        {
+            var item = data.GetAnimation8DirByName(names[row])[facing];
+            var duration = data.FindAnimation(item.aniName).Duration;
+            for (var i = 0; i < Moments; i++)
+            {
+                var at = new Vector2(-App.Width / 200f / Zoom + 1.1f + i * Cell, top - row * Cell);
+                var figure = AddFigure(data, at, item, words.ElementAtOrDefault(3), words.ElementAtOrDefault(4));
+                figure.Advance(duration * i / (Moments - 1));
+                figure.timeScale = 0;
+            }
+        }
+
+        App.Overlay += _ =>
+        {
+            for (var row = 0; row < names.Length; row++)
+            {
+                Raylib.DrawText(names[row], 4, (int)((row + 0.6f) * Cell * 100 * Zoom), 14, Raylib_cs.Color.White);
+            }
+        };
+    }
+
+    private const float Zoom = 1.35f;
+
+    private static Camera AddCamera(float halfHeight)
+    {
+        var camera = new GameObject("camera").AddComponent<Camera>();
+        camera.OrthographicSize = halfHeight;
+        camera.Background = Color.Hex("#54488A");
+        return camera;
+    }
+
+    private static SkeletonAnimation AddFigure(SkeletonData data, Vector2 at, BXAnimationDataItem item, string skin, string weapon)
+    {
+        var figure = new GameObject(data.Name).AddComponent<SkeletonAnimation>();
+        figure.Transform.LocalPosition = new Vector3(at, at.Y);
+        figure.Data = data;
+        figure.InitialSkinName = skin ?? "";
+        if (!string.IsNullOrEmpty(weapon))
+        {
+            var look = LookAtlas.Load($"SpineManualData/Weapon/{weapon}_Atlas");
+            figure.ChangeDisplay("weapon", look, weapon + "/", Color.White, null, AttachReplaceType.Weapon);
+            figure.ChangeDisplay("shield", look, weapon + "/", Color.White, null, AttachReplaceType.Weapon);
+        }
+
+        figure.Loop = false;
+        figure.AnimationName = item.aniName;
+        figure.Skeleton.FlipX = item.flipX;
+        return figure;
+    }
+}
