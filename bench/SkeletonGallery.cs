@@ -10,7 +10,7 @@ using Color = Gravenmoor.Engine.Color;
 
 /// <summary>
 /// Pictures of skeletons for the eye of whoever animates them:
-/// gallery SKELETON FACING [SKIN] [WEAPON] [FIRST] shows every animation as a row of moments. Add the switches of the
+/// gallery SKELETON FACING [SKIN] [WEAPON] [FIRST] [COUNT] shows every animation as a row of moments. Add the switches of the
 /// game, such as --shot FILE@FRAME.
 /// </summary>
 public static class SkeletonGallery
@@ -30,18 +30,20 @@ public static class SkeletonGallery
     private static void Strip(string[] words)
     {
         var data = SkeletonData.Load(words[1]);
-        var facing = int.Parse(words[2], CultureInfo.InvariantCulture);
-        var first = words.Length > 5 ? int.Parse(words[5], CultureInfo.InvariantCulture) : 0;
-        var names = data.GetAnimationCollectionNames().Skip(first).ToArray();
-        var camera = AddCamera(App.Height / 100f / Zoom / 2);
-        var top = camera.OrthographicSize - Cell;
+        var facing = Number(words, 2, 0);
+        var first = Number(words, 5, 0);
+        var names = data.GetAnimationCollectionNames().Skip(first).Take(Number(words, 6, 100)).ToArray();
+        var pad = data.Name.StartsWith("fx_", StringComparison.Ordinal) ? 0.5f : 0;
+        var zoom = App.Height / (names.Length * Cell * 100);
+        var camera = AddCamera(App.Height / 100f / zoom / 2);
+        var top = camera.OrthographicSize - Cell + 0.12f;
         for (var row = 0; row < names.Length; row++)
         {
             var item = data.GetAnimation8DirByName(names[row])[facing];
             var duration = data.FindAnimation(item.aniName).Duration;
             for (var i = 0; i < Moments; i++)
             {
-                var at = new Vector2(-App.Width / 200f / Zoom + 1.1f + i * Cell, top - row * Cell);
+                var at = new Vector2(-App.Width / 200f / zoom + 0.75f + i * Cell, top - row * Cell + pad);
                 var figure = AddFigure(data, at, item, words.ElementAtOrDefault(3), words.ElementAtOrDefault(4));
                 figure.Advance(duration * i / (Moments - 1));
                 figure.timeScale = 0;
@@ -52,12 +54,13 @@ public static class SkeletonGallery
         {
             for (var row = 0; row < names.Length; row++)
             {
-                Raylib.DrawText(names[row], 4, (int)((row + 0.6f) * Cell * 100 * Zoom), 14, Raylib_cs.Color.White);
+                Raylib.DrawText(names[row], 4, (int)((row + 0.6f) * Cell * 100 * zoom), 14, Raylib_cs.Color.White);
             }
         };
     }
 
-    private const float Zoom = 1.35f;
+    private static int Number(string[] words, int index, int usual) =>
+        index < words.Length ? int.Parse(words[index], CultureInfo.InvariantCulture) : usual;
 
     private static Camera AddCamera(float halfHeight)
     {

@@ -10,6 +10,9 @@ public sealed class AtlasRegion
 
     /// <summary>Where the picture's pivot lies on the bone, in units and degrees.</summary>
     public float X, Y, Rotation;
+
+    /// <summary>Adds its light to what lies behind.</summary>
+    public bool Additive;
 }
 
 /// <summary>What a slot draws: one picture, laid on the slot's bone.</summary>

@@ -15,7 +15,7 @@ public enum CurveEase : byte
     Elastic,
 }
 
-/// <summary>What a curve moves. All but Alpha are added to the pose at rest; Alpha multiplies.</summary>
+/// <summary>What a curve moves. Values are added to the pose at rest.</summary>
 public enum CurveChannel : byte
 {
     X,

@@ -10,6 +10,9 @@ public sealed class Bone
     public readonly Bone Parent;
     public float X, Y, Rotation, ScaleX = 1, ScaleY = 1;
 
+    /// <summary>Opacity of what hangs on it and on the bones below.</summary>
+    public float Alpha = 1;
+
     /// <summary>From the bone's axes to those of the skeleton.</summary>
     public Matrix3x2 World = Matrix3x2.Identity;
 
@@ -28,7 +31,6 @@ public sealed class Slot
     public readonly Bone Bone;
     public string AttachmentName;
     public Attachment Attachment;
-    public float Alpha = 1;
 
     public Slot(string name, int index, Bone bone)
     {
@@ -106,12 +108,11 @@ public sealed class Skeleton
         for (var i = 0; i < Bones.Length; i++)
         {
             var (bone, place) = (Bones[i], rest.Bones[i]);
-            (bone.X, bone.Y, bone.Rotation, bone.ScaleX, bone.ScaleY) = (place.X, place.Y, place.Rotation, 1, 1);
+            (bone.X, bone.Y, bone.Rotation, bone.ScaleX, bone.ScaleY, bone.Alpha) = (place.X, place.Y, place.Rotation, 1, 1, 1);
         }
 
         for (var i = 0; i < Slots.Length; i++)
         {
-            Slots[i].Alpha = 1;
             if (!ReferenceEquals(Slots[i].AttachmentName, rest.Attachments[i]) || Slots[i].Attachment == null)
             {
                 Show(Slots[i], rest.Attachments[i]);

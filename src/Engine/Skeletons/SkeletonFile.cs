@@ -128,6 +128,7 @@ public static class SkeletonFile
         writer.Write(region.X);
         writer.Write(region.Y);
         writer.Write(region.Rotation);
+        writer.Write(region.Additive);
     }
 
     public static AtlasRegion ReadRegion(BinaryReader reader) => new()
@@ -137,6 +138,7 @@ public static class SkeletonFile
         X = reader.ReadSingle(),
         Y = reader.ReadSingle(),
         Rotation = reader.ReadSingle(),
+        Additive = reader.ReadBoolean(),
     };
 
     /// <summary>An animation without its name, which stands where the animation is listed.</summary>

@@ -60,7 +60,7 @@ public sealed class SkeletonPlayer
         foreach (var index in Skeleton.DrawOrder)
         {
             var slot = Skeleton.Slots[index];
-            if (slot.Attachment == null || slot.Alpha <= 0)
+            if (slot.Attachment == null || slot.Bone.Alpha <= 0)
             {
                 continue;
             }
@@ -70,7 +70,8 @@ public sealed class SkeletonPlayer
             if (sprite != null)
             {
                 var tinted = look;
-                tinted.Tint *= attachment.Color.WithAlpha(attachment.Color.A * slot.Alpha);
+                tinted.Tint *= attachment.Color.WithAlpha(attachment.Color.A * slot.Bone.Alpha);
+                tinted.Additive |= attachment.Region.Additive;
                 list.Quad(sprite, attachment.Placement * slot.Bone.World * matrix, tinted);
             }
         }

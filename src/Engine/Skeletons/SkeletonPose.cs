@@ -66,9 +66,18 @@ internal sealed class SkeletonPose
     private void Add(TrackEntry entry)
     {
         var time = entry.AnimationTime;
-        foreach (var curve in entry.Animation.Curves)
+        var curves = entry.Animation.Curves;
+        if (entry.TrackIndex > 0)
         {
-            target[curve.Bone * Channels + (int)curve.Channel] = curve.At(time);
+            foreach (var curve in curves)
+            {
+                target[curve.Bone * Channels + (int)curve.Channel] = 0;
+            }
+        }
+
+        foreach (var curve in curves)
+        {
+            target[curve.Bone * Channels + (int)curve.Channel] += curve.At(time);
         }
 
         foreach (var key in entry.Animation.Attachments)
@@ -91,11 +100,7 @@ internal sealed class SkeletonPose
             bone.Rotation += target[at + 2];
             bone.ScaleX += target[at + 3];
             bone.ScaleY += target[at + 4];
-        }
-
-        foreach (var slot in skeleton.Slots)
-        {
-            slot.Alpha = 1 + target[skeleton.Data.SlotBones[slot.Index] * Channels + 5];
+            bone.Alpha = Math.Max(0, 1 + target[at + 5]) * (bone.Parent?.Alpha ?? 1);
         }
     }
 }

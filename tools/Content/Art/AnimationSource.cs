@@ -20,7 +20,7 @@ public static class AnimationSource
             Duration = Number(text["time"]),
             Mix = text.TryGetValue("mix", out var own) ? Number(own) : mix,
         };
-        var curves = new SortedDictionary<(int Bone, CurveChannel Channel), Curve>();
+        var curves = new SortedDictionary<(int Bone, string Channel), Curve[]>();
         var attachments = new List<AttachmentKey>();
 
         // What is written for one view only comes last, and so takes the place of what holds for all.
@@ -46,12 +46,12 @@ public static class AnimationSource
                 }
                 else
                 {
-                    Add(curves, bone, (string)channel, (string)keys);
+                    curves[(bone, (string)channel)] = Parse(bone, (string)channel, (string)keys);
                 }
             }
         }
 
-        animation.Curves = curves.Values.ToArray();
+        animation.Curves = curves.Values.SelectMany(x => x).ToArray();
         animation.Attachments = attachments.OrderBy(key => key.Time).ToArray();
         if (text.TryGetValue("events", out var events))
         {
@@ -62,27 +62,21 @@ public static class AnimationSource
     }
 
     /// <summary>Authors write design pixels, y down, clockwise; the run time counts units, y up, counter-clockwise.</summary>
-    private static void Add(SortedDictionary<(int, CurveChannel), Curve> curves, int bone, string channel, string keys)
+    private static Curve[] Parse(int bone, string channel, string keys)
     {
-        void Put(CurveChannel to, float factor) => curves[(bone, to)] = ParseCurve(bone, to, keys, factor);
-        switch (channel)
+        Curve Put(CurveChannel to, float factor) => ParseCurve(bone, to, keys, factor);
+        return channel switch
         {
-            case "x": Put(CurveChannel.X, 0.01f); break;
-            case "y": Put(CurveChannel.Y, -0.01f); break;
-            case "turn": Put(CurveChannel.Rotation, -1); break;
-            case "sx": Put(CurveChannel.ScaleX, 1); break;
-            case "sy": Put(CurveChannel.ScaleY, 1); break;
-            case "alpha": Put(CurveChannel.Alpha, 1); break;
-            case "size":
-                Put(CurveChannel.ScaleX, 1);
-                Put(CurveChannel.ScaleY, 1);
-                break;
-            case "squash":
-                Put(CurveChannel.ScaleX, 1);
-                Put(CurveChannel.ScaleY, -1);
-                break;
-            default: throw new InvalidDataException($"there is no channel {channel}");
-        }
+            "x" => [Put(CurveChannel.X, 0.01f)],
+            "y" => [Put(CurveChannel.Y, -0.01f)],
+            "turn" => [Put(CurveChannel.Rotation, -1)],
+            "sx" => [Put(CurveChannel.ScaleX, 1)],
+            "sy" => [Put(CurveChannel.ScaleY, 1)],
+            "alpha" => [Put(CurveChannel.Alpha, 1)],
+            "size" => [Put(CurveChannel.ScaleX, 1), Put(CurveChannel.ScaleY, 1)],
+            "squash" => [Put(CurveChannel.ScaleX, 1), Put(CurveChannel.ScaleY, -1)],
+            _ => throw new InvalidDataException($"there is no channel {channel}"),
+        };
     }
 
     private static Curve ParseCurve(int bone, CurveChannel channel, string text, float factor)

@@ -10,7 +10,6 @@ namespace Gravenmoor.Content.Art;
 /// <summary>Finds the picture of a part in a look, or in the skeleton's own folder.</summary>
 public sealed class LookSet
 {
-    private static readonly string[] views = ["front", "side", "back"];
     private readonly SkeletonSource source;
     private readonly HashSet<string> sprites;
     private readonly string[] parts;
@@ -19,8 +18,7 @@ public sealed class LookSet
     {
         this.source = source;
         this.sprites = sprites;
-        parts = source.Bones.Values.Where(bone => bone[1] != "~")
-            .SelectMany(bone => views.Select(view => bone[1].Replace("*", view))).Distinct().ToArray();
+        parts = source.Bones.Where(bone => bone.Value[1] != "~").SelectMany(bone => source.PicturesOf(bone.Key)).Distinct().ToArray();
     }
 
     /// <summary>The compiled looks by resource path.</summary>
@@ -36,6 +34,10 @@ public sealed class LookSet
         }
     }
 
+    /// <summary>Does the skin itself say what it shows there, if only that it is nothing?</summary>
+    public bool IsListed(string prefix, string part) =>
+        source.Looks.Values.Any(looks => looks.TryGetValue(prefix, out var look) && (look.ContainsKey(part) || look.ContainsKey(Wild(part))));
+
     /// <summary>What a skin shows for a part; an empty place when it has nothing there that a look could fill.</summary>
     public AtlasRegion OfSkin(string prefix, string part)
     {
@@ -47,8 +49,8 @@ public sealed class LookSet
             }
         }
 
-        var sprite = $"{source.Art}/{part}";
-        return new AtlasRegion { Name = prefix + part, SpriteName = source.Art != null && sprites.Contains(sprite) ? sprite : "" };
+        var sprite = part.Contains('/') ? part : $"{source.Art}/{part}";
+        return new AtlasRegion { Name = prefix + part, SpriteName = sprites.Contains(sprite) ? sprite : "" };
     }
 
     private AtlasRegion Find(string prefix, Dictionary<string, string> look, string part)
@@ -77,6 +79,6 @@ public sealed class LookSet
     private static string Wild(string part)
     {
         var cut = part.LastIndexOf('_');
-        return cut > 0 && views.Contains(part[(cut + 1)..]) ? part[..cut] + "_*" : part;
+        return cut > 0 && SkeletonSource.Views.Contains(part[(cut + 1)..]) ? part[..cut] + "_*" : part;
     }
 }

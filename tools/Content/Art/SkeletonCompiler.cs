@@ -11,7 +11,6 @@ namespace Gravenmoor.Content.Art;
 /// <summary>Turns content/skeletons into the skeletons, looks and animation files that the game loads.</summary>
 public static class SkeletonCompiler
 {
-    private static readonly string[] viewNames = ["front", "side", "back"];
     private static readonly string[] facings = ["right", "rightUp", "up", "leftUp", "left", "leftDown", "down", "rightDown"];
     private static readonly Dictionary<string, string> usualSets = new()
     {
@@ -78,7 +77,7 @@ public static class SkeletonCompiler
         var slots = bones.Where(bone => bone.Value[1] != "~").ToArray();
         data.SlotNames = slots.Select(bone => bone.Key).ToArray();
         data.SlotBones = slots.Select(bone => Array.IndexOf(data.BoneNames, bone.Key)).ToArray();
-        data.Views = viewNames.Select((view, index) =>
+        data.Views = SkeletonSource.Views.Select((view, index) =>
         {
             // A part that a view does not show keeps its place, so that looks and animations find it.
             var places = bones.Select(bone => Place(bone.Value[2 + index]) ?? Place(bone.Value[2]) ?? Place(bone.Value[3])).ToArray();
@@ -86,11 +85,13 @@ public static class SkeletonCompiler
             {
                 Name = view,
                 Bones = [default, .. places.Select(place => new BonePlace { X = place[0] / 100, Y = -place[1] / 100, Rotation = -place[2] })],
-                Attachments = slots.Select(slot => slot.Value[2 + index] == "~" ? "" : slot.Value[1].Replace("*", view)).ToArray(),
+                Attachments = slots.Select(slot => slot.Value[2 + index] == "~" || slot.Value[1][0] == '!' ? "" : Part(slot.Value[1], view)).ToArray(),
                 DrawOrder = slots.Select((slot, i) => (Order: places[data.SlotBones[i] - 1][3], Index: i)).OrderBy(x => x).Select(x => x.Index).ToArray(),
             };
         }).ToArray();
     }
+
+    private static string Part(string picture, string view) => picture.Split('@')[0].TrimStart('!', '+').Replace("*", view);
 
     private static float[] Place(string text) => text == "~"
         ? null
@@ -105,10 +106,18 @@ public static class SkeletonCompiler
             for (var slot = 0; slot < data.SlotNames.Length; slot++)
             {
                 var picture = source.Bones[data.SlotNames[slot]][1];
-                foreach (var part in viewNames.Select(view => picture.Replace("*", view)).Distinct())
+                foreach (var part in source.PicturesOf(data.SlotNames[slot]))
                 {
                     var region = looks.OfSkin(prefix, part);
-                    skin.AddAttachment(slot, part, new Attachment(region.Name, region));
+                    if (region.SpriteName.Length == 0 && !looks.IsListed(prefix, part)
+                        && data.DefaultSkin?.GetAttachment(slot, part)?.Region.SpriteName.Length == 0)
+                    {
+                        // Left to the first skin, so that what is put into its hand is seen in every skin.
+                        continue;
+                    }
+
+                    region.Additive = picture.Contains('+');
+                    skin.AddAttachment(slot, part, new Attachment(region.Name, region) { Color = picture.Contains('@') ? Color.Hex(picture.Split('@')[1]) : Color.White });
                 }
             }
 
@@ -124,9 +133,12 @@ public static class SkeletonCompiler
         for (var i = 0; i < data.aniCollectionNames.Length; i++)
         {
             var name = data.aniCollectionNames[i];
-            for (var view = 0; view < viewNames.Length; view++)
+            for (var view = 0; view < SkeletonSource.Views.Length; view++)
             {
-                data.Animations.Add(AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix));
+                if (sets.Values.Any(set => set.TrimStart('^') == SkeletonSource.Views[view]))
+                {
+                    data.Animations.Add(AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix));
+                }
             }
 
             for (var facing = 0; facing < facings.Length; facing++)
