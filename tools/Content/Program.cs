@@ -10,6 +10,7 @@ using Gravenmoor.Content.Steps;
 ContentStep[] steps =
 [
     new ArtStep(),
+    new SkeletonStep(),
     new TableStep(),
     new DatabaseStep(),
 ];

@@ -3,12 +3,11 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
-using System.Threading.Tasks;
 using Gravenmoor.Engine;
 
 namespace Gravenmoor.Content.Art;
 
-/// <summary>Turns content/skeletons into the skeletons, looks and animation files that the game loads.</summary>
+/// <summary>Turns one skeleton's text into the skeleton, looks and animation files that the game loads.</summary>
 public static class SkeletonCompiler
 {
     private static readonly string[] facings = ["right", "rightUp", "up", "leftUp", "left", "leftDown", "down", "rightDown"];
@@ -20,32 +19,10 @@ public static class SkeletonCompiler
         ["down"] = "front",
     };
 
-    public static int Run(string skeletonFolder, AtlasIndex atlas, string outFolder)
-    {
-        var sprites = atlas.Entries.Select(entry => entry.Name).ToHashSet();
-        var files = Directory.GetFiles(skeletonFolder, "*.yaml");
-        Parallel.ForEach(files, file =>
-        {
-            var name = Path.GetFileNameWithoutExtension(file);
-            try
-            {
-                foreach (var (path, bytes) in Compile(name, SkeletonSource.Read(file), sprites))
-                {
-                    AtlasCompiler.WriteIfChanged(Path.Combine(outFolder, path + ".bytes"), bytes);
-                }
-            }
-            catch (Exception e) when (e is not InvalidDataException)
-            {
-                throw new InvalidDataException($"{file}: {e.GetBaseException().Message}", e);
-            }
-        });
-        return files.Length;
-    }
-
     public static List<(string Path, byte[] Bytes)> Compile(string name, SkeletonSource source, HashSet<string> sprites)
     {
         var looks = new LookSet(source, sprites);
-        var data = new SkeletonData { Name = name, Id = source.Id, manualLoadAnimations = source.Files.Count > 0 };
+        var data = new SkeletonData { Name = name, Id = source.Id, manualLoadAnimations = source.Manual };
         AddBones(data, source);
         AddSkins(data, source, looks);
         AddAnimations(data, source);

@@ -39,8 +39,11 @@ public sealed class SkeletonSource
     /// <summary>Resource folder: look prefix: part: "picture x y turn"; "art" names a folder for the parts not listed.</summary>
     public Dictionary<string, Dictionary<string, Dictionary<string, string>>> Looks { get; set; } = new();
 
-    /// <summary>Resource: names of the animations it holds, "*" for all. With any, the skeleton comes without animations.</summary>
+    /// <summary>Resource: names of the animations it holds, "*" for all.</summary>
     public Dictionary<string, string[]> Files { get; set; } = new();
+
+    /// <summary>The skeleton comes without animations; the files bring them.</summary>
+    public bool Manual { get; set; }
 
     /// <summary>Name: "time", "mix", "events", and for a bone or "bone.view" its channels.</summary>
     public Dictionary<string, Dictionary<string, object>> Animations { get; set; } = new();
