@@ -15,7 +15,7 @@ public class RecordReaderTests
     public void RecordsComeBackFromTheirStoredFormAsTheyWereWritten()
     {
         var (record, problems) = Read<PrefabDataMonster>("""
-            attr: !MonsterAttribute { speed: 0.3, criticalRate: 0.25 }
+            attr: !MonsterAttribute { speed: 0.3, criticalRate: 0.29, criticalDamageRatio: 1 }
             hurtBoxData: !Circle { radius: .25, offset: [0, 0.3], layer: HurtBox }
             dropLists: [3, 4]
             vitality: 0
@@ -28,7 +28,7 @@ public class RecordReaderTests
         Assert.Equal(PhysicsLayers.NameToLayer("HurtBox"), read.hurtBoxData.layer);
         Assert.Equal([3, 4], read.dropLists);
         Assert.Equal(0, read.vitality);
-        Assert.Equal(FP.One, read.attr.criticalDamageRatio);
+        Assert.Equal(29, (read.attr.criticalRate * 100).AsInt());
     }
 
     [Theory]

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -19,6 +21,7 @@ public abstract class ContentStep
 public sealed class ContentContext(string source, string output)
 {
     private readonly List<string> problems = [];
+    private readonly HashSet<string> written = [];
 
     public string Source { get; } = source;
 
@@ -45,25 +48,75 @@ public sealed class ContentContext(string source, string output)
     /// <summary>Writes a resource, and touches its file only when it changed.</summary>
     public void Write(string resource, byte[] bytes)
     {
-        var file = Path.Combine(Output, resource + ".bytes");
-        Directory.CreateDirectory(Path.GetDirectoryName(file));
-        if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes))
+        written.Add(resource);
+        var file = FileOf(resource);
+        if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes))
         {
-            File.WriteAllBytes(file, bytes);
+            return;
         }
+
+        // Moved into place whole: a game or a test may be reading the old one.
+        Directory.CreateDirectory(Path.GetDirectoryName(file));
+        File.WriteAllBytes(file + ".new", bytes);
+        File.Move(file + ".new", file, true);
+    }
+
+    /// <summary>A resource that an earlier step wrote.</summary>
+    public byte[] Read(string resource) => File.ReadAllBytes(FileOf(resource));
+
+    /// <summary>Runs a step unless nothing it reads has changed since it last succeeded. Resources that it no longer writes are removed.</summary>
+    public void Run(ContentStep step)
+    {
+        var record = Path.Combine(Output, $".{step.GetType().Name}");
+        var stamp = Stamp(step);
+        var last = File.Exists(record) ? File.ReadAllLines(record) : [""];
+        if (last[0] == stamp)
+        {
+            return;
+        }
+
+        var clock = Stopwatch.StartNew();
+        var (errors, reported) = (Errors, problems.Count);
+        written.Clear();
+        step.Run(this);
+        Console.WriteLine($"content: {step.GetType().Name} {clock.ElapsedMilliseconds} ms");
+        if (Errors > errors)
+        {
+            return;
+        }
+
+        foreach (var gone in last.Skip(1).Where(resource => !written.Contains(resource)))
+        {
+            File.Delete(FileOf(gone));
+        }
+
+        // A step with warnings runs again in the next build, so that they are seen until they are mended.
+        File.WriteAllLines(record, [problems.Count > reported ? "" : stamp, .. written]);
     }
 
     /// <summary>Reported in the form that the build shows with its file and line.</summary>
     public void Error(string file, long line, string message)
     {
         Errors++;
-        problems.Add($"{file}({Math.Max(line, 1)}): error CONTENT: {message}");
+        Report(file, line, "error", message);
     }
 
-    public void Warning(string file, long line, string message) => problems.Add($"{file}({Math.Max(line, 1)}): warning CONTENT: {message}");
+    public void Warning(string file, long line, string message) => Report(file, line, "warning", message);
+
+    // A record that others build upon is read once for each of them.
+    private void Report(string file, long line, string kind, string message)
+    {
+        var text = $"{file}({Math.Max(line, 1)}): {kind} CONTENT: {message}";
+        if (!problems.Contains(text))
+        {
+            problems.Add(text);
+        }
+    }
+
+    private string FileOf(string resource) => Path.Combine(Output, resource + ".bytes");
 
     /// <summary>Changes when a file of the inputs does, or the compiler itself.</summary>
-    public string Stamp(ContentStep step)
+    private string Stamp(ContentStep step)
     {
         var text = new StringBuilder(typeof(ContentStep).Module.ModuleVersionId + "|" + typeof(GameLogic.Scene).Module.ModuleVersionId + "|" + typeof(Brindlex.Table.Item).Module.ModuleVersionId);
         foreach (var input in step.Inputs)

@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.IO;
 using System.Threading;
 using Gravenmoor.Content;
@@ -22,22 +21,7 @@ using var theOnlyOne = WaitForTurn(Path.Combine(output, ".lock"));
 var context = new ContentContext(source, output);
 foreach (var step in steps)
 {
-    var clock = Stopwatch.StartNew();
-    var stampFile = Path.Combine(output, $".{step.GetType().Name}.stamp");
-    var stamp = context.Stamp(step);
-    if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
-    {
-        continue;
-    }
-
-    var errors = context.Errors;
-    step.Run(context);
-    if (context.Errors == errors)
-    {
-        File.WriteAllText(stampFile, stamp);
-    }
-
-    Console.WriteLine($"content: {step.GetType().Name} {clock.ElapsedMilliseconds} ms");
+    context.Run(step);
 }
 
 foreach (var problem in context.Problems)

@@ -15,10 +15,10 @@ public abstract class ActorAttribute
     public FP speed = 5;
     public List<DamageElementType> immuneDamageType;
     public bool immuneFreeze;
-    public FP dodgeRate;
-    public FP criticalDamageRatio = FP.One;
+    [Chance] public FP dodgeRate;
+    [SetIt("critical hits are no stronger than others", With = nameof(criticalRate))] public FP criticalDamageRatio = FP.One;
     public bool blockOtherActor = true;
-    public FP criticalRate;
+    [Chance] public FP criticalRate;
     public int poisonResist;
     public FP receiveDamageRatio = FP.One;
     public FP receiveExtraDmgBySurroundRatio;

@@ -6,7 +6,7 @@ public partial class SimpleBuffData : BuffData
     public string name;
     public BuffType type;
     public BuffClearLevel clearLevel;
-    public FP duration;
+    [SetIt("the buff never runs out; write 0 to mean it")] public FP duration;
 
     public override List<SimpleBuffData> GetSimpleBuff() => [this];
 

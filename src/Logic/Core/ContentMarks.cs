@@ -13,4 +13,7 @@ public sealed class LayerAttribute : Attribute;
 public sealed class SetItAttribute(string why) : Attribute
 {
     public string Why { get; } = why;
+
+    /// <summary>Warns only where this other field is given.</summary>
+    public string With { get; init; }
 }

@@ -6,7 +6,7 @@ public class ActionData
     /// <summary>Animations to play.</summary>
     public string[] actionNames = [];
 
-    public FP duration;
+    [SetIt("the action ends at once")] public FP duration;
     public ActionEffect[] effects;
     public string[] fxDisplayPrefix;
 

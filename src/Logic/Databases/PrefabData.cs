@@ -1,3 +1,5 @@
+using Brindlex.Table;
+
 namespace GameLogic;
 
 /// <summary>Template of a unit that rooms and battles place by name.</summary>
@@ -20,7 +22,7 @@ public abstract class PrefabData : DungeonUnitData
 
 public abstract class InteractablePrefabData : PrefabData
 {
-    public string identifyName;
+    [Ref(typeof(LocalizeTable))] public string identifyName;
 
     public virtual string LocalizedName() => Localization.Get(identifyName);
 }

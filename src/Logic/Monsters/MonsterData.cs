@@ -4,7 +4,7 @@ namespace GameLogic;
 public partial class MonsterData : IDatabaseItem
 {
     /// <summary>Path of the unit template.</summary>
-    public string path;
+    [Ref(typeof(PrefabDataManager))] public string path;
 
     public ActorType monsterType = ActorType.Monster;
 

@@ -5,7 +5,7 @@ using System.Text.Json.Serialization.Metadata;
 namespace GameLogic;
 
 /// <summary>
-/// Decides what of a record is stored: public fields and settable properties that differ from a new record's. Where a
+/// Decides what of a record is stored: the members that are content and differ from a new record's. Where a
 /// field takes several classes, a mark names the class; the classes are gathered once from this assembly.
 /// </summary>
 internal sealed class ContentTypes : DefaultJsonTypeInfoResolver
@@ -35,8 +35,7 @@ internal sealed class ContentTypes : DefaultJsonTypeInfoResolver
         for (var i = info.Properties.Count - 1; i >= 0; i--)
         {
             var property = info.Properties[i];
-            if (property.Set == null || typeof(Delegate).IsAssignableFrom(property.PropertyType)
-                || property.AttributeProvider?.IsDefined(typeof(NotAuthoredAttribute), true) == true)
+            if (property.Set == null || property.AttributeProvider is not MemberInfo member || !ContentMembers.IsStored(member))
             {
                 info.Properties.RemoveAt(i);
             }

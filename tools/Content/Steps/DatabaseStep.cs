@@ -4,6 +4,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using Brindlex.Table;
 using Common;
 using GameLogic;
 using Gravenmoor.Content.Yaml;
@@ -19,8 +20,9 @@ public sealed class DatabaseStep : ContentStep
 {
     private readonly List<Reference> references = [];
     private readonly Dictionary<Type, HashSet<string>> known = [];
+    private readonly HashSet<string> names = [ActionDatabase.resPath];
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "tables"];
 
     public override void Run(ContentContext context)
     {
@@ -32,16 +34,37 @@ public sealed class DatabaseStep : ContentStep
                 .MakeGenericMethod(record).Invoke(this, [context, Activator.CreateInstance(database)]);
         }
 
+        foreach (var file in context.Files("databases", "*.yaml"))
+        {
+            var name = Path.GetRelativePath(Path.Combine(context.Source, "databases"), file).Split('.', Path.DirectorySeparatorChar)[0];
+            if (!names.Contains(name))
+            {
+                context.Error(file, 1, "there is no such database");
+            }
+        }
+
         WriteTemplates(context);
         var config = Path.Combine(context.Source, "game_config.yaml");
         var game = File.Exists(config) ? Read(context, config, YamlFile.Load(context, config), typeof(GameConfig)) : new GameConfig();
         context.Write(GameConfig.RES_PATH, ContentSerializer.Write((GameConfig)game ?? new GameConfig()));
+        AddTableKeys(context);
         foreach (var reference in references)
         {
             if (!known.TryGetValue(reference.Database, out var ids) || !ids.Contains(reference.Id))
             {
                 context.Error(reference.File, reference.Line, $"{reference.Database.Name} has no {reference.Id}");
             }
+        }
+    }
+
+    /// <summary>Records name rows of tables too, by their first key, and texts by theirs.</summary>
+    private void AddTableKeys(ContentContext context)
+    {
+        foreach (var table in TableCatalog.All.Where(table => references.Exists(reference => reference.Database == table.RowType)))
+        {
+            var key = table.RowType == typeof(LocalizeTable) ? nameof(LocalizeTable.Key) : table.KeyColumns[0];
+            var column = table.RowType.GetProperty(key);
+            known[table.RowType] = [.. table.Read(context.Read("TableData/" + table.Name)).Select(row => Convert.ToString(column.GetValue(row), CultureInfo.InvariantCulture))];
         }
     }
 
@@ -60,6 +83,7 @@ public sealed class DatabaseStep : ContentStep
             }
         }
 
+        names.Add(database.FileName);
         known[database.GetType()] = [.. records.Keys.Select(id => id.ToString(CultureInfo.InvariantCulture))];
         var collection = new DataCollection<T>();
         foreach (var (id, record) in records)
@@ -106,6 +130,7 @@ public sealed class DatabaseStep : ContentStep
     private void WriteTemplates(ContentContext context)
     {
         var all = new AllPrefabData();
+        var paths = known[typeof(PrefabDataManager)] = [];
         foreach (var (file, key, node) in Entries(context, "templates"))
         {
             if (Read(context, file, node, typeof(PrefabData)) is not PrefabData template)
@@ -123,6 +148,7 @@ public sealed class DatabaseStep : ContentStep
             }
 
             all.prefabs[hash] = template;
+            paths.Add(hash);
         }
 
         context.Write(PrefabDataManager.ResourcePath, ContentSerializer.Write(all));

@@ -10,7 +10,7 @@ using YamlDotNet.RepresentationModel;
 
 namespace Gravenmoor.Content.Steps;
 
-/// <summary>Config tables: content/tables/NAME.yaml, a list of rows.</summary>
+/// <summary>Config tables: content/tables/NAME.yaml or NAME/*.yaml, each a list of rows.</summary>
 public sealed class TableStep : ContentStep
 {
     public override string[] Inputs => ["tables"];
@@ -21,15 +21,14 @@ public sealed class TableStep : ContentStep
         var tables = new Dictionary<Type, IReadOnlyList<object>>();
         foreach (var table in TableCatalog.All)
         {
-            var file = Path.Combine(context.Source, "tables", table.Name + ".yaml");
-            var rows = File.Exists(file) ? ReadRows(context, table, file, places) : [];
+            var rows = ReadRows(context, table, places);
             tables.Add(table.RowType, rows);
             context.Write("TableData/" + table.Name, table.Write(rows));
         }
 
         foreach (var file in context.Files("tables", "*.yaml"))
         {
-            if (TableCatalog.All.All(table => table.Name != Path.GetFileNameWithoutExtension(file)))
+            if (TableCatalog.All.All(table => !IsOf(context, table, file)))
             {
                 context.Error(file, 1, "there is no such table");
             }
@@ -42,30 +41,50 @@ public sealed class TableStep : ContentStep
         }
     }
 
-    private static List<object> ReadRows(ContentContext context, TableInfo table, string file, Dictionary<object, (string, long)> places)
+    private static bool IsOf(ContentContext context, TableInfo table, string file)
+    {
+        var name = Path.GetRelativePath(Path.Combine(context.Source, "tables"), file);
+        return name == table.Name + ".yaml" || name.StartsWith(table.Name + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+    }
+
+    private static List<object> ReadRows(ContentContext context, TableInfo table, Dictionary<object, (string, long)> places)
     {
         var rows = new List<object>();
         var keys = new HashSet<long>();
-        var reader = new RecordReader(context, file);
-        foreach (var node in (YamlFile.Load(context, file) as YamlSequenceNode)?.Children ?? [])
+        foreach (var file in context.Files("tables", "*.yaml").Where(file => IsOf(context, table, file)))
         {
-            if (reader.Read(node, table.RowType) is not { } row)
+            var reader = new RecordReader(context, file);
+            if (YamlFile.Load(context, file) is not { } root)
             {
                 continue;
             }
 
-            if (row is LocalizeTable text)
+            if (root is not YamlSequenceNode list)
             {
-                text.ID = CommonUtility.Crc32.Compute(text.Key);
+                context.Error(file, root.Start.Line, "a table is a list of rows, each \"- { ... }\"");
+                continue;
             }
 
-            if (!keys.Add(table.KeyOf(row)))
+            foreach (var node in list.Children)
             {
-                context.Error(file, node.Start.Line, $"{table.Name} has another row with this key");
-            }
+                if (reader.Read(node, table.RowType) is not { } row)
+                {
+                    continue;
+                }
 
-            places.Add(row, (file, node.Start.Line));
-            rows.Add(row);
+                if (row is LocalizeTable text)
+                {
+                    text.ID = CommonUtility.Crc32.Compute(text.Key);
+                }
+
+                if (!keys.Add(table.KeyOf(row)))
+                {
+                    context.Error(file, node.Start.Line, $"{table.Name} has another row with this key");
+                }
+
+                places.Add(row, (file, node.Start.Line));
+                rows.Add(row);
+            }
         }
 
         return rows;

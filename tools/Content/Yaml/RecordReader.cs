@@ -35,9 +35,9 @@ public sealed class RecordReader(ContentContext context, string file)
             YamlScalarNode scalar when IsScalar(type) => ReadScalar(scalar, type),
             YamlSequenceNode list when type == typeof(LSVector2) => new LSVector2(Number(list, 0), Number(list, 1)),
             YamlSequenceNode list when type == typeof(LSVector) => new LSVector(Number(list, 0), Number(list, 1), Number(list, 2)),
-            YamlSequenceNode list when type.IsArray || typeof(IList).IsAssignableFrom(type) => ReadList(list, type),
-            YamlMappingNode map when typeof(IDictionary).IsAssignableFrom(type) || IsMap(type) => ReadMap(map, type),
-            YamlMappingNode map => ReadRecord(map, type),
+            YamlSequenceNode list when type.IsArray || IsList(type) => ReadList(list, type),
+            YamlMappingNode map when IsMap(type) => ReadMap(map, type),
+            YamlMappingNode map when !IsScalar(type) && !type.IsArray && !IsList(type) => ReadRecord(map, type),
             YamlScalarNode { Value: "" or null } when !node.Tag.IsEmpty => ReadRecord(new YamlMappingNode { Tag = node.Tag }, type),
             _ => Wrong(node, $"a {Name(type)} was expected"),
         };
@@ -53,9 +53,8 @@ public sealed class RecordReader(ContentContext context, string file)
 
         var record = Activator.CreateInstance(actual);
         var known = Members(actual);
-        foreach (var (keyNode, value) in Merged(node))
+        foreach (var (key, (keyNode, value)) in Merged(node))
         {
-            var key = ((YamlScalarNode)keyNode).Value;
             if (!known.TryGetValue(key, out var member))
             {
                 Wrong(keyNode, $"{actual.Name} has no field \"{key}\"");
@@ -86,32 +85,44 @@ public sealed class RecordReader(ContentContext context, string file)
     }
 
     /// <summary>The record's own fields, with those of its "&lt;&lt;" records below them.</summary>
-    private static IEnumerable<KeyValuePair<YamlNode, YamlNode>> Merged(YamlMappingNode node)
+    private Dictionary<string, (YamlNode Key, YamlNode Value)> Merged(YamlMappingNode node)
     {
-        var merged = new Dictionary<string, KeyValuePair<YamlNode, YamlNode>>();
-        foreach (var pair in node.Children)
+        var merged = new Dictionary<string, (YamlNode, YamlNode)>();
+        foreach (var (key, value) in node.Children)
         {
-            if (pair.Key is YamlScalarNode { Value: "<<" })
+            if (key is not YamlScalarNode { Value: "<<" })
             {
-                foreach (var parent in pair.Value is YamlSequenceNode several ? several.Children : [pair.Value])
+                continue;
+            }
+
+            foreach (var parent in value is YamlSequenceNode several ? several.Children : [value])
+            {
+                if (parent is not YamlMappingNode record)
                 {
-                    foreach (var inherited in Merged((YamlMappingNode)parent))
-                    {
-                        merged.TryAdd(((YamlScalarNode)inherited.Key).Value, inherited);
-                    }
+                    Wrong(value, "\"<<\" takes a record, as in \"<<: *base\"");
+                    continue;
+                }
+
+                foreach (var inherited in Merged(record))
+                {
+                    merged.TryAdd(inherited.Key, inherited.Value);
                 }
             }
         }
 
-        foreach (var pair in node.Children)
+        foreach (var (key, value) in node.Children)
         {
-            if (pair.Key is YamlScalarNode key && key.Value != "<<")
+            if (key is not YamlScalarNode name)
             {
-                merged[key.Value] = pair;
+                Wrong(key, "a name was expected");
+            }
+            else if (name.Value != "<<")
+            {
+                merged[name.Value] = (key, value);
             }
         }
 
-        return merged.Values;
+        return merged;
     }
 
     private Type Resolve(YamlMappingNode node, Type declared)
@@ -144,7 +155,7 @@ public sealed class RecordReader(ContentContext context, string file)
 
     private object ReadList(YamlSequenceNode node, Type type)
     {
-        var item = type.IsArray ? type.GetElementType() : type.GetGenericArguments()[0];
+        var item = type.GetElementType() ?? type.GetGenericArguments()[0];
         var values = Array.CreateInstance(item, node.Children.Count);
         for (var i = 0; i < values.Length; i++)
         {
@@ -157,6 +168,8 @@ public sealed class RecordReader(ContentContext context, string file)
         return type.IsArray ? values : Activator.CreateInstance(type, values);
     }
 
+    private static bool IsList(Type type) => type.IsGenericType && typeof(IEnumerable).IsAssignableFrom(type) && !IsMap(type);
+
     private static bool IsMap(Type type) => type.IsGenericType && type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IDictionary<,>));
 
     private object ReadMap(YamlMappingNode node, Type type)
@@ -164,9 +177,12 @@ public sealed class RecordReader(ContentContext context, string file)
         var arguments = type.GetGenericArguments();
         var map = Activator.CreateInstance(type);
         var add = type.GetMethod("Add", arguments);
-        foreach (var (key, value) in Merged(node))
+        foreach (var (key, value) in Merged(node).Values)
         {
-            add.Invoke(map, [Read(key, arguments[0]), Read(value, arguments[1])]);
+            if (Read(key, arguments[0]) is { } name && Read(value, arguments[1]) is { } item)
+            {
+                add.Invoke(map, [name, item]);
+            }
         }
 
         return map;
@@ -184,12 +200,14 @@ public sealed class RecordReader(ContentContext context, string file)
 
         if (type.IsEnum)
         {
-            return Enum.TryParse(type, text, out var value) ? value : Wrong(node, $"\"{text}\" is no {type.Name}; there are {string.Join(", ", Enum.GetNames(type))}");
+            return Enum.TryParse(type, text, out var value) && !char.IsAsciiDigit(text[0]) ? value : Wrong(node, $"\"{text}\" is no {type.Name}; there are {string.Join(", ", Enum.GetNames(type))}");
         }
 
         if (type == typeof(FP))
         {
-            return decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? (FP)number : Wrong(node, $"\"{text}\" is no number");
+            return decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && Math.Abs(number) < int.MaxValue
+                ? (FP)number
+                : Wrong(node, $"\"{text}\" is no number");
         }
 
         try
@@ -216,29 +234,27 @@ public sealed class RecordReader(ContentContext context, string file)
 
     private void Note(MemberInfo member, object value, YamlNode node)
     {
-        if (member.GetCustomAttribute<RefAttribute>() is { } reference)
+        var target = member.GetCustomAttribute<RefAttribute>()?.database ?? (member.IsDefined(typeof(ActionRefAttribute)) ? typeof(ActionDatabase) : null);
+        if (target == null || value == null)
         {
-            foreach (var id in value as IEnumerable<int> ?? [value as int? ?? 0])
-            {
-                if (id != 0)
-                {
-                    References.Add(new Reference(reference.database, id.ToString(CultureInfo.InvariantCulture), file, node.Start.Line));
-                }
-            }
+            return;
         }
 
-        if (member.IsDefined(typeof(ActionRefAttribute)) && value is string { Length: > 0 } action)
+        foreach (var id in value is IEnumerable several and not string ? several : new[] { value })
         {
-            References.Add(new Reference(typeof(ActionDatabase), action, file, node.Start.Line));
+            if (id is not (null or 0 or ""))
+            {
+                References.Add(new Reference(target, Convert.ToString(id, CultureInfo.InvariantCulture), file, node.Start.Line));
+            }
         }
     }
 
     private void WarnIfUnset(YamlMappingNode node, Type type, Dictionary<string, MemberInfo> known)
     {
-        var set = Merged(node).Select(pair => ((YamlScalarNode)pair.Key).Value).ToHashSet();
+        var given = Merged(node);
         foreach (var (name, member) in known)
         {
-            if (member.GetCustomAttribute<SetItAttribute>() is { } mark && !set.Contains(name))
+            if (!given.ContainsKey(name) && member.GetCustomAttribute<SetItAttribute>() is { } mark && (mark.With == null || given.ContainsKey(mark.With)))
             {
                 context.Warning(file, node.Start.Line, $"{type.Name}.{name} is not set: {mark.Why}");
             }
@@ -252,13 +268,7 @@ public sealed class RecordReader(ContentContext context, string file)
             found = [];
             foreach (var member in type.GetMembers(BindingFlags.Public | BindingFlags.Instance))
             {
-                var usable = member switch
-                {
-                    FieldInfo field => !typeof(Delegate).IsAssignableFrom(field.FieldType),
-                    PropertyInfo property => property.GetSetMethod() != null && property.GetIndexParameters().Length == 0,
-                    _ => false,
-                };
-                if (usable && !member.IsDefined(typeof(NotAuthoredAttribute)))
+                if (ContentMembers.IsStored(member))
                 {
                     found.TryAdd(member.Name, member);
                 }

@@ -1,0 +1,97 @@
+using System;
+using System.IO;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Content;
+using Gravenmoor.Content.Steps;
+using Xunit;
+using Item = Brindlex.Table.Item;
+
+namespace Content.Tests;
+
+/// <summary>Compiles small content folders.</summary>
+public sealed class CompilerTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void RowsComeBackFromTheirTable()
+    {
+        Write("tables/Item.yaml", "- { ID: 7, DisplayOrder: 3 }");
+        Write("tables/Item/more.yaml", "- { ID: 8 }");
+        Assert.Empty(Compile());
+
+        var table = TableCatalog.All.First(table => table.RowType == typeof(Item));
+        var rows = table.Read(File.ReadAllBytes(Resource("TableData/Item"))).Cast<Item>();
+        Assert.Equal([(7, 3), (8, 0)], rows.Select(row => (row.ID, row.DisplayOrder)));
+    }
+
+    [Theory]
+    [InlineData("tables/Item.yaml", "- { ID: 7 }\n- { ID: 7 }", 2, "another row")]
+    [InlineData("tables/Itme.yaml", "- { ID: 7 }", 1, "no such table")]
+    [InlineData("tables/Item.yaml", "7: { DisplayOrder: 3 }", 1, "list of rows")]
+    [InlineData("databases/all_monster.yaml", "1: { path: monsters/gnawer }\n2: {}", 1, "has no monsters/gnawer")]
+    [InlineData("databases/all_monster.yaml", "1: {}\n01: {}", 2, "there already")]
+    [InlineData("databases/all_monster.yaml", "1: {}\n1: {}", 2, "uplicate")]
+    [InlineData("databases/all_monster.yaml", "1: { path: ] }", 1, "")]
+    [InlineData("databases/all_monsters.yaml", "1: {}", 1, "no such database")]
+    [InlineData("databases/all_buff.yaml", "1: !SimpleBuffData { <<: 3, duration: 2 }", 1, "takes a record")]
+    [InlineData("game_config.yaml", "defaultHitFX: 12", 1, "EffectDatabase has no 12")]
+    [InlineData("templates/a.yaml", "pot: !PrefabDataMonster { fsm: 3 }", 1, "FSMDatabase has no 3")]
+    public void FaultsAreErrorsWithTheirPlace(string file, string text, int line, string message)
+    {
+        Write(file, text);
+        var problem = Assert.Single(Compile());
+        Assert.StartsWith($"{Path.Combine(folder, "content", file)}({line}): error", problem);
+        Assert.Contains(message, problem);
+    }
+
+    [Fact]
+    public void ResourcesOfRemovedRecordsGo()
+    {
+        Write("databases/all_fsm.yaml", "1: {}\n2: {}".Replace("{}", "!" + StateMachine()));
+        Assert.Empty(Compile());
+        Assert.True(File.Exists(Resource("BuildDatabase/all_fsm/2")));
+
+        Write("databases/all_fsm.yaml", "1: !" + StateMachine());
+        Assert.Empty(Compile());
+        Assert.True(File.Exists(Resource("BuildDatabase/all_fsm/1")));
+        Assert.False(File.Exists(Resource("BuildDatabase/all_fsm/2")));
+    }
+
+    [Theory]
+    [InlineData("criticalRate: 0.5", 1)]
+    [InlineData("criticalRate: 0.5, criticalDamageRatio: 2", 0)]
+    [InlineData("damage: 3", 0)]
+    public void SurprisingDefaultsAreWarnings(string attributes, int warnings)
+    {
+        Write("templates/a.yaml", $"pot: !PrefabDataMonster {{ attr: !MonsterAttribute {{ {attributes} }} }}");
+        var problems = Compile();
+        Assert.Equal(warnings, problems.Length);
+        Assert.All(problems, problem => Assert.Contains(": warning", problem));
+    }
+
+    private static string StateMachine() => typeof(ActorStateMachineData).Assembly.GetTypes()
+        .First(type => typeof(ActorStateMachineData).IsAssignableFrom(type) && !type.IsAbstract).Name;
+
+    private string Resource(string path) => Path.Combine(folder, "out", path + ".bytes");
+
+    private void Write(string file, string text)
+    {
+        var path = Path.Combine(folder, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path));
+        File.WriteAllText(path, text);
+    }
+
+    private string[] Compile()
+    {
+        var context = new ContentContext(Path.Combine(folder, "content"), Path.Combine(folder, "out"));
+        Directory.CreateDirectory(context.Output);
+        context.Run(new TableStep());
+        context.Run(new DatabaseStep());
+        return [.. context.Problems];
+    }
+}
