@@ -26,6 +26,9 @@ internal sealed partial class Quadtree
     /// <summary>Until the tree is built it only collects boxes and finds nothing.</summary>
     public bool IsBuilt { get; private set; }
 
+    /// <summary>All ids lie below; some may be free.</summary>
+    public int IdCount => nextId;
+
     public ref readonly AABB FatBox(int id) => ref boxes[id];
 
     public FixtureProxy Proxy(int id) => proxies[id];

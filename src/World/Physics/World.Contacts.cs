@@ -83,15 +83,10 @@ public sealed partial class World
             return;
         }
 
-        var pairCount = 0;
+        var pairCount = movedCount * sweepAdvantage > tree.IdCount ? SweepPairs() : SearchPairs();
         for (var i = 0; i < movedCount; i++)
         {
-            var proxy = moved[i];
-            proxy.IsBuffered = false;
-            if (proxy.Id != FixtureProxy.NoId)
-            {
-                pairCount = FindPairs(proxy, pairCount);
-            }
+            moved[i].IsBuffered = false;
         }
 
         Array.Clear(moved, 0, movedCount);
@@ -103,28 +98,47 @@ public sealed partial class World
         }
     }
 
-    private int FindPairs(FixtureProxy proxy, int pairCount)
+    private int SearchPairs()
     {
-        var count = tree.Query(tree.FatBox(proxy.Id), ref found);
-        for (var i = 0; i < count; i++)
+        var pairCount = 0;
+        for (var i = 0; i < movedCount; i++)
         {
-            var other = tree.Proxy(found[i]);
-
-            // Of two moved pieces the later one finds the pair.
-            if (other.IsBuffered || !CanMeet(proxy, other) || HaveContact(proxy, other))
+            var proxy = moved[i];
+            proxy.IsBuffered = false;
+            if (proxy.Id == FixtureProxy.NoId)
             {
                 continue;
             }
 
-            if (pairCount == pairs.Length)
+            var count = tree.Query(tree.FatBox(proxy.Id), ref found);
+            for (var j = 0; j < count; j++)
             {
-                Array.Resize(ref pairs, pairCount * 2);
+                // Of two moved pieces the later one finds the pair.
+                var other = tree.Proxy(found[j]);
+                if (!other.IsBuffered)
+                {
+                    pairCount = AddPair(proxy, other, pairCount);
+                }
             }
-
-            pairs[pairCount++] = ((ulong)Math.Min(proxy.Id, other.Id) << 32) | (uint)Math.Max(proxy.Id, other.Id);
         }
 
         return pairCount;
+    }
+
+    private int AddPair(FixtureProxy a, FixtureProxy b, int pairCount)
+    {
+        if (!CanMeet(a, b) || HaveContact(a, b))
+        {
+            return pairCount;
+        }
+
+        if (pairCount == pairs.Length)
+        {
+            Array.Resize(ref pairs, pairCount * 2);
+        }
+
+        pairs[pairCount] = ((ulong)Math.Min(a.Id, b.Id) << 32) | (uint)Math.Max(a.Id, b.Id);
+        return pairCount + 1;
     }
 
     private bool CanMeet(FixtureProxy a, FixtureProxy b) =>

@@ -156,9 +156,11 @@ public class ContactTests
         }
 
         world.BuildQuadtree();
-        for (var step = 0; step < 20; step++)
+        for (var step = 0; step < 40; step++)
         {
-            foreach (var body in circles.Where(_ => random.Next(3) > 0))
+            // Many movers are found in another way than few.
+            var share = step % 2 == 0 ? 2 : 50;
+            foreach (var body in circles.Where(_ => random.Next(share) == 0))
             {
                 body.Position = random.Next(20) == 0 ? Anywhere() : body.Position + new LSVector2(random.Next(3) - 1, random.Next(3) - 1) * FP.EN1;
             }
