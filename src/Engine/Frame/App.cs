@@ -63,6 +63,7 @@ public static class App
         try
         {
             Input.Open(settings.InputFile);
+            Sound.Open(settings.Mute);
             start();
             while (!quitting && !Raylib.WindowShouldClose())
             {
@@ -102,6 +103,7 @@ public static class App
 
         Input.Poll();
         RunStage(Stage.Input);
+        InputMap.PollPlayers();
         Lifecycle.RunStarts();
         RunStage(Stage.Session);
         Lifecycle.RunStarts();
@@ -114,6 +116,7 @@ public static class App
         RunStage(Stage.Posing);
         Lifecycle.LateUpdates.Run();
         RunStage(Stage.Layout);
+        Sound.Update();
         RenderScene.Draw(Overlay);
         if (!IsHeadless)
         {

@@ -1,8 +1,174 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using Raylib_cs;
+
 namespace Gravenmoor.Engine;
 
+/// <summary>Plays sounds by path. Without an audio device everything goes on in silence.</summary>
 public static class Sound
 {
+    private static readonly List<SoundVoice> voices = [];
+
+    /// <summary>Where the player's ears are.</summary>
+    public static Vector2 Listener { get; set; }
+
+    public static bool HasDevice { get; private set; }
+
+    /// <summary>Sounds that play at this moment.</summary>
+    public static int Playing
+    {
+        get
+        {
+            var count = 0;
+            foreach (var voice in voices)
+            {
+                count += voice.IsPlaying ? 1 : 0;
+            }
+
+            return count;
+        }
+    }
+
+    internal static List<SampleVoice> Streams { get; } = [];
+
+    public static SoundBus Bus(string path) => SoundBus.Get(path);
+
+    public static bool Exists(string path) => SoundBank.Find(path) != null;
+
+    /// <summary>A sound that waits for its start; an invalid handle when there is none of that path.</summary>
+    public static SoundInstance Create(string path)
+    {
+        var data = SoundBank.Find(path);
+        if (data == null)
+        {
+            return default;
+        }
+
+        var voice = FreeVoice(data);
+        voice.Take(path, data);
+        return new SoundInstance(voice);
+    }
+
+    /// <summary>Plays once, or nothing when the same sound has only just begun.</summary>
+    public static void Play(string path, Vector2 position = default, Transform attached = null)
+    {
+        var data = SoundBank.Find(path);
+        if (data == null || JustBegan(data))
+        {
+            return;
+        }
+
+        var instance = Create(path);
+        instance.SetPosition(position);
+        instance.Attach(attached);
+        instance.Start();
+        instance.Release();
+    }
+
+    public static void StopAll(SoundBus bus, bool fade = false)
+    {
+        foreach (var voice in voices)
+        {
+            if (voice.InUse && voice.IsIn(bus))
+            {
+                voice.Stop(fade);
+            }
+        }
+    }
+
+    internal static void Open(bool mute)
+    {
+        if (!mute)
+        {
+            Raylib.SetAudioStreamBufferSizeDefault(16384);
+            Raylib.InitAudioDevice();
+            HasDevice = Raylib.IsAudioDeviceReady();
+            if (!HasDevice)
+            {
+                Log.Warning("no audio device, the game is silent");
+            }
+        }
+    }
+
+    internal static void Update()
+    {
+        for (var i = 0; i < voices.Count; i++)
+        {
+            voices[i].Update(GameTime.UnscaledDelta);
+        }
+
+        foreach (var stream in Streams)
+        {
+            stream.Feed();
+        }
+    }
+
     internal static void Close()
     {
+        foreach (var voice in voices)
+        {
+            if (voice.IsPlaying)
+            {
+                voice.Finish();
+            }
+        }
+
+        voices.Clear();
+        if (HasDevice)
+        {
+            SampleVoice.UnloadAll();
+            Raylib.CloseAudioDevice();
+            HasDevice = false;
+        }
+    }
+
+    private static bool JustBegan(SoundEvent data)
+    {
+        foreach (var voice in voices)
+        {
+            if (voice.IsPlaying && voice.Data == data && GameTime.UnscaledNow - voice.StartedAt < data.Gap)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>An idle voice, or the oldest of a sound that has all its voices in use.</summary>
+    private static SoundVoice FreeVoice(SoundEvent data)
+    {
+        SoundVoice idle = null;
+        SoundVoice oldest = null;
+        var same = 0;
+        foreach (var voice in voices)
+        {
+            if (!voice.InUse)
+            {
+                idle = voice;
+            }
+            else if (voice.IsPlaying && voice.Data == data && !data.Loop)
+            {
+                same++;
+                oldest = oldest == null || voice.StartedAt < oldest.StartedAt ? voice : oldest;
+            }
+        }
+
+        if (same >= data.Voices)
+        {
+            oldest.Release();
+            oldest.Finish();
+            return oldest;
+        }
+
+        if (idle == null)
+        {
+            idle = new SoundVoice();
+            voices.Add(idle);
+        }
+
+        return idle;
     }
 }

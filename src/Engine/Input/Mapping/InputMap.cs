@@ -1,0 +1,239 @@
+using System;
+using System.Collections.Generic;
+using Common;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>The actions, players and default bindings of a game.</summary>
+public sealed class InputConfig
+{
+    /// <summary>Ids count up from 0 in this order.</summary>
+    public List<InputAction> Actions { get; } = [];
+
+    /// <summary>Seats in order; their ids are their places.</summary>
+    public int Seats { get; set; } = 4;
+
+    /// <summary>Further players that hold devices but no seat.</summary>
+    public List<string> OtherPlayers { get; } = [];
+
+    /// <summary>Called once the actions are known.</summary>
+    public Func<IEnumerable<ControllerMap>> Maps { get; set; } = static () => [];
+
+    public InputConfig Add(InputActionType type, int category, params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+        {
+            Actions.Add(new InputAction(Actions.Count, name, type, name, category));
+        }
+
+        return this;
+    }
+}
+
+/// <summary>Turns devices into named actions for each player.</summary>
+public static class InputMap
+{
+    private static readonly List<InputPlayer> players = [];
+    private static readonly List<InputPlayer> allPlayers = [];
+    private static readonly List<Controller> controllers = [];
+    private static readonly Dictionary<string, InputAction> actionsByName = [];
+    private static readonly List<ControllerMap> defaults = [];
+    private static readonly JoystickController joystickElements = new() { Id = -1 };
+    private static InputConfig config = new();
+    private static long activity;
+
+    public static KeyboardController Keyboard { get; } = new();
+
+    public static MouseController Mouse { get; } = new();
+
+    public static OnScreenControls OnScreen { get; } = new();
+
+    /// <summary>Gets every device.</summary>
+    public static InputPlayer System { get; private set; } = new(9999999, "System");
+
+    public static bool IsReady => players.Count > 0;
+
+    public static IReadOnlyList<InputAction> Actions => config.Actions;
+
+    /// <summary>Without the system player.</summary>
+    public static IReadOnlyList<InputPlayer> Players => players;
+
+    public static IReadOnlyList<InputPlayer> AllPlayers => allPlayers;
+
+    public static IReadOnlyList<Controller> Controllers => controllers;
+
+    /// <summary>The maps that a controller starts with.</summary>
+    public static IReadOnlyList<ControllerMap> Defaults => defaults;
+
+    public static event Action<Controller> ControllerConnected;
+
+    /// <summary>Raised while the players still hold the controller.</summary>
+    public static event Action<Controller> ControllerPreDisconnect;
+
+    public static void Configure(InputConfig settings)
+    {
+        config = settings;
+        actionsByName.Clear();
+        foreach (var action in settings.Actions)
+        {
+            actionsByName.Add(action.Name, action);
+        }
+
+        defaults.Clear();
+        defaults.AddRange(settings.Maps());
+        players.Clear();
+        allPlayers.Clear();
+        System = new InputPlayer(9999999, "System");
+        allPlayers.Add(System);
+        for (var i = 0; i < settings.Seats; i++)
+        {
+            players.Add(new InputPlayer(i, $"Player{i}"));
+        }
+
+        foreach (var name in settings.OtherPlayers)
+        {
+            players.Add(new InputPlayer(players.Count, name));
+        }
+
+        allPlayers.AddRange(players);
+        controllers.RemoveAll(static controller => controller is not JoystickController);
+        controllers.InsertRange(0, [Keyboard, Mouse, OnScreen]);
+        foreach (var player in allPlayers)
+        {
+            player.AddController(Keyboard);
+            player.AddController(Mouse);
+            player.AddController(OnScreen);
+        }
+    }
+
+    public static InputPlayer Player(int id) => id >= 0 && id < players.Count ? players[id] : null;
+
+    public static InputPlayer Player(string name) => allPlayers.Find(player => player.Name == name);
+
+    public static InputAction GetAction(int id) => id >= 0 && id < config.Actions.Count ? config.Actions[id] : null;
+
+    public static InputAction GetAction(string name) => name == null ? null : actionsByName.GetValueOrDefault(name);
+
+    /// <summary>A fresh copy of the default map, or null when there is none.</summary>
+    public static ControllerMap GetDefaultMap(ControllerType type, string category, string layout) =>
+        defaults.Find(map => map.ControllerType == type && map.Category == category && map.Layout == layout)?.Clone();
+
+    public static IEnumerable<JoystickController> Joysticks
+    {
+        get
+        {
+            foreach (var controller in controllers)
+            {
+                if (controller is JoystickController joystick)
+                {
+                    yield return joystick;
+                }
+            }
+        }
+    }
+
+    public static string ElementName(ControllerType type, int id) => Sample(type).Element(id).Name;
+
+    /// <summary>Plugs in a gamepad; for tests also one that does not exist.</summary>
+    public static JoystickController Connect(int id, string name)
+    {
+        // The model's name is all that we learn of the hardware.
+        var model = new Guid(global::System.Security.Cryptography.MD5.HashData(global::System.Text.Encoding.UTF8.GetBytes(name)));
+        var joystick = new JoystickController { Id = id, Name = name, HardwareTypeGuid = model };
+        controllers.Add(joystick);
+        ControllerConnected?.Invoke(joystick);
+        return joystick;
+    }
+
+    public static void Disconnect(JoystickController joystick)
+    {
+        ControllerPreDisconnect?.Invoke(joystick);
+        controllers.Remove(joystick);
+        foreach (var player in allPlayers)
+        {
+            player.RemoveController(joystick);
+        }
+    }
+
+    internal static int ElementId(ControllerType type, string name)
+    {
+        foreach (var element in Sample(type).Elements)
+        {
+            if (element.Name == name)
+            {
+                return element.Id;
+            }
+        }
+
+        throw new ArgumentException($"a {type} has no {name}");
+    }
+
+    internal static long NextActivity() => ++activity;
+
+    internal static void Poll()
+    {
+        FindGamepads();
+        foreach (var controller in controllers)
+        {
+            // A pointer on the drawn controls is no mouse.
+            if (controller.Poll() && (controller != Mouse || !OnScreen.InUse))
+            {
+                controller.LastActive = NextActivity();
+            }
+        }
+    }
+
+    /// <summary>After the pointer events, so that a touch on a drawn control acts in its own frame.</summary>
+    internal static void PollPlayers()
+    {
+        foreach (var player in allPlayers)
+        {
+            player.Poll();
+        }
+    }
+
+    internal static void Clear()
+    {
+        controllers.Clear();
+        players.Clear();
+        allPlayers.Clear();
+        OnScreen.Clear();
+        Keyboard.LastActive = Mouse.LastActive = 0;
+        Keyboard.Enabled = Mouse.Enabled = true;
+        ControllerConnected = null;
+        ControllerPreDisconnect = null;
+    }
+
+    private static Controller Sample(ControllerType type) => type switch
+    {
+        ControllerType.Keyboard => Keyboard,
+        ControllerType.Mouse => Mouse,
+        ControllerType.Joystick => joystickElements,
+        _ => OnScreen,
+    };
+
+    private static void FindGamepads()
+    {
+        if (App.IsHeadless)
+        {
+            return;
+        }
+
+        for (var id = 0; id < Input.Gamepads; id++)
+        {
+            var known = controllers.Find(controller => controller is JoystickController && controller.Id == id) as JoystickController;
+            var here = (bool)Raylib.IsGamepadAvailable(id);
+            if (here && known == null)
+            {
+                var name = Raylib.GetGamepadName_(id);
+                Log.Info($"gamepad {id}: {name}");
+                Connect(id, string.IsNullOrEmpty(name) ? "Gamepad" : name);
+            }
+            else if (!here && known != null)
+            {
+                Disconnect(known);
+            }
+        }
+    }
+}

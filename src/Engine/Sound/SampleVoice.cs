@@ -1,0 +1,204 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using Common;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A sample on the audio device: short ones are kept and played over one another, loops are streamed.</summary>
+internal sealed class SampleVoice
+{
+    private static readonly Dictionary<string, Sample> samples = [];
+
+    private sealed class Sample
+    {
+        public byte[] Wave;
+        public float Length;
+        public Raylib_cs.Sound Sound;
+        public bool Loaded;
+        public readonly List<SampleVoice> Voices = [];
+    }
+
+    private Raylib_cs.Sound sound;
+    private Music music;
+    private bool streamed;
+    private bool busy;
+    private float volume = -1;
+    private float pan = -2;
+
+    public float Length { get; private init; }
+
+    /// <summary>Null when there is no such sample, which is said once.</summary>
+    public static SampleVoice Start(string path, bool loop, float pitch, float volume, float pan)
+    {
+        var sample = Find(path);
+        if (sample.Wave == null)
+        {
+            return null;
+        }
+
+        var voice = loop ? OpenStream(sample) : FreeVoice(sample);
+        voice.busy = true;
+        voice.Set(volume, pan);
+        if (Sound.HasDevice)
+        {
+            if (voice.streamed)
+            {
+                Raylib.PlayMusicStream(voice.music);
+            }
+            else
+            {
+                Raylib.SetSoundPitch(voice.sound, pitch);
+                Raylib.PlaySound(voice.sound);
+            }
+        }
+
+        return voice;
+    }
+
+    public void Set(float newVolume, float newPan)
+    {
+        if (!Sound.HasDevice || (newVolume == volume && newPan == pan))
+        {
+            return;
+        }
+
+        (volume, pan) = (newVolume, newPan);
+
+        // The device counts from one side to the other.
+        var side = 0.5f - newPan / 2;
+        if (streamed)
+        {
+            Raylib.SetMusicVolume(music, newVolume);
+            Raylib.SetMusicPan(music, side);
+        }
+        else
+        {
+            Raylib.SetSoundVolume(sound, newVolume);
+            Raylib.SetSoundPan(sound, side);
+        }
+    }
+
+    public void Pause(bool paused)
+    {
+        if (!Sound.HasDevice)
+        {
+            return;
+        }
+
+        if (streamed && paused)
+        {
+            Raylib.PauseMusicStream(music);
+        }
+        else if (streamed)
+        {
+            Raylib.ResumeMusicStream(music);
+        }
+        else if (paused)
+        {
+            Raylib.PauseSound(sound);
+        }
+        else
+        {
+            Raylib.ResumeSound(sound);
+        }
+    }
+
+    public void Stop()
+    {
+        busy = false;
+        if (!Sound.HasDevice)
+        {
+            return;
+        }
+
+        if (streamed)
+        {
+            Raylib.StopMusicStream(music);
+            Raylib.UnloadMusicStream(music);
+            Sound.Streams.Remove(this);
+        }
+        else
+        {
+            Raylib.StopSound(sound);
+        }
+    }
+
+    public void Feed() => Raylib.UpdateMusicStream(music);
+
+    public static void UnloadAll()
+    {
+        foreach (var sample in samples.Values)
+        {
+            if (sample.Loaded)
+            {
+                foreach (var voice in sample.Voices)
+                {
+                    Raylib.UnloadSoundAlias(voice.sound);
+                }
+
+                Raylib.UnloadSound(sample.Sound);
+            }
+        }
+
+        samples.Clear();
+    }
+
+    private static Sample Find(string path)
+    {
+        if (!samples.TryGetValue(path, out var sample))
+        {
+            sample = new Sample { Wave = Resources.ReadBytes(path) };
+            samples.Add(path, sample);
+            if (sample.Wave is { Length: > 44 } wave)
+            {
+                // Bytes a second stand in the header.
+                sample.Length = (wave.Length - 44f) / Math.Max(1, BinaryPrimitives.ReadInt32LittleEndian(wave.AsSpan(28)));
+            }
+            else
+            {
+                Log.Error($"sound sample {path} is missing");
+                sample.Wave = null;
+            }
+        }
+
+        return sample;
+    }
+
+    private static SampleVoice FreeVoice(Sample sample)
+    {
+        foreach (var voice in sample.Voices)
+        {
+            if (!voice.busy)
+            {
+                return voice;
+            }
+        }
+
+        if (Sound.HasDevice && !sample.Loaded)
+        {
+            var wave = Raylib.LoadWaveFromMemory(".wav", sample.Wave);
+            sample.Sound = Raylib.LoadSoundFromWave(wave);
+            sample.Loaded = true;
+            Raylib.UnloadWave(wave);
+        }
+
+        var made = new SampleVoice { Length = sample.Length, sound = Sound.HasDevice ? Raylib.LoadSoundAlias(sample.Sound) : default };
+        sample.Voices.Add(made);
+        return made;
+    }
+
+    private static SampleVoice OpenStream(Sample sample)
+    {
+        var voice = new SampleVoice { Length = sample.Length, streamed = true };
+        if (Sound.HasDevice)
+        {
+            voice.music = Raylib.LoadMusicStreamFromMemory(".wav", sample.Wave);
+            voice.music.Looping = true;
+            Sound.Streams.Add(voice);
+        }
+
+        return voice;
+    }
+}

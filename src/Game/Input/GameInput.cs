@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>What the game asks of its controllers, and the keys and buttons that do it until the player changes them.</summary>
+public static class GameInput
+{
+    /// <summary>The input player that holds every device while seats are being taken.</summary>
+    public const string LocalMulti = "LocalMulti";
+
+    /// <summary>Actions of this category can be bound anew by the player.</summary>
+    public const int BattleCategory = 0;
+
+    private const int UiCategory = 1;
+    private const int FixedCategory = 2;
+
+    public static void Configure()
+    {
+        var config = new InputConfig { Seats = GameLogic.GameManager.MAX_PLAYER_COUNT, Maps = DefaultMaps };
+        config.OtherPlayers.Add(LocalMulti);
+        config.Add(InputActionType.Axis, FixedCategory, "MoveHorizontal", "MoveVertical")
+            .Add(InputActionType.Button, BattleCategory, "Fire1", "Fire2", "Roll", "UseBomb", "UseItem", "Interact", "Reload", "Rescue", "Sell", "ShowMiniMap", "SendMessage")
+            .Add(InputActionType.Button, FixedCategory, "Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08")
+            .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
+            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel");
+        InputMap.Configure(config);
+    }
+
+    private static IEnumerable<ControllerMap> DefaultMaps()
+    {
+        yield return Common(new ControllerMap(ControllerType.Keyboard, "Default", "Default"))
+            .Bind("Fire1", "J").Bind("Fire2", "K").Bind("UseBomb", "L").Bind("UseItem", "I");
+        yield return Common(new ControllerMap(ControllerType.Keyboard, "Default", "KeyboardWithMouse"))
+            .Bind("UseBomb", "Q").Bind("UseItem", "G");
+        yield return new ControllerMap(ControllerType.Mouse, "Default", "Default")
+            .Bind("Fire1", "Left Mouse Button").Bind("Fire2", "Right Mouse Button");
+        yield return Gamepad(new ControllerMap(ControllerType.Joystick, "Default", "Default"));
+
+        yield return new ControllerMap(ControllerType.Keyboard, "UI", "Default")
+            .Bind("UIHorizontal", "Right").Bind("UIHorizontal", "Left", negative: true)
+            .Bind("UIVertical", "Up").Bind("UIVertical", "Down", negative: true)
+            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape");
+        yield return new ControllerMap(ControllerType.Joystick, "UI", "Default")
+            .Bind("UIHorizontal", "Left Stick X", AxisRange.Full).Bind("UIVertical", "Left Stick Y", AxisRange.Full)
+            .Bind("UIHorizontal", "D-Pad Right").Bind("UIHorizontal", "D-Pad Left", negative: true)
+            .Bind("UIVertical", "D-Pad Up").Bind("UIVertical", "D-Pad Down", negative: true)
+            .Bind("UIHorizontal_Right", "Right Stick X", AxisRange.Full).Bind("UIVertical_Right", "Right Stick Y", AxisRange.Full)
+            .Bind("UISubmit", "A").Bind("UICancel", "B");
+    }
+
+    private static ControllerMap Common(ControllerMap keyboard)
+    {
+        keyboard
+            .Bind("MoveHorizontal", "D").Bind("MoveHorizontal", "A", negative: true)
+            .Bind("MoveVertical", "W").Bind("MoveVertical", "S", negative: true)
+            .Bind("MoveHorizontal", "Right").Bind("MoveHorizontal", "Left", negative: true)
+            .Bind("MoveVertical", "Up").Bind("MoveVertical", "Down", negative: true)
+            .Bind("Roll", "Space").Bind("Interact", "E").Bind("Reload", "R").Bind("Rescue", "F").Bind("Sell", "X")
+            .Bind("ShowMiniMap", "Tab").Bind("SendMessage", "T");
+        string[] digits = ["One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight"];
+        for (var i = 0; i < digits.Length; i++)
+        {
+            keyboard.Bind($"Message0{i + 1}", digits[i]);
+        }
+
+        return keyboard;
+    }
+
+    private static ControllerMap Gamepad(ControllerMap pad) => pad
+        .Bind("MoveHorizontal", "Left Stick X", AxisRange.Full).Bind("MoveVertical", "Left Stick Y", AxisRange.Full)
+        .Bind("Fire1", "Right Trigger").Bind("Fire1", "X").Bind("Fire2", "Y").Bind("Roll", "B").Bind("Interact", "A")
+        .Bind("UseBomb", "Right Shoulder").Bind("UseItem", "Left Shoulder").Bind("Reload", "Left Trigger")
+        .Bind("Rescue", "D-Pad Right").Bind("Sell", "D-Pad Left").Bind("ShowMiniMap", "Back").Bind("SendMessage", "D-Pad Up");
+}

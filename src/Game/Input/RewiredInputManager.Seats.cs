@@ -1,0 +1,165 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A controller that has taken a seat.</summary>
+public sealed class AssignedPlayer
+{
+    /// <summary>Real time at which it joined.</summary>
+    public float assignedTime;
+
+    public InputPlayer player;
+}
+
+// Several people at one device: who joined with what.
+public sealed partial class RewiredInputManager
+{
+    private readonly Dictionary<Controller, AssignedPlayer> playerMap = [];
+
+    // Seats whose gamepad was lost during play, oldest first.
+    private readonly List<(Controller Controller, AssignedPlayer Seat)> removedIngamePlayer = [];
+
+    /// <summary>The highest seat taken, -1 for none.</summary>
+    public int GetMaxPlayerID()
+    {
+        var max = -1;
+        foreach (var seat in playerMap.Values)
+        {
+            max = System.Math.Max(max, seat.player.Id);
+        }
+
+        return max;
+    }
+
+    public int GetPlayerCount() => GetMaxPlayerID() + 1;
+
+    /// <summary>Frees a seat. In play it waits for the next gamepad; otherwise the others close up.</summary>
+    public void RemoveController(int index, bool inPlayingGame)
+    {
+        var entry = playerMap.FirstOrDefault(pair => pair.Value.player.Id == index);
+        if (entry.Key == null)
+        {
+            return;
+        }
+
+        playerMap.Remove(entry.Key);
+        if (inPlayingGame)
+        {
+            removedIngamePlayer.Add((entry.Key, entry.Value));
+            return;
+        }
+
+        foreach (var player in InputMap.Players)
+        {
+            if (player != LocalMultiPlayer)
+            {
+                player.ClearControllers();
+            }
+        }
+
+        var next = 0;
+        foreach (var (controller, seat) in playerMap.OrderBy(pair => (long)(pair.Value.assignedTime * 1000)).ToList())
+        {
+            seat.player = InputMap.Player(next++);
+            AssignNextPlayer(controller, seat.player);
+        }
+    }
+
+    /// <summary>Lets only one seat's controllers work the widgets.</summary>
+    public void BindRewiredInputUI(int rewiredPlayerIndex, GameObject obj)
+    {
+        EnableSeats(seat => seat.player.Id == rewiredPlayerIndex);
+        SetRewiredUIElementKeyIndex(obj, rewiredPlayerIndex);
+    }
+
+    public void ResetBindRewiredInputUI() => EnableSeats(static _ => true);
+
+    public void ControllerPreDisconnected(Controller controller)
+    {
+        if (workMode != RewiredWorkMode.LocalMulti)
+        {
+            return;
+        }
+
+        var joystick = controller as JoystickController;
+        Log.Info(joystick == null ? "" : $"ControllerDisconnected {joystick.Name} {joystick.Name}");
+        hotConnectJoystickList.Remove(joystick);
+        if (joystick == null || !playerMap.TryGetValue(joystick, out var seat))
+        {
+            return;
+        }
+
+        var index = seat.player.Id;
+        Log.Info($"ControllerDisconnected2 {playerMap.Count} {joystick.Name} {index}");
+        RemoveController(index, fnOnControllerDisconnected == null);
+        fnOnControllerDisconnected?.Invoke(index);
+    }
+
+    private static void AssignNextPlayer(Controller controller, InputPlayer player)
+    {
+        player.ClearControllers();
+        player.AddController(controller);
+        if (controller == InputMap.Keyboard)
+        {
+            player.AddController(InputMap.Mouse);
+        }
+
+        Log.Info($"input player {player.Id} plays with {controller.Name}");
+    }
+
+    private void UpdateJoinToStart()
+    {
+        foreach (var controller in InputMap.Controllers)
+        {
+            if (playerMap.ContainsKey(controller) || controller.Type is not (ControllerType.Keyboard or ControllerType.Joystick) || !IsJoinPress(controller))
+            {
+                continue;
+            }
+
+            // Nobody joins once every seat is taken.
+            var id = GetPlayerCount();
+            if (id >= GameLogic.GameManager.MAX_PLAYER_COUNT)
+            {
+                return;
+            }
+
+            var seat = new AssignedPlayer { player = InputMap.Player(id), assignedTime = (float)GameTime.UnscaledNow };
+            playerMap.Add(controller, seat);
+            AssignNextPlayer(controller, seat.player);
+        }
+    }
+
+    /// <summary>Any button joins but the one that leaves the screen.</summary>
+    private static bool IsJoinPress(Controller controller)
+    {
+        var pressed = controller.PollFirstElementDown();
+        var map = LocalMultiPlayer.GetMap(controller.Type, controller.Id, "UI", "Default");
+        return pressed.Id >= 0 && map != null && map.OfAction("UICancel").Any(binding => binding.ElementName != pressed.Name);
+    }
+
+    private void SeatWaitingPlayer(JoystickController joystick)
+    {
+        if (removedIngamePlayer.Count > 0)
+        {
+            var seat = removedIngamePlayer[0].Seat;
+            removedIngamePlayer.RemoveAt(0);
+            playerMap.Add(joystick, seat);
+            AssignNextPlayer(joystick, seat.player);
+        }
+    }
+
+    private void EnableSeats(System.Predicate<AssignedPlayer> enabled)
+    {
+        foreach (var (controller, seat) in playerMap)
+        {
+            controller.Enabled = enabled(seat);
+            if (controller == InputMap.Keyboard)
+            {
+                InputMap.Mouse.Enabled = controller.Enabled;
+            }
+        }
+    }
+}
