@@ -12,6 +12,7 @@ ContentStep[] steps =
     new SkeletonStep(),
     new TableStep(),
     new DatabaseStep(),
+    new SoundStep(),
 ];
 
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");

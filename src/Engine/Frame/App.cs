@@ -196,8 +196,8 @@ public static class App
 
     private static void Close()
     {
-        Sound.Close();
         RenderScene.Close();
+        Sound.Close();
         Raylib.CloseWindow();
         Reset();
     }
@@ -222,5 +222,6 @@ public static class App
         Templates.Clear();
         RenderScene.Clear();
         Input.Clear();
+        Sound.Close();
     }
 }

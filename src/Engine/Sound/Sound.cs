@@ -11,8 +11,8 @@ public static class Sound
 {
     private static readonly List<SoundVoice> voices = [];
 
-    /// <summary>Where the player's ears are.</summary>
-    public static Vector2 Listener { get; set; }
+    /// <summary>Where the player's ears are: at the main camera.</summary>
+    public static Vector2 Listener { get; private set; }
 
     public static bool HasDevice { get; private set; }
 
@@ -94,6 +94,12 @@ public static class Sound
 
     internal static void Update()
     {
+        if (Camera.Main.IsAlive())
+        {
+            var ears = Camera.Main.Transform.Position;
+            Listener = new Vector2(ears.X, ears.Y);
+        }
+
         for (var i = 0; i < voices.Count; i++)
         {
             voices[i].Update(GameTime.UnscaledDelta);

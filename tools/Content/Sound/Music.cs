@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Gravenmoor.Content.Sounds;
+
+/// <summary>Plays written notes into a loop whose end runs on into its start.</summary>
+public static class Music
+{
+    private static readonly Dictionary<char, int> tones = new() { ['c'] = 0, ['d'] = 2, ['e'] = 4, ['f'] = 5, ['g'] = 7, ['a'] = 9, ['b'] = 11 };
+
+    private static readonly Dictionary<string, PartText[]> drums = new()
+    {
+        ["k"] = [new() { Wave = "sine", Pitch = "130 > 48", Time = 0.32f, Fade = 2, Gain = 1 }],
+        ["s"] =
+        [
+            new() { Wave = "noise", Time = 0.16f, Fade = 3, Below = "5200", Above = "700", Gain = 0.55f },
+            new() { Wave = "clay", Pitch = "210", Time = 0.12f, Fade = 3, Gain = 0.4f },
+        ],
+        ["h"] = [new() { Wave = "noise", Time = 0.05f, Fade = 4, Above = "6000", Gain = 0.3f }],
+        ["t"] = [new() { Wave = "clay", Pitch = "520", Time = 0.14f, Fade = 3, Gain = 0.4f }],
+    };
+
+    /// <summary>Left and right samples of one layer.</summary>
+    public static (float[] Left, float[] Right) Render(LayerText layer, float tempo, int steps, float room)
+    {
+        var step = 30 / tempo;
+        var length = (int)(steps * step * Synthesizer.Rate);
+        var (left, right) = (new float[length], new float[length]);
+        foreach (var track in layer.Tracks)
+        {
+            var samples = new float[length];
+            Play(samples, track, steps, step);
+            var (l, r) = (MathF.Sqrt((1 - track.Side) / 2), MathF.Sqrt((1 + track.Side) / 2));
+            for (var i = 0; i < length; i++)
+            {
+                left[i] += samples[i] * l;
+                right[i] += samples[i] * r;
+            }
+        }
+
+        Room.Add(left, room, true);
+        Room.Add(right, room * 0.9f, true);
+        return (left, right);
+    }
+
+    public static int Steps(IEnumerable<LayerText> layers) => layers.SelectMany(layer => layer.Tracks).Max(track => Words(track).Count);
+
+    private static List<string> Words(TrackText track)
+    {
+        var words = new List<string>();
+        foreach (var line in track.Notes.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var here = line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(word => word != "|").ToList();
+            var times = here.Count > 0 && here[^1][0] == 'x' ? int.Parse(here[^1].AsSpan(1)) : 0;
+            for (var i = 0; i < Math.Max(1, times); i++)
+            {
+                words.AddRange(times > 0 ? here.SkipLast(1) : here);
+            }
+        }
+
+        return words;
+    }
+
+    private static void Play(float[] into, TrackText track, int steps, float step)
+    {
+        var words = Words(track);
+        var random = new Random(5);
+        for (var i = 0; i < steps && words.Count > 0; i++)
+        {
+            var word = words[i % words.Count];
+            if (word is "." or "-")
+            {
+                continue;
+            }
+
+            var held = 1;
+            while (held < words.Count && words[(i + held) % words.Count] == "-")
+            {
+                held++;
+            }
+
+            // Off beats a little softer and nothing quite on time: people play this.
+            var touch = (i % 2 == 0 ? 1 : 0.8f) * (0.92f + random.NextSingle() * 0.16f);
+            var start = (int)((i * step + random.NextSingle() * 0.006f) * Synthesizer.Rate);
+            foreach (var part in word.Split('+').SelectMany(note => Voice(track.Voice, note, held * step)))
+            {
+                part.Gain *= track.Gain * touch;
+                Synthesizer.Add(into, start, part, 1, random, true);
+            }
+        }
+    }
+
+    private static IEnumerable<PartText> Voice(string voice, string note, float time)
+    {
+        if (voice == "drums")
+        {
+            return drums.TryGetValue(note, out var parts)
+                ? parts.Select(part => new PartText
+                {
+                    Wave = part.Wave, Pitch = part.Pitch, Time = part.Time, Fade = part.Fade, Below = part.Below, Above = part.Above, Gain = part.Gain,
+                })
+                : throw new FormatException($"there is no drum \"{note}\"");
+        }
+
+        var pitch = Hertz(note);
+        return voice switch
+        {
+            "pad" =>
+            [
+                Held("triangle", pitch * 0.997f), Held("triangle", pitch * 1.003f), Held("sine", pitch * 2, 0.25f),
+            ],
+            "bass" => [new PartText { Wave = "triangle", Pitch = Text(pitch), Time = time * 1.1f, Fade = 1.2f, Attack = 0.012f, Below = "900 > 300", Gain = 1 }],
+            _ => [new PartText { Wave = voice, Pitch = Text(pitch), Time = Math.Max(time * 1.6f, 0.9f), Fade = voice == "pluck" ? 1.2f : 2.6f, Gain = 1, Below = "5000" }],
+        };
+
+        PartText Held(string wave, float hertz, float gain = 1) => new()
+        {
+            Wave = wave, Pitch = Text(hertz), Time = time * 1.35f, Attack = Math.Min(0.7f, time * 0.35f), Fade = 0.9f, Below = "1400", Gain = gain, Waver = "4.5 .002",
+        };
+    }
+
+    private static string Text(float value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <summary>"a3", "c#4", "eb5".</summary>
+    private static float Hertz(string note)
+    {
+        if (note.Length < 2 || !tones.TryGetValue(note[0], out var tone) || !int.TryParse(note[^1..], out var octave))
+        {
+            throw new FormatException($"there is no note \"{note}\"");
+        }
+
+        tone += note[1] == '#' ? 1 : note.Length > 2 && note[1] == 'b' ? -1 : 0;
+        return 440 * MathF.Pow(2, (tone - 9) / 12f + octave - 4);
+    }
+}
