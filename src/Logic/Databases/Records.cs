@@ -7,11 +7,6 @@ public partial class AchievementUnlockData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class AudioData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class BombData : IDatabaseItem
 {
     public int DataId { get; set; }

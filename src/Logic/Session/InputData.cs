@@ -29,6 +29,15 @@ public struct InputData
 
     public static InputData Default => new() { moveDegree = -1, moveScale = 1, aimDegree = -1, skillDirDegree = -1 };
 
+    public readonly bool NeedAimAssist => true;
+
+    /// <summary>The player points the way himself.</summary>
+    public readonly bool IsMouseAim => aimDegree >= 0;
+
+    public void ResetAll() => this = Default;
+
+    public void CopyData(in InputData other) => this = other;
+
     /// <summary>Forgets the presses and releases of the frame; what is held stays.</summary>
     public void ResetButton() =>
         this = new InputData

@@ -1,0 +1,194 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+public enum MusicIntensity
+{
+    Chill = 0,
+    Fight = 1,
+    Pause = 2,
+}
+
+/// <summary>Plays every sound and the one piece of music.</summary>
+public static partial class FmodPlayer
+{
+    public const string audioDataResourcesPath = "all_audios";
+
+    private static readonly string[] battleBuses =
+    [
+        "bus:/Sounds/BOSS", "bus:/Sounds/buff", "bus:/Sounds/creeps", "bus:/Sounds/die_hurt",
+        "bus:/Sounds/Items", "bus:/Sounds/traps", "bus:/Sounds/vo", "bus:/Sounds/weapon",
+    ];
+
+    // What the music hears: each change of mood has a code of its own.
+    private static readonly float[,] transitions = { { 0, 2, 6 }, { 4, 0, 10 }, { 8, 12, 0 } };
+
+    private static readonly HashSet<string> missing = [];
+    private static readonly SoundBus music = SoundBus.Get("bus:/Music");
+    private static readonly SoundBus sounds = SoundBus.Get("bus:/Sounds");
+    private static MusicIntensity bgmIntensity;
+
+    /// <summary>Set while the battle catches up behind the loading screen, so that it does not all sound at once.</summary>
+    public static bool SkipOneShots { get; set; }
+
+    public static SoundInstance CurrentBGM { get; set; }
+
+    public static MusicIntensity BGMIntensity
+    {
+        get => bgmIntensity;
+        set
+        {
+            if (value != bgmIntensity)
+            {
+                CurrentBGM.SetParameter("intensity", transitions[(int)bgmIntensity, (int)value]);
+                bgmIntensity = value;
+            }
+        }
+    }
+
+    public static float MusicVolume
+    {
+        get => music.Volume;
+        set => music.Volume = value;
+    }
+
+    public static float SoundVolume
+    {
+        get => sounds.Volume;
+        set => sounds.Volume = value;
+    }
+
+    public static bool MuteMusic
+    {
+        get => music.Mute;
+        set => music.Mute = value;
+    }
+
+    public static bool MuteSound
+    {
+        get => sounds.Mute;
+        set => sounds.Mute = value;
+    }
+
+    public static bool MuteAll
+    {
+        get => MuteMusic && MuteSound;
+        set => MuteMusic = MuteSound = value;
+    }
+
+    /// <summary>The caller stops and releases what it gets.</summary>
+    public static SoundInstance PlayEvent(Vector3 position, PlayFmodSoundParam param) => Start(position, param, null);
+
+    public static void PlayEventOneShot(Vector3 position, PlayFmodSoundParam param)
+    {
+        if (!SkipOneShots && Exists(param))
+        {
+            Sound.Play(param.name, new Vector2(position.X, position.Y));
+        }
+    }
+
+    /// <summary>The sound moves with the object; the caller stops and releases what it gets.</summary>
+    public static SoundInstance PlayEventOnObj(Vector3 position, GameObject attachObj, PlayFmodSoundParam param) =>
+        attachObj.IsAlive() ? Start(position, param, attachObj.Transform) : default;
+
+    public static void PlayEventOnObjOneShot(Vector3 position, GameObject attachObj, PlayFmodSoundParam param)
+    {
+        if (!SkipOneShots && attachObj.IsAlive() && Exists(param))
+        {
+            Sound.Play(param.name, new Vector2(position.X, position.Y), attachObj.Transform);
+        }
+    }
+
+    /// <summary>The same music again goes on undisturbed; none stops it.</summary>
+    public static void PlayBGM(PlayFmodSoundParam param)
+    {
+        if (param.IsEmpty)
+        {
+            StopBGM();
+        }
+        else if (CurrentBGM.Path != param.name)
+        {
+            StopBGM();
+            CurrentBGM = PlayEvent(Vector3.Zero, param);
+        }
+    }
+
+    public static void StopBGM()
+    {
+        CurrentBGM.DetachAndStopAudio();
+        CurrentBGM = default;
+    }
+
+    public static void PlayBGMByCurrentLevel()
+    {
+        var config = GameConfig.Instance;
+        switch (GameLogic.GameManager.Instance.gameMode)
+        {
+            case GameLogic.GameManager.GameMode.Tutorial:
+                PlayBGM(config.tutorialBGM);
+                break;
+            case GameLogic.GameManager.GameMode.Hall:
+                PlayBGM(config.hallBGM);
+                break;
+            default:
+                var level = LogicSceneChangeManager.Instance.CurrentLevel;
+                if (level >= 1 && level <= config.levelBGM?.Length)
+                {
+                    PlayBGM(config.levelBGM[level - 1]);
+                }
+
+                break;
+        }
+    }
+
+    public static void PauseBattleSound(bool pause)
+    {
+        foreach (var bus in battleBuses)
+        {
+            SoundBus.Get(bus).Paused = pause;
+        }
+    }
+
+    public static void StopAllBattleSound()
+    {
+        foreach (var bus in battleBuses)
+        {
+            SoundBus.Get(bus).StopAll();
+        }
+    }
+
+    private static SoundInstance Start(Vector3 position, PlayFmodSoundParam param, Transform attached)
+    {
+        if (!Exists(param))
+        {
+            return default;
+        }
+
+        var instance = Sound.Create(param.name);
+        instance.SetPosition(new Vector2(position.X, position.Y));
+        instance.Attach(attached);
+        instance.Start();
+        return instance;
+    }
+
+    /// <summary>An unknown event is reported once; a fight would ask for it a hundred times.</summary>
+    private static bool Exists(PlayFmodSoundParam param)
+    {
+        if (param.IsEmpty)
+        {
+            return false;
+        }
+
+        var known = Sound.Exists(param.name);
+        if (!known && missing.Add(param.name))
+        {
+            Log.Error($"Fmod play event error with event : {param.name}\nno such sound\n");
+        }
+
+        return known;
+    }
+}
