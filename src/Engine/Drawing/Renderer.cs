@@ -46,7 +46,7 @@ public sealed class SortingGroup : Component
 }
 
 /// <summary>Something to see in the scene. Draws itself into the list of every camera that looks at it.</summary>
-public abstract class Renderer : Component
+public abstract class Renderer : Component, IColored
 {
     private string sortingLayer = "Default";
 

@@ -3,6 +3,7 @@ namespace GameLogic;
 public enum PreLoadType
 {
     Common = 0,
+    Effect = 1,
 }
 
 /// <summary>Gathers what a battle will show, so that the view can load it before the first frame.</summary>

@@ -1,0 +1,213 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>Something the camera keeps in view, with how much it counts across and up.</summary>
+public sealed class CameraTarget
+{
+    public Transform Transform { get; init; }
+
+    public float InfluenceH { get; set; } = 1;
+
+    public float InfluenceV { get; set; } = 1;
+
+    public Vector2 Offset { get; set; }
+
+    /// <summary>Seconds until it counts in full.</summary>
+    public float Duration { get; init; }
+
+    internal float Age { get; set; }
+
+    internal float Share => Duration <= 0 ? 1 : Math.Min(1, Age / Duration);
+}
+
+/// <summary>An area that holds the camera while its target is inside.</summary>
+public sealed class CameraRoom
+{
+    public int Id { get; init; }
+
+    public Rect Area { get; set; }
+
+    /// <summary>Seconds of the way into it.</summary>
+    public float TransitionDuration { get; set; } = 0.5f;
+}
+
+/// <summary>Moves the main camera: follows its targets, stays inside rooms and glides between them.</summary>
+public sealed class CameraRig : Component
+{
+    private readonly List<CameraTarget> targets = [];
+    private Vector2 velocity;
+    private Vector2 from;
+    private float transition = 1;
+    private CameraRoom previousRoom;
+
+    public static CameraRig Instance { get; private set; }
+
+    public Camera Camera { get; private set; }
+
+    public IReadOnlyList<CameraTarget> Targets => targets;
+
+    public List<CameraRoom> Rooms { get; } = [];
+
+    public CameraRoom CurrentRoom { get; private set; }
+
+    /// <summary>Seconds by which it lags behind.</summary>
+    public float Smoothness { get; set; } = 0.12f;
+
+    /// <summary>Half the height to see at least, in units, and half the width.</summary>
+    public Vector2 HalfView { get; set; } = new(4, 7.1f);
+
+    public bool IsInTransition => transition < 1;
+
+    /// <summary>The camera has arrived in a room: the new one's id and the one before, -1 for none.</summary>
+    public Action<int, int> OnFinishedTransition { get; set; }
+
+    public Vector2 ScreenSizeInWorldCoordinates => new(2 * Camera.OrthographicSize * Camera.Aspect, 2 * Camera.OrthographicSize);
+
+    /// <summary>The middle of the targets by their weight.</summary>
+    public Vector2 TargetsMidPoint
+    {
+        get
+        {
+            var (sum, weight) = (Vector2.Zero, Vector2.Zero);
+            foreach (var target in targets)
+            {
+                if (target.Transform.GameObject.Alive)
+                {
+                    var influence = new Vector2(target.InfluenceH, target.InfluenceV) * target.Share;
+                    var place = target.Transform.Position;
+                    sum += (new Vector2(place.X, place.Y) + target.Offset) * influence;
+                    weight += influence;
+                }
+            }
+
+            var here = Transform.Position;
+            return new Vector2(weight.X > 0 ? sum.X / weight.X : here.X, weight.Y > 0 ? sum.Y / weight.Y : here.Y);
+        }
+    }
+
+    public CameraTarget AddCameraTarget(Transform target, float influenceH = 1, float influenceV = 1, float duration = 0, Vector2 offset = default)
+    {
+        var added = new CameraTarget { Transform = target, InfluenceH = influenceH, InfluenceV = influenceV, Duration = duration, Offset = offset };
+        targets.Add(added);
+        return added;
+    }
+
+    public void RemoveCameraTarget(Transform target) => targets.RemoveAll(candidate => candidate.Transform == target);
+
+    public void RemoveAllCameraTargets() => targets.Clear();
+
+    /// <summary>Jumps to where it would end up.</summary>
+    public void MoveInstantly()
+    {
+        FitView();
+        EnterRoomOfTargets();
+        if (transition < 1)
+        {
+            FinishTransition();
+        }
+
+        velocity = Vector2.Zero;
+        SetPosition(Confine(TargetsMidPoint));
+    }
+
+    protected internal override void Awake()
+    {
+        Instance = this;
+        Camera = GetComponent<Camera>();
+    }
+
+    protected internal override void OnDestroy()
+    {
+        if (Instance == this)
+        {
+            Instance = null;
+        }
+    }
+
+    protected internal override void LateUpdate()
+    {
+        FitView();
+        targets.RemoveAll(static target => !target.Transform.GameObject.Alive);
+        foreach (var target in targets)
+        {
+            target.Age += GameTime.Delta;
+        }
+
+        if (targets.Count == 0)
+        {
+            return;
+        }
+
+        EnterRoomOfTargets();
+        var goal = Confine(TargetsMidPoint);
+        if (transition < 1)
+        {
+            transition += GameTime.Delta / Math.Max(0.01f, CurrentRoom.TransitionDuration);
+            SetPosition(Vector2.Lerp(from, goal, Ease.InOutSine.At(transition)));
+            if (transition >= 1)
+            {
+                FinishTransition();
+            }
+
+            return;
+        }
+
+        var here = Transform.Position;
+        SetPosition(Smooth.Damp(new Vector2(here.X, here.Y), goal, ref velocity, Smoothness, GameTime.Delta));
+    }
+
+    private void FitView()
+    {
+        // A wide window shows more at the sides, a narrow one more above and below.
+        Camera.OrthographicSize = Math.Max(HalfView.Y, HalfView.X / Math.Max(0.1f, Camera.Aspect));
+    }
+
+    private void EnterRoomOfTargets()
+    {
+        var middle = TargetsMidPoint;
+        if (CurrentRoom != null && CurrentRoom.Area.Contains(middle))
+        {
+            return;
+        }
+
+        foreach (var room in Rooms)
+        {
+            if (room != CurrentRoom && room.Area.Contains(middle))
+            {
+                previousRoom = CurrentRoom;
+                CurrentRoom = room;
+                var here = Transform.Position;
+                from = new Vector2(here.X, here.Y);
+                transition = 0;
+                return;
+            }
+        }
+    }
+
+    private void FinishTransition()
+    {
+        transition = 1;
+        velocity = Vector2.Zero;
+        OnFinishedTransition?.Invoke(CurrentRoom.Id, previousRoom?.Id ?? -1);
+    }
+
+    /// <summary>Keeps the view inside the room; a room smaller than the view lies in its middle.</summary>
+    private Vector2 Confine(Vector2 place)
+    {
+        if (CurrentRoom == null)
+        {
+            return place;
+        }
+
+        var area = CurrentRoom.Area;
+        var half = ScreenSizeInWorldCoordinates / 2;
+        return new Vector2(
+            area.Width <= 2 * half.X ? area.Center.X : Math.Clamp(place.X, area.X + half.X, area.X + area.Width - half.X),
+            area.Height <= 2 * half.Y ? area.Center.Y : Math.Clamp(place.Y, area.Y + half.Y, area.Y + area.Height - half.Y));
+    }
+
+    private void SetPosition(Vector2 place) => Transform.Position = new Vector3(place, Transform.Position.Z);
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+// Templates loaded ahead, one at a time, before their first display is due.
+public sealed partial class ResourceCacheManager
+{
+    // Out of every camera's sight.
+    private static readonly Vector3 storage = new(0, 5000, 0);
+
+    public void PreLoadPrefabByResourcePath(string path, PreLoadType type)
+    {
+        if (!string.IsNullOrEmpty(path) && !cachedPrefab.ContainsKey(path))
+        {
+            asyncQueue.Enqueue((path, type));
+        }
+    }
+
+    public void PreLoadByPreLoadAssetData(PreLoadAssetData preLoad)
+    {
+        foreach (var path in preLoad.paths)
+        {
+            PreLoadPrefabByResourcePath(GameLogic.MethodExtension.AssetsPathToBuildResourcePath(path), PreLoadType.Common);
+        }
+    }
+
+    private void FindNextAsyncTaskAndExcute()
+    {
+        loading = false;
+        while (!loading && asyncQueue.TryDequeue(out var task))
+        {
+            // A display may have needed it meanwhile.
+            if (!cachedPrefab.ContainsKey(task.Path))
+            {
+                var wanted = generation;
+                loading = true;
+                Templates.LoadAsync(task.Path, template =>
+                {
+                    if (wanted == generation)
+                    {
+                        Finish(task.Path, task.Type, template);
+                    }
+                });
+            }
+        }
+    }
+
+    private void Finish(string path, PreLoadType type, GameObject template)
+    {
+        if (template == null)
+        {
+            ReportMissing(path);
+        }
+        else
+        {
+            cachedPrefab[path] = type == PreLoadType.Effect && !IsLowMemoryDevice ? PrepareEffect(template) : template;
+        }
+
+        FindNextAsyncTaskAndExcute();
+    }
+
+    /// <summary>A copy whose instances go back to the pool by themselves.</summary>
+    private static GameObject PrepareEffect(GameObject template)
+    {
+        var copy = Templates.Build(() => GameObject.Instantiate(template));
+        copy.SetActive(false);
+        copy.GetOrAddComponent<AutoDestroy>();
+        copy.Transform.LocalPosition = storage;
+        return copy;
+    }
+}
