@@ -13,6 +13,7 @@ ContentStep[] steps =
     new TableStep(),
     new DatabaseStep(),
     new SoundStep(),
+    new EffectStep(),
 ];
 
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");

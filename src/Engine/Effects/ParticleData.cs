@@ -16,6 +16,9 @@ public sealed class ParticleEmitterText
     /// <summary>Names of sprites of which each particle gets one.</summary>
     public string Sprites { get; set; } = "effects/spark";
 
+    /// <summary>Runs through the sprites over its life instead.</summary>
+    public bool Frames { get; set; }
+
     /// <summary>Particles at once, at the start.</summary>
     public string Burst { get; set; } = "0";
 
@@ -107,7 +110,7 @@ public sealed class ParticleData
     {
         if (!loaded.TryGetValue(name, out var data))
         {
-            var bytes = Resources.ReadBytes($"Effects/{name}.json");
+            var bytes = Resources.ReadBytes($"Effects/{name}");
             if (bytes == null)
             {
                 Log.Error($"there is no effect \"{name}\"");
@@ -122,12 +125,21 @@ public sealed class ParticleData
 
     public static ParticleData Create(IEnumerable<ParticleEmitterText> emitters) => new() { Emitters = emitters.Select(Read).ToArray() };
 
+    /// <summary>Throws a <see cref="FormatException"/> when the text cannot be read.</summary>
+    public static void Check(ParticleEmitterText text) => ReadNumbers(text);
+
     internal static void Clear() => loaded.Clear();
 
-    private static Emitter Read(ParticleEmitterText text) => new()
+    private static Emitter Read(ParticleEmitterText text)
+    {
+        var emitter = ReadNumbers(text);
+        emitter.Sprites = text.Sprites.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Engine.Sprites.Get).ToArray();
+        return emitter;
+    }
+
+    private static Emitter ReadNumbers(ParticleEmitterText text) => new()
     {
         Text = text,
-        Sprites = text.Sprites.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Engine.Sprites.Get).ToArray(),
         Burst = ReadSpan(text.Burst),
         Life = ReadSpan(text.Life),
         Speed = ReadSpan(text.Speed),

@@ -244,7 +244,8 @@ public sealed class ParticleSystem : Renderer
             var color = Sample(emitter.Colors, at);
             var look = Look.Tinted(color.WithAlpha(color.A * Sample(emitter.Alpha, at)));
             look.Additive |= emitter.Text.Additive;
-            list.Quad(emitter.Sprites[particle.Sprite], matrix, look);
+            var sprite = emitter.Text.Frames ? (int)(at * emitter.Sprites.Length) : particle.Sprite;
+            list.Quad(emitter.Sprites[sprite], matrix, look);
         }
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Numerics;
 using Common;
 using Raylib_cs;
@@ -80,15 +81,21 @@ public static class Sound
 
     internal static void Open(bool mute)
     {
-        if (!mute)
+        if (mute)
+        {
+            return;
+        }
+
+        if (MayHaveDevice())
         {
             Raylib.SetAudioStreamBufferSizeDefault(16384);
             Raylib.InitAudioDevice();
             HasDevice = Raylib.IsAudioDeviceReady();
-            if (!HasDevice)
-            {
-                Log.Warning("no audio device, the game is silent");
-            }
+        }
+
+        if (!HasDevice)
+        {
+            Log.Warning("no audio device, the game is silent");
         }
     }
 
@@ -129,6 +136,11 @@ public static class Sound
             HasDevice = false;
         }
     }
+
+    // Where there is neither card nor sound server, the system's library would complain at length.
+    private static bool MayHaveDevice() =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/none", "pulse"));
 
     private static bool JustBegan(SoundEvent data)
     {

@@ -48,7 +48,7 @@ public sealed class SoundLayer
 /// <summary>All sounds by path, as the content compiler wrote them.</summary>
 public static class SoundBank
 {
-    public const string IndexPath = "Sounds/events.json";
+    public const string IndexPath = "Sounds/events";
 
     private static Dictionary<string, SoundEvent> events;
 

@@ -81,7 +81,7 @@ public abstract class LSCollider2D
 
     protected LSVector2 lossyScale { get; private set; } = LSVector2.one;
 
-    protected Shape[] Shapes => shapes ??= CreateShapes();
+    public Shape[] Shapes => shapes ??= CreateShapes();
 
     public void Initialize(World world)
     {

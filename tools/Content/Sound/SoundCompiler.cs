@@ -1,57 +1,56 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Gravenmoor.Engine;
 using YamlDotNet.Core;
-using YamlDotNet.Serialization;
-using YamlDotNet.Serialization.NamingConventions;
 
 namespace Gravenmoor.Content.Sounds;
 
 /// <summary>Turns content/sounds into samples and the list of events. What has not changed is left as it is.</summary>
 public static class SoundCompiler
 {
-    /// <summary>Gives the number of events.</summary>
-    public static int Run(string source, string output)
+    public static void Run(ContentContext context)
     {
-        if (!Directory.Exists(source))
-        {
-            return 0;
-        }
-
-        var files = Directory.GetFiles(source, "*.yaml", SearchOption.AllDirectories);
-        Array.Sort(files, StringComparer.Ordinal);
-        var made = new (string Path, SoundEvent Event)[files.Length];
+        var files = context.Files("sounds", "*.yaml");
+        var made = new SoundEvent[files.Length];
+        var problems = new FormatException[files.Length];
         Parallel.For(0, files.Length, i =>
         {
-            var name = Path.ChangeExtension(Path.GetRelativePath(source, files[i]), null).Replace('\\', '/');
-            made[i] = ($"event:/{name}", Compile(files[i], name, output));
+            try
+            {
+                made[i] = Compile(files[i], NameOf(context, files[i]), context.Output);
+            }
+            catch (FormatException e)
+            {
+                problems[i] = e;
+            }
         });
-        var index = Path.Combine(output, SoundBank.IndexPath);
-        Directory.CreateDirectory(Path.GetDirectoryName(index));
-        File.WriteAllBytes(index, JsonSerializer.SerializeToUtf8Bytes(made.ToDictionary(entry => entry.Path, entry => entry.Event)));
-        return made.Length;
+
+        var events = new Dictionary<string, SoundEvent>();
+        for (var i = 0; i < files.Length; i++)
+        {
+            if (problems[i] != null)
+            {
+                context.Error(files[i], problems[i].InnerException is YamlException yaml ? yaml.Start.Line : 1, problems[i].Message);
+            }
+            else
+            {
+                events.Add($"event:/{NameOf(context, files[i])}", made[i]);
+            }
+        }
+
+        context.Write(SoundBank.IndexPath, JsonSerializer.SerializeToUtf8Bytes(events));
     }
 
-    public static SoundText Parse(string yaml, string file)
-    {
-        try
-        {
-            return new DeserializerBuilder().WithNamingConvention(UnderscoredNamingConvention.Instance).Build().Deserialize<SoundText>(yaml);
-        }
-        catch (YamlException e)
-        {
-            throw new FormatException($"{file}({e.Start.Line}): {e.InnerException?.Message ?? e.Message}", e);
-        }
-    }
+    private static string NameOf(ContentContext context, string file) =>
+        Path.ChangeExtension(Path.GetRelativePath(Path.Combine(context.Source, "sounds"), file), null).Replace('\\', '/');
 
     private static SoundEvent Compile(string file, string name, string output)
     {
-        var text = Parse(File.ReadAllText(file), file);
+        var text = YamlText.Read<SoundText>(File.ReadAllText(file));
         var data = new SoundEvent
         {
             Bus = text.Bus == "Music" ? "bus:/Music" : text.Bus.Length == 0 ? "bus:/Sounds" : $"bus:/Sounds/{text.Bus}",
@@ -63,31 +62,24 @@ public static class SoundCompiler
             Gap = text.Gap,
             Parameter = text.Parameter,
         };
-        try
+        for (var take = 0; take < (text.Parts.Count > 0 ? text.Takes : 0); take++)
         {
-            for (var take = 0; take < (text.Parts.Count > 0 ? text.Takes : 0); take++)
-            {
-                var sample = $"Sounds/{name}_{take + 1}.wav";
-                data.Samples.Add(sample);
-                var number = take;
-                Write(file, Path.Combine(output, sample), () => [Synthesizer.Render(text.Parts, number, text.Room)]);
-            }
-
-            for (var i = 0; i < text.Layers.Count; i++)
-            {
-                var layer = text.Layers[i];
-                var sample = $"Sounds/{name}_layer{i + 1}.wav";
-                data.Layers.Add(new SoundLayer { Sample = sample, Volume = layer.Volume, Levels = layer.Levels });
-                Write(file, Path.Combine(output, sample), () =>
-                {
-                    var (left, right) = Music.Render(layer, text.Tempo, Music.Steps(text.Layers), text.Room);
-                    return [Soften(left), Soften(right)];
-                });
-            }
+            var sample = $"Sounds/{name}_{take + 1}.wav";
+            data.Samples.Add(sample);
+            var number = take;
+            Write(file, Path.Combine(output, sample), () => [Synthesizer.Render(text.Parts, number, text.Room)]);
         }
-        catch (FormatException e)
+
+        for (var i = 0; i < text.Layers.Count; i++)
         {
-            throw new FormatException($"{file}: {e.Message}", e);
+            var layer = text.Layers[i];
+            var sample = $"Sounds/{name}_layer{i + 1}.wav";
+            data.Layers.Add(new SoundLayer { Sample = sample, Volume = layer.Volume, Levels = layer.Levels });
+            Write(file, Path.Combine(output, sample), () =>
+            {
+                var (left, right) = Music.Render(layer, text.Tempo, Music.Steps(text.Layers), text.Room);
+                return [Soften(left), Soften(right)];
+            });
         }
 
         return data;
