@@ -1,0 +1,108 @@
+using System;
+using System.Numerics;
+using Xunit;
+
+namespace Gravenmoor.Engine.Tests;
+
+public class MotionTests
+{
+    public MotionTests() => App.Headless();
+
+    [Fact]
+    public void EveryEaseBeginsAtTheStartAndArrives()
+    {
+        foreach (var ease in Enum.GetValues<Ease>())
+        {
+            Assert.Equal(0, ease.At(0), 3);
+            Assert.Equal(1, ease.At(1), 3);
+            Assert.InRange(ease.At(0.5f), -0.5f, 1.5f);
+        }
+    }
+
+    [Fact]
+    public void TweensDelayLoopAndStandStillWhilePaused()
+    {
+        var obj = new GameObject("a");
+        var tween = obj.AddComponent<TweenAnimation>();
+        (tween.Property, tween.To, tween.Duration, tween.Delay, tween.Ease) = (TweenProperty.Position, new Vector4(10, 0, 0, 0), 1, 0.1f, Ease.Linear);
+        (tween.Loops, tween.LoopType) = (2, TweenLoop.Yoyo);
+        var ended = 0;
+        tween.Completed += () => ended++;
+        tween.Restart();
+        App.Step(0.1f);
+        Assert.Equal(0, obj.Transform.LocalPosition.X, 3);
+        Run(0.5f);
+        Assert.Equal(5, obj.Transform.LocalPosition.X, 2);
+        GameTime.Scale = 0;
+        Run(0.5f);
+        Assert.Equal(5, obj.Transform.LocalPosition.X, 2);
+        GameTime.Scale = 1;
+        Run(1);
+        Assert.Equal(5, obj.Transform.LocalPosition.X, 2);
+        Run(0.6f);
+        Assert.Equal(0, obj.Transform.LocalPosition.X, 2);
+        Assert.Equal(1, ended);
+        Assert.False(tween.IsPlaying);
+    }
+
+    [Fact]
+    public void AnimationsMoveChildrenAndCallBack()
+    {
+        var obj = new GameObject("window");
+        var child = new GameObject("title", obj.Transform);
+        var controller = obj.AddComponent<AnimationController>();
+        var heard = "";
+        controller.EventReached += name => heard += name;
+        controller.Add(new AnimationClip("play").Add("title", TweenProperty.Position, "0 0 -40 Linear; .5 0 0 Linear").Event(0.25f, "ding").Event(0.5f, "done"));
+        controller.SetTrigger("play");
+        Assert.Equal(-40, child.Transform.LocalPosition.Y);
+        Run(0.2f);
+        Assert.Equal(-24, child.Transform.LocalPosition.Y, 2);
+        Run(0.4f);
+        Assert.Equal(0, child.Transform.LocalPosition.Y);
+        Assert.Equal("dingdone", heard);
+    }
+
+    [Fact]
+    public void SmoothingNeverPassesItsGoalAndSurvivesAPause()
+    {
+        var (place, velocity) = (new Vector2(0, 3), Vector2.Zero);
+        for (var i = 0; i < 120; i++)
+        {
+            place = Smooth.Damp(place, new Vector2(5, 3), ref velocity, 0.1f, i % 10 == 0 ? 0 : 1 / 30f);
+            Assert.InRange(place.X, 0, 5);
+        }
+
+        Assert.Equal(new Vector2(5, 3), place);
+    }
+
+    [Fact]
+    public void TheCameraStaysInItsRoomAndSaysWhenItHasArrivedInTheNext()
+    {
+        var rig = new GameObject("camera").AddComponent<Camera>().GameObject.AddComponent<CameraRig>();
+        var hero = new GameObject("hero").Transform;
+        rig.AddCameraTarget(hero);
+        rig.Rooms.Add(new CameraRoom { Id = 1, Area = new Rect(-10, -10, 20, 20) });
+        rig.Rooms.Add(new CameraRoom { Id = 2, Area = new Rect(10, -10, 20, 20) });
+        rig.MoveInstantly();
+        var arrived = (0, 0);
+        rig.OnFinishedTransition = (room, before) => arrived = (room, before);
+
+        hero.Position = new Vector3(9, 0, 0);
+        Run(2);
+        Assert.Equal(10 - rig.ScreenSizeInWorldCoordinates.X / 2, rig.Transform.Position.X, 2);
+        hero.Position = new Vector3(11, 0, 0);
+        Run(0.3f);
+        Assert.Equal((0, 0), arrived);
+        Run(0.5f);
+        Assert.Equal((2, 1), arrived);
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var left = (int)MathF.Round(seconds / 0.05f); left > 0; left--)
+        {
+            App.Step(0.05f);
+        }
+    }
+}

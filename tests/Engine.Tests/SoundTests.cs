@@ -1,0 +1,100 @@
+using System.Collections.Generic;
+using Common;
+using Xunit;
+
+namespace Gravenmoor.Engine.Tests;
+
+public sealed class SoundTests : System.IDisposable
+{
+    private readonly IResourceSource before = Resources.Source;
+
+    public SoundTests()
+    {
+        App.Headless();
+        Resources.Source = new OneSecondOfSilence();
+        SoundBank.Set(new Dictionary<string, SoundEvent>
+        {
+            ["event:/shot"] = new() { Bus = "bus:/Sounds/weapon", Samples = ["shot"], Voices = 2, Gap = 0.1f },
+            ["event:/music"] = new() { Bus = "bus:/Music", Samples = ["music"], Loop = true },
+        });
+    }
+
+    public void Dispose()
+    {
+        Resources.Source = before;
+        SoundBank.Set(null);
+    }
+
+    [Fact]
+    public void ABurstOfOneSoundStaysWithinItsVoices()
+    {
+        Sound.Play("event:/shot");
+        Sound.Play("event:/shot");
+        Assert.Equal(1, Sound.Playing);
+        for (var i = 0; i < 5; i++)
+        {
+            App.Step(0.15f);
+            Sound.Play("event:/shot");
+        }
+
+        Assert.Equal(2, Sound.Playing);
+        for (var i = 0; i < 6; i++)
+        {
+            App.Step(0.2f);
+        }
+
+        Assert.Equal(0, Sound.Playing);
+    }
+
+    [Fact]
+    public void HandlesTurnInvalidWithTheirSound()
+    {
+        var music = Sound.Create("event:/music");
+        music.Start();
+        App.Step(0.2f);
+        var copy = music;
+        music.Stop();
+        music.Release();
+        Assert.True(copy.IsPlaying);
+        for (var i = 0; i < 5; i++)
+        {
+            App.Step(0.2f);
+        }
+
+        Assert.False(copy.IsValid);
+        Sound.Play("event:/shot");
+        copy.Stop(false);
+        Assert.Equal(1, Sound.Playing);
+        Assert.False(Sound.Create("event:/none").IsValid);
+    }
+
+    [Fact]
+    public void APausedBusHoldsItsSoundsAndTheirTime()
+    {
+        Sound.Play("event:/shot");
+        SoundBus.Get("bus:/Sounds").Paused = true;
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step(0.2f);
+        }
+
+        Assert.Equal(1, Sound.Playing);
+        SoundBus.Get("bus:/Sounds").Paused = false;
+        App.Step(0.2f);
+        Assert.Equal(1, Sound.Playing);
+        SoundBus.Get("bus:/Sounds").StopAll();
+        Assert.Equal(0, Sound.Playing);
+    }
+
+    private sealed class OneSecondOfSilence : IResourceSource
+    {
+        public bool Exists(string path) => true;
+
+        public byte[] ReadBytes(string path)
+        {
+            var wave = new byte[44 + 1000];
+            System.BitConverter.TryWriteBytes(System.MemoryExtensions.AsSpan(wave, 28), 1000);
+            return wave;
+        }
+    }
+}
