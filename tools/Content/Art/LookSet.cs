@@ -18,7 +18,7 @@ public sealed class LookSet
     {
         this.source = source;
         this.sprites = sprites;
-        parts = source.Bones.Where(bone => bone.Value[1] != "~").SelectMany(bone => source.PicturesOf(bone.Key)).Distinct().ToArray();
+        parts = source.Bones.Where(bone => bone.Value[1] != "~").SelectMany(bone => source.PicturesOf(bone.Key)).Where(part => !part.Contains('/')).Distinct().ToArray();
     }
 
     /// <summary>The compiled looks by resource path.</summary>
@@ -43,7 +43,7 @@ public sealed class LookSet
     {
         foreach (var looks in source.Looks.Values)
         {
-            if (looks.TryGetValue(prefix, out var look) && Find(prefix, look, part) is { } region)
+            if (!part.Contains('/') && looks.TryGetValue(prefix, out var look) && Find(prefix, look, part) is { } region)
             {
                 return region;
             }
