@@ -17,6 +17,12 @@ if (options == null)
 
 ContentDatabases.LoadContent();
 var input = options.Input == null ? new ScriptedInput() : ScriptedInput.Load(options.Input);
+if (options.Input != null && input.IsEmpty)
+{
+    Console.Error.WriteLine($"{options.Input} has no commands for the battle; they look like \"@30 move 90\"");
+    return 2;
+}
+
 var main = LogicMain.Instance;
 GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
 if (options.Replay != null)

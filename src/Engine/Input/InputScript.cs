@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using System.Text;
 using Common;
@@ -11,11 +12,12 @@ namespace Gravenmoor.Engine;
 
 /// <summary>
 /// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
-/// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc". The number is the frame.
+/// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc". The number is the frame. Lines that
+/// start with @ are the game's.
 /// </summary>
 internal sealed class InputScript
 {
-    private readonly List<(int Frame, string[] Words)> events = [];
+    private List<(int Frame, string[] Words)> events = [];
     private int next;
     private float wheel;
 
@@ -37,6 +39,11 @@ internal sealed class InputScript
         foreach (var line in File.ReadLines(file))
         {
             var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (line.StartsWith('@'))
+            {
+                continue;
+            }
+
             if (words.Length >= 3 && int.TryParse(words[0], out var frame))
             {
                 script.events.Add((frame, words));
@@ -47,7 +54,8 @@ internal sealed class InputScript
             }
         }
 
-        script.events.Sort(static (a, b) => a.Frame.CompareTo(b.Frame));
+        // Events of one frame keep their order.
+        script.events = [.. script.events.OrderBy(static item => item.Frame)];
         return script;
     }
 

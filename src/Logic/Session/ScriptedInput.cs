@@ -1,17 +1,21 @@
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using pto;
 
 namespace GameLogic;
 
 /// <summary>
-/// Commands for a run without a player, by logic frame: one a line, "FRAME [PLAYER] COMMAND VALUES".
+/// Commands for a run without a player, by frame of the battle: one a line, "@FRAME [PLAYER] COMMAND VALUES", as in
+/// "@30 move 90". Lines without the @ are the window's keys and pointer, so one file serves both.
 /// Commands: move DEGREES|stop, aim DEGREES, fire on|off, press BUTTON, release BUTTON, roll DEGREES, choose INDEX, go.
 /// </summary>
 public class ScriptedInput
 {
-    private readonly List<(uint frame, int player, FrameSycCommand command)> commands = [];
+    private List<(uint frame, int player, FrameSycCommand command)> commands = [];
     private int next;
+
+    public bool IsEmpty => commands.Count == 0;
 
     public static ScriptedInput Load(string file)
     {
@@ -21,13 +25,14 @@ public class ScriptedInput
         {
             number++;
             var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0 && !input.Add(words))
+            if (words.Length > 0 && words[0][0] == '@' && !input.Add(words))
             {
                 throw new FormatException($"{file}({number}): \"{line.Trim()}\" is no command");
             }
         }
 
-        input.commands.Sort((a, b) => a.frame.CompareTo(b.frame));
+        // Commands of one frame keep their order.
+        input.commands = [.. input.commands.OrderBy(command => command.frame)];
         return input;
     }
 
@@ -36,7 +41,13 @@ public class ScriptedInput
     {
         for (; next < commands.Count && commands[next].frame <= frame; next++)
         {
-            Services.BattleLink.Send(commands[next].command, commands[next].player);
+            var (_, player, command) = commands[next];
+            if (command is CGoNextFloor go)
+            {
+                go.floor = LogicSceneChangeManager.Instance.ChangeTimes;
+            }
+
+            Services.BattleLink.Send(command, player);
         }
     }
 
@@ -44,7 +55,8 @@ public class ScriptedInput
     {
         var at = 1;
         var player = 0;
-        if (!uint.TryParse(words[0], out var frame) || words.Length < 2 || (int.TryParse(words[1], out player) && ++at >= words.Length))
+        if (!uint.TryParse(words[0].AsSpan(1), NumberStyles.None, CultureInfo.InvariantCulture, out var frame) || words.Length < 2
+            || (int.TryParse(words[1], NumberStyles.None, CultureInfo.InvariantCulture, out player) && ++at >= words.Length))
         {
             return false;
         }
@@ -60,7 +72,7 @@ public class ScriptedInput
             "press" or "release" when Enum.TryParse<ButtonCommandType>(value, out var button) => new CButton { type = button, down = words[at] == "press" },
             "roll" when degrees => new CRoll { dir = number == 0 ? 360 : number },
             "choose" when degrees => new CConfirmVote { index = number },
-            "go" => new CGoNextFloor { floor = LogicSceneChangeManager.Instance.ChangeTimes },
+            "go" => new CGoNextFloor(),
             _ => null,
         };
         if (command == null)
