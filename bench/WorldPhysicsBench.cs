@@ -74,6 +74,20 @@ public class WorldPhysicsBench
         world.Step();
     }
 
+    /// <summary>What 60 walking units ask in one step.</summary>
+    [Benchmark]
+    public int ShortRays()
+    {
+        var hits = 0;
+        for (var i = 0; i < 360; i++)
+        {
+            var start = movers[i].body.Position;
+            world.RayCast((_, _, _, _) => -FP.One, start, start + new LSVector2(FP.EN1, FP.Zero));
+        }
+
+        return hits;
+    }
+
     [Benchmark]
     public int ThousandCircleQueries()
     {

@@ -100,6 +100,21 @@ public class NumberTests
     }
 
     [Fact]
+    public void PowersAreExactWhereTheyCanBe()
+    {
+        Assert.Equal([1024, 2, 27, -8, 1, 0, 0], new[]
+        {
+            LSMath.Pow(2, (FP)10), LSMath.Pow(4, FP.Half), LSMath.Pow(9, (FP)1.5f), LSMath.Pow(-2, (FP)3), LSMath.Pow(0, FP.Zero), LSMath.Pow(0, FP.One), LSMath.Pow(-2, FP.Half),
+        });
+        Gen.Select(Gen.Double[1e-3, 1000], Gen.Double[-3, 3]).Sample((x, y) =>
+        {
+            var (a, b) = ((FP)x, (FP)y);
+            var expected = Math.Pow(a.AsDouble(), b.AsDouble());
+            Assert.Equal(expected, LSMath.Pow(a, b).AsDouble(), expected * 1e-12 + 3e-10);
+        });
+    }
+
+    [Fact]
     public void AnglesHaveTheirReferenceValues()
     {
         var (right, up, left) = (LSVector2.right, LSVector2.up, LSVector2.left);

@@ -51,8 +51,14 @@ public partial class Physics2DWorld
         }
     }
 
-    /// <summary>The children must have their own bodies already.</summary>
-    public void AddBody(LSCollider2D collider, LSCollider2D[] childColliders, bool attachToOwner) => AddBody(collider, attachToOwner);
+    public void AddBody(LSCollider2D collider, LSCollider2D[] childColliders, bool attachToOwner)
+    {
+        AddBody(collider, attachToOwner);
+        foreach (var child in childColliders)
+        {
+            AddBody(child, attachToOwner);
+        }
+    }
 
     public void RemoveBody(LSCollider2D collider)
     {

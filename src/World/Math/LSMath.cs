@@ -2,7 +2,7 @@ using System;
 
 namespace Lockstead;
 
-public static class LSMath
+public static partial class LSMath
 {
     public static readonly FP Pi = FP.Pi;
     public static readonly FP PiOver2 = FP.PiOver2;
@@ -62,6 +62,4 @@ public static class LSMath
     }
 
     public static FP Pow(FP x, int n) => Pow(x, (uint)n);
-
-    public static FP Pow(FP x, FP y) => Math.Pow(x.AsDouble(), y.AsDouble());
 }

@@ -61,11 +61,6 @@ internal sealed partial class Quadtree
         while (depth > 0)
         {
             var node = stack[--depth];
-            if (node != 0 && !IsNear(ray, box, nodes[node].Box))
-            {
-                continue;
-            }
-
             for (var id = nodes[node].First; id != none; id = links[id].Next)
             {
                 if (!IsNear(ray, box, boxes[id]) || !ray.Hits(proxies[id], out var fraction, out var normal))
@@ -89,7 +84,10 @@ internal sealed partial class Quadtree
             var first = nodes[node].FirstChild;
             for (var child = first; first != none && child < first + 4; child++)
             {
-                depth = Push(depth, child);
+                if (IsNear(ray, box, nodes[child].Box))
+                {
+                    depth = Push(depth, child);
+                }
             }
         }
     }
@@ -105,13 +103,10 @@ internal sealed partial class Quadtree
         return depth + 1;
     }
 
-    private static bool IsNear(in Ray ray, in AABB rayBox, in AABB box)
-    {
-        if (!AABB.TestOverlap(rayBox, box))
-        {
-            return false;
-        }
+    private static bool IsNear(in Ray ray, in AABB rayBox, in AABB box) => AABB.TestOverlap(rayBox, box) && Crosses(ray, box);
 
+    private static bool Crosses(in Ray ray, in AABB box)
+    {
         var across = new LSVector2(-ray.Direction.y, ray.Direction.x);
         var extents = box.Extents;
         return FP.Abs(across * (ray.Start - box.Center)) <= FP.Abs(across.x) * extents.x + FP.Abs(across.y) * extents.y;
