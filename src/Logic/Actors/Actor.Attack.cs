@@ -138,7 +138,7 @@ public abstract partial class Actor
     /// <summary>A swing destroys the enemy projectiles that can be struck down.</summary>
     private void CutProjectiles(Shape shape, LSVector2 startPoint)
     {
-        foreach (var collider in Scene.PhysicsWorld.OverlapShapeAll(shape, startPoint, 1 << GameManager.HitboxLayer).ToArray())
+        foreach (var collider in Scene.PhysicsWorld.OverlapShapeAll(shape, startPoint, 1 << GameManager.HitboxLayer))
         {
             var projectile = collider.GetInParent<Projectile>(true);
             if (projectile != null && projectile.Data.canBlockByPlayerMeleeAttack && Attacker.IsEnemy(projectile.AttackGroupMask, HurtGroup))

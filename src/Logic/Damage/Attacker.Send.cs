@@ -74,7 +74,7 @@ public partial class Attacker
         var dir = info.direction.magnitude == FP.Zero ? toTarget.normalized : info.direction;
         var radius = LSMath.Max(attackerBound.Extents.x, attackerBound.Extents.y);
         var distance = LSMath.Max(radius, toTarget.magnitude);
-        foreach (var collider in NearestFirst(scene.PhysicsWorld.CircleCastAll(selfPosition, radius, dir, distance, targetLayerMask), selfPosition))
+        foreach (var collider in NearestFirst(scene.PhysicsWorld.CircleCastAll(selfPosition, radius, dir, distance, targetLayerMask, swept), selfPosition))
         {
             var unit = collider.GetInParent<IDestructible>(true);
             if (unit != null && !IsEnemy(unit, info.damage.friendDmgType, info.damage.Source, info.damage.Current.AttackGroupMask))
@@ -103,6 +103,7 @@ public partial class Attacker
         return false;
     }
 
+    private static readonly List<LSRaycastHit2D> swept = [];
     private static readonly List<LSCollider2D> onTheWay = [];
     private static readonly List<FP> distances = [];
 

@@ -4,7 +4,7 @@ namespace GameLogic;
 
 /// <remarks>
 /// Queries see every collider on the layers of their mask, triggers included, in the order the colliders were added.
-/// Without a list of the caller's own they answer in one that the next query of the same kind overwrites.
+/// What runs in every step hands in a list of its own, which is cleared first; others get a new one.
 /// </remarks>
 public partial class Physics2DWorld
 {
@@ -15,9 +15,8 @@ public partial class Physics2DWorld
     private static readonly LSVector2[] capsule = PolygonTools.CreateCapsule(4, FP.One, capsuleEdges, FP.One, capsuleEdges);
 
     private readonly PlacedShape query = new();
-    private readonly List<LSCollider2D> overlaps = [];
     private readonly List<LSRaycastHit2D> rayHits = [];
-    private readonly List<LSRaycastHit2D> castHits = [];
+    private readonly List<LSCollider2D> sweepOverlaps = [];
     private readonly RayCastCallback rayCastCallback;
 
     public LSCollider2D OverlapCircle(LSVector2 point, FP radius, int mask)
@@ -63,7 +62,7 @@ public partial class Physics2DWorld
 
     public List<LSCollider2D> OverlapShapeAll(Shape shape, LSVector2 position, int mask, List<LSCollider2D> results = null)
     {
-        results ??= overlaps;
+        results ??= [];
         results.Clear();
         for (var child = 0; child < shape.ChildCount; child++)
         {
@@ -75,16 +74,17 @@ public partial class Physics2DWorld
     }
 
     /// <summary>Everything that a circle touches on its way; each hit holds only its collider, in no order of distance.</summary>
-    public List<LSRaycastHit2D> CircleCastAll(LSVector2 origin, FP radius, LSVector2 direction, FP distance, int mask)
+    public List<LSRaycastHit2D> CircleCastAll(LSVector2 origin, FP radius, LSVector2 direction, FP distance, int mask, List<LSRaycastHit2D> results = null)
     {
         SetSweep(origin, radius, direction, distance);
-        castHits.Clear();
+        results ??= [];
+        results.Clear();
         foreach (var collider in All(mask, sweepOverlaps))
         {
-            castHits.Add(new LSRaycastHit2D { collider = collider });
+            results.Add(new LSRaycastHit2D { collider = collider });
         }
 
-        return castHits;
+        return results;
     }
 
     /// <summary>The first collider added of all that a circle touches on its way, or null.</summary>
@@ -94,15 +94,13 @@ public partial class Physics2DWorld
         return First(mask);
     }
 
-    /// <summary>Every collider that the segment enters, on all layers, in no order of distance.</summary>
+    /// <summary>Every collider that the segment enters, on all layers, in no order of distance; the next ray overwrites the list.</summary>
     public List<LSRaycastHit2D> RaycastAll(LSVector2 origin, LSVector2 direction, FP distance)
     {
         rayHits.Clear();
         world.RayCast(rayCastCallback, origin, origin + direction * distance);
         return rayHits;
     }
-
-    private readonly List<LSCollider2D> sweepOverlaps = [];
 
     /// <summary>A capsule around the way of the circle.</summary>
     private void SetSweep(LSVector2 origin, FP radius, LSVector2 direction, FP distance)
@@ -132,7 +130,7 @@ public partial class Physics2DWorld
 
     private List<LSCollider2D> All(int mask, List<LSCollider2D> results)
     {
-        results ??= overlaps;
+        results ??= [];
         results.Clear();
         world.Overlap(query, mask, results);
         return results;
