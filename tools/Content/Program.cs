@@ -14,6 +14,7 @@ ContentStep[] steps =
     new DatabaseStep(),
     new SoundStep(),
     new EffectStep(),
+    new DisplayStep(),
 ];
 
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");

@@ -215,6 +215,7 @@ public static class App
         Resized = null;
         IsHeadless = true;
         GameTime.Reset();
+        GameObject.BeginRun();
         Lifecycle.Clear();
         Routines.Clear();
         Timers.Clear();

@@ -6,7 +6,11 @@ namespace Gravenmoor.Engine;
 /// <summary>A named thing in the scene: a place in the hierarchy and the components on it.</summary>
 public sealed class GameObject
 {
+    // Counts the runs of this process: what an earlier one left behind is not alive in the next.
+    private static int currentRun;
+
     private readonly List<Component> components = [];
+    private readonly int run = currentRun;
     private bool destroyed;
 
     public GameObject(string name, Transform parent = null)
@@ -36,7 +40,7 @@ public sealed class GameObject
     public bool ActiveInHierarchy { get; private set; }
 
     /// <summary>False from the call of <see cref="Destroy(GameObject, float)"/> on, though its last callbacks run at the end of the frame.</summary>
-    public bool Alive => !destroyed && !Doomed;
+    public bool Alive => !destroyed && !Doomed && run == currentRun;
 
     public IReadOnlyList<Component> Components => components;
 
@@ -169,6 +173,8 @@ public sealed class GameObject
     public static GameObject Instantiate(GameObject template, Transform parent = null) => Cloning.Copy(template, parent);
 
     public override string ToString() => Name;
+
+    internal static void BeginRun() => currentRun++;
 
     internal void Attach(Component component)
     {

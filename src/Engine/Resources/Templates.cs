@@ -5,8 +5,8 @@ using Common;
 namespace Gravenmoor.Engine;
 
 /// <summary>
-/// Objects to copy, by path. A template is built once, on first use, by the maker that is registered for its path or for
-/// a folder above it; it never runs itself.
+/// Objects to copy, by path. A template is built once, on first use, from its XML resource or by the maker that is
+/// registered for its path or for a folder above it; it never runs itself.
 /// </summary>
 public static class Templates
 {
@@ -44,17 +44,17 @@ public static class Templates
     /// <summary>The template, or null when nothing makes one of that path. The caller says so.</summary>
     public static GameObject Load(string path)
     {
-        if (string.IsNullOrEmpty(path) || built.TryGetValue(path, out var template))
-        {
-            return string.IsNullOrEmpty(path) ? null : built[path];
-        }
-
-        var make = FindMaker(path);
-        if (make == null)
+        if (string.IsNullOrEmpty(path))
         {
             return null;
         }
 
+        if (built.TryGetValue(path, out var template))
+        {
+            return template;
+        }
+
+        var make = FindMaker(path) ?? TemplateReader.Read;
         template = Build(() => make(path), path);
         if (template != null)
         {

@@ -29,10 +29,8 @@ public static class GameInput
 
     private static IEnumerable<ControllerMap> DefaultMaps()
     {
-        yield return Common(new ControllerMap(ControllerType.Keyboard, "Default", "Default"))
-            .Bind("Fire1", "J").Bind("Fire2", "K").Bind("UseBomb", "L").Bind("UseItem", "I");
-        yield return Common(new ControllerMap(ControllerType.Keyboard, "Default", "KeyboardWithMouse"))
-            .Bind("UseBomb", "Q").Bind("UseItem", "G");
+        yield return Keyboard(new ControllerMap(ControllerType.Keyboard, "Default", "Default"));
+        yield return Keyboard(new ControllerMap(ControllerType.Keyboard, "Default", "KeyboardWithMouse"));
         yield return new ControllerMap(ControllerType.Mouse, "Default", "Default")
             .Bind("Fire1", "Left Mouse Button").Bind("Fire2", "Right Mouse Button");
         yield return Gamepad(new ControllerMap(ControllerType.Joystick, "Default", "Default"));
@@ -49,13 +47,14 @@ public static class GameInput
             .Bind("UISubmit", "A").Bind("UICancel", "B");
     }
 
-    private static ControllerMap Common(ControllerMap keyboard)
+    private static ControllerMap Keyboard(ControllerMap keyboard)
     {
         keyboard
             .Bind("MoveHorizontal", "D").Bind("MoveHorizontal", "A", negative: true)
             .Bind("MoveVertical", "W").Bind("MoveVertical", "S", negative: true)
             .Bind("MoveHorizontal", "Right").Bind("MoveHorizontal", "Left", negative: true)
             .Bind("MoveVertical", "Up").Bind("MoveVertical", "Down", negative: true)
+            .Bind("Fire1", "J").Bind("Fire2", "K").Bind("UseBomb", "L").Bind("UseItem", "I")
             .Bind("Roll", "Space").Bind("Interact", "E").Bind("Reload", "R").Bind("Rescue", "F").Bind("Sell", "X")
             .Bind("ShowMiniMap", "Tab").Bind("SendMessage", "T");
         string[] digits = ["One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight"];

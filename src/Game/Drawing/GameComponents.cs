@@ -1,0 +1,20 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The game's own components that display templates may use.</summary>
+public static class GameComponents
+{
+    public static void Register()
+    {
+        ComponentTable.RegisterValue(static text => new PlayFmodSoundParam { name = text });
+        ComponentTable.Register<AutoDestroy>();
+        ComponentTable.Register<AutoDestroyByPositon>();
+        ComponentTable.Register<ResetTransform>();
+        ComponentTable.Register<AddForce2D>();
+        ComponentTable.Register<ProgressBar>();
+        ComponentTable.Register<SpriteAnimation2D>();
+        ComponentTable.Register<PlayFmodSound>();
+    }
+}

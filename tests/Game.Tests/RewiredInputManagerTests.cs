@@ -1,0 +1,94 @@
+using System.Linq;
+using Gravenmoor.Engine;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public class RewiredInputManagerTests
+{
+    private const int ButtonA = 12;
+    private const int ButtonB = 11;
+
+    private readonly RewiredInputManager manager;
+
+    public RewiredInputManagerTests()
+    {
+        App.Headless();
+        GameInput.Configure();
+        manager = RewiredInputManager.Instance;
+        manager.Init();
+    }
+
+    [Fact]
+    public void AloneEveryDeviceDrivesThePlayerAlsoOneThatComesLater()
+    {
+        Input.SetKey(KeyboardKey.D, true);
+        App.Step();
+        Assert.Equal(1, manager.GetRewired(0).GetAxis("MoveHorizontal"));
+        Assert.Equal(ControllerType.Keyboard, manager.GetLastActiveControllerType(manager.GetRewired(0)));
+
+        Steps(3);
+        var pad = InputMap.Connect(0, "pad");
+        Steps(2);
+        Assert.Empty(manager.GetRewired(0).Joysticks);
+        App.Step();
+        Assert.Contains(pad, manager.GetRewired(0).Joysticks);
+    }
+
+    [Fact]
+    public void PadsTakeSeatsAndTheOthersCloseUpWhenOneLeaves()
+    {
+        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a"), InputMap.Connect(2, "a")];
+        Steps(12);
+        manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Steps(5);
+        Press(pads[2], ButtonB);
+        Assert.Equal(0, manager.GetPlayerCount());
+        foreach (var pad in pads)
+        {
+            Press(pad, ButtonA);
+        }
+
+        Assert.Equal(3, manager.GetPlayerCount());
+        Assert.Equal([pads[1]], InputMap.Player(1).Joysticks);
+
+        manager.RemoveController(0, false);
+        Assert.Equal(2, manager.GetPlayerCount());
+        Assert.Equal([pads[1]], InputMap.Player(0).Joysticks);
+        Assert.Equal([pads[2]], InputMap.Player(1).Joysticks);
+        Assert.Empty(InputMap.Player(2).Joysticks);
+    }
+
+    [Fact]
+    public void ASeatLostInPlayWaitsForTheNextPad()
+    {
+        var first = InputMap.Connect(0, "a");
+        Steps(8);
+        manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Steps(5);
+        Press(first, ButtonA);
+        InputMap.Disconnect(first);
+        Assert.Equal(0, manager.GetPlayerCount());
+        var second = InputMap.Connect(0, "b");
+        Steps(3);
+        Assert.Equal(second, InputMap.Player(0).Joysticks.Single());
+        Assert.Equal(1, manager.GetPlayerCount());
+    }
+
+    private static void Press(JoystickController pad, int button)
+    {
+        pad.Simulate(button, 1);
+        App.Step();
+        pad.Simulate(button, 0);
+        App.Step();
+    }
+
+    private static void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            App.Step();
+        }
+    }
+}

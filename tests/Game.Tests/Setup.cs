@@ -1,0 +1,4 @@
+using Xunit;
+
+// The scene is one for the process.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
