@@ -13,6 +13,7 @@ public static class RenderScene
     private static readonly List<Camera> cameras = [];
     private static readonly DrawList list = new();
     private static readonly Dictionary<SortingGroup, int> groupIds = [];
+    private static readonly List<IImageEffect> effects = [];
 
     /// <summary>Draw calls of the last frame.</summary>
     public static int Batches { get; private set; }
@@ -117,14 +118,16 @@ public static class RenderScene
 
     private static void Draw(Camera camera)
     {
-        var view = camera.View;
+        // With effects on it, the picture goes through a texture first.
+        ImageEffects.Find(camera, effects);
         var (width, height) = camera.TargetSize;
+        var target = effects.Count > 0 ? RenderTexture.GetTemporary(width, height) : camera.Target;
         if (!App.IsHeadless)
         {
-            BeginTarget(camera);
+            BeginTarget(camera, target);
         }
 
-        list.Begin(view, width, height, camera.Target);
+        list.Begin(camera.View, width, height, target);
         list.Limit(camera.PixelRect);
         var seen = camera.WorldRect;
         groupIds.Clear();
@@ -144,10 +147,28 @@ public static class RenderScene
         Finish();
         camera.PostRender(list);
         Finish();
-        if (camera.Target != null && !App.IsHeadless)
+        EndTarget(target);
+        if (effects.Count > 0)
+        {
+            ImageEffects.Run(effects, target, camera.Target);
+        }
+    }
+
+    internal static void UseTarget(RenderTexture target)
+    {
+        if (target != null && !App.IsHeadless)
+        {
+            Rlgl.EnableFramebuffer(target.Framebuffer);
+            Rlgl.Viewport(0, 0, target.Width, target.Height);
+        }
+    }
+
+    internal static void EndTarget(RenderTexture target)
+    {
+        if (target != null && !App.IsHeadless)
         {
             Rlgl.DisableFramebuffer();
-            Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            Rlgl.Viewport(0, 0, App.Width, App.Height);
         }
     }
 
@@ -191,19 +212,16 @@ public static class RenderScene
         return found;
     }
 
-    private static void BeginTarget(Camera camera)
+    private static void BeginTarget(Camera camera, RenderTexture target)
     {
-        if (camera.Target != null)
-        {
-            Rlgl.EnableFramebuffer(camera.Target.Framebuffer);
-            Rlgl.Viewport(0, 0, camera.Target.Width, camera.Target.Height);
-        }
+        UseTarget(target);
 
-        if (camera.Background is { } color)
+        // A texture for effects holds the picture of some earlier frame.
+        if ((camera.Background ?? (target != camera.Target ? Color.Clear : null)) is { } color)
         {
             var packed = Color.Pack(new Vector4(color.R * color.A, color.G * color.A, color.B * color.A, color.A));
             var area = camera.PixelRect;
-            var top = camera.Target == null ? App.Height - area.Y - area.Height : area.Y;
+            var top = target == null ? App.Height - area.Y - area.Height : area.Y;
             Rlgl.EnableScissorTest();
             Rlgl.Scissor((int)area.X, (int)top, (int)area.Width, (int)area.Height);
             Rlgl.ClearColor((byte)packed, (byte)(packed >> 8), (byte)(packed >> 16), (byte)(packed >> 24));

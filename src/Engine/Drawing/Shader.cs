@@ -191,6 +191,14 @@ public static class Shaders
         }
         """);
 
+    /// <summary>By the names that templates and screens use; grey is a matter of the look, and so it is the common shader.</summary>
+    public static Shader Find(string name) => name switch
+    {
+        "Gaussian Blur" or "UI/UIGaussianBlurLayer" => Blur,
+        "Light Combine" => LightCombine,
+        _ => Sprite,
+    };
+
     internal static void Unload()
     {
         Sprite.Unload();

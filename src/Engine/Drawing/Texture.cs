@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Binary;
+using System.Collections.Generic;
 using Common;
 using Raylib_cs;
 
@@ -104,7 +105,11 @@ public class Texture
         }
     }
 
-    internal static void Forget() => white = null;
+    internal static void Forget()
+    {
+        white = null;
+        RenderTexture.ForgetTemporary();
+    }
 
     private static byte[] CreateWhite()
     {
@@ -117,6 +122,8 @@ public class Texture
 /// <summary>A texture that cameras and lists can draw into.</summary>
 public sealed class RenderTexture : Texture
 {
+    private static readonly List<RenderTexture> released = [];
+
     private RenderTexture2D target;
 
     private RenderTexture(RenderTexture2D target, int width, int height) : base(target.Texture.Id, width, height) => this.target = target;
@@ -135,6 +142,34 @@ public sealed class RenderTexture : Texture
         Raylib.SetTextureWrap(target.Texture, TextureWrap.Clamp);
         return new RenderTexture(target, width, height);
     }
+
+    /// <summary>One that was released before, or a new one. What it shows is left over.</summary>
+    public static RenderTexture GetTemporary(int width, int height)
+    {
+        var index = released.FindIndex(texture => texture.Width == width && texture.Height == height);
+        if (index < 0)
+        {
+            return Create(width, height);
+        }
+
+        var found = released[index];
+        released.RemoveAt(index);
+        return found;
+    }
+
+    public static void ReleaseTemporary(RenderTexture texture)
+    {
+        // A resized window leaves textures behind that nobody will ask for again.
+        if (released.Count == 8)
+        {
+            released[0].Unload();
+            released.RemoveAt(0);
+        }
+
+        released.Add(texture);
+    }
+
+    internal static void ForgetTemporary() => released.Clear();
 
     public override void Unload()
     {

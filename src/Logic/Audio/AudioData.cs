@@ -44,11 +44,11 @@ public class AudioRandomData : AudioData
     public AudioRandomDataItem[] data = [];
     public float volume = 1;
 
-    internal int RandomDataMaxRange { get; private set; } = -1;
+    public int RandomDataMaxRange { get; private set; } = -1;
 
     public override PlayAudioData GetPlayData() => RandomDataMaxRange < 0 ? default : Pick(rnd.Next(RandomDataMaxRange + 1));
 
-    internal PlayAudioData Pick(int draw)
+    public PlayAudioData Pick(int draw)
     {
         foreach (var item in data)
         {
