@@ -92,13 +92,13 @@ public sealed class AnimationState
                 continue;
             }
 
-            entry.TrackTime += deltaTime * entry.TimeScale;
+            entry.Time += deltaTime * entry.TimeScale;
             Notice(entry);
             if (entry.Next is { } next && IsDue(entry, next, out var late))
             {
                 entry.Next = null;
                 Replace(i, next);
-                next.TrackTime = late;
+                next.Time = late;
                 Notice(next);
             }
             else if (entry.Animation == null && entry.IsComplete)
@@ -171,6 +171,7 @@ public sealed class AnimationState
         }
     }
 
+    /// <summary>Queues what the time since the last call has passed: keys, then the end of the pass, then the keys of the next.</summary>
     private void Notice(TrackEntry entry)
     {
         if (entry.Animation is not { } animation)
@@ -178,26 +179,33 @@ public sealed class AnimationState
             return;
         }
 
-        var (from, to, duration) = (entry.LastTime, entry.TrackTime, animation.Duration);
-        entry.LastTime = to;
-        foreach (var key in animation.Events)
+        var duration = animation.Duration;
+        while (entry.Time >= (entry.Passes + 1) * duration && (entry.Loop || entry.Passes == 0))
         {
-            var passed = entry.Loop && duration > 0
-                ? MathF.Floor((to - key.Time) / duration) > MathF.Floor((from - key.Time) / duration)
-                : from < key.Time && to >= key.Time;
-            if (passed && to >= key.Time)
+            Reach(entry, float.PositiveInfinity);
+            news.Enqueue((Happening.Completed, entry, null));
+            entry.Passes++;
+            entry.Told = entry.Loop ? 0 : float.PositiveInfinity;
+            if (duration <= 0)
+            {
+                break;
+            }
+        }
+
+        Reach(entry, entry.Time - entry.Passes * duration);
+    }
+
+    private void Reach(TrackEntry entry, float until)
+    {
+        foreach (var key in entry.Animation.Events)
+        {
+            if (key.Time >= entry.Told && key.Time < until)
             {
                 news.Enqueue((Happening.Reached, entry, key.Name));
             }
         }
 
-        var complete = entry.Loop
-            ? duration > 0 && MathF.Floor(to / duration) > MathF.Floor(Math.Max(from, 0) / duration)
-            : from < duration && to >= duration;
-        if (complete)
-        {
-            news.Enqueue((Happening.Completed, entry, null));
-        }
+        entry.Told = Math.Max(entry.Told, until);
     }
 
     /// <summary>Handlers may set and clear animations; what that brings about is told after what is pending.</summary>
@@ -244,7 +252,7 @@ public sealed class AnimationState
         entry.Loop = loop;
         entry.MixDuration = mix;
         entry.TimeScale = 1;
-        (entry.TrackTime, entry.LastTime, entry.Delay) = (0, -1, 0);
+        (entry.TrackTime, entry.Delay) = (0, 0);
         return entry;
     }
 

@@ -10,7 +10,16 @@ public sealed class TrackEntry
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Seconds since this entry began, over all its loops.</summary>
-    public float TrackTime { get; set; }
+    public float TrackTime
+    {
+        get => Time;
+        set
+        {
+            Time = value;
+            Passes = Loop && Duration > 0 ? (int)(value / Duration) : 0;
+            Told = value - Passes * Duration;
+        }
+    }
 
     /// <summary>Seconds a waiting entry lets the one before it play; 0 lets it end its pass.</summary>
     public float Delay { get; internal set; }
@@ -26,6 +35,13 @@ public sealed class TrackEntry
     public bool IsComplete => TrackTime >= Duration;
 
     internal TrackEntry Next;
-    internal float LastTime = -1;
+    internal float Time;
+
+    /// <summary>How often it has played through.</summary>
+    internal int Passes;
+
+    /// <summary>Up to where in this pass its events were told.</summary>
+    internal float Told;
+
     internal bool InUse;
 }

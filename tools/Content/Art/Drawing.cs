@@ -12,7 +12,7 @@ public sealed partial class Drawing
 {
     private const string Outline = "stroke-width=\"2.6\"";
     private const int RimWidth = 8;
-    private const string Ink = "#1B1033", Dusk = "#43306F", Flash = "#FFF9EA";
+    private const string Ink = "#1B1033", Dusk = "#43306F", Flash = "#FFF9EA", Shadow = "#0C0620";
 
     public string Name;
     public byte[] Svg;
@@ -28,7 +28,7 @@ public sealed partial class Drawing
     {
         yield return this;
         var text = Encoding.UTF8.GetString(Svg);
-        var outline = text.IndexOf(Outline, StringComparison.Ordinal);
+        var outline = text.Contains(Shadow, StringComparison.OrdinalIgnoreCase) ? -1 : text.IndexOf(Outline, StringComparison.Ordinal);
 
         // A shadow has no outline, and so no rim and no ghost.
         if (Rim && outline >= 0)

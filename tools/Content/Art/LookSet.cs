@@ -59,6 +59,7 @@ public sealed class LookSet
         if (text == null)
         {
             var sprite = look.TryGetValue("art", out var art) ? $"{art}/{part}{Tone(look)}" : null;
+            sprite = sprite != null && !sprites.Contains(sprite) ? $"{art}/{part}" : sprite;
             // A look with a folder of its own covers the whole figure, the places it leaves empty too.
             return sprite == null ? null : new AtlasRegion { Name = prefix + part, SpriteName = sprites.Contains(sprite) ? sprite : "" };
         }
