@@ -111,6 +111,12 @@ public sealed class SkeletonSource
                 Animations[name] = own = new Dictionary<string, object>();
             }
 
+            // With a length of its own it keeps to its own keys: the shared ones would end too early or too late.
+            if (own.ContainsKey("time"))
+            {
+                continue;
+            }
+
             foreach (var (key, value) in animation)
             {
                 var bone = key.Split('.')[0];

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Gravenmoor.Content.Art;
+using Gravenmoor.Engine;
+using Xunit;
+
+namespace Content.Tests;
+
+public class SkeletonTests
+{
+    private static readonly string content = FindContent();
+
+    [Fact]
+    public void AnimationsThatRepeatEndWhereTheyBegan()
+    {
+        string[] loops = ["idle", "move", "legs_move", "weak", "ghost", "ghost_move", "win", "fire_loop", "dash", "charge", "tick", "opened"];
+        var jumps = new List<string>();
+        foreach (var skeleton in Compile())
+        {
+            foreach (var animation in skeleton.Animations.Where(x => loops.Contains(x.Name[..x.Name.LastIndexOf('_')])))
+            {
+                foreach (var curve in animation.Curves)
+                {
+                    // What spins is round enough to look the same after less than a whole turn.
+                    var name = skeleton.BoneNames[curve.Bone];
+                    var way = curve.At(animation.Duration) - curve.At(0);
+                    if (MathF.Abs(way) > 0.005f && !(curve.Channel == CurveChannel.Rotation && (name.StartsWith("star") || name.StartsWith("spark"))))
+                    {
+                        jumps.Add($"{skeleton.Name}/{animation.Name}: {name} {curve.Channel} by {way}");
+                    }
+                }
+            }
+        }
+
+        Assert.True(jumps.Count == 0, string.Join("\n", jumps));
+    }
+
+    [Fact]
+    public void AViewOfItsOwnAndAnEndlessTurnAreWrittenInDesignPixels()
+    {
+        var source = SkeletonSource.Parse("""
+            id: 5
+            bones:
+              arm: [root, hand_*, 10 20 30 2, 0 0 0 1, ~]
+              hat: [arm, '!hat', 0 -10 0 1]
+            animations:
+              wave:
+                time: 1
+                arm: {turn: 0 0; 1 90 line}
+                arm.side: {turn: 0 0; 1 -90 line, x: 0 5}
+            """);
+        var data = SkeletonFile.Read(SkeletonCompiler.Compile("test", source, ["hand_front"])[0].Bytes);
+        var rest = data.Views[0].Bones[1];
+        Assert.Equal((0.1f, -0.2f, -30), (rest.X, rest.Y, rest.Rotation));
+        Assert.Equal(["hand_front", ""], data.Views[0].Attachments);
+        Assert.Equal([1, 0], data.Views[0].DrawOrder);
+
+        var wave = data.GetAnimation8DirByName("wave");
+        Assert.Equal(("wave_front", "wave_side", "wave_side", true, "wave_back"), (wave.down.aniName, wave.rightUp.aniName, wave.left.aniName, wave.left.flipX, wave.up.aniName));
+        Assert.Equal(-90, Assert.Single(data.FindAnimation("wave_front").Curves).At(1));
+        Assert.Equal([90, 0.05f], data.FindAnimation("wave_side").Curves.Select(curve => MathF.Round(curve.At(1), 4)));
+    }
+
+    [Theory]
+    [InlineData("bones: {a: [b, x, 0 0], b: [root, x, 0 0]}")]
+    [InlineData("animations: {idle: {time: 1, leg: {turn: 0 0}}}")]
+    [InlineData("looks: {F/: {p/: {hand: nowhere/hand}}}\nbones: {a: [root, hand, 0 0]}")]
+    public void MistakesAreToldNotCompiled(string text) =>
+        Assert.Throws<InvalidDataException>(() => SkeletonCompiler.Compile("test", SkeletonSource.Parse(text), []));
+
+    private static IEnumerable<SkeletonData> Compile()
+    {
+        var art = Path.Combine(content, "art");
+        var drawn = Directory.GetFiles(art, "*.svg", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(art, file)[..^4].Replace('\\', '/')).ToArray();
+        HashSet<string> sprites = [.. drawn, .. drawn.Select(name => name + AtlasIndex.Ghost)];
+        return Directory.GetFiles(Path.Combine(content, "skeletons"), "*.yaml")
+            .Select(file => SkeletonFile.Read(SkeletonCompiler.Compile(Path.GetFileNameWithoutExtension(file), SkeletonSource.Read(file), sprites)[0].Bytes));
+    }
+
+    private static string FindContent()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(folder, "content", "skeletons")))
+        {
+            folder = Path.GetDirectoryName(folder);
+        }
+
+        return Path.Combine(folder, "content");
+    }
+}
