@@ -45,6 +45,16 @@ public sealed class ContentContext(string source, string output)
         return files;
     }
 
+    /// <summary>
+    /// When the code in a folder of this compiler last changed, for slow steps that keep what they made. The compiler's
+    /// own file will not do: it is built anew whenever the game's records change.
+    /// </summary>
+    public DateTime CodeChanged(string folder)
+    {
+        var code = new DirectoryInfo(Path.Combine(Source, "../tools/Content", folder));
+        return code.Exists ? code.GetFiles().Max(file => file.LastWriteTimeUtc) : DateTime.MinValue;
+    }
+
     /// <summary>Writes a resource, and touches its file only when it changed.</summary>
     public void Write(string resource, byte[] bytes)
     {

@@ -16,12 +16,13 @@ public static class SoundCompiler
     {
         var files = context.Files("sounds", "*.yaml");
         var made = new SoundEvent[files.Length];
+        var codeChanged = context.CodeChanged("Sound");
         var problems = new FormatException[files.Length];
         Parallel.For(0, files.Length, i =>
         {
             try
             {
-                made[i] = Compile(files[i], NameOf(context, files[i]), context.Output);
+                made[i] = Compile(files[i], NameOf(context, files[i]), context.Output, codeChanged);
             }
             catch (FormatException e)
             {
@@ -48,7 +49,7 @@ public static class SoundCompiler
     private static string NameOf(ContentContext context, string file) =>
         Path.ChangeExtension(Path.GetRelativePath(Path.Combine(context.Source, "sounds"), file), null).Replace('\\', '/');
 
-    private static SoundEvent Compile(string file, string name, string output)
+    private static SoundEvent Compile(string file, string name, string output, DateTime codeChanged)
     {
         var text = YamlText.Read<SoundText>(File.ReadAllText(file));
         var data = new SoundEvent
@@ -67,7 +68,7 @@ public static class SoundCompiler
             var sample = $"Sounds/{name}_{take + 1}.wav";
             data.Samples.Add(sample);
             var number = take;
-            Write(file, Path.Combine(output, sample), () => [Synthesizer.Render(text.Parts, number, text.Room)]);
+            Write(file, codeChanged, Path.Combine(output, sample), () => [Synthesizer.Render(text.Parts, number, text.Room)]);
         }
 
         for (var i = 0; i < text.Layers.Count; i++)
@@ -75,7 +76,7 @@ public static class SoundCompiler
             var layer = text.Layers[i];
             var sample = $"Sounds/{name}_layer{i + 1}.wav";
             data.Layers.Add(new SoundLayer { Sample = sample, Volume = layer.Volume, Levels = layer.Levels });
-            Write(file, Path.Combine(output, sample), () =>
+            Write(file, codeChanged, Path.Combine(output, sample), () =>
             {
                 var (left, right) = Music.Render(layer, text.Tempo, Music.Steps(text.Layers), text.Room);
                 return [Soften(left), Soften(right)];
@@ -96,11 +97,11 @@ public static class SoundCompiler
         return samples;
     }
 
-    private static void Write(string source, string target, Func<float[][]> render)
+    private static void Write(string source, DateTime codeChanged, string target, Func<float[][]> render)
     {
         // A new compiler may sound different.
         var made = File.GetLastWriteTimeUtc(target);
-        if (made > File.GetLastWriteTimeUtc(source) && made > File.GetLastWriteTimeUtc(typeof(SoundCompiler).Assembly.Location))
+        if (made > File.GetLastWriteTimeUtc(source) && made > codeChanged)
         {
             return;
         }
