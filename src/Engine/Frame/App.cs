@@ -60,6 +60,9 @@ public static class App
         Raylib.InitWindow(Width, Height, settings.Title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(360, 640);
+
+        // Only where the screen does not set the pace; waiting at the same rate as it would make it stumble.
+        Raylib.SetTargetFPS(settings.FixedDelta > 0 ? 0 : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 10);
         try
         {
             Input.Open(settings.InputFile);

@@ -62,6 +62,8 @@ public sealed class AppOptions
             i++;
         }
 
+        // Pictures and scripted input count frames, which must then mean the same on a slow machine.
+        options.FixedDelta = options.Shots.Count > 0 || options.InputFile != null ? 1 / 60f : 0;
         return options;
     }
 

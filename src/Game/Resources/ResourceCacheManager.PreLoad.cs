@@ -26,6 +26,14 @@ public sealed partial class ResourceCacheManager
         }
     }
 
+    /// <summary>What an equipment shows when it is carried and used.</summary>
+    public void PreLoadAssetByEquip(EquipData data)
+    {
+        var preLoad = new PreLoadAssetData();
+        data.GetPreLoadAssetsOriginPath(preLoad);
+        PreLoadByPreLoadAssetData(preLoad);
+    }
+
     private void FindNextAsyncTaskAndExcute()
     {
         loading = false;

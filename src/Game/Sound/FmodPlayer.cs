@@ -16,7 +16,7 @@ public enum MusicIntensity
 /// <summary>Plays every sound and the one piece of music.</summary>
 public static partial class FmodPlayer
 {
-    public const string audioDataResourcesPath = "all_audios";
+    public const string audioDataResourcesPath = AllAudioCollection.resPath;
 
     private static readonly string[] battleBuses =
     [

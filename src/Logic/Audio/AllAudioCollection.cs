@@ -58,9 +58,11 @@ public class AllAudioDataCollection
 /// <summary>Which sounds belong to which content, by id.</summary>
 public class AllAudioCollection : AllAudioDataCollection
 {
+    public const string resPath = "all_audios";
+
     public static AllAudioCollection Instance { get; set; } = new();
 
-    public static void Init(byte[] content, string source) => Instance = ContentSerializer.Read<AllAudioCollection>(content, source) ?? new();
+    public static void Init(byte[] content) => Instance = content == null ? new() : ContentSerializer.Read<AllAudioCollection>(content, resPath) ?? new();
 
     public static void Init(AllAudioDataCollection data) => Instance = new AllAudioCollection
     {

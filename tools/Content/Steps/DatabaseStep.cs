@@ -22,7 +22,7 @@ public sealed class DatabaseStep : ContentStep
     private readonly Dictionary<Type, HashSet<string>> known = [];
     private readonly HashSet<string> names = [ActionDatabase.resPath];
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "tables"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "audio.yaml", "sounds", "tables"];
 
     public override void Run(ContentContext context)
     {
@@ -47,6 +47,9 @@ public sealed class DatabaseStep : ContentStep
         var config = Path.Combine(context.Source, "game_config.yaml");
         var game = File.Exists(config) ? Read(context, config, YamlFile.Load(context, config), typeof(GameConfig)) : new GameConfig();
         context.Write(GameConfig.RES_PATH, ContentSerializer.Write((GameConfig)game ?? new GameConfig()));
+        var audio = Path.Combine(context.Source, "audio.yaml");
+        var sounds = File.Exists(audio) ? Read(context, audio, YamlFile.Load(context, audio), typeof(AllAudioCollection)) : null;
+        context.Write(AllAudioCollection.resPath, ContentSerializer.Write((AllAudioCollection)sounds ?? new AllAudioCollection()));
         AddTableKeys(context);
         foreach (var reference in references)
         {

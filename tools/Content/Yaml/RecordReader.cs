@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Reflection;
 using Common;
@@ -33,6 +34,7 @@ public sealed class RecordReader(ContentContext context, string file)
         {
             YamlScalarNode { Value: null or "" or "~" or "null", Style: YamlDotNet.Core.ScalarStyle.Plain } when !type.IsValueType && node.Tag.IsEmpty => null,
             YamlScalarNode scalar when IsScalar(type) => ReadScalar(scalar, type),
+            YamlScalarNode scalar when type == typeof(PlayFmodSoundParam) => ReadSound(scalar),
             YamlSequenceNode list when type == typeof(LSVector2) => new LSVector2(Number(list, 0), Number(list, 1)),
             YamlSequenceNode list when type == typeof(LSVector) => new LSVector(Number(list, 0), Number(list, 1), Number(list, 2)),
             YamlSequenceNode list when type.IsArray || IsList(type) => ReadList(list, type),
@@ -219,6 +221,12 @@ public sealed class RecordReader(ContentContext context, string file)
             return Wrong(node, $"\"{text}\" is no {Name(type)}");
         }
     }
+
+    /// <summary>A sound is named by its file below content/sounds.</summary>
+    private object ReadSound(YamlScalarNode node) =>
+        File.Exists(Path.Combine(context.Source, "sounds", node.Value + ".yaml"))
+            ? new PlayFmodSoundParam { name = "event:/" + node.Value }
+            : Wrong(node, $"there is no sound \"{node.Value}\"");
 
     private object ReadLayer(YamlNode node)
     {
