@@ -12,7 +12,7 @@ public static class ContentSerializer
         AllowOutOfOrderMetadataProperties = true,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
         TypeInfoResolver = new ContentTypes(),
-        Converters = { new FPConverter(), new LSVector2Converter(), new LSVectorConverter(), new StartBattleDataConverter() },
+        Converters = { new FPConverter(), new LSVector2Converter(), new LSVectorConverter(), new StartBattleDataConverter(), new BoxedValueConverter() },
     };
 
     public static byte[] Write<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, options);
