@@ -71,6 +71,8 @@ public sealed class ContentContext(string source, string output)
         File.Move(file + ".new", file, true);
     }
 
+    public bool Has(string resource) => File.Exists(FileOf(resource));
+
     /// <summary>A resource that an earlier step wrote.</summary>
     public byte[] Read(string resource) => File.ReadAllBytes(FileOf(resource));
 

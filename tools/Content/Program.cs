@@ -11,10 +11,10 @@ ContentStep[] steps =
     new ArtStep(),
     new SkeletonStep(),
     new TableStep(),
-    new DatabaseStep(),
     new SoundStep(),
     new EffectStep(),
     new DisplayStep(),
+    new DatabaseStep(),
 ];
 
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");

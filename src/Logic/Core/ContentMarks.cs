@@ -17,3 +17,11 @@ public sealed class SetItAttribute(string why) : Attribute
     /// <summary>Warns only where this other field is given.</summary>
     public string With { get; init; }
 }
+
+/// <summary>Names a picture; the content compiler warns while there is none of that name.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class PictureAttribute : Attribute;
+
+/// <summary>Names a sound event; the content compiler warns while there is none of that name.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class SoundAttribute : Attribute;

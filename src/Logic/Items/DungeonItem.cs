@@ -37,9 +37,9 @@ public abstract partial class DungeonItem
 public abstract partial class DungeonItemData
 {
     public string identifyName;
-    public string displayInDungeonSprite;
-    public string displayInUISprite;
-    public string displayInMiniMapSprite;
+    [Picture] public string displayInDungeonSprite;
+    [Picture] public string displayInUISprite;
+    [Picture] public string displayInMiniMapSprite;
     public bool useAnimation;
     public string animation;
     public bool randomAnimation;

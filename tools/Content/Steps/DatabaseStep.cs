@@ -4,17 +4,19 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Text.Json;
 using Brindlex.Table;
 using Common;
 using GameLogic;
 using Gravenmoor.Content.Yaml;
+using Gravenmoor.Engine;
 using YamlDotNet.RepresentationModel;
 
 namespace Gravenmoor.Content.Steps;
 
 /// <summary>
 /// Content records: content/databases/NAME.yaml or NAME/*.yaml, each a map from id to record; the actions of skeletons;
-/// unit templates; the global config.
+/// unit templates; the global config. Runs after all whose resources the records name.
 /// </summary>
 public sealed class DatabaseStep : ContentStep
 {
@@ -51,11 +53,33 @@ public sealed class DatabaseStep : ContentStep
         var sounds = File.Exists(audio) ? Read(context, audio, YamlFile.Load(context, audio), typeof(AllAudioCollection)) : null;
         context.Write(AllAudioCollection.resPath, ContentSerializer.Write((AllAudioCollection)sounds ?? new AllAudioCollection()));
         AddTableKeys(context);
-        foreach (var reference in references)
+        CheckReferences(context);
+    }
+
+    private void CheckReferences(ContentContext context)
+    {
+        var pictures = context.Has(AtlasIndex.Path) ? AtlasIndex.Read(context.Read(AtlasIndex.Path)).Entries.Select(entry => entry.Name).ToHashSet() : null;
+        var sounds = context.Has(SoundBank.IndexPath) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(context.Read(SoundBank.IndexPath)) : null;
+        foreach (var (target, id, file, line) in references)
         {
-            if (!known.TryGetValue(reference.Database, out var ids) || !ids.Contains(reference.Id))
+            // Art and sound may come after the record, and the game shows a stand-in until then.
+            if (target == typeof(PictureAttribute))
             {
-                context.Error(reference.File, reference.Line, $"{reference.Database.Name} has no {reference.Id}");
+                if (pictures?.Contains(id) == false)
+                {
+                    context.Warning(file, line, $"there is no picture {id}");
+                }
+            }
+            else if (target == typeof(SoundAttribute))
+            {
+                if (sounds?.ContainsKey(id) == false)
+                {
+                    context.Warning(file, line, $"there is no sound {id}");
+                }
+            }
+            else if (!known.TryGetValue(target, out var ids) || !ids.Contains(id))
+            {
+                context.Error(file, line, $"{target.Name} has no {id}");
             }
         }
     }
@@ -121,12 +145,37 @@ public sealed class DatabaseStep : ContentStep
                 context.Error(file, 1, $"{skeleton} needs an id of its own, from 1");
             }
 
+            CheckAnimations(context, file, skeleton, source);
             names.UnionWith(items.Select(item => $"{source.id}/{item.name}"));
             context.Write($"{Database.ResourceRoot}{ActionDatabase.resPath}/{source.id}", ContentSerializer.Write(new ActionDataSample { skeletonName = skeleton, actions = items }));
             skeletons.Add(new SkeletonActionData { id = source.id, name = skeleton, actions = [.. items.Select(item => new SkeletonActionDataItem { name = item.name })] });
         }
 
         context.Write(Database.ResourceRoot + ActionDatabase.resPath, ContentSerializer.Write(new ActionDataCollection { skeletonDatas = [.. skeletons] }));
+    }
+
+    private static void CheckAnimations(ContentContext context, string file, string skeleton, SkeletonActions source)
+    {
+        var resource = "Skeletons/" + skeleton;
+        if (!context.Has(resource))
+        {
+            context.Error(file, 1, $"there is no skeleton {skeleton}");
+            return;
+        }
+
+        var data = SkeletonFile.Read(context.Read(resource));
+        if (data.Id != source.id)
+        {
+            context.Error(file, 1, $"the skeleton {skeleton} has the id {data.Id}");
+        }
+
+        foreach (var (name, action) in source.actions)
+        {
+            foreach (var missing in action.actionNames.Except(data.aniCollectionNames))
+            {
+                context.Error(file, 1, $"{name}: {skeleton} has no animation {missing}");
+            }
+        }
     }
 
     /// <summary>content/templates/FOLDER/FILE.yaml: templates by name; each has the path "FOLDER/FILE/NAME".</summary>

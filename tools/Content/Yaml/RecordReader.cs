@@ -242,7 +242,9 @@ public sealed class RecordReader(ContentContext context, string file)
 
     private void Note(MemberInfo member, object value, YamlNode node)
     {
-        var target = member.GetCustomAttribute<RefAttribute>()?.database ?? (member.IsDefined(typeof(ActionRefAttribute)) ? typeof(ActionDatabase) : null);
+        var target = member.GetCustomAttribute<RefAttribute>()?.database
+            ?? (member.IsDefined(typeof(ActionRefAttribute)) ? typeof(ActionDatabase) : null)
+            ?? Array.Find([typeof(PictureAttribute), typeof(SoundAttribute)], mark => member.IsDefined(mark));
         if (target == null || value == null)
         {
             return;
