@@ -11,7 +11,7 @@ using Color = Gravenmoor.Engine.Color;
 /// <summary>
 /// Pictures of skeletons for the eye of whoever animates them:
 /// gallery SKELETON FACING [SKIN] [WEAPON] [FIRST] [COUNT] shows every animation as a row of moments. Add the switches of the
-/// game, such as --shot FILE@FRAME.
+/// game, such as --shot FILE@FRAME. gallery all shows everything alive on one sheet.
 /// </summary>
 public static class SkeletonGallery
 {
@@ -24,7 +24,51 @@ public static class SkeletonGallery
         var options = AppOptions.Parse(args);
         options.FixedDelta = 1 / 60f;
         var words = args.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).ToArray();
-        App.Run(options, () => Strip(words));
+        App.Run(options, () => Show(words));
+    }
+
+    private static void Show(string[] words)
+    {
+        if (words[1] == "all")
+        {
+            Sheet();
+        }
+        else
+        {
+            Strip(words);
+        }
+    }
+
+    /// <summary>Every collection of every skeleton in a cell of its own, repeating.</summary>
+    private static void Sheet()
+    {
+        const int columns = 14;
+        string[] weapons = ["spark_gun", "whip", "maul", "orbs", "saw", "sword", "shield_set", "mortar"];
+        string[] skeletons = ["player", "gnawer", "spitter", "rammer", "fusebug", "warden", "bomb", "chest", "door", "fx_explosion", "fx_hit", "fx_puff", "fx_shatter", "fx_slash", "fx_muzzle"];
+        var cells = skeletons.SelectMany(name => SkeletonData.Load(name).GetAnimationCollectionNames().Select(set => (Data: SkeletonData.Load(name), Set: set))).ToArray();
+        var camera = AddCamera(0);
+        var width = App.Width / (float)columns;
+        camera.OrthographicSize = App.Height / width * 1.45f / 2;
+        App.Overlay += _ =>
+        {
+            for (var i = 0; i < cells.Length; i++)
+            {
+                Raylib.DrawText(cells[i].Set, (int)(i % columns * width) + 6, (int)(i / columns * width) + 4, 10, Raylib_cs.Color.White);
+            }
+        };
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var (data, set) = cells[i];
+            var facing = data.Id == 1 && i % 3 == 1 ? 6 : i % 4 == 3 ? 4 : 0;
+            var at = new Vector2((i % columns + 0.5f - columns / 2f) * 1.45f, camera.OrthographicSize - (i / columns + 0.82f) * 1.45f + (data.Name[..2] == "fx" ? 0.4f : 0));
+            var ghost = set.StartsWith("ghost", StringComparison.Ordinal);
+            var skin = data.Id != 1 ? null : ghost ? "role_01_ghost" : $"role_0{i % 5 + 1}";
+            var weapon = data.Id != 1 || ghost ? null : set.StartsWith("cut", StringComparison.Ordinal) ? "sword" : set.StartsWith("fire", StringComparison.Ordinal) ? "spark_gun" : weapons[i % weapons.Length];
+            var figure = AddFigure(data, at, data.GetAnimation8DirByName(set)[facing], skin, weapon);
+            figure.Loop = true;
+            figure.Player.Rim = data.Id == 1 && i % 7 == 0;
+            figure.Transform.LocalScale = new Vector2(data.Name switch { "door" => 0.62f, "fx_explosion" => 0.5f, _ => 1 });
+        }
     }
 
     private static void Strip(string[] words)

@@ -32,6 +32,7 @@ public static class ComponentTable
         [typeof(Color)] = static text => Color.Hex(text),
         [typeof(Rect)] = static text => Numbers(text) is { Length: 4 } n ? new Rect(n[0], n[1], n[2], n[3]) : throw new FormatException(text),
         [typeof(Sprite)] = static text => Sprites.Get(text),
+        [typeof(SkeletonData)] = static text => SkeletonData.Load(text),
         [typeof(List<Sprite>)] = static text => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Sprites.Get).ToList(),
     };
 

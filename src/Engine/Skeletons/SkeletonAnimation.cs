@@ -49,8 +49,11 @@ public sealed partial class SkeletonAnimation : Renderer
         get => initialSkinName;
         set
         {
-            initialSkinName = value;
-            SetSkin(value);
+            initialSkinName = value ?? "";
+            if (player != null)
+            {
+                SetSkin(initialSkinName);
+            }
         }
     }
 
@@ -80,7 +83,10 @@ public sealed partial class SkeletonAnimation : Renderer
             }
 
             animationName = value;
-            Play(value, loop);
+            if (data != null)
+            {
+                Play(value, loop);
+            }
         }
     }
 
