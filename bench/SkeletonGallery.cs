@@ -42,9 +42,9 @@ public static class SkeletonGallery
     /// <summary>Every collection of every skeleton in a cell of its own, repeating.</summary>
     private static void Sheet()
     {
-        const int columns = 14;
+        const int columns = 16;
         string[] weapons = ["spark_gun", "whip", "maul", "orbs", "saw", "sword", "shield_set", "mortar"];
-        string[] skeletons = ["player", "gnawer", "spitter", "rammer", "fusebug", "warden", "bomb", "chest", "door", "fx_explosion", "fx_hit", "fx_puff", "fx_shatter", "fx_slash", "fx_muzzle"];
+        string[] skeletons = ["player", "gnawer", "spitter", "rammer", "fusebug", "warden", "shardwing", "knell", "old_kiln", "loot", "shot_ours", "shot_theirs", "bomb", "chest", "door", "fx_explosion", "fx_hit", "fx_puff", "fx_shatter", "fx_slash", "fx_muzzle"];
         var cells = skeletons.SelectMany(name => SkeletonData.Load(name).GetAnimationCollectionNames().Select(set => (Data: SkeletonData.Load(name), Set: set))).ToArray();
         var camera = AddCamera(0);
         var width = App.Width / (float)columns;
@@ -67,7 +67,7 @@ public static class SkeletonGallery
             var figure = AddFigure(data, at, data.GetAnimation8DirByName(set)[facing], skin, weapon);
             figure.Loop = true;
             figure.Player.Rim = data.Id == 1 && i % 7 == 0;
-            figure.Transform.LocalScale = new Vector2(data.Name switch { "door" => 0.62f, "fx_explosion" => 0.5f, _ => 1 });
+            figure.Transform.LocalScale = new Vector2(data.Name switch { "door" => 0.62f, "old_kiln" => 0.42f, "fx_explosion" => 0.5f, _ => 1 });
         }
     }
 
@@ -91,6 +91,7 @@ public static class SkeletonGallery
                 var figure = AddFigure(data, at, item, words.ElementAtOrDefault(3), words.ElementAtOrDefault(4));
                 figure.Advance(duration * i / (Moments - 1));
                 figure.timeScale = 0;
+                figure.Transform.LocalScale = new Vector2(data.Name == "old_kiln" ? 0.42f : 1);
             }
         }
 

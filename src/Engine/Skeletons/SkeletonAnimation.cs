@@ -8,12 +8,12 @@ public sealed partial class SkeletonAnimation : Renderer
 {
     private SkeletonData data;
     private SkeletonPlayer player;
+
+    // Half the width, and the height, of the area in which the figure counts as seen; 0 until it is measured.
+    private Vector2 reach;
     private string animationName = "";
     private string initialSkinName = "";
     private bool loop;
-
-    /// <summary>Half the width, and the height, of the area in which the figure counts as seen, in units.</summary>
-    public Vector2 Reach = new(1.2f, 1.6f);
 
     public float timeScale = 1;
     public Color tintColor = Color.White;
@@ -25,6 +25,7 @@ public sealed partial class SkeletonAnimation : Renderer
         {
             data = value;
             player = null;
+            reach = default;
         }
     }
 
@@ -90,8 +91,19 @@ public sealed partial class SkeletonAnimation : Renderer
         }
     }
 
-    public override Rect Bounds =>
-        Rect.FromCorners(new Vector2(-Reach.X, -Reach.X / 2), new Vector2(Reach.X, Reach.Y)).Transform(Transform.WorldMatrix);
+    public override Rect Bounds
+    {
+        get
+        {
+            if (reach.X == 0)
+            {
+                // Leaps and blows reach beyond the pose at rest.
+                reach = Player.Measure() * 1.5f + new Vector2(0.6f);
+            }
+
+            return Rect.FromCorners(new Vector2(-reach.X, -reach.X / 2), reach).Transform(Transform.WorldMatrix);
+        }
+    }
 
     public void SetSkin(string name) => Skeleton.Skin = Data.FindSkin(name);
 

@@ -27,9 +27,6 @@ public sealed class SkeletonPlayer
     /// <summary>Between posing and world transforms: the place to turn bones on top of the animation.</summary>
     public event Action<Skeleton> UpdateLocal;
 
-    /// <summary>The area last covered, in the skeleton's own space.</summary>
-    public Rect Bounds { get; private set; }
-
     /// <summary>Lets time pass; without posing the animations go on but nothing is computed for the eye.</summary>
     public void Update(float deltaTime, bool posing = true)
     {
@@ -43,6 +40,23 @@ public sealed class SkeletonPlayer
         pose.Apply(State, deltaTime);
         UpdateLocal?.Invoke(Skeleton);
         Skeleton.UpdateWorld();
+    }
+
+    /// <summary>How far the figure reaches from its root to each side and up, in the pose of now.</summary>
+    public Vector2 Measure()
+    {
+        var reach = Vector2.Zero;
+        foreach (var slot in Skeleton.Slots)
+        {
+            if (slot.Attachment?.Sprite is { } sprite)
+            {
+                var place = slot.Attachment.Placement * slot.Bone.World;
+                reach = Vector2.Max(reach, Vector2.Abs(Vector2.Transform(sprite.Min, place)));
+                reach = Vector2.Max(reach, Vector2.Abs(Vector2.Transform(sprite.Max, place)));
+            }
+        }
+
+        return reach;
     }
 
     public void Draw(DrawList list, in Matrix3x2 matrix, in Look look)
