@@ -21,7 +21,9 @@ public class SkeletonTests
         {
             foreach (var animation in skeleton.Animations.Where(x => loops.Contains(x.Name[..x.Name.LastIndexOf('_')])))
             {
-                foreach (var curve in animation.Curves)
+                // What has faded out by the end, such as a puff of smoke, begins anew.
+                var gone = animation.Curves.Where(x => x.Channel == CurveChannel.Alpha && x.At(animation.Duration) <= -1).Select(x => x.Bone).ToHashSet();
+                foreach (var curve in animation.Curves.Where(x => !gone.Contains(x.Bone)))
                 {
                     // What spins is round enough to look the same after less than a whole turn.
                     var name = skeleton.BoneNames[curve.Bone];
