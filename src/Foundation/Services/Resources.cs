@@ -17,11 +17,20 @@ public static class Resources
 {
     public static IResourceSource Source { get; set; } = new FolderResources(DefaultFolder());
 
-    /// <summary>The folder "content" beside the program; in a checkout the build names a shared one in "content.path".</summary>
+    /// <summary>The folder "content" beside the program; within a checkout the one that the build compiles, out/content.</summary>
     private static string DefaultFolder()
     {
-        var pointer = Path.Combine(AppContext.BaseDirectory, "content.path");
-        return File.Exists(pointer) ? File.ReadAllText(pointer).Trim() : Path.Combine(AppContext.BaseDirectory, "content");
+        var beside = Path.Combine(AppContext.BaseDirectory, "content");
+        for (var folder = Directory.Exists(beside) ? null : new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var compiled = Path.Combine(folder.FullName, "out", "content");
+            if (Directory.Exists(compiled))
+            {
+                return compiled;
+            }
+        }
+
+        return beside;
     }
 
     public static bool Exists(string path) => Source.Exists(path);
