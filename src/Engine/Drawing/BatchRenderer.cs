@@ -194,7 +194,7 @@ internal sealed unsafe class BatchRenderer
         {
             ref readonly var batch = ref batches[i];
             SetClip(batch.Clip);
-            var shader = batch.Material?.Shader ?? Shaders.Sprite;
+            var shader = batch.Material?.Shader ?? Shaders.SpriteFor(batch.Textures);
             Rlgl.EnableShader(shader.Id);
             shader.Set("target", toClip, ShaderUniformDataType.Vec4);
             batch.Material?.Apply();

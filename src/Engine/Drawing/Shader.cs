@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text;
 using Common;
 using Raylib_cs;
 
@@ -146,29 +147,11 @@ public sealed unsafe class Shader
 /// <summary>The game's shaders by name.</summary>
 public static class Shaders
 {
+    // A choice among eight textures makes a software renderer read all eight for every pixel.
+    private static readonly Shader[] sprites = [CreateSprite(1), CreateSprite(2), CreateSprite(4), CreateSprite(8)];
+
     /// <summary>Draws nearly everything: tint, flash, grey and brightness come with the vertices, and so does the choice of texture.</summary>
-    public static readonly Shader Sprite = new("Sprites/Default", """
-        vec4 read() {
-            switch (slot) {
-                case 0: return texture(t0, uv);
-                case 1: return texture(t1, uv);
-                case 2: return texture(t2, uv);
-                case 3: return texture(t3, uv);
-                case 4: return texture(t4, uv);
-                case 5: return texture(t5, uv);
-                case 6: return texture(t6, uv);
-                default: return texture(t7, uv);
-            }
-        }
-        void main() {
-            vec4 c = read();
-            float light = dot(c.rgb, vec3(0.299, 0.587, 0.114));
-            c.rgb = mix(c.rgb, vec3(light), effect.x) * effect.y;
-            float fill = smoothstep(0.12, 0.24, light / max(c.a, 0.01));
-            c.rgb = mix(c.rgb, flash.rgb * c.a, flash.a * fill);
-            result = c * tint;
-        }
-        """);
+    public static Shader Sprite => sprites[^1];
 
     /// <summary>One pass of a soft blur; "_Step" is the way to the next pixel, across or down.</summary>
     public static readonly Shader Blur = new("Gaussian Blur", """
@@ -199,11 +182,38 @@ public static class Shaders
         _ => Sprite,
     };
 
+    internal static Shader SpriteFor(int textures) => sprites[textures switch { 1 => 0, 2 => 1, <= 4 => 2, _ => 3 }];
+
     internal static void Unload()
     {
-        Sprite.Unload();
+        foreach (var shader in sprites)
+        {
+            shader.Unload();
+        }
+
         Blur.Unload();
         LightCombine.Unload();
+    }
+
+    private static Shader CreateSprite(int textures)
+    {
+        var read = new StringBuilder("vec4 read() {");
+        for (var i = 0; i < textures - 1; i++)
+        {
+            read.Append($" if (slot == {i}) return texture(t{i}, uv);");
+        }
+
+        read.Append($" return texture(t{textures - 1}, uv); }}\n");
+        return new Shader("Sprites/Default", read + """
+            void main() {
+                vec4 c = read();
+                float light = dot(c.rgb, vec3(0.299, 0.587, 0.114));
+                c.rgb = mix(c.rgb, vec3(light), effect.x) * effect.y;
+                float fill = smoothstep(0.12, 0.24, light / max(c.a, 0.01));
+                c.rgb = mix(c.rgb, flash.rgb * c.a, flash.a * fill);
+                result = c * tint;
+            }
+            """);
     }
 }
 

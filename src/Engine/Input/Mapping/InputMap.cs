@@ -213,6 +213,19 @@ public static class InputMap
         _ => OnScreen,
     };
 
+    private static JoystickController FindGamepad(int id)
+    {
+        foreach (var controller in controllers)
+        {
+            if (controller is JoystickController joystick && joystick.Id == id)
+            {
+                return joystick;
+            }
+        }
+
+        return null;
+    }
+
     private static void FindGamepads()
     {
         if (App.IsHeadless)
@@ -222,7 +235,7 @@ public static class InputMap
 
         for (var id = 0; id < Input.Gamepads; id++)
         {
-            var known = controllers.Find(controller => controller is JoystickController && controller.Id == id) as JoystickController;
+            var known = FindGamepad(id);
             var here = (bool)Raylib.IsGamepadAvailable(id);
             if (here && known == null)
             {
