@@ -55,6 +55,9 @@ public sealed class ParticleEmitterText
 
     public string Color { get; set; } = "#FFFFFF";
 
+    /// <summary>Makes a dark picture lighter, up to 4.</summary>
+    public float Brightness { get; set; } = 1;
+
     /// <summary>Opacity over life.</summary>
     public string Alpha { get; set; } = "1 > 1 > 0";
 

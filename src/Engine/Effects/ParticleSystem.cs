@@ -244,6 +244,7 @@ public sealed class ParticleSystem : Renderer
             var color = Sample(emitter.Colors, at);
             var look = Look.Tinted(color.WithAlpha(color.A * Sample(emitter.Alpha, at)));
             look.Additive |= emitter.Text.Additive;
+            look.Brightness *= emitter.Text.Brightness;
             var sprite = emitter.Text.Frames ? (int)(at * emitter.Sprites.Length) : particle.Sprite;
             list.Quad(emitter.Sprites[sprite], matrix, look);
         }
