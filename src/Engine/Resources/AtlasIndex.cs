@@ -40,6 +40,9 @@ public sealed class AtlasIndex
     /// <summary>Ends the name of a drawing's copy in the pale colours of a ghost.</summary>
     public const string Ghost = "~ghost";
 
+    /// <summary>Ends the name of a drawing's copy in the size of the hall's figures.</summary>
+    public const string Large = "~large";
+
     public readonly List<AtlasPage> Pages = new();
     public readonly List<AtlasEntry> Entries = new();
 

@@ -43,12 +43,12 @@ public sealed partial class SkeletonData
         Views = [new SkeletonView { Name = "", Bones = new BonePlace[1], Attachments = [], DrawOrder = [] }],
     };
 
-    /// <summary>The skeleton "Skeletons/NAME"; every use shares it. What is missing is logged once and shows a stand-in.</summary>
+    /// <summary>The skeleton "Skeletons/NAME", or the one of a whole resource path; every use shares it. What is missing is logged once and shows a stand-in.</summary>
     public static SkeletonData Load(string name)
     {
         if (!loaded.TryGetValue(name, out var data))
         {
-            var bytes = Resources.ReadBytes($"Skeletons/{name}");
+            var bytes = Resources.ReadBytes(name.Contains('/') ? name : $"Skeletons/{name}");
             if (bytes == null)
             {
                 Log.Error($"there is no skeleton {name}");

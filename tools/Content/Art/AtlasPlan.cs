@@ -30,6 +30,9 @@ public sealed class AtlasPlan
 
         /// <summary>Draw each picture once more in pale colours.</summary>
         public bool Ghost { get; set; }
+
+        /// <summary>Draw what is seen from the front once more at this scale, for the figures of the hall.</summary>
+        public float Large { get; set; }
     }
 
     private readonly Dictionary<string, Pages> groups;
@@ -67,6 +70,7 @@ public sealed class AtlasPlan
             Whole = border != null || (folder?.Whole ?? false),
             Rim = folder?.Rim ?? false,
             Ghost = folder?.Ghost ?? false,
+            Large = folder?.Large ?? 0,
             Border = border ?? [0, 0, 0, 0],
         };
     }

@@ -21,6 +21,7 @@ public sealed partial class Drawing
     public bool Whole;
     public bool Rim;
     public bool Ghost;
+    public float Large;
     public float[] Border;
 
     /// <summary>The drawing and the copies its folder asks for.</summary>
@@ -34,6 +35,11 @@ public sealed partial class Drawing
         if (Rim && outline >= 0)
         {
             yield return Copy(AtlasIndex.Rim, WithRim(text, outline));
+        }
+
+        if (Large > 0 && !Name.EndsWith("_side", StringComparison.Ordinal) && !Name.EndsWith("_back", StringComparison.Ordinal))
+        {
+            yield return LargeCopy();
         }
 
         if (Ghost && outline >= 0)
@@ -50,6 +56,13 @@ public sealed partial class Drawing
         Scale = Scale,
         Border = Border,
     };
+
+    private Drawing LargeCopy()
+    {
+        var copy = Copy(AtlasIndex.Large, Encoding.UTF8.GetString(Svg).Replace(Outline, "stroke-width=\"2\"", StringComparison.Ordinal));
+        (copy.Group, copy.Scale) = ("hall", Large);
+        return copy;
+    }
 
     /// <summary>The outline's width stands once, in the first group; all dark ink turns pale.</summary>
     private static string WithRim(string text, int outline)

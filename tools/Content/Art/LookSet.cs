@@ -75,7 +75,7 @@ public sealed class LookSet
         return new AtlasRegion { Name = prefix + part, SpriteName = name, X = numbers[0] / 100, Y = -numbers[1] / 100, Rotation = -numbers[2] };
     }
 
-    private static string Tone(Dictionary<string, string> look) => look.ContainsKey("ghost") ? AtlasIndex.Ghost : "";
+    private static string Tone(Dictionary<string, string> look) => look.ContainsKey("ghost") ? AtlasIndex.Ghost : look.ContainsKey("large") ? AtlasIndex.Large : "";
 
     private static string Wild(string part)
     {

@@ -27,7 +27,9 @@ public static class SkeletonCompiler
         AddSkins(data, source, looks);
         AddAnimations(data, source);
 
-        var results = new List<(string, byte[])> { ($"Skeletons/{name}", SkeletonFile.Write(data)) };
+        var skeleton = SkeletonFile.Write(data);
+        var results = new List<(string, byte[])> { ($"Skeletons/{name}", skeleton) };
+        results.AddRange(source.Paths.Select(path => (path, skeleton)));
         results.AddRange(looks.Compile());
         foreach (var (path, names) in source.Files)
         {

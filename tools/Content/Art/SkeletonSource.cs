@@ -42,6 +42,9 @@ public sealed class SkeletonSource
     /// <summary>Resource: names of the animations it holds, "*" for all.</summary>
     public Dictionary<string, string[]> Files { get; set; } = new();
 
+    /// <summary>Further resource paths under which the skeleton is found.</summary>
+    public string[] Paths { get; set; } = [];
+
     /// <summary>The skeleton comes without animations; the files bring them.</summary>
     public bool Manual { get; set; }
 
