@@ -74,9 +74,7 @@ public class SkeletonTests
 
     private static IEnumerable<SkeletonData> Compile()
     {
-        var art = Path.Combine(content, "art");
-        var drawn = Directory.GetFiles(art, "*.svg", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(art, file)[..^4].Replace('\\', '/')).ToArray();
-        HashSet<string> sprites = [.. drawn, .. drawn.Select(name => name + AtlasIndex.Ghost)];
+        var sprites = new AtlasPlan(Path.Combine(content, "art")).ReadAll().Select(drawing => drawing.Name).ToHashSet();
         return Directory.GetFiles(Path.Combine(content, "skeletons"), "*.yaml")
             .Select(file => SkeletonFile.Read(SkeletonCompiler.Compile(Path.GetFileNameWithoutExtension(file), SkeletonSource.Read(file), sprites)[0].Bytes));
     }

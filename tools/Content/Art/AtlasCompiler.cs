@@ -23,11 +23,7 @@ public static class AtlasCompiler
     public static AtlasIndex Run(string artFolder, string outFolder)
     {
         var plan = new AtlasPlan(artFolder);
-        var drawings = Directory.EnumerateFiles(artFolder, "*.svg", SearchOption.AllDirectories)
-            .Select(file => plan.Place(Path.GetRelativePath(artFolder, file)[..^4].Replace('\\', '/'), File.ReadAllBytes(file)))
-            .SelectMany(drawing => drawing.WithCopies())
-            .OrderBy(drawing => drawing.Name, StringComparer.Ordinal)
-            .ToLookup(drawing => drawing.Group);
+        var drawings = plan.ReadAll().OrderBy(drawing => drawing.Name, StringComparer.Ordinal).ToLookup(drawing => drawing.Group);
 
         Directory.CreateDirectory(Path.Combine(outFolder, "Atlas"));
         var groups = plan.Groups.ToArray();

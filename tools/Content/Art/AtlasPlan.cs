@@ -35,17 +35,24 @@ public sealed class AtlasPlan
         public float Large { get; set; }
     }
 
+    private readonly string artFolder;
     private readonly Dictionary<string, Pages> groups;
     private readonly Dictionary<string, float[]> borders;
 
     public AtlasPlan(string artFolder)
     {
+        this.artFolder = artFolder;
         var yaml = new DeserializerBuilder().WithNamingConvention(CamelCaseNamingConvention.Instance).Build();
         groups = yaml.Deserialize<Dictionary<string, Pages>>(File.ReadAllText(Path.Combine(artFolder, "atlas.yaml")));
         borders = yaml.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(artFolder, "borders.yaml")));
     }
 
-    public Drawing Place(string name, byte[] svg)
+    /// <summary>Every drawing of the folder, and the copies it asks for.</summary>
+    public IEnumerable<Drawing> ReadAll() =>
+        Directory.EnumerateFiles(artFolder, "*.svg", SearchOption.AllDirectories)
+            .SelectMany(file => Place(Path.GetRelativePath(artFolder, file)[..^4].Replace('\\', '/'), File.ReadAllBytes(file)).WithCopies());
+
+    private Drawing Place(string name, byte[] svg)
     {
         var (group, folder, length) = (Rest, (Folder)null, -1);
         foreach (var (key, pages) in groups)
