@@ -1,4 +1,7 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
 using System.Text;
 using System.Text.Json;
 using GameLogic;
@@ -22,6 +25,32 @@ public class ContentSerializerTests
         };
         Assert.Equal(saved, ContentSerializer.Read<Dictionary<string, object>>(ContentSerializer.Write(saved), "test"));
     }
+
+    /// <summary>A record that cannot be stored would otherwise be found by the first player who meets it.</summary>
+    [Fact]
+    public void EveryKindOfRecordCanBeStored()
+    {
+        var copy = GetType().GetMethod(nameof(Copy), BindingFlags.NonPublic | BindingFlags.Static);
+        var faults = new List<string>();
+        foreach (var type in typeof(Scene).Assembly.GetTypes().Where(IsRecord))
+        {
+            try
+            {
+                copy.MakeGenericMethod(type).Invoke(null, [Activator.CreateInstance(type)]);
+            }
+            catch (Exception e)
+            {
+                faults.Add($"{type.Name}: {e.GetBaseException().Message}");
+            }
+        }
+
+        Assert.Empty(faults);
+    }
+
+    private static bool IsRecord(Type type) =>
+        type is { IsClass: true, IsAbstract: false } && (type.IsDefined(typeof(DataForAttribute), false) || typeof(IDatabaseItem).IsAssignableFrom(type));
+
+    private static T Copy<T>(T record) => ContentSerializer.Read<T>(ContentSerializer.Write(record), "test");
 
     [Theory]
     [InlineData("""{"a":{"Process":{}}}""")]
