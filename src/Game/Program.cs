@@ -1,1 +1,14 @@
-return 0;
+using System;
+using Brindlex;
+using Gravenmoor.Engine;
+
+var options = AppOptions.Parse(args);
+App.Run(options, () =>
+{
+    GameInput.Configure();
+    GameComponents.Register();
+    if (Array.IndexOf(args, "--window") is >= 0 and var at && at + 1 < args.Length)
+    {
+        Showcase.Open(args[at + 1]);
+    }
+});

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Shows one display template alone, for "--window Displays/jar".</summary>
+public static class Showcase
+{
+    private const float Height = 1.5f;
+
+    public static void Open(string path)
+    {
+        var view = new GameObject("showcase").AddComponent<Camera>();
+        view.OrthographicSize = Height;
+        view.Background = Color.Hex("#2A1B4A");
+        Camera.Main = view;
+        var template = Templates.Load(path);
+        if (template == null)
+        {
+            Log.Error($"there is no template {path}");
+            App.Quit();
+            return;
+        }
+
+        var shown = GameObject.Instantiate(template);
+        shown.Transform.Position = Vector3.Zero;
+        shown.SetActive(true);
+    }
+}
