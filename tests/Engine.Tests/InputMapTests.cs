@@ -53,6 +53,7 @@ public class InputMapTests
             Input.SetMouse(new Vector2(10 + 40 * i, 10));
             App.Step();
             Assert.Equal(ControllerType.Custom, Player.LastActiveController.Type);
+            Assert.False(Player.GetButton("Fire"));
         }
     }
 

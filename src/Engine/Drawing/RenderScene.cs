@@ -40,9 +40,10 @@ public static class RenderScene
     /// <summary>Makes the renderers from here down look for their group anew, after the place or its groups changed.</summary>
     internal static void GroupsChanged(Transform from)
     {
-        foreach (var component in from.GameObject.Components)
+        var components = from.GameObject.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (component is Renderer renderer)
+            if (components[i] is Renderer renderer)
             {
                 renderer.GroupKnown = false;
             }

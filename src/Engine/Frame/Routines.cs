@@ -41,6 +41,7 @@ internal sealed class Routine
             WaitKind.RealSeconds => GameTime.UnscaledNow >= due,
             WaitKind.Until => ((Func<bool>)wait.Condition)(),
             WaitKind.Routine => wait.Condition is not Routine { Ended: false },
+            WaitKind.Load => ((TemplateRequest)wait.Condition).IsDone,
             _ => true,
         };
     }

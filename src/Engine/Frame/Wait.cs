@@ -10,6 +10,7 @@ internal enum WaitKind : byte
     EndOfFrame,
     Until,
     Routine,
+    Load,
 }
 
 /// <summary>What a routine yields to say when it goes on.</summary>
@@ -35,6 +36,8 @@ public readonly struct Wait
     public static Wait RealSeconds(float seconds) => new(WaitKind.RealSeconds, seconds);
 
     public static Wait Until(Func<bool> condition) => new(WaitKind.Until, 0, condition);
+
+    public static Wait For(TemplateRequest load) => new(WaitKind.Load, 0, load);
 
     /// <summary>Until another routine has ended or was stopped.</summary>
     public static Wait For(RoutineHandle routine) => new(WaitKind.Routine, 0, routine.Routine);

@@ -4,6 +4,19 @@ using Common;
 
 namespace Gravenmoor.Engine;
 
+/// <summary>A template on its way; routines can wait for it.</summary>
+public sealed class TemplateRequest
+{
+    public string Path { get; init; }
+
+    public bool IsDone { get; internal set; }
+
+    /// <summary>Null until it is done, and when there is none of that path.</summary>
+    public GameObject Template { get; internal set; }
+
+    internal Action<GameObject> Done { get; init; }
+}
+
 /// <summary>
 /// Objects to copy, by path. A template is built once, on first use, from its XML resource or by the maker that is
 /// registered for its path or for a folder above it; it never runs itself.
@@ -12,7 +25,7 @@ public static class Templates
 {
     private static readonly Dictionary<string, Func<string, GameObject>> makers = [];
     private static readonly Dictionary<string, GameObject> built = [];
-    private static readonly Queue<(string Path, Action<GameObject> Done)> queue = new();
+    private static readonly Queue<TemplateRequest> queue = new();
     private static GameObject limbo;
 
     /// <summary>Where objects without a parent go while a template is being built.</summary>
@@ -86,13 +99,20 @@ public static class Templates
     }
 
     /// <summary>Loads in a later frame, one template a frame in the order asked for, and hands over the template or null.</summary>
-    public static void LoadAsync(string path, Action<GameObject> done) => queue.Enqueue((path, done));
+    public static TemplateRequest LoadAsync(string path, Action<GameObject> done = null)
+    {
+        var request = new TemplateRequest { Path = path, Done = done };
+        queue.Enqueue(request);
+        return request;
+    }
 
     internal static void Pump()
     {
         if (queue.TryDequeue(out var next))
         {
-            next.Done(Load(next.Path));
+            next.Template = Load(next.Path);
+            next.IsDone = true;
+            next.Done?.Invoke(next.Template);
         }
     }
 

@@ -52,6 +52,9 @@ public static class InputMap
     /// <summary>Gets every device.</summary>
     public static InputPlayer System { get; private set; } = new(9999999, "System");
 
+    /// <summary>A widget has the pointer in this frame, so its buttons drive no action. Set anew every frame.</summary>
+    public static bool PointerTaken { get; set; }
+
     public static bool IsReady => players.Count > 0;
 
     public static IReadOnlyList<InputAction> Actions => config.Actions;
@@ -173,6 +176,7 @@ public static class InputMap
 
     internal static void Poll()
     {
+        PointerTaken = false;
         FindGamepads();
         foreach (var controller in controllers)
         {

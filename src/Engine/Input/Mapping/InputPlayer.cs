@@ -149,9 +149,10 @@ public sealed class InputPlayer
 
         (values, before) = (before, values);
         Array.Clear(values);
+        var pointerTaken = InputMap.PointerTaken || InputMap.OnScreen.InUse;
         foreach (var map in maps)
         {
-            if (map.Enabled && Find(map) is { } controller)
+            if (map.Enabled && Find(map) is { } controller && !(pointerTaken && controller == InputMap.Mouse))
             {
                 for (var i = 0; i < map.Bindings.Count; i++)
                 {
