@@ -44,7 +44,7 @@ public static class SkeletonGallery
     {
         const int columns = 16;
         string[] weapons = ["spark_gun", "whip", "maul", "orbs", "saw", "sword", "shield_set", "mortar"];
-        string[] skeletons = ["player", "gnawer", "spitter", "rammer", "fusebug", "warden", "shardwing", "knell", "old_kiln", "loot", "shot_ours", "shot_theirs", "bomb", "chest", "door", "fx_explosion", "fx_hit", "fx_puff", "fx_shatter", "fx_slash", "fx_muzzle"];
+        string[] skeletons = ["player", "gnawer", "spitter", "rammer", "fusebug", "warden", "shardwing", "knell", "old_kiln", "loot", "shot_ours", "shot_theirs", "bomb", "chest", "door", "fx_explosion", "fx_hit", "fx_puff", "fx_shatter", "fx_slash", "fx_muzzle", "fx_slam", "fx_heal", "fx_poison", "fx_burn", "fx_freeze", "fx_shock", "fx_shield", "fx_lock_small", "fx_zone_small"];
         var cells = skeletons.SelectMany(name => SkeletonData.Load(name).GetAnimationCollectionNames().Select(set => (Data: SkeletonData.Load(name), Set: set))).ToArray();
         var camera = AddCamera(0);
         var width = App.Width / (float)columns;
