@@ -65,7 +65,7 @@ public static class SkeletonGallery
             var skin = data.Id != 1 ? null : ghost ? "role_01_ghost" : $"role_0{i % 5 + 1}";
             var weapon = data.Id != 1 || ghost ? null : set.StartsWith("cut", StringComparison.Ordinal) ? "sword" : set.StartsWith("fire", StringComparison.Ordinal) ? "spark_gun" : weapons[i % weapons.Length];
             var figure = AddFigure(data, at, data.GetAnimation8DirByName(set)[facing], skin, weapon);
-            figure.Loop = true;
+            figure.State.GetCurrent(0).Loop = true;
             figure.Player.Rim = data.Id == 1 && i % 7 == 0;
             figure.Transform.LocalScale = new Vector2(data.Name switch { "door" => 0.62f, "old_kiln" => 0.42f, "fx_explosion" => 0.5f, _ => 1 });
         }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Common;
 
@@ -48,6 +49,23 @@ public static class Sprites
 
     public static bool Exists(string name) => Find(name) != null;
 
+    /// <summary>Loads the pages of a group, such as "battle", now and not when something of them is first seen.</summary>
+    public static void LoadPages(string group)
+    {
+        if (index == null)
+        {
+            Load();
+        }
+
+        for (var i = 0; i < pages.Length; i++)
+        {
+            if (index.Pages[i].Path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal))
+            {
+                Page(i);
+            }
+        }
+    }
+
     /// <summary>Forgets everything, for a new window or other resources.</summary>
     public static void Clear()
     {
@@ -75,11 +93,10 @@ public static class Sprites
     private static Sprite Create(AtlasEntry entry)
     {
         var page = index.Pages[entry.Page];
-        var texture = pages[entry.Page] ??= Texture.FromPng(Resources.ReadBytes(page.Path), premultiplied: true, page.Path);
         return new Sprite
         {
             Name = entry.Name,
-            Texture = texture,
+            Texture = Page(entry.Page),
             Uv = new Rect((float)entry.X / page.Width, (float)entry.Y / page.Height, (float)entry.Width / page.Width, (float)entry.Height / page.Height),
             Min = entry.Min,
             Max = entry.Max,
@@ -87,4 +104,7 @@ public static class Sprites
             Border = entry.Border,
         };
     }
+
+    private static Texture Page(int number) =>
+        pages[number] ??= Texture.FromPng(Resources.ReadBytes(index.Pages[number].Path), premultiplied: true, index.Pages[number].Path);
 }

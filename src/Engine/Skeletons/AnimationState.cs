@@ -14,6 +14,8 @@ public sealed class AnimationState
         Ended,
     }
 
+    private const float ClearMix = 0.08f;
+
     private readonly SkeletonData data;
     private readonly List<TrackEntry> tracks = new();
     private readonly Stack<TrackEntry> unused = new();
@@ -67,7 +69,7 @@ public sealed class AnimationState
         if (GetCurrent(trackIndex) is { } current)
         {
             tracks[trackIndex] = null;
-            PendingMix = Math.Max(PendingMix, 0);
+            PendingMix = Math.Max(PendingMix, ClearMix);
             Drop(current);
             Tell();
         }
@@ -153,7 +155,9 @@ public sealed class AnimationState
 
     private void Replace(int trackIndex, TrackEntry entry)
     {
-        PendingMix = Math.Max(PendingMix, entry.MixDuration);
+
+        // The main track says how fast; the others only see to it that nothing jumps.
+        PendingMix = trackIndex == 0 ? entry.MixDuration : Math.Max(PendingMix, entry.MixDuration);
         var before = tracks[trackIndex];
         tracks[trackIndex] = entry;
         if (before != null)

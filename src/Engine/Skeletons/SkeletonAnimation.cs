@@ -13,7 +13,6 @@ public sealed partial class SkeletonAnimation : Renderer
     private Vector2 reach;
     private string animationName = "";
     private string initialSkinName = "";
-    private bool loop;
 
     public float timeScale = 1;
     public Color tintColor = Color.White;
@@ -58,18 +57,8 @@ public sealed partial class SkeletonAnimation : Renderer
         }
     }
 
-    public bool Loop
-    {
-        get => loop;
-        set
-        {
-            loop = value;
-            if (player?.State.GetCurrent(0) is { } current)
-            {
-                current.Loop = value;
-            }
-        }
-    }
+    /// <summary>Does the next animation that is set repeat?</summary>
+    public bool Loop { get; set; }
 
     /// <summary>The animation of track 0. It starts anew only when the name changes; an empty name clears the track.</summary>
     public string AnimationName
@@ -84,9 +73,9 @@ public sealed partial class SkeletonAnimation : Renderer
             }
 
             animationName = value;
-            if (data != null)
+            if (player != null)
             {
-                Play(value, loop);
+                Play(value, Loop);
             }
         }
     }
@@ -110,7 +99,7 @@ public sealed partial class SkeletonAnimation : Renderer
     /// <summary>Starts the animation even when it already plays.</summary>
     public void ForceSetAnimation(string name, bool looping)
     {
-        loop = looping;
+        Loop = looping;
         Play(name, looping);
     }
 
@@ -159,7 +148,7 @@ public sealed partial class SkeletonAnimation : Renderer
         made.Skeleton.Skin = made.Data.FindSkin(initialSkinName);
         if (animationName.Length > 0)
         {
-            made.State.SetAnimation(0, animationName, loop);
+            made.State.SetAnimation(0, animationName, Loop);
         }
 
         return made;
