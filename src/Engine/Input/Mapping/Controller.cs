@@ -84,7 +84,7 @@ public abstract class Controller
         Read();
         for (var i = 0; i < values.Length; i++)
         {
-            if (MathF.Abs(values[i]) > 0.3f || MathF.Abs(values[i] - before[i]) > 0.3f)
+            if (MathF.Abs(values[i]) > 0.3f)
             {
                 return Enabled;
             }
