@@ -136,21 +136,29 @@ public static class Synthesizer
     private static float[] Pluck(float frequency, int count, Random random)
     {
         var period = Math.Max(2, (int)(Rate / frequency));
-        var string1 = new float[period];
+        var loop = new float[period];
         var soft = 0f;
         for (var i = 0; i < period; i++)
         {
             soft += (random.NextSingle() * 2 - 1 - soft) * 0.5f;
-            string1[i] = soft * 1.6f;
+            loop[i] = soft * 1.6f;
         }
 
+        // Going round takes half a sample less than the loop is long; reading at another speed brings the note in tune.
+        var speed = (period - 0.5f) * frequency / Rate;
         var result = new float[count];
+        var (last, next, drawn) = (0f, 0f, -1);
         for (var i = 0; i < count; i++)
         {
-            var here = i % period;
-            var next = (here + 1) % period;
-            result[i] = string1[here];
-            string1[here] = (string1[here] + string1[next]) * 0.4985f;
+            var place = i * (double)speed;
+            for (; drawn <= (int)place; drawn++)
+            {
+                var here = (drawn + 1) % period;
+                (last, next) = (next, loop[here]);
+                loop[here] = (loop[here] + loop[(here + 1) % period]) * 0.4985f;
+            }
+
+            result[i] = last + (next - last) * (float)(place - Math.Floor(place));
         }
 
         return result;

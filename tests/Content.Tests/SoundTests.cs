@@ -1,0 +1,58 @@
+using System;
+using Gravenmoor.Content.Sounds;
+using Xunit;
+
+namespace Gravenmoor.Content.Tests;
+
+public class SoundTests
+{
+    [Theory]
+    [InlineData("sine", 440)]
+    [InlineData("pluck", 440)]
+    [InlineData("pluck", 987.8)]
+    [InlineData("clay", 300)]
+    public void NotesAreInTune(string wave, double pitch)
+    {
+        var part = new PartText { Wave = wave, Pitch = pitch.ToString(System.Globalization.CultureInfo.InvariantCulture), Time = 0.5f };
+        var samples = Synthesizer.Render([part], 0, 0);
+        Assert.InRange(Pitch(samples, pitch) / pitch, 0.995, 1.005);
+    }
+
+    [Fact]
+    public void MusicRunsOnIntoItsStart()
+    {
+        // The last note is held beyond the end.
+        var layer = new LayerText { Tracks = { new TrackText { Voice = "sine", Gain = 0.5f, Notes = ". . . . . . . a4" } } };
+        var (left, _) = Music.Render(layer, 120, Music.Steps([layer]), 0);
+        Assert.Equal(2 * Synthesizer.Rate, left.Length);
+        Assert.Contains(left[..2000], sample => Math.Abs(sample) > 0.05f);
+        Assert.True(Math.Abs(left[0] - left[^1]) < 0.05f);
+    }
+
+    [Fact]
+    public void UnknownWordsAreNamed()
+    {
+        var layer = new LayerText { Tracks = { new TrackText { Notes = "a4 h9" } } };
+        Assert.Contains("h9", Assert.Throws<FormatException>(() => Music.Render(layer, 120, 2, 0)).Message);
+    }
+
+    /// <summary>The frequency near the expected one at which the samples repeat best.</summary>
+    private static double Pitch(float[] samples, double near)
+    {
+        var (best, most) = (0.0, double.MinValue);
+        for (var pitch = near * 0.97; pitch < near * 1.03; pitch += near * 0.0005)
+        {
+            // Over several turns, so that a fraction of a sample tells.
+            double lag = 8 * Synthesizer.Rate / pitch, sum = 0;
+            var whole = (int)lag;
+            for (var i = 2000; i < 8000; i++)
+            {
+                sum += samples[i] * (samples[i + whole] + (samples[i + whole + 1] - samples[i + whole]) * (lag - whole));
+            }
+
+            (best, most) = sum > most ? (pitch, sum) : (best, most);
+        }
+
+        return best;
+    }
+}
