@@ -15,6 +15,8 @@ ContentStep[] steps =
     new EffectStep(),
     new DisplayStep(),
     new DatabaseStep(),
+    new TextStep(),
+    new LayoutStep(),
 ];
 
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");

@@ -227,5 +227,6 @@ public static class App
         RenderScene.Clear();
         Input.Clear();
         Sound.Close();
+        UISystem.Begin();
     }
 }

@@ -19,6 +19,7 @@ public static class ComponentTable
     internal readonly record struct Member(Type Type, Action<object, object> Set);
 
     private static readonly Dictionary<string, Entry> entries = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, Type> types = [];
     private static readonly Dictionary<Type, Func<string, object>> readers = new()
     {
         [typeof(string)] = static text => text,
@@ -71,7 +72,27 @@ public static class ComponentTable
     /// <summary>How a type of value is written; for types that the engine does not know.</summary>
     public static void RegisterValue<T>(Func<string, T> read) => readers[typeof(T)] = text => read(text);
 
-    internal static Entry Find(string tag) => entries.GetValueOrDefault(tag);
+    /// <summary>Lets templates and layouts use every component of a program under its own name.</summary>
+    public static void RegisterAll(Assembly program)
+    {
+        foreach (var type in program.GetTypes())
+        {
+            if (typeof(Component).IsAssignableFrom(type) && type is { IsAbstract: false, IsGenericTypeDefinition: false } && type.GetConstructor([]) != null)
+            {
+                types[type.Name] = type;
+            }
+        }
+    }
+
+    internal static Entry Find(string tag)
+    {
+        if (!entries.ContainsKey(tag) && types.TryGetValue(tag, out var type))
+        {
+            typeof(ComponentTable).GetMethod(nameof(Register)).MakeGenericMethod(type).Invoke(null, [tag]);
+        }
+
+        return entries.GetValueOrDefault(tag);
+    }
 
     internal static object ReadValue(Type type, string text)
     {

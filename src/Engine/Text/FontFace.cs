@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using SkiaSharp;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>The cuts of the game's typeface.</summary>
+public enum FontCut
+{
+    Regular,
+    SemiBold,
+    Bold,
+    ExtraBold,
+
+    /// <summary>Narrow and heavy, for numbers.</summary>
+    Condensed,
+}
+
+/// <summary>One font file: which characters it has and how wide they are.</summary>
+internal sealed class FontFace
+{
+    private static readonly FontFace[] cuts = new FontFace[5];
+    private static readonly string[] files = ["OpenSans-Regular", "OpenSans-SemiBold", "OpenSans-Bold", "OpenSans-ExtraBold", "OpenSans_Condensed-ExtraBold"];
+    private static int count;
+
+    private readonly Dictionary<int, (ushort Glyph, float Advance)> known = [];
+    private readonly SKFont font;
+
+    public FontFace(SKTypeface typeface)
+    {
+        Id = count++;
+        font = new SKFont(typeface, 1000) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    }
+
+    public int Id { get; }
+
+    public static FontFace Get(FontCut cut) => cuts[(int)cut] ??= Load(files[(int)cut]);
+
+    /// <summary>The glyph of a character and its width at size 1; glyph 0 when the font lacks it.</summary>
+    public (ushort Glyph, float Advance) Find(int character)
+    {
+        if (!known.TryGetValue(character, out var found))
+        {
+            var glyph = font.GetGlyph(character);
+            found = (glyph, Width(glyph));
+            known.Add(character, found);
+        }
+
+        return found;
+    }
+
+    /// <summary>The outline in pixels of that size, or null for blanks.</summary>
+    public SKPath Outline(ushort glyph, float size)
+    {
+        font.Size = size;
+        var path = font.GetGlyphPath(glyph);
+        font.Size = 1000;
+        return path is { IsEmpty: false } ? path : null;
+    }
+
+    private float Width(ushort glyph)
+    {
+        Span<float> widths = stackalloc float[1];
+        font.GetGlyphWidths([glyph], widths, default);
+        return widths[0] / 1000;
+    }
+
+    private static FontFace Load(string file)
+    {
+        using var stream = typeof(FontFace).Assembly.GetManifestResourceStream("Fonts/" + file)
+            ?? throw new FileNotFoundException($"the font {file} is not part of the program");
+        return new FontFace(SKTypeface.FromStream(stream));
+    }
+}

@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A part of a shared texture.</summary>
+public readonly record struct Picture(Texture Texture, Rect Uv);
+
+/// <summary>
+/// Packs pictures that are drawn while the game runs, such as letters and panels, into shared textures, so that a whole
+/// screen takes a few draw calls. Who keeps a picture asks for it again when <see cref="Version"/> has changed.
+/// </summary>
+public static class PicturePages
+{
+    private const int Side = 2048;
+    private const int MostPages = 6;
+
+    private sealed class Page
+    {
+        public Texture Texture;
+        public int Bottom;
+        public readonly List<Shelf> Shelves = [];
+    }
+
+    private struct Shelf
+    {
+        public int Top;
+        public int Height;
+        public int Right;
+    }
+
+    private static readonly List<Page> pages = [];
+    private static readonly List<Texture> large = [];
+
+    /// <summary>Grows whenever all pictures were dropped.</summary>
+    public static int Version { get; private set; } = 1;
+
+    /// <summary>Keeps a picture given as rows of premultiplied RGBA bytes.</summary>
+    public static Picture Add(int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        if (width > Side - 2 || height > Side - 2)
+        {
+            var own = Texture.FromPixels(width, height, rgba);
+            large.Add(own);
+            return new Picture(own, Rect.Unit);
+        }
+
+        var (page, x, y) = Place(width + 2, height + 2);
+        page.Texture.Update(x + 1, y + 1, width, height, rgba);
+        return new Picture(page.Texture, new Rect((x + 1f) / Side, (y + 1f) / Side, (float)width / Side, (float)height / Side));
+    }
+
+    /// <summary>Between frames: drops everything once the pages are full of what earlier screens showed.</summary>
+    internal static void Trim()
+    {
+        if (pages.Count > MostPages || large.Count > 16)
+        {
+            Clear();
+        }
+    }
+
+    internal static void Clear()
+    {
+        foreach (var page in pages)
+        {
+            page.Texture.Unload();
+        }
+
+        foreach (var texture in large)
+        {
+            texture.Unload();
+        }
+
+        Forget();
+    }
+
+    /// <summary>After the window has closed, and all textures with it.</summary>
+    internal static void Forget()
+    {
+        pages.Clear();
+        large.Clear();
+        Version++;
+    }
+
+    private static (Page Page, int X, int Y) Place(int width, int height)
+    {
+        foreach (var page in pages)
+        {
+            if (TryPlace(page, width, height, out var x, out var y))
+            {
+                return (page, x, y);
+            }
+        }
+
+        var added = new Page { Texture = Texture.FromPixels(Side, Side, App.IsHeadless ? default : new byte[Side * Side * 4]) };
+        pages.Add(added);
+        TryPlace(added, width, height, out var left, out var top);
+        return (added, left, top);
+    }
+
+    /// <summary>Rows of similar height: the lowest one that fits without wasting more than a third.</summary>
+    private static bool TryPlace(Page page, int width, int height, out int x, out int y)
+    {
+        var best = -1;
+        for (var i = 0; i < page.Shelves.Count; i++)
+        {
+            var shelf = page.Shelves[i];
+            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 + 4 && shelf.Right + width <= Side
+                && (best < 0 || shelf.Height < page.Shelves[best].Height))
+            {
+                best = i;
+            }
+        }
+
+        if (best < 0)
+        {
+            if (page.Bottom + height > Side)
+            {
+                x = y = 0;
+                return false;
+            }
+
+            best = page.Shelves.Count;
+            page.Shelves.Add(new Shelf { Top = page.Bottom, Height = height });
+            page.Bottom += height;
+        }
+
+        var found = page.Shelves[best];
+        (x, y) = (found.Right, found.Top);
+        found.Right += width;
+        page.Shelves[best] = found;
+        return true;
+    }
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Common;
+using SkiaSharp;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>Finds fonts of the machine for characters that the game's own typeface lacks.</summary>
+internal static class SystemFonts
+{
+    // What machines usually have for the languages of the game, the best first.
+    private static readonly string[] preferred =
+    [
+        "NotoSansCJK-Bold", "NotoSansCJK", "NotoSansSC", "NotoSansTC", "NotoSansJP", "SourceHanSans", "msyhbd", "msyh", "msjhbd", "msjh",
+        "YuGothB", "YuGothM", "meiryob", "meiryo", "PingFang", "Hiragino Sans GB", "ヒラギノ角ゴシック W6", "Hiragino", "STHeiti",
+        "wqy-microhei", "wqy-zenhei", "DroidSansFallback", "simhei", "msgothic", "Arial Unicode",
+    ];
+
+    private static readonly Dictionary<string, string> regions = new()
+    {
+        ["schinese"] = "SC", ["tchinese"] = "TC", ["japanese"] = "JP",
+    };
+
+    private static readonly Dictionary<(int, string), FontFace> byCharacter = [];
+    private static readonly Dictionary<(string, int), FontFace> loaded = [];
+    private static List<string> files;
+
+    /// <summary>A font that has the character, drawn as the language writes it; null when the machine has none.</summary>
+    public static FontFace Find(int character, string language)
+    {
+        if (!byCharacter.TryGetValue((character, language), out var face))
+        {
+            face = Search(character, regions.GetValueOrDefault(language ?? "", "SC"));
+            byCharacter.Add((character, language), face);
+            if (face == null)
+            {
+                Log.Warning($"no font of this machine has U+{character:X4}");
+            }
+        }
+
+        return face;
+    }
+
+    private static FontFace Search(int character, string region)
+    {
+        files ??= FindFiles();
+        foreach (var file in files)
+        {
+            FontFace found = null;
+
+            // A collection holds a face for each region; they differ in how some characters are drawn.
+            for (var index = 0; index < 12 && Load(file, index) is { } face; index++)
+            {
+                if (face.Find(character).Glyph != 0 && (found == null || Names[face].EndsWith(region, StringComparison.Ordinal)))
+                {
+                    found = face;
+                    if (Names[face].EndsWith(region, StringComparison.Ordinal))
+                    {
+                        break;
+                    }
+                }
+            }
+
+            if (found != null)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    private static Dictionary<FontFace, string> Names { get; } = [];
+
+    private static FontFace Load(string file, int index)
+    {
+        if (!loaded.TryGetValue((file, index), out var face))
+        {
+            var typeface = SKTypeface.FromFile(file, index);
+            face = typeface == null ? null : new FontFace(typeface);
+            loaded.Add((file, index), face);
+            if (face != null)
+            {
+                Names.Add(face, typeface.FamilyName ?? "");
+            }
+        }
+
+        return face;
+    }
+
+    private static List<string> FindFiles()
+    {
+        var found = new List<string>();
+        foreach (var folder in Folders())
+        {
+            try
+            {
+                if (Directory.Exists(folder))
+                {
+                    found.AddRange(Directory.EnumerateFiles(folder, "*.*", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true }));
+                }
+            }
+            catch (IOException e)
+            {
+                Log.Warning($"{folder}: {e.Message}");
+            }
+        }
+
+        found.RemoveAll(static file => Path.GetExtension(file).ToLowerInvariant() is not (".ttf" or ".ttc" or ".otf" or ".otc"));
+        found.Sort(static (a, b) => Rank(a) is var ra && Rank(b) is var rb && ra != rb ? ra - rb : string.CompareOrdinal(a, b));
+        return found;
+    }
+
+    private static int Rank(string file)
+    {
+        var rank = Array.FindIndex(preferred, name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase));
+        return rank < 0 ? preferred.Length : rank;
+    }
+
+    private static IEnumerable<string> Folders()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        yield return Environment.GetFolderPath(Environment.SpecialFolder.Fonts) is { Length: > 0 } fonts ? fonts : "/usr/share/fonts";
+        if (OperatingSystem.IsMacOS())
+        {
+            yield return "/System/Library/Fonts";
+            yield return "/Library/Fonts";
+        }
+        else if (!OperatingSystem.IsWindows())
+        {
+            yield return "/usr/share/fonts";
+            yield return "/usr/local/share/fonts";
+            yield return Path.Combine(home, ".fonts");
+            yield return Path.Combine(home, ".local/share/fonts");
+        }
+    }
+}

@@ -1,0 +1,246 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A letter or small picture in its place: X from the left edge, Y down to the baseline.</summary>
+internal struct Letter
+{
+    public int Code;
+    public FontFace Face;
+    public ushort Glyph;
+    public float Size;
+    public float Advance;
+    public float X;
+    public float Y;
+    public Color Color;
+
+    /// <summary>Keeps its colour whatever the label's is.</summary>
+    public bool Colored;
+    public Sprite Sprite;
+}
+
+/// <summary>Breaks a text into lines and puts its letters in place, in units that do not depend on the window.</summary>
+internal sealed class TextLayout
+{
+    // A line is this many times as high as its letters' size; the baseline lies so that capitals stand in its middle.
+    private const float LineHeight = 1.3f;
+    private const float Baseline = LineHeight / 2 + 0.357f;
+
+    private const string NoLineStart = ",.!?:;)]}%、。，．！？：；）」』】》〉”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    private const string NoLineEnd = "([{（「『【《〈“‘";
+
+    private record struct Line(int First, int End, float Width, float Size);
+
+    private readonly List<Line> lines = [];
+
+    public List<Letter> Letters { get; } = [];
+
+    public Vector2 Size { get; private set; }
+
+    /// <summary>Letters of the text that found room, tags not counted.</summary>
+    public int Visible { get; private set; }
+
+    public bool IsCut { get; private set; }
+
+    public int Lines => lines.Count;
+
+    public void Build(string text, in TextStyle style, float width, float height)
+    {
+        var scale = 1f;
+        while (true)
+        {
+            Letters.Clear();
+            LetterReader.Read(text, style, scale, Letters);
+            Break(style.Wrap ? width : float.PositiveInfinity);
+            Measure(style);
+            var fits = Size.X <= width + 0.5f && Size.Y <= height + 0.5f;
+            if (fits || style.Overflow != TextOverflow.Shrink || scale < 0.6f)
+            {
+                IsCut = !fits && style.Overflow != TextOverflow.Spill;
+                break;
+            }
+
+            scale *= 0.94f;
+        }
+
+        Visible = Letters.Count;
+        if (IsCut)
+        {
+            Cut(style, width, height);
+            Measure(style);
+        }
+
+        Place(style);
+    }
+
+    private void Break(float width)
+    {
+        lines.Clear();
+        var first = 0;
+        var lastBreak = -1;
+        var x = 0f;
+        for (var i = 0; i < Letters.Count; i++)
+        {
+            var letter = Letters[i];
+            if (letter.Code == '\n')
+            {
+                AddLine(first, i);
+                first = i + 1;
+                (x, lastBreak) = (0, -1);
+                continue;
+            }
+
+            x += letter.Advance;
+            if (x > width && letter.Code != ' ' && i > first)
+            {
+                var end = lastBreak > first ? lastBreak : i;
+                AddLine(first, end);
+                first = end;
+                while (first < Letters.Count && Letters[first].Code == ' ')
+                {
+                    first++;
+                }
+
+                (x, lastBreak) = (0, -1);
+                i = first - 1;
+                continue;
+            }
+
+            if (CanBreakAfter(i))
+            {
+                lastBreak = i + 1;
+            }
+        }
+
+        AddLine(first, Letters.Count);
+    }
+
+    private void AddLine(int first, int end)
+    {
+        var width = 0f;
+        var size = 0f;
+        var last = end;
+        while (last > first && Letters[last - 1].Code == ' ')
+        {
+            last--;
+        }
+
+        for (var i = first; i < last; i++)
+        {
+            width += Letters[i].Advance;
+            size = Math.Max(size, Letters[i].Size);
+        }
+
+        lines.Add(new Line(first, last, width, size));
+    }
+
+    private bool CanBreakAfter(int index)
+    {
+        var code = Letters[index].Code;
+        if (code is ' ' or '-' or '/')
+        {
+            return true;
+        }
+
+        if (index + 1 >= Letters.Count || NoLineEnd.Contains((char)code))
+        {
+            return false;
+        }
+
+        var next = Letters[index + 1].Code;
+        return (IsIdeograph(code) || IsIdeograph(next)) && !NoLineStart.Contains((char)next);
+    }
+
+    private static bool IsIdeograph(int code) => code is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
+
+    private float HeightOf(in Line line, in TextStyle style) => (line.Size > 0 ? line.Size : style.Size) * LineHeight * style.LineSpacing;
+
+    private void Measure(in TextStyle style)
+    {
+        var size = Vector2.Zero;
+        foreach (var line in lines)
+        {
+            size = new Vector2(Math.Max(size.X, line.Width), size.Y + HeightOf(line, style));
+        }
+
+        Size = size;
+    }
+
+    /// <summary>Drops the lines that do not fit and ends the last ones that are too wide or cut off in an ellipsis.</summary>
+    private void Cut(in TextStyle style, float width, float height)
+    {
+        var kept = 0;
+        var used = 0f;
+        while (kept < lines.Count && (kept == 0 || used + HeightOf(lines[kept], style) <= height + 0.5f))
+        {
+            used += HeightOf(lines[kept++], style);
+        }
+
+        var dropped = kept < lines.Count;
+        Visible = dropped ? lines[kept].First : Letters.Count;
+        lines.RemoveRange(kept, lines.Count - kept);
+        for (var i = lines.Count - 1; i >= 0; i--)
+        {
+            if (lines[i].Width > width + 0.5f || (dropped && i == lines.Count - 1))
+            {
+                End(i, style, width);
+            }
+        }
+    }
+
+    private void End(int index, in TextStyle style, float width)
+    {
+        var line = lines[index];
+        var last = line.End;
+        var dots = LetterReader.Make('…', line.End > line.First ? Letters[line.End - 1] : default, style);
+        var taken = line.Width;
+        while (last > line.First && taken + dots.Advance > width)
+        {
+            taken -= Letters[--last].Advance;
+        }
+
+        Visible = Math.Min(Visible, last);
+        if (last < Letters.Count)
+        {
+            Letters[last] = dots;
+        }
+        else
+        {
+            Letters.Add(dots);
+        }
+
+        lines[index] = line with { End = last + 1, Width = taken + dots.Advance, Size = Math.Max(line.Size, dots.Size) };
+    }
+
+    private void Place(in TextStyle style)
+    {
+        var top = 0f;
+        var placed = 0;
+        foreach (var line in lines)
+        {
+            var height = HeightOf(line, style);
+            var x = style.Align switch
+            {
+                TextAlign.Left => 0,
+                TextAlign.Center => (Size.X - line.Width) / 2,
+                _ => Size.X - line.Width,
+            };
+            var size = line.Size > 0 ? line.Size : style.Size;
+            var baseline = top + height / 2 + (Baseline - LineHeight / 2) * size;
+            for (var i = line.First; i < line.End; i++)
+            {
+                var letter = Letters[i];
+                letter.X = x;
+                letter.Y = baseline;
+                x += letter.Advance;
+                Letters[placed++] = letter;
+            }
+
+            top += height;
+        }
+
+        Letters.RemoveRange(placed, Letters.Count - placed);
+    }
+}

@@ -1,0 +1,201 @@
+using System;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+public enum ImageFill
+{
+    /// <summary>The whole picture.</summary>
+    Whole,
+    Right,
+    Left,
+    Up,
+    Down,
+
+    /// <summary>Clockwise from the top, as for a cooldown.</summary>
+    Clock,
+}
+
+/// <summary>A sprite, a texture or a plain area.</summary>
+public class Image : Graphic, IMeasured
+{
+    private Sprite sprite;
+
+    public virtual Sprite Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite != value)
+            {
+                sprite = value;
+                if (GetComponent<UIRect>() is { } rect && (rect.AutoWidth || rect.AutoHeight))
+                {
+                    rect.MarkDirty();
+                }
+            }
+        }
+    }
+
+    /// <summary>Shown instead of the sprite.</summary>
+    public Texture Texture { get; set; }
+
+    /// <summary>Keeps the picture's proportions.</summary>
+    public bool Fit { get; set; } = true;
+
+    public ImageFill Fill { get; set; }
+
+    /// <summary>From 0 to 1, of a picture that fills.</summary>
+    public float Amount { get; set; } = 1;
+
+    public Vector2 Measure(float width) => sprite?.Size ?? Vector2.Zero;
+
+    public override void Draw(UIPainter painter, Rect area)
+    {
+        var look = Painted;
+        if (sprite == null)
+        {
+            DrawPart(painter, Texture ?? Texture.White, Rect.Unit, area, look);
+        }
+        else if (sprite.Border != Vector4.Zero && Fill == ImageFill.Whole)
+        {
+            painter.Sliced(sprite, area, look);
+        }
+        else
+        {
+            // The sprite's quad leaves out empty rims; its place in the whole picture is kept.
+            var whole = Fit ? Fitted(area, sprite.Size) : area;
+            DrawPart(painter, sprite.Texture, sprite.Uv, Trimmed(whole), look);
+        }
+    }
+
+    public override Rect Covers(Rect area) => sprite == null || sprite.Border != Vector4.Zero ? area : Trimmed(Fit ? Fitted(area, sprite.Size) : area);
+
+    internal static Rect Fitted(Rect area, Vector2 size)
+    {
+        if (size.X <= 0 || size.Y <= 0)
+        {
+            return area;
+        }
+
+        var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+        var fitted = size * scale;
+        var corner = area.Center - fitted / 2;
+        return new Rect(corner.X, corner.Y, fitted.X, fitted.Y);
+    }
+
+    private Rect Trimmed(Rect whole)
+    {
+        // Sprites know their quad round the pivot, not where the picture's rim was: a trimmed one is centred by its quad.
+        var quad = (sprite.Max - sprite.Min) * 100;
+        if (sprite.Size.X <= 0 || sprite.Size.Y <= 0)
+        {
+            return whole;
+        }
+
+        var size = whole.Size * quad / sprite.Size;
+        var corner = whole.Center - size / 2;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    private void DrawPart(UIPainter painter, Texture texture, Rect uv, Rect area, in Look look)
+    {
+        var part = Math.Clamp(Amount, 0, 1);
+        switch (Fill)
+        {
+            case ImageFill.Right:
+                painter.Quad(texture, uv with { Width = uv.Width * part }, area with { Width = area.Width * part }, look);
+                break;
+            case ImageFill.Left:
+                painter.Quad(texture, new Rect(uv.X + uv.Width * (1 - part), uv.Y, uv.Width * part, uv.Height), new Rect(area.X + area.Width * (1 - part), area.Y, area.Width * part, area.Height), look);
+                break;
+            case ImageFill.Up:
+                painter.Quad(texture, new Rect(uv.X, uv.Y + uv.Height * (1 - part), uv.Width, uv.Height * part), area with { Height = area.Height * part }, look);
+                break;
+            case ImageFill.Down:
+                painter.Quad(texture, uv with { Height = uv.Height * part }, new Rect(area.X, area.Y + area.Height * (1 - part), area.Width, area.Height * part), look);
+                break;
+            case ImageFill.Clock when part < 1:
+                DrawClock(painter, texture, uv, area, part, look);
+                break;
+            default:
+                painter.Quad(texture, uv, area, look);
+                break;
+        }
+    }
+
+    /// <summary>A fan of triangles from the middle to the edge, up to the hand of the clock.</summary>
+    private static void DrawClock(UIPainter painter, Texture texture, Rect uv, Rect area, float part, Look look)
+    {
+        Span<MeshVertex> corners = stackalloc MeshVertex[7];
+        Span<ushort> triangles = stackalloc ushort[15];
+        ReadOnlySpan<float> stops = [0, 0.125f, 0.375f, 0.625f, 0.875f, 1];
+        corners[0] = Corner(Vector2.Zero);
+        var count = 1;
+        foreach (var stop in stops)
+        {
+            var at = Math.Min(stop, part);
+            var (sin, cos) = MathF.SinCos(at * MathF.Tau);
+            corners[count++] = Corner(new Vector2(sin, cos) / Math.Max(MathF.Abs(sin), MathF.Abs(cos)));
+            if (stop >= part)
+            {
+                break;
+            }
+        }
+
+        var used = 0;
+        for (var i = 2; i < count; i++)
+        {
+            triangles[used++] = 0;
+            triangles[used++] = (ushort)(i - 1);
+            triangles[used++] = (ushort)i;
+        }
+
+        look.Tint = look.Tint.WithAlpha(look.Tint.A * painter.Alpha);
+        painter.List.Mesh(texture, corners[..count], triangles[..used], painter.Matrix, look);
+
+        MeshVertex Corner(Vector2 direction) => new(
+            area.Center + direction * area.Size / 2,
+            new Vector2(uv.X + uv.Width * (0.5f + direction.X / 2), uv.Y + uv.Height * (0.5f - direction.Y / 2)),
+            Color.White);
+    }
+}
+
+/// <summary>A skeleton on a screen, standing on the lower edge of its area.</summary>
+public sealed class SkeletonGraphic : Graphic
+{
+    private SkeletonPlayer player;
+    private SkeletonData data;
+
+    /// <summary>The name of its data, with the usual skin.</summary>
+    public string Skeleton
+    {
+        set
+        {
+            data = SkeletonData.Load(value);
+            player = null;
+        }
+    }
+
+    public SkeletonPlayer Player => player ??= data == null ? null : new SkeletonPlayer(data);
+
+    /// <summary>Times its size in the battle.</summary>
+    public float Zoom { get; set; } = 1;
+
+    protected internal override void OnCloned(Component source) => player = null;
+
+    protected internal override void Update() => Player?.Update(GameTime.UnscaledDelta);
+
+    public override void Draw(UIPainter painter, Rect area)
+    {
+        if (Player == null)
+        {
+            return;
+        }
+
+        var look = Painted;
+        look.Tint = look.Tint.WithAlpha(look.Tint.A * painter.Alpha);
+        var scale = 100 * Zoom;
+        Player.Draw(painter.List, new Matrix3x2(scale, 0, 0, scale, area.Center.X, area.Y) * painter.Matrix, look);
+    }
+}

@@ -1,0 +1,208 @@
+using System;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A line of text that the player types.</summary>
+public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPointerClick
+{
+    private string text = "";
+    private int caret;
+    private double blink;
+    private double repeatAt;
+    private Image mark;
+
+    public Label Label { get; set; }
+
+    /// <summary>Shown while nothing is typed.</summary>
+    public GameObject Placeholder { get; set; }
+
+    /// <summary>0 for no limit.</summary>
+    public int Longest { get; set; }
+
+    /// <summary>Shows dots for letters.</summary>
+    public bool Password { get; set; }
+
+    /// <summary>Only these characters, when given.</summary>
+    public string Allowed { get; set; }
+
+    public bool IsEditing { get; private set; }
+
+    public event Action<string> OnChanged;
+
+    /// <summary>The player has pressed Enter.</summary>
+    public event Action<string> OnEntered;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            value ??= "";
+            if (text != value)
+            {
+                text = value;
+                caret = Math.Min(caret, text.Length);
+                Show();
+                OnChanged?.Invoke(text);
+                LayoutCallbacks.Raise(this, "change", text);
+            }
+        }
+    }
+
+    public void OnSelect() => Edit(IsInteractable);
+
+    public void OnDeselect() => Edit(false);
+
+    public void OnSubmit() => Edit(IsInteractable);
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        Edit(IsInteractable);
+        caret = text.Length;
+    }
+
+    protected internal override void Update()
+    {
+        if (!IsEditing)
+        {
+            return;
+        }
+
+        foreach (var character in Input.Typed)
+        {
+            Insert(character.ToString());
+        }
+
+        if (Input.GetKey(KeyboardKey.LeftControl) || Input.GetKey(KeyboardKey.RightControl))
+        {
+            if (Input.GetKeyDown(KeyboardKey.V) && !App.IsHeadless)
+            {
+                Insert(Raylib.GetClipboardText_());
+            }
+        }
+
+        if (Repeats(KeyboardKey.Backspace) && caret > 0)
+        {
+            caret--;
+            Text = text.Remove(caret, 1);
+        }
+        else if (Repeats(KeyboardKey.Delete) && caret < text.Length)
+        {
+            Text = text.Remove(caret, 1);
+        }
+        else if (Repeats(KeyboardKey.Left) || Repeats(KeyboardKey.Right))
+        {
+            caret = Math.Clamp(caret + (Input.GetKey(KeyboardKey.Left) ? -1 : 1), 0, text.Length);
+            Show();
+        }
+        else if (Input.GetKeyDown(KeyboardKey.Enter))
+        {
+            Edit(false);
+            OnEntered?.Invoke(text);
+            LayoutCallbacks.Raise(this, "enter", text);
+        }
+        else if (Input.GetKeyDown(KeyboardKey.Escape))
+        {
+            Edit(false);
+        }
+
+        if (mark != null)
+        {
+            mark.Enabled = (GameTime.UnscaledNow - blink) % 1 < 0.55;
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        Edit(false);
+    }
+
+    private bool Repeats(KeyboardKey key)
+    {
+        if (Input.GetKeyDown(key))
+        {
+            repeatAt = GameTime.UnscaledNow + 0.4;
+            return true;
+        }
+
+        if (!Input.GetKey(key) || GameTime.UnscaledNow < repeatAt)
+        {
+            return false;
+        }
+
+        repeatAt = GameTime.UnscaledNow + 0.04;
+        return true;
+    }
+
+    private void Insert(string typed)
+    {
+        foreach (var character in typed ?? "")
+        {
+            if (!char.IsControl(character) && (Allowed == null || Allowed.Contains(character)) && (Longest <= 0 || text.Length < Longest))
+            {
+                caret++;
+                Text = text.Insert(caret - 1, character.ToString());
+            }
+        }
+    }
+
+    private void Edit(bool on)
+    {
+        IsEditing = on;
+        caret = on ? text.Length : caret;
+        Show();
+    }
+
+    private void Show()
+    {
+        blink = GameTime.UnscaledNow;
+        if (Label == null)
+        {
+            return;
+        }
+
+        var shown = Password ? new string('•', text.Length) : text;
+        Label.Text = shown;
+        Placeholder?.SetActive(text.Length == 0 && !IsEditing);
+        PlaceMark(shown);
+    }
+
+    private void PlaceMark(string shown)
+    {
+        if (!IsEditing)
+        {
+            mark?.GameObject.SetActive(false);
+            return;
+        }
+
+        if (!mark.IsAlive())
+        {
+            var obj = new GameObject("caret", Label.Transform);
+            obj.AddComponent<UIRect>();
+            mark = obj.AddComponent<Image>();
+        }
+
+        mark.GameObject.SetActive(true);
+        mark.Color = Label.Color;
+        var rect = mark.GetComponent<UIRect>();
+        var whole = Label.MeasureText(shown);
+        var left = Label.Style.Align switch
+        {
+            TextAlign.Left => 0,
+            TextAlign.Center => 0.5f,
+            _ => 1f,
+        };
+        rect.AnchorMin = rect.AnchorMax = new Vector2(left, 0.5f);
+        rect.Size = new Vector2(3, Label.FontSize * 1.1f);
+        rect.Position = new Vector2(Label.MeasureText(shown[..Math.Min(caret, shown.Length)]) - whole * left + 1, 0);
+    }
+}

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>
+/// Windows that want all input for themselves. The last of each list has it; an object may stand in a list twice and then
+/// must be released twice. Destroyed ones drop out by themselves.
+/// </summary>
+public static class InputLimits
+{
+    private static readonly List<GameObject> ui = [];
+    private static readonly List<GameObject> player = [];
+
+    /// <summary>Whether the player's character may not be steered now.</summary>
+    public static event Action<bool> PlayerLimited;
+
+    public static event Action<bool> UILimited;
+
+    public static GameObject UI => Last(ui);
+
+    public static GameObject Player => Last(player);
+
+    public static void LimitUI(GameObject obj)
+    {
+        ui.Add(obj);
+        UILimited?.Invoke(true);
+    }
+
+    public static void ReleaseUI(GameObject obj) => Release(ui, obj, UILimited);
+
+    public static void LimitPlayer(GameObject obj)
+    {
+        player.Add(obj);
+        PlayerLimited?.Invoke(true);
+    }
+
+    public static void ReleasePlayer(GameObject obj) => Release(player, obj, PlayerLimited);
+
+    public static bool CanReceiveUI(GameObject obj) =>
+        obj is { Alive: true, ActiveInHierarchy: true } && (UI is not { } limit || obj.Transform.IsChildOf(limit.Transform));
+
+    /// <summary>Between frames: a limiting object that is gone must not lock the player out.</summary>
+    internal static void DropDestroyed()
+    {
+        Drop(ui, UILimited);
+        Drop(player, PlayerLimited);
+    }
+
+    internal static void Clear()
+    {
+        ui.Clear();
+        player.Clear();
+        PlayerLimited = null;
+        UILimited = null;
+    }
+
+    private static GameObject Last(List<GameObject> list) => list.Count > 0 ? list[^1] : null;
+
+    private static void Release(List<GameObject> list, GameObject obj, Action<bool> changed)
+    {
+        var last = Last(list);
+        if (!list.Remove(obj))
+        {
+            return;
+        }
+
+        if (list.Count == 0)
+        {
+            changed?.Invoke(false);
+        }
+        else if (Last(list) == last)
+        {
+            changed?.Invoke(true);
+        }
+    }
+
+    private static void Drop(List<GameObject> list, Action<bool> changed)
+    {
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            if (!list[i].Alive)
+            {
+                list.RemoveAt(i);
+                if (list.Count == 0)
+                {
+                    changed?.Invoke(false);
+                }
+            }
+        }
+    }
+}

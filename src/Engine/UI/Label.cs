@@ -1,0 +1,269 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>Shows text.</summary>
+public sealed class Label : Graphic, IMeasured
+{
+    private readonly record struct Part(Texture Texture, Rect Uv, Rect Area, Color Color, bool Colored);
+
+    private static readonly TextLayout scratch = new();
+
+    private TextLayout layout = new();
+    private List<Part> below = [];
+    private List<Part> letters = [];
+    private TextStyle style = TextStyle.Body;
+    private string text = "";
+    private string key;
+    private int textVersion;
+    private bool changed = true;
+    private Vector2 builtSize;
+    private float builtScale;
+    private int builtPages;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            value ??= "";
+            key = null;
+            Show(value);
+        }
+    }
+
+    /// <summary>The key of the text, which then follows the language; null for a text of its own.</summary>
+    public string Key
+    {
+        get => key;
+        set
+        {
+            key = value;
+            Refresh();
+        }
+    }
+
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            style = value;
+            Change();
+        }
+    }
+
+    public TextVertical Vertical { get; set; } = TextVertical.Middle;
+
+    public float FontSize
+    {
+        get => style.Size;
+        set => Style = style with { Size = value };
+    }
+
+    /// <summary>How many letters of the text have room in its area.</summary>
+    public int CountFitting(string value)
+    {
+        var area = GetComponent<UIRect>().Rect;
+        scratch.Build(value, style with { Overflow = TextOverflow.Ellipsis }, area.Width, area.Height);
+        return scratch.IsCut ? scratch.Visible : value.Length;
+    }
+
+    /// <summary>The width of another text set as this one.</summary>
+    public float MeasureText(string value)
+    {
+        scratch.Build(value, style with { Overflow = TextOverflow.Spill, Wrap = false, Rich = false }, float.PositiveInfinity, float.PositiveInfinity);
+        return scratch.Size.X;
+    }
+
+    public Vector2 Measure(float width)
+    {
+        scratch.Build(text, style with { Overflow = TextOverflow.Spill }, style.Wrap ? width : float.PositiveInfinity, float.PositiveInfinity);
+        return new Vector2(MathF.Ceiling(scratch.Size.X + 0.01f), scratch.Size.Y);
+    }
+
+    public override Rect Covers(Rect area)
+    {
+        Build(area, 1);
+        return Block(area);
+    }
+
+    public override void Draw(UIPainter painter, Rect area)
+    {
+        if (text.Length == 0)
+        {
+            return;
+        }
+
+        Build(area, painter.RasterScale);
+        var before = painter.Matrix;
+        painter.Use(painter.SnappedMatrix());
+        if (style.Shadow != Vector2.Zero)
+        {
+            Draw(painter, style.Outline > 0 ? below : letters, style.ShadowColor, style.Shadow, true);
+        }
+
+        if (style.Outline > 0)
+        {
+            Draw(painter, below, style.OutlineColor, Vector2.Zero, true);
+        }
+
+        Draw(painter, letters, Color, Vector2.Zero, false);
+        painter.Use(before);
+    }
+
+    /// <summary>Takes the text of its key anew.</summary>
+    internal void Refresh()
+    {
+        textVersion = Texts.Version;
+        if (key != null)
+        {
+            Show(Texts.Get(key));
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        Labels.Add(this);
+        if (textVersion != Texts.Version)
+        {
+            Refresh();
+            changed = true;
+        }
+    }
+
+    protected internal override void OnDisable() => Labels.Remove(this);
+
+    protected internal override void OnCloned(Component source)
+    {
+        layout = new TextLayout();
+        (below, letters) = ([], []);
+        changed = true;
+    }
+
+    private void Show(string value)
+    {
+        if (text != value)
+        {
+            text = value;
+            Change();
+        }
+    }
+
+    private void Change()
+    {
+        changed = true;
+        if (GetComponent<UIRect>() is { } rect && (rect.AutoWidth || rect.AutoHeight))
+        {
+            rect.MarkDirty();
+        }
+    }
+
+    private void Draw(UIPainter painter, List<Part> parts, Color color, Vector2 shift, bool plain)
+    {
+        var look = Look.Tinted(plain ? color.WithAlpha(color.A * Color.A) : color);
+        foreach (var part in parts)
+        {
+            var seen = part.Colored && !plain ? Look.Tinted(part.Color.WithAlpha(part.Color.A * Color.A)) : look;
+            painter.Quad(part.Texture, part.Uv, shift == Vector2.Zero ? part.Area : part.Area with { X = part.Area.X + shift.X, Y = part.Area.Y + shift.Y }, seen);
+        }
+    }
+
+    private Rect Block(Rect area)
+    {
+        var size = layout.Size;
+        var x = style.Align switch
+        {
+            TextAlign.Left => area.X,
+            TextAlign.Center => area.Center.X - size.X / 2,
+            _ => area.X + area.Width - size.X,
+        };
+        var y = Vertical switch
+        {
+            TextVertical.Top => area.Y + area.Height - size.Y,
+            TextVertical.Middle => area.Center.Y - size.Y / 2,
+            _ => area.Y,
+        };
+        return new Rect(x, y, size.X, size.Y);
+    }
+
+    private void Build(Rect area, float scale)
+    {
+        if (changed || builtSize != area.Size)
+        {
+            layout.Build(text, style, area.Width, area.Height);
+            (changed, builtSize, builtScale) = (false, area.Size, 0);
+        }
+
+        if (builtScale != scale || builtPages != PicturePages.Version)
+        {
+            (builtScale, builtPages) = (scale, PicturePages.Version);
+            BuildParts(Block(area), scale);
+        }
+    }
+
+    /// <summary>Letters stand on whole pixels, so that they are as sharp as they were drawn.</summary>
+    private void BuildParts(Rect block, float scale)
+    {
+        below.Clear();
+        letters.Clear();
+        foreach (var letter in layout.Letters)
+        {
+            var pen = new Vector2(block.X + letter.X, block.Y + block.Height - letter.Y);
+            if (letter.Sprite is { } sprite)
+            {
+                var side = letter.Size * 1.2f;
+                var place = Image.Fitted(new Rect(pen.X, pen.Y + letter.Size * 0.357f - side / 2, letter.Advance, side), sprite.Size);
+                letters.Add(new Part(sprite.Texture, sprite.Uv, place, Color.White, true));
+                continue;
+            }
+
+            if (letter.Face == null)
+            {
+                continue;
+            }
+
+            var steps = (int)MathF.Floor(pen.X * scale * GlyphCache.Shifts + 0.5f);
+            var x = (int)MathF.Floor((float)steps / GlyphCache.Shifts);
+            var y = (int)MathF.Round(-pen.Y * scale);
+            var shift = steps - x * GlyphCache.Shifts;
+            if (style.Outline > 0)
+            {
+                Add(below, GlyphCache.Get(letter.Face, letter.Glyph, letter.Size * scale, style.Outline * scale, shift), x, y, scale, letter);
+            }
+
+            Add(letters, GlyphCache.Get(letter.Face, letter.Glyph, letter.Size * scale, 0, shift), x, y, scale, letter);
+        }
+    }
+
+    private static void Add(List<Part> parts, in GlyphPicture glyph, int x, int y, float scale, in Letter letter)
+    {
+        if (glyph.Width > 0)
+        {
+            var area = new Rect((x + glyph.X) / scale, -(y + glyph.Y + glyph.Height) / scale, glyph.Width / scale, glyph.Height / scale);
+            parts.Add(new Part(glyph.Picture.Texture, glyph.Picture.Uv, area, letter.Color, letter.Colored));
+        }
+    }
+}
+
+/// <summary>The labels on screen, which follow the language at once; hidden ones do when they appear.</summary>
+internal static class Labels
+{
+    private static readonly HashSet<Label> shown = [];
+
+    public static void Add(Label label) => shown.Add(label);
+
+    public static void Remove(Label label) => shown.Remove(label);
+
+    public static void Refresh()
+    {
+        foreach (var label in new List<Label>(shown))
+        {
+            label.Refresh();
+        }
+    }
+
+    public static void Clear() => shown.Clear();
+}

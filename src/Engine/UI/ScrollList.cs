@@ -1,0 +1,175 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A list of any length that keeps only as many cells as are seen; a cell that leaves comes back with other data.</summary>
+public sealed class ScrollList : ScrollRect
+{
+    private readonly List<(GameObject Cell, int Index)> cells = [];
+    private Action<GameObject, int> fill;
+    private Vector2 builtView;
+    private int count;
+
+    /// <summary>The cell to copy; it stays hidden.</summary>
+    public GameObject Template { get; set; }
+
+    public Vector2 Gap { get; set; } = new(12);
+
+    public int Columns { get; set; } = 1;
+
+    /// <summary>Before the first and after the last row.</summary>
+    public float Rim { get; set; } = 12;
+
+    public int Count => count;
+
+    private Vector2 CellSize => Template.GetComponent<UIRect>().Size;
+
+    /// <summary>Shows that many items; the function gets a cell and the number of the item to show in it.</summary>
+    public void Show(int items, Action<GameObject, int> fillCell, bool keepPosition = false)
+    {
+        (count, fill) = (items, fillCell);
+        Template.SetActive(false);
+        if (!keepPosition)
+        {
+            Stop();
+            Offset = Vector2.Zero;
+        }
+
+        Resize();
+        Refresh();
+    }
+
+    /// <summary>Fills the cells that are seen anew.</summary>
+    public void Refresh()
+    {
+        for (var i = 0; i < cells.Count; i++)
+        {
+            cells[i] = (cells[i].Cell, -1);
+        }
+
+        Moved();
+    }
+
+    public void ScrollTo(int index, bool smoothly = true) =>
+        MoveTo(Vertical ? new Vector2(0, Place(index).Y - Rim) : new Vector2(Rim - Place(index).X, 0), smoothly);
+
+    protected internal override void OnCloned(Component source)
+    {
+        cells.Clear();
+        builtView = default;
+    }
+
+    protected internal override void LateUpdate()
+    {
+        if (fill != null && View.Size != builtView)
+        {
+            Resize();
+            Refresh();
+        }
+
+        base.LateUpdate();
+    }
+
+    private protected override void Moved()
+    {
+        if (fill == null)
+        {
+            return;
+        }
+
+        var (first, end) = Seen();
+
+        // Cells that left are free for the items that came.
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (cells[i].Index >= 0 && (cells[i].Index < first || cells[i].Index >= end))
+            {
+                cells[i] = (cells[i].Cell, -1);
+            }
+        }
+
+        for (var index = first; index < end; index++)
+        {
+            if (!IsShown(index))
+            {
+                Take(index);
+            }
+        }
+
+        foreach (var (cell, index) in cells)
+        {
+            if (index < 0 && cell.ActiveSelf)
+            {
+                cell.SetActive(false);
+            }
+        }
+    }
+
+    private (int First, int End) Seen()
+    {
+        var step = Vertical ? CellSize.Y + Gap.Y : CellSize.X + Gap.X;
+        var from = (Vertical ? Offset.Y : -Offset.X) - Rim;
+        var length = Vertical ? View.Height : View.Width;
+        var firstRow = Math.Max(0, (int)MathF.Floor(from / step));
+        var endRow = Math.Max(firstRow, (int)MathF.Ceiling((from + length) / step));
+        return (Math.Min(count, firstRow * Columns), Math.Min(count, endRow * Columns));
+    }
+
+    private bool IsShown(int index)
+    {
+        foreach (var cell in cells)
+        {
+            if (cell.Index == index)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void Take(int index)
+    {
+        var slot = cells.FindIndex(static cell => cell.Index < 0);
+        if (slot < 0)
+        {
+            slot = cells.Count;
+            var made = GameObject.Instantiate(Template, Content.Transform);
+            var rect = made.GetComponent<UIRect>();
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));
+            cells.Add((made, -1));
+        }
+
+        var cell = cells[slot].Cell;
+        cells[slot] = (cell, index);
+        var place = Place(index);
+        cell.GetComponent<UIRect>().Position = new Vector2(place.X, -place.Y);
+        cell.SetActive(true);
+        fill(cell, index);
+    }
+
+    /// <summary>The cell's upper left corner from that of the content, y down.</summary>
+    private Vector2 Place(int index)
+    {
+        var step = CellSize + Gap;
+        var (row, column) = (index / Columns, index % Columns);
+        var across = Columns * (Vertical ? step.X : step.Y) - (Vertical ? Gap.X : Gap.Y);
+        var aside = ((Vertical ? View.Width : View.Height) - across) / 2;
+        return Vertical ? new Vector2(aside + column * step.X, Rim + row * step.Y) : new Vector2(Rim + row * step.X, aside + column * step.Y);
+    }
+
+    private void Resize()
+    {
+        builtView = View.Size;
+        var rows = (count + Columns - 1) / Columns;
+        var step = CellSize + Gap;
+        var length = 2 * Rim + Math.Max(0, rows * (Vertical ? step.Y : step.X) - (Vertical ? Gap.Y : Gap.X));
+        Content.Size = Vertical ? new Vector2(builtView.X, length) : new Vector2(length, builtView.Y);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            cells[i] = (cells[i].Cell, -1);
+        }
+    }
+}

@@ -1,0 +1,193 @@
+using System;
+using System.Numerics;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>A view on something larger, moved by dragging, the wheel or keys. It glides on and springs back at its ends.</summary>
+public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
+{
+    private Vector2 velocity;
+    private Vector2? target;
+    private Vector2 lastNormalized = new(float.NaN);
+    private bool dragging;
+
+    /// <summary>What is moved; its size decides how far.</summary>
+    public UIRect Content { get; set; }
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>Rests only at multiples of the view's size.</summary>
+    public bool Pages { get; set; }
+
+    /// <summary>The share of the way in each direction, from 0 at the left and lower end to 1.</summary>
+    public event Action<Vector2> OnValueChanged;
+
+    public Vector2 NormalizedPosition
+    {
+        get
+        {
+            var range = Range;
+            return new Vector2(range.X > 0 ? -Offset.X / range.X : 0, range.Y > 0 ? 1 - Offset.Y / range.Y : 1);
+        }
+        set
+        {
+            Stop();
+            Offset = new Vector2(-value.X * Range.X, (1 - value.Y) * Range.Y);
+        }
+    }
+
+    /// <summary>The page that is shown, from 0.</summary>
+    public int Page
+    {
+        get
+        {
+            var (offset, size) = Horizontal ? (-Offset.X, View.Width) : (Offset.Y, View.Height);
+            return size > 0 ? (int)MathF.Round(offset / size) : 0;
+        }
+        set => target = Limit(Horizontal ? new Vector2(-value * View.Width, 0) : new Vector2(0, value * View.Height));
+    }
+
+    private protected Rect View => GetComponent<UIRect>().Rect;
+
+    /// <summary>How far the content reaches beyond the view.</summary>
+    private protected Vector2 Range => Vector2.Max(Content.Rect.Size - View.Size, Vector2.Zero);
+
+    /// <summary>Of the content from its rest at the upper left.</summary>
+    private protected Vector2 Offset
+    {
+        get => Content.Position;
+        set => Content.Position = new Vector2(Horizontal ? value.X : 0, Vertical ? value.Y : 0);
+    }
+
+    /// <summary>Moves as little as is needed to show the whole widget.</summary>
+    public void Reveal(UIRect widget, bool smoothly = true)
+    {
+        var area = widget.Rect.Transform(widget.Transform.WorldMatrix);
+        var (a, b) = (Transform.InverseTransformPoint(area.Min), Transform.InverseTransformPoint(area.Max));
+        var view = View;
+        var move = new Vector2(
+            a.X < view.X ? view.X - a.X : b.X > view.X + view.Width ? view.X + view.Width - b.X : 0,
+            a.Y < view.Y ? view.Y - a.Y : b.Y > view.Y + view.Height ? view.Y + view.Height - b.Y : 0);
+        MoveTo(Offset + move, smoothly);
+    }
+
+    public void MoveTo(Vector2 offset, bool smoothly = true)
+    {
+        velocity = Vector2.Zero;
+        target = Limit(offset);
+        if (!smoothly)
+        {
+            Offset = target.Value;
+            target = null;
+        }
+    }
+
+    public virtual void OnBeginDrag(PointerEvent pointer)
+    {
+        dragging = true;
+        Stop();
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        if (!dragging)
+        {
+            return;
+        }
+
+        // Beyond its ends the content follows ever less.
+        var move = pointer.Move;
+        var beyond = Vector2.Abs(Offset - Limit(Offset));
+        move /= Vector2.One + beyond / 120;
+        Offset += move;
+        velocity = Vector2.Lerp(velocity, move / Math.Max(GameTime.UnscaledDelta, 0.001f), 0.4f);
+    }
+
+    public virtual void OnEndDrag(PointerEvent pointer)
+    {
+        dragging = false;
+        if (Pages)
+        {
+            var size = Horizontal ? View.Width : View.Height;
+            var speed = Horizontal ? -velocity.X : velocity.Y;
+            Page = (int)MathF.Round((Horizontal ? -Offset.X : Offset.Y) / size + Math.Clamp(speed / 2500, -0.5f, 0.5f));
+            velocity = Vector2.Zero;
+        }
+    }
+
+    public void OnScroll(PointerEvent pointer)
+    {
+        velocity = Vector2.Zero;
+        var way = Vertical ? new Vector2(0, -pointer.Scroll) : new Vector2(pointer.Scroll, 0);
+        target = Limit((target ?? Offset) + way * (Pages ? (Vertical ? View.Height : View.Width) : 160));
+    }
+
+    public void Stop() => (velocity, target) = (Vector2.Zero, null);
+
+    protected internal override void OnDisable()
+    {
+        dragging = false;
+        Stop();
+    }
+
+    protected internal override void LateUpdate()
+    {
+        if (Content == null)
+        {
+            return;
+        }
+
+        if (!dragging)
+        {
+            Glide(GameTime.UnscaledDelta);
+        }
+
+        var now = NormalizedPosition;
+        if (now != lastNormalized)
+        {
+            lastNormalized = now;
+            OnValueChanged?.Invoke(now);
+            Moved();
+        }
+    }
+
+    private protected virtual void Moved()
+    {
+    }
+
+    private void Glide(float passed)
+    {
+        var offset = Offset;
+        var limited = Limit(offset);
+        if (target is { } end)
+        {
+            offset = Vector2.Lerp(offset, end, Math.Min(1, passed * 14));
+            if (Vector2.Distance(offset, end) < 0.5f)
+            {
+                (offset, target) = (end, null);
+            }
+        }
+        else if (limited != offset)
+        {
+            velocity *= MathF.Exp(-passed * 18);
+            offset = Vector2.Lerp(offset + velocity * passed, limited, Math.Min(1, passed * 12));
+            offset = Vector2.Distance(offset, limited) < 0.5f ? limited : offset;
+        }
+        else if (velocity != Vector2.Zero)
+        {
+            offset += velocity * passed;
+            velocity *= MathF.Exp(-passed * 2.2f);
+            velocity = velocity.Length() < 8 ? Vector2.Zero : velocity;
+        }
+        else
+        {
+            return;
+        }
+
+        Offset = offset;
+    }
+
+    private Vector2 Limit(Vector2 offset) => Vector2.Clamp(offset, new Vector2(-Range.X, 0), new Vector2(0, Range.Y));
+}

@@ -1,0 +1,199 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+public static partial class UIEvents
+{
+    private const float FirstRepeat = 0.4f;
+    private const float NextRepeat = 0.12f;
+
+    private static readonly List<Selectable> selectables = [];
+    private static bool usesPointer = true;
+    private static Vector2 held;
+    private static double repeatAt;
+    private static bool selecting;
+
+    /// <summary>The control that keyboard and gamepad act on.</summary>
+    public static GameObject Selected { get; private set; }
+
+    /// <summary>In the middle of telling the old and the new control.</summary>
+    public static bool IsSelecting => selecting;
+
+    /// <summary>Off during a battle, where the same keys steer: then only a window that limits the player's input is steered by them.</summary>
+    public static bool FreeNavigation { get; set; } = true;
+
+    public static void Select(GameObject obj)
+    {
+        if (Selected == obj || selecting)
+        {
+            return;
+        }
+
+        selecting = true;
+        var before = Selected;
+        Selected = obj;
+        try
+        {
+            if (before is { Alive: true })
+            {
+                before.SendSelf<IDeselect>(static x => x.OnDeselect());
+            }
+
+            obj?.SendSelf<ISelect>(static x => x.OnSelect());
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
+
+        selecting = false;
+    }
+
+    /// <summary>Selects the first control at or below the object that can be used, or nothing.</summary>
+    public static void SelectFirst(GameObject root)
+    {
+        var found = new List<Selectable>();
+        root?.GetComponentsInChildren(found, true);
+        Select(found.Find(static control => control.GameObject.ActiveInHierarchy && control.IsInteractable)?.GameObject);
+    }
+
+    internal static bool ShowsFocus(Selectable control) => !usesPointer && control.GameObject == Selected;
+
+    internal static void Add(Selectable control) => selectables.Add(control);
+
+    internal static void Remove(Selectable control) => selectables.Remove(control);
+
+    private static void Navigate()
+    {
+        if (!FreeNavigation && InputLimits.Player == null && InputLimits.UI == null)
+        {
+            return;
+        }
+
+        // Typing belongs to the field.
+        var typing = Selected?.GetComponent<InputField>() is { IsEditing: true };
+        var direction = typing ? Vector2.Zero : ReadDirection();
+        if (direction != Vector2.Zero)
+        {
+            usesPointer = false;
+            Move(direction);
+        }
+
+        if (Selected != null && !typing && ReadSubmit())
+        {
+            usesPointer = false;
+            Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
+        }
+    }
+
+    private static void Move(Vector2 direction)
+    {
+        var control = Selected?.GetComponent<Selectable>();
+        if (control == null)
+        {
+            SelectFirst(InputLimits.UI ?? InputLimits.Player ?? TopCanvas());
+            return;
+        }
+
+        if (control.GetComponent<IMove>()?.OnMove(direction) == true)
+        {
+            return;
+        }
+
+        var next = control.Neighbour(direction) ?? (control.AutoNavigation ? Nearest(control, direction) : null);
+        if (next != null)
+        {
+            Select(next.GameObject);
+            next.GetComponentInParent<ScrollRect>()?.Reveal(next.GetComponent<UIRect>());
+        }
+    }
+
+    private static GameObject TopCanvas()
+    {
+        for (var i = Canvas.All.Count - 1; i >= 0; i--)
+        {
+            if (Canvas.All[i].GetComponentInChildren<Selectable>() != null)
+            {
+                return Canvas.All[i].GameObject;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The closest control in that direction; what lies aside counts as further away.</summary>
+    private static Selectable Nearest(Selectable from, Vector2 direction)
+    {
+        Selectable best = null;
+        var least = float.MaxValue;
+        var start = Middle(from);
+        foreach (var control in selectables)
+        {
+            if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveUI(control.GameObject))
+            {
+                continue;
+            }
+
+            var way = Middle(control) - start;
+            var along = Vector2.Dot(way, direction);
+            var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
+            if (along > 4 && along + aside * 2.5f < least)
+            {
+                least = along + aside * 2.5f;
+                best = control;
+            }
+        }
+
+        return best;
+    }
+
+    private static Vector2 Middle(Selectable control) => control.Transform.TransformPoint(control.GetComponent<UIRect>()?.Area.Center ?? Vector2.Zero);
+
+    private static Vector2 ReadDirection()
+    {
+        var stick = Vector2.Zero;
+        if (!InputMap.IsReady)
+        {
+            stick = new Vector2(Axis(KeyboardKey.Right, KeyboardKey.Left), Axis(KeyboardKey.Up, KeyboardKey.Down));
+        }
+
+        foreach (var player in InputMap.Players)
+        {
+            if (stick == Vector2.Zero)
+            {
+                stick = new Vector2(player.GetAxis("UIHorizontal"), player.GetAxis("UIVertical"));
+            }
+        }
+
+        var now = MathF.Abs(stick.X) < 0.5f && MathF.Abs(stick.Y) < 0.5f ? Vector2.Zero
+            : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0)
+            : new Vector2(0, MathF.Sign(stick.Y));
+        if (now == held && (now == Vector2.Zero || GameTime.UnscaledNow < repeatAt))
+        {
+            return Vector2.Zero;
+        }
+
+        repeatAt = GameTime.UnscaledNow + (now == held ? NextRepeat : FirstRepeat);
+        held = now;
+        return now;
+    }
+
+    private static float Axis(KeyboardKey more, KeyboardKey less) => (Input.GetKey(more) ? 1 : 0) - (Input.GetKey(less) ? 1 : 0);
+
+    private static bool ReadSubmit()
+    {
+        foreach (var player in InputMap.Players)
+        {
+            if (player.GetButtonDown("UISubmit"))
+            {
+                return true;
+            }
+        }
+
+        return !InputMap.IsReady && Input.GetKeyDown(KeyboardKey.Enter);
+    }
+}

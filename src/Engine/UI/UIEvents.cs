@@ -1,0 +1,239 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>Brings pointers, keyboard and gamepad to the widgets.</summary>
+public static partial class UIEvents
+{
+    // Pixels at the design's size that a finger may tremble before a press becomes a drag.
+    private const float DragDistance = 14;
+
+    private static readonly List<PointerEvent> pointers = [];
+    private static readonly PointerEvent mouse = new() { Id = -1 };
+
+    /// <summary>The mouse or a finger is on a widget: a click there is not meant for the game below.</summary>
+    public static bool IsOverWidget
+    {
+        get
+        {
+            foreach (var pointer in pointers)
+            {
+                if (pointer.Over != null)
+                {
+                    return true;
+                }
+            }
+
+            return mouse.Over != null;
+        }
+    }
+
+    internal static void Run()
+    {
+        InputLimits.DropDestroyed();
+        if (Selected != null && (!Selected.Alive || !Selected.ActiveInHierarchy))
+        {
+            Select(null);
+        }
+
+        if (Input.Touches.Count > 0 || pointers.Count > 0)
+        {
+            RunTouches();
+        }
+        else
+        {
+            Step(mouse, Input.Mouse, Input.GetMouseButton(0));
+        }
+
+        if (Input.Wheel != 0 && mouse.Over != null)
+        {
+            mouse.Scroll = Input.Wheel;
+            Send<IScroll>(Find<IScroll>(mouse.Over), static (x, pointer) => x.OnScroll(pointer), mouse);
+        }
+
+        Navigate();
+    }
+
+    internal static void Clear()
+    {
+        pointers.Clear();
+        (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
+        selectables.Clear();
+        Selected = null;
+        usesPointer = true;
+        FreeNavigation = true;
+    }
+
+    private static void RunTouches()
+    {
+        foreach (var touch in Input.Touches)
+        {
+            var pointer = pointers.Find(item => item.Id == touch.Id);
+            if (pointer == null)
+            {
+                pointers.Add(pointer = new PointerEvent { Id = touch.Id, Position = touch.Position });
+            }
+
+            Step(pointer, touch.Position, true);
+        }
+
+        for (var i = pointers.Count - 1; i >= 0; i--)
+        {
+            var pointer = pointers[i];
+            var held = false;
+            foreach (var touch in Input.Touches)
+            {
+                held |= touch.Id == pointer.Id;
+            }
+
+            if (!held)
+            {
+                Step(pointer, pointer.Position, false);
+                Hover(pointer, null);
+                pointers.RemoveAt(i);
+            }
+        }
+    }
+
+    private static void Step(PointerEvent pointer, Vector2 position, bool down)
+    {
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        usesPointer |= pointer.Delta != Vector2.Zero || down;
+        Hover(pointer, UIHits.Find(position, out var canvas));
+        pointer.Canvas = canvas ?? pointer.Canvas;
+        if (down && !pointer.IsDown)
+        {
+            Press(pointer);
+        }
+        else if (down)
+        {
+            Drag(pointer);
+        }
+        else if (pointer.IsDown)
+        {
+            Release(pointer);
+        }
+
+        pointer.IsDown = down;
+    }
+
+    private static void Hover(PointerEvent pointer, GameObject now)
+    {
+        var before = pointer.Over;
+        if (before == now)
+        {
+            return;
+        }
+
+        pointer.Over = now;
+        var left = Find<IPointerExit>(before);
+        var entered = Find<IPointerEnter>(now);
+        if (left != entered)
+        {
+            Send<IPointerExit>(left, static (x, p) => x.OnPointerExit(p), pointer);
+            Send<IPointerEnter>(entered, static (x, p) => x.OnPointerEnter(p), pointer);
+        }
+    }
+
+    private static void Press(PointerEvent pointer)
+    {
+        pointer.PressPosition = pointer.Position;
+        pointer.Pressed = Find<IPointerDown>(pointer.Over);
+        pointer.Clicked = Find<IPointerClick>(pointer.Over);
+        pointer.Dragged = Find<IDrag>(pointer.Over);
+        pointer.IsDragging = false;
+        var control = Find<Selectable>(pointer.Over);
+        Select(control?.GetComponent<Selectable>() is { IsInteractable: true } ? control : null);
+        Send<IPointerDown>(pointer.Pressed, static (x, p) => x.OnPointerDown(p), pointer);
+    }
+
+    private static void Drag(PointerEvent pointer)
+    {
+        if (pointer.Dragged == null || pointer.Delta == Vector2.Zero)
+        {
+            return;
+        }
+
+        if (!pointer.IsDragging)
+        {
+            var scale = pointer.Canvas.IsAlive() ? pointer.Canvas.Scale : 1;
+            if (Vector2.Distance(pointer.Position, pointer.PressPosition) < DragDistance * scale)
+            {
+                return;
+            }
+
+            pointer.IsDragging = true;
+            pointer.Delta = pointer.Position - pointer.PressPosition;
+
+            // A button inside a list is let go as soon as the list moves.
+            if (pointer.Pressed != pointer.Dragged)
+            {
+                Send<IPointerUp>(pointer.Pressed, static (x, p) => x.OnPointerUp(p), pointer);
+                (pointer.Pressed, pointer.Clicked) = (null, null);
+            }
+
+            Send<IBeginDrag>(pointer.Dragged, static (x, p) => x.OnBeginDrag(p), pointer);
+        }
+
+        Send<IDrag>(pointer.Dragged, static (x, p) => x.OnDrag(p), pointer);
+    }
+
+    private static void Release(PointerEvent pointer)
+    {
+        var clicked = pointer.Clicked;
+        Send<IPointerUp>(pointer.Pressed, static (x, p) => x.OnPointerUp(p), pointer);
+        if (clicked != null && clicked == Find<IPointerClick>(pointer.Over))
+        {
+            Send<IPointerClick>(clicked, static (x, p) => x.OnPointerClick(p), pointer);
+        }
+
+        if (pointer.IsDragging)
+        {
+            Send<IEndDrag>(pointer.Dragged, static (x, p) => x.OnEndDrag(p), pointer);
+        }
+
+        (pointer.Pressed, pointer.Clicked, pointer.Dragged, pointer.IsDragging) = (null, null, null, false);
+    }
+
+    /// <summary>The nearest object at or above this one that answers.</summary>
+    private static GameObject Find<T>(GameObject from) where T : class
+    {
+        for (var at = from?.Transform; at != null; at = at.Parent)
+        {
+            if (at.GameObject.GetComponent<T>() != null)
+            {
+                return at.GameObject;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Send<T>(GameObject obj, Action<T, PointerEvent> call, PointerEvent pointer) where T : class
+    {
+        if (obj is not { Alive: true })
+        {
+            return;
+        }
+
+        var components = obj.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is T receiver && components[i].Enabled)
+            {
+                try
+                {
+                    call(receiver, pointer);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e);
+                }
+            }
+        }
+    }
+}
