@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Clicks and confirmations of a control are heard.</summary>
+public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPointerEnter, ISubmit
+{
+    /// <summary>None sounds like every button.</summary>
+    public PlayFmodSoundParam clickSound;
+    public bool ifNullDontPlay;
+
+    public event Action onSelect;
+
+    public event Action onDeSelect;
+
+    public virtual void OnSelect() => onSelect?.Invoke();
+
+    public virtual void OnPointerClick(PointerEvent pointer) => DoClick();
+
+    public virtual void OnDeselect()
+    {
+        GetComponent<Selectable>()?.OnPointerExit(null);
+        onDeSelect?.Invoke();
+    }
+
+    public virtual void OnPointerEnter(PointerEvent pointer)
+    {
+        // A text that is being typed keeps the keys.
+        if (!UIEvents.IsSelecting && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true })
+        {
+            UIEvents.Select(GameObject);
+        }
+    }
+
+    public virtual void OnSubmit() => DoClick();
+
+    public void ClearAllEvent() => onSelect = onDeSelect = null;
+
+    /// <summary>Gives the object, or with <paramref name="force"/> off every button and dropdown below it, its sound.</summary>
+    public static void AttachButtonSound(GameObject root, bool force)
+    {
+        if (!root.IsAlive())
+        {
+            return;
+        }
+
+        if (force)
+        {
+            root.GetOrAddComponent<UIButtonSound>();
+            return;
+        }
+
+        var controls = new List<Selectable>();
+        root.GetComponentsInChildren(controls, true);
+        foreach (var control in controls)
+        {
+            if (control is Button or Dropdown)
+            {
+                control.GameObject.GetOrAddComponent<UIButtonSound>();
+            }
+        }
+    }
+
+    private void DoClick()
+    {
+        if (!clickSound.IsEmpty)
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, clickSound);
+        }
+        else if (!ifNullDontPlay && GameConfig.Instance?.commonAudio is { } common)
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, common.uiClickBtn);
+        }
+    }
+}
+
+/// <summary>A toggle is heard when it changes.</summary>
+public sealed class UIToggleSound : Component
+{
+    public PlayFmodSoundParam toggleSound;
+
+    protected override void Awake()
+    {
+        if (GetComponent<CustomUIToggle>() is { } custom)
+        {
+            custom.onValueChanged += _ => Play();
+        }
+
+        if (GetComponent<Toggle>() is { } toggle)
+        {
+            toggle.OnChanged += _ => Play();
+        }
+    }
+
+    private void Play() => FmodPlayer.PlayEventOneShot(Vector3.Zero, toggleSound);
+}

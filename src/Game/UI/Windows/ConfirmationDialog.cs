@@ -1,0 +1,123 @@
+using System;
+using Brindlex;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Quillon.Kitbag.Dialogs;
+
+/// <summary>Asks yes or no, or tells something that is to be confirmed.</summary>
+public class ConfirmationDialog : Component, IUIManagerPanel
+{
+    [Optional] public Label titleText;
+    public Label descriptionText;
+    [Optional] public Button yesButton;
+    [Optional] public Button noButton;
+
+    /// <summary>Shown for questions whose yes is welcome, or is not.</summary>
+    [Optional] public GameObject positiveNode;
+    [Optional] public GameObject noPositiveNode;
+
+    private Action<ConfirmationDialog> _yesCallback;
+    private Action<ConfirmationDialog> _noCallback;
+    private bool isTutorialReconnectDialog;
+
+    public UIWindow window { get; private set; }
+
+    protected override void Awake()
+    {
+        window = GetComponent<UIWindow>();
+        window.OnShow += WindowOnShow;
+        window.OnHide += WindowOnHide;
+        if (yesButton != null)
+        {
+            yesButton.OnClick += OnYesButtonClicked;
+        }
+
+        if (noButton != null)
+        {
+            noButton.OnClick += OnNoButtonClicked;
+        }
+    }
+
+    public virtual void OnNoButtonClicked()
+    {
+        if (window.isVisible && _noCallback != null)
+        {
+            _noCallback(this);
+            window.DoHide();
+        }
+    }
+
+    public virtual void OnYesButtonClicked()
+    {
+        if (window.isVisible)
+        {
+            _yesCallback?.Invoke(this);
+            window.DoHide();
+        }
+    }
+
+    public virtual void WindowOnShow() => UIEvents.Select(yesButton?.GameObject);
+
+    public virtual void WindowOnHide() => isTutorialReconnectDialog = false;
+
+    public virtual bool IsPanelActive() => window.isVisible;
+
+    public virtual void OnSystemBackBtnClick() => OnNoButtonClicked();
+
+    /// <param name="caller">The dialog hides with its window; may be none.</param>
+    /// <param name="noCallback">None leaves out the no button.</param>
+    public virtual void ShowDialog(
+        GameObject caller, string title, string description, Action<ConfirmationDialog> yesCallback, Action<ConfirmationDialog> noCallback, bool defaultYes = true, bool positive = true)
+    {
+        title = string.IsNullOrEmpty(title) ? "提示" : title;
+        window.DoShow(true);
+        positiveNode?.SetActive(positive);
+        noPositiveNode?.SetActive(!positive);
+        (_yesCallback, _noCallback) = (yesCallback, noCallback);
+        if (titleText != null)
+        {
+            titleText.Text = title;
+        }
+
+        descriptionText.Text = description;
+        FollowCaller(caller);
+        noButton?.GameObject.SetActive(noCallback != null);
+        if (noCallback != null && !defaultYes)
+        {
+            UIEvents.Select(noButton?.GameObject);
+        }
+    }
+
+    public void SetDialogType(bool isTutorialReConnect) => isTutorialReconnectDialog = isTutorialReConnect;
+
+    public void OnTutorialReconnect()
+    {
+        if (isTutorialReconnectDialog)
+        {
+            OnYesButtonClicked();
+        }
+    }
+
+    public void TryHideTutorialReconnectDialog()
+    {
+        if (window.isVisible && isTutorialReconnectDialog)
+        {
+            window.DoHide();
+        }
+    }
+
+    private void FollowCaller(GameObject caller)
+    {
+        if (caller?.GetComponentInParent<UIWindow>() is { } from && from != window)
+        {
+            from.OnHide += HideOnce;
+
+            void HideOnce()
+            {
+                from.OnHide -= HideOnce;
+                window.DoHide();
+            }
+        }
+    }
+}

@@ -1,0 +1,300 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Quillon.General.UI;
+
+/// <summary>How the hall treats a window.</summary>
+public enum WindowType
+{
+    BottomPage = 0,
+    Mainpage = 1,
+    SubPage = 2,
+}
+
+/// <summary>What the back key does while this is the topmost window of a run.</summary>
+public enum IGWindowSystemBackResponseType
+{
+    Close = 0,
+    ShowSetting = 1,
+    DoNothing = 2,
+}
+
+/// <summary>Shows and hides a screen; the screen's own script stands beside it.</summary>
+public partial class UIWindow : Component
+{
+    public string windowName = "MyWindow";
+    public WindowType windowType = WindowType.SubPage;
+    public int sortLevel = 1;
+    public bool hideOnStart = true;
+    public bool playShowAudioOnRefresh;
+
+    /// <summary>Fades the whole window in place of switching its children.</summary>
+    public bool activeUseAlpha;
+    public bool resetPositionOnStart = true;
+
+    /// <summary>The hall's back key does not close it.</summary>
+    public bool blockSystemBack;
+
+    /// <summary>While it is visible the player's character cannot be steered.</summary>
+    public bool blockPlayerInput;
+    public IGWindowSystemBackResponseType responseTypeInGame = IGWindowSystemBackResponseType.Close;
+
+    /// <summary>States of the animation controller on the window, and ids of tweens on it.</summary>
+    public string showAnimationState = "show";
+    public string hideAnimationState = "hide";
+    public PlayFmodSoundParam showAudioParam;
+    public PlayFmodSoundParam hideAudioParam;
+    [Optional] public BlurBackgroundImage BlurBgImg;
+
+    private protected readonly List<UIWindowPage> _pages = [];
+    private AnimationController animator;
+    private UIWindow _parentWindow;
+    private Action shownWithParent;
+
+    /// <summary>What a window's own back button does; the window manager answers it.</summary>
+    public static Action BackPressed { get; set; }
+
+    /// <summary>Opens a window in place of the window itself, for a manager that keeps them in order.</summary>
+    public static Func<UIWindow, bool> Opener { get; set; }
+
+    public event Action OnHide;
+
+    public event Action OnShow;
+
+    public bool isVisible { get; private set; }
+
+    public UIWindowPage currentPage { get; private set; }
+
+    public IReadOnlyList<UIWindowPage> Pages => _pages;
+
+    /// <summary>Short for layouts.</summary>
+    public IGWindowSystemBackResponseType back
+    {
+        set => responseTypeInGame = value;
+    }
+
+    public virtual UIWindowPage defaultPage => _pages.Find(static page => page.isDefaultPage);
+
+    protected override void Awake()
+    {
+        if (resetPositionOnStart && GetComponent<UIRect>() is { } rect)
+        {
+            rect.Position = Vector2.Zero;
+        }
+
+        animator = GetComponent<AnimationController>();
+        LevelStart();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_parentWindow != null)
+        {
+            _parentWindow.OnShow -= shownWithParent;
+            _parentWindow.OnHide -= Hide;
+        }
+
+        if (isVisible && blockPlayerInput)
+        {
+            InputLimits.ReleasePlayer(GameObject);
+        }
+    }
+
+    protected virtual void LevelStart()
+    {
+        if (hideOnStart)
+        {
+            HideFirst();
+        }
+        else
+        {
+            isVisible = true;
+        }
+
+        _parentWindow = Transform.Parent?.GameObject.GetComponentInParent<UIWindow>();
+        if (_parentWindow != null)
+        {
+            // Only those who listen by now hear of the parent.
+            shownWithParent = OnShow;
+            _parentWindow.OnShow += shownWithParent;
+            _parentWindow.OnHide += Hide;
+        }
+    }
+
+    public virtual void SetChildrenActive(bool active)
+    {
+        if (activeUseAlpha)
+        {
+            var group = GameObject.GetOrAddComponent<UIGroup>();
+            group.Interactable = group.Hits = active;
+            group.Alpha = active ? 1 : 0;
+            return;
+        }
+
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            Transform.GetChild(i).GameObject.SetActive(active);
+        }
+    }
+
+    public void Show() => DoShow(true);
+
+    public void Show(float waitTime)
+    {
+        if (waitTime > 0)
+        {
+            StartRoutine(ShowLater(waitTime));
+        }
+        else
+        {
+            DoShow(true);
+        }
+    }
+
+    public void Hide() => DoHide();
+
+    public void Hide(float waitTime)
+    {
+        if (waitTime > 0)
+        {
+            StartRoutine(HideLater(waitTime));
+        }
+        else
+        {
+            DoHide();
+        }
+    }
+
+    public void Toggle()
+    {
+        if (isVisible)
+        {
+            DoHide();
+        }
+        else
+        {
+            DoShow(true);
+        }
+    }
+
+    public virtual void DoShow(bool resetCurrentPage)
+    {
+        if (isVisible)
+        {
+            return;
+        }
+
+        isVisible = true;
+        SetChildrenActive(true);
+        if (resetCurrentPage)
+        {
+            currentPage = defaultPage;
+            currentPage?.DoShow(true);
+        }
+
+        PlayShowAnimation();
+        PlayShowAudio();
+        NotifyWindowShown();
+    }
+
+    /// <summary>Without any event: how a window is made.</summary>
+    public virtual void HideFirst()
+    {
+        isVisible = false;
+        if (animator != null)
+        {
+            animator.Enabled = false;
+        }
+
+        SetChildrenActive(false);
+    }
+
+    public virtual void DoHide()
+    {
+        if (!isVisible)
+        {
+            return;
+        }
+
+        isVisible = false;
+        PlayAnimation(hideAnimationState);
+        SetChildrenActive(false);
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, hideAudioParam);
+        NotifyWindowHidden();
+    }
+
+    public void PlayShowAnimation() => PlayAnimation(showAnimationState);
+
+    public void PlayShowAudio() => FmodPlayer.PlayEventOneShot(Vector3.Zero, showAudioParam);
+
+    public void BlockPlayerInput()
+    {
+        if (blockPlayerInput)
+        {
+            InputLimits.LimitPlayer(GameObject);
+        }
+    }
+
+    public void UnBlockPlayerInput()
+    {
+        if (blockPlayerInput)
+        {
+            InputLimits.ReleasePlayer(GameObject);
+        }
+    }
+
+    public void OnBtnBack()
+    {
+        if (BackPressed != null)
+        {
+            BackPressed();
+        }
+        else
+        {
+            DoHide();
+        }
+    }
+
+    public void OnBtnShow()
+    {
+        if (Opener?.Invoke(this) != true)
+        {
+            DoShow(true);
+        }
+    }
+
+    private void PlayAnimation(string state)
+    {
+        if (animator != null && animator.Has(state))
+        {
+            animator.Enabled = true;
+            animator.Unscaled = true;
+            animator.Play(state);
+        }
+
+        Tween.Restart(GameObject, state);
+    }
+
+    private IEnumerator<Wait> ShowLater(float seconds)
+    {
+        if (!isVisible)
+        {
+            defaultPage?.DoShow(true);
+            yield return Wait.RealSeconds(seconds);
+            DoShow(true);
+        }
+    }
+
+    private IEnumerator<Wait> HideLater(float seconds)
+    {
+        if (isVisible)
+        {
+            yield return Wait.RealSeconds(seconds);
+            DoHide();
+        }
+    }
+}
