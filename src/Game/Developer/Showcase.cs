@@ -11,6 +11,11 @@ public static class Showcase
 
     public static void Open(string path)
     {
+        if (WindowShowcase.TryOpen(path))
+        {
+            return;
+        }
+
         var view = new GameObject("showcase").AddComponent<Camera>();
         view.OrthographicSize = Height;
         view.Background = Color.Hex("#2A1B4A");

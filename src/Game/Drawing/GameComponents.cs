@@ -8,6 +8,9 @@ public static class GameComponents
 {
     public static void Register()
     {
+        ComponentTable.RegisterAll(typeof(GameComponents).Assembly);
+        Layouts.RegisterFolder("Portrait_UI_Prefabs");
+        Layouts.RegisterFolder("MobileUI");
         ComponentTable.RegisterValue(static text => new PlayFmodSoundParam { name = text });
         ComponentTable.Register<AutoDestroy>();
         ComponentTable.Register<AutoDestroyByPositon>();
