@@ -18,6 +18,20 @@ internal sealed class SampleVoice
         public Raylib_cs.Sound Sound;
         public bool Loaded;
         public readonly List<SampleVoice> Voices = [];
+        private bool pinned;
+
+        /// <summary>A stream goes on reading these bytes, so they must stay where they are.</summary>
+        public byte[] PinWave()
+        {
+            if (!pinned)
+            {
+                var copy = GC.AllocateUninitializedArray<byte>(Wave.Length, true);
+                Wave.CopyTo(copy, 0);
+                (Wave, pinned) = (copy, true);
+            }
+
+            return Wave;
+        }
     }
 
     private Raylib_cs.Sound sound;
@@ -194,7 +208,7 @@ internal sealed class SampleVoice
         var voice = new SampleVoice { Length = sample.Length, streamed = true };
         if (Sound.HasDevice)
         {
-            voice.music = Raylib.LoadMusicStreamFromMemory(".wav", sample.Wave);
+            voice.music = Raylib.LoadMusicStreamFromMemory(".wav", sample.PinWave());
             voice.music.Looping = true;
             Sound.Streams.Add(voice);
         }
