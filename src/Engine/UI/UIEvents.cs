@@ -54,6 +54,7 @@ public static partial class UIEvents
             Send<IScroll>(Find<IScroll>(mouse.Over), static (x, pointer) => x.OnScroll(pointer), mouse);
         }
 
+        InputMap.PointerTaken |= IsOverWidget;
         Navigate();
     }
 
