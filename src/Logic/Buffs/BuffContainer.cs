@@ -22,4 +22,8 @@ public partial class BuffContainer(Actor owner)
     public void ClearAllBuff(BuffClearLevel clearLevel, int clearType, bool sendChangeEvent) { }
 
     public List<SimpleBuff> GetAllBuff() => buffList;
+
+    public List<BuffSaveData> Save() => [];
+
+    public void RestoreAfterStart(List<BuffSaveData> records) { }
 }

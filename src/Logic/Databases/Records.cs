@@ -7,32 +7,12 @@ public partial class AchievementUnlockData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class BombData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class BrandData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class ChestData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
 
-public partial class CommonUpgradeData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class LaserData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class ModData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
@@ -62,17 +42,7 @@ public partial class SceneFlowData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class TalentData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class UnlockEventData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class VoidArtifactData : IDatabaseItem
 {
     public int DataId { get; set; }
 }

@@ -58,6 +58,13 @@ public abstract partial class DungeonItemData
 
     public abstract bool CanBeDecompose { get; }
 
+    /// <summary>The price on the current floor.</summary>
+    public virtual int GetPrice()
+    {
+        var floor = LogicSceneChangeManager.Instance.Episode;
+        return sceneLevelPrice != null && sceneLevelPrice.Length >= floor ? sceneLevelPrice[floor - 1] : price;
+    }
+
     public virtual DungeonItemData Clone() => (DungeonItemData)MemberwiseClone();
 }
 

@@ -16,6 +16,9 @@ public partial class Monster : Actor
 
     public bool IsInAttackState { get; set; }
 
+    /// <summary>It has only just appeared.</summary>
+    public bool IsInSpawnState => false;
+
     public new MonsterAttribute Attr => base.Attr as MonsterAttribute;
 
     public new PrefabDataMonster Data => base.Data as PrefabDataMonster;

@@ -1,15 +1,146 @@
+using CustomEvents;
+
 namespace GameLogic;
 
+/// <summary>What a hit does to a player: the shield takes it first, a heavy blow throws the hero down, the last one asks for another life.</summary>
 public partial class Player
 {
-    public void ChangeShieldDirect(int value, bool triggerEffect) { }
-
     /// <summary>Whether a worn accessory throws the projectile back.</summary>
     public bool DoRefraction(Projectile projectile) => false;
 
-    /// <summary>The hit points ran out: something may still bring the player back.</summary>
-    public void OnBeforeDeading() => onBeforeDeading?.Invoke();
+    /// <summary>Nobody is hurt while somebody chooses.</summary>
+    public override void ReceiveDamageInternal(AttackInfo info)
+    {
+        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        {
+            base.ReceiveDamageInternal(info);
+        }
+    }
 
-    /// <summary>A ghost comes back to life once it has collected enough.</summary>
-    public void GotoAlive() { }
+    public override void ReceiveDamageValue(int changeValue, bool isTrueDamage, bool isCriticle, bool clearShield, bool triggerEffect)
+    {
+        if (clearShield && !immuneClearShield.IsTrue)
+        {
+            ChangeShieldDirect(-((FP)Attr.ClampMaxShield * LSMath.Clamp01(FP.One - Attr.ClearShieldResist)).AsInt(), true);
+        }
+
+        if (changeValue > 0 || isTrueDamage)
+        {
+            ChangeHPAndGoToAlive(changeValue, isCriticle, triggerEffect, true);
+            return;
+        }
+
+        if (LiveState != ActorLiveState.Alive)
+        {
+            return;
+        }
+
+        var shield = Attr.Shield;
+        var taken = ((FP)(-changeValue) * (shield >= 1 ? Attr.shieldDamageRatio : Attr.hpDamageRatio)).AsInt();
+        if (shield < taken)
+        {
+            ChangeShieldDirect(-shield, true);
+            ChangeHPDirect(shield - taken, isCriticle, triggerEffect, false);
+        }
+        else
+        {
+            ChangeShieldDirect(-taken, true);
+        }
+
+        ShowDamageValue(-taken, isCriticle);
+        if (taken > 0)
+        {
+            InvokeEvent(default(PlayerBeDamaged));
+        }
+    }
+
+    public void ChangeShieldDirect(int value, bool triggerEffect)
+    {
+        Attr.AddShield(value, triggerEffect);
+        if (value > 0)
+        {
+            ShowHintValue(value, HintNumberType.RestoreShield);
+        }
+    }
+
+    public override void DoHurt(AttackInfo info)
+    {
+        base.DoHurt(info);
+        if (!endure.IsTrue && info.damage.force > FP.Zero)
+        {
+            FootMove(info.direction * info.damage.force, true);
+        }
+    }
+
+    /// <summary>The hit points ran out: something may still bring the player back.</summary>
+    public void OnBeforeDeading()
+    {
+        onBeforeDeading?.Invoke();
+        if (reliveLogics.Exists(static logic => logic.IsEnable))
+        {
+            LiveState = ActorLiveState.DeadingToAlive;
+            FSM.ChangeStateTo(FSM.Data.deadAndRelive, true);
+        }
+    }
+
+    public override void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDmg)
+    {
+        if (!MarkDestroy && LiveState is not (ActorLiveState.Dead or ActorLiveState.Deading))
+        {
+            base.AttachBuff(buffID, enhance, setDmg);
+        }
+    }
+
+    public override void SetCrowdControl(CrowdControlData data)
+    {
+        base.SetCrowdControl(data);
+        if (!data.canMove)
+        {
+            Velocity = LSVector2.zero;
+            MoveDirection = LSVector2.zero;
+        }
+    }
+
+    public override void CalculateDamage(FinalActionData action)
+    {
+        base.CalculateDamage(action);
+        if (action.IsAttackAction)
+        {
+            OnAttackActionCalculateDamage();
+        }
+
+        if (!IsGhost)
+        {
+            return;
+        }
+
+        // A ghost scratches; only its special attack strikes as it is written.
+        CalculatedDamage.DamageRatio = FP.One;
+        if (!IsGhostSkillState)
+        {
+            CalculatedDamage.value = 1;
+            CalculatedDamage.ExtraDamage = 0;
+        }
+    }
+
+    public override void FillDamageAttributeByAction(FinalActionData action, DamageData dmgData)
+    {
+        base.FillDamageAttributeByAction(action, dmgData);
+        dmgData.elementType = Weapon?.ConfigData.elementType ?? DamageElementType.None;
+        dmgData.value = ((FP)PanelDamageInGame * action.dmgRatio).AsInt();
+        dmgData.force = action.force;
+        dmgData.toughnessCut = action.toughnessCut;
+        dmgData.forceType = action.forceType;
+        dmgData.friendDmgType = action.friendDamageType;
+        dmgData.FromType = action.fromType;
+    }
+
+    public override void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        base.OnBeforeAttackToMonster(monster, info);
+        if (info.entityAttack)
+        {
+            LastHitMonster = monster;
+        }
+    }
 }

@@ -1,7 +1,9 @@
 namespace GameLogic;
 
+/// <summary>What a player does, for the upgrades and effects that wait for it.</summary>
 public partial class Player
 {
+    /// <summary>Shared by all players of a battle.</summary>
     public static Action<Player> onUseSkill;
 
     public Action<bool> onUpgradeChanged;
@@ -20,6 +22,10 @@ public partial class Player
     public Action onBeforeDeading;
     public Action<Monster> onAfterCriticalDamage;
     public Action onDropBomb;
+    public Action<DUPlayerSkillPortal> onCreatePlayerSkillPortal;
+    public Action<DUPlayerSkillPhantasm> onCreatePlayerSkillPhantasm;
+    public Action<DUPlayerSkillPortal, Player> onAfterUsePortal;
+    public Action<DUPlayerSkillPortal> onBeforeUsePortal;
     public Action<Bomb> onBombExplode;
     public Action<FinalActionData[], int, LSVector2> onWeaponComboItemBegin;
     public Action<FinalActionData[], int> onWeaponComboItemShoot;
@@ -40,6 +46,13 @@ public partial class Player
 
     public Monster LastHitMonster { get; set; }
 
+    /// <summary>Forgets what all players of a battle share.</summary>
+    public static void ResetStatics()
+    {
+        onUseSkill = null;
+        rescueInfo.Clear();
+    }
+
     public void OnKilledMonster(Monster monster, AttackInfo info) => onKilledMonster?.Invoke(monster, info);
 
     public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);
@@ -55,13 +68,39 @@ public partial class Player
         OnUseWeaponSkill(this);
     }
 
-    public void OnUseWeaponSkill(Player player) => onUseWeaponSkill?.Invoke(player);
+    public void OnUseWeaponSkill(Player player)
+    {
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+        {
+            TutorialManager.OnUseWeaponSkill();
+        }
+
+        onUseWeaponSkill?.Invoke(player);
+    }
 
     public void OnSpecialAttackWorkEnd() => onSpecialAttackWorkEnd?.Invoke();
 
     public void OnAfterOpenRift() => onAfterOpenRift?.Invoke();
 
     public void OnAfterOpenChest() => onAfterOpenChest?.Invoke();
+
+    public void OnAfterUseItem()
+    {
+        onAfterUseItem?.Invoke();
+        onUseSkill?.Invoke(this);
+    }
+
+    public void OnDropBomb() => onDropBomb?.Invoke();
+
+    public void OnPlayerStart() => onPlayerStart?.Invoke();
+
+    public void OnCreatePlayerSkillPortal(DUPlayerSkillPortal portal) => onCreatePlayerSkillPortal?.Invoke(portal);
+
+    public void OnCreatePlayerSkillPhantasm(DUPlayerSkillPhantasm phantasm) => onCreatePlayerSkillPhantasm?.Invoke(phantasm);
+
+    public void OnAfterUsePortal(DUPlayerSkillPortal portal, Player player) => onAfterUsePortal?.Invoke(portal, player);
+
+    public void OnBeforeUsePortal(DUPlayerSkillPortal portal) => onBeforeUsePortal?.Invoke(portal);
 
     public void OnAfterCriticalDamage(Monster monster) => onAfterCriticalDamage?.Invoke(monster);
 

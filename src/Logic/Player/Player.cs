@@ -1,18 +1,39 @@
+using CustomEvents;
+using OvPathfinding;
+
 namespace GameLogic;
 
 /// <summary>A hero in a run.</summary>
-/// <remarks>Told in parts, one for each concern: start, rooms, equipment, bombs, interaction, energy, movement, damage, rescue, hooks, checkpoints.</remarks>
+/// <remarks>Told in parts, one for each concern: start, rooms, equipment, items, bombs, interaction, chips, movement, aim, damage, rescue, hooks, checkpoints.</remarks>
 public partial class Player : Actor
 {
     public InputData inputData = InputData.Default;
     public UniqueBool disableUseWeapon = UniqueBool.Default;
     public UniqueBool blockInput = UniqueBool.Default;
     public UniqueBool blockMove = UniqueBool.Default;
-    private readonly Dictionary<EquipSlotType, Equip> equips = [];
+    public UniqueBool inDashState = UniqueBool.Default;
+    public UniqueBool ignoreSpecialGround = UniqueBool.Default;
 
     public bool receivePoisonDmgByShield;
 
+    private readonly List<LSCollider2D> subCollider2Ds = [];
+
     public int PlayerIndex { get; set; }
+
+    /// <summary>The player's own agent in the room's path map.</summary>
+    public SimulationAgent Agent { get; private set; }
+
+    public SurroundManager SurroundManager { get; private set; }
+
+    public bool ConvertHPToCoin { get; set; }
+
+    public bool ConvertSurplusVitalityToHP { get; set; }
+
+    public bool IsConfused { get; set; }
+
+    public FP LastAttackTime { get; set; }
+
+    public FP PlayerNoMoveInputTime { get; private set; }
 
     public new PlayerAttribute Attr => base.Attr as PlayerAttribute;
 
@@ -20,9 +41,9 @@ public partial class Player : Actor
 
     public new PlayerStateMachine FSM => base.FSM as PlayerStateMachine;
 
-    public IReadOnlyDictionary<EquipSlotType, Equip> Equips => equips;
-
-    public Weapon Weapon => equips.GetValueOrDefault(EquipSlotType.Weapon) as Weapon;
+    /// <summary>A fresh run begins: what the account and the hero bring is applied only then.</summary>
+    public static bool ShouldInitDefaultDatas =>
+        LogicSceneChangeManager.Instance.Episode == 1 && (GameManager.Instance.RoomFlow?.GetRoomFlowSaveData()?.roomIndex ?? 0) == 0;
 
     public bool IsLocalPlayer => PlayerIndex == (int)BattleData.Instance.CurrentPlayerIndex;
 
@@ -40,16 +61,127 @@ public partial class Player : Actor
 
     public override FP ShootRange => Weapon == null ? FP.Zero : Weapon.ConfigData.shootRange * Scale;
 
-    public override Attacker LoadMeleeAttacker() => new(0, FP.Zero);
+    public override FP Scale
+    {
+        get => nowScale;
+        set
+        {
+            nowScale = value;
+            HurtBox?.SetScale(LSVector2.one * value);
+        }
+    }
+
+    public override Attacker LoadMeleeAttacker() => new(Weapon?.ConfigData.attackerFX ?? 0, FP.Zero);
+
+    public override void Awake()
+    {
+        Attr.Owner = this;
+        PutOn(DrawFirstWeapon(), true);
+        base.Awake();
+        for (var i = 0; i < Attr.ItemSlot; i++)
+        {
+            items.Add(null);
+        }
+
+        if (!ShouldInitDefaultDatas)
+        {
+            return;
+        }
+
+        foreach (var id in Data.defaultUpgradeCards ?? [])
+        {
+            AddUpgradeCard(id, true, default);
+        }
+
+        if (GameManager.Instance.gameMode != GameManager.GameMode.Tutorial)
+        {
+            foreach (var id in Data.defaultItems ?? [])
+            {
+                PickUp(AssetDatabase.Instance.Get(id)?.Clone(), true);
+            }
+        }
+    }
 
     public override void Update(FP deltaTime)
     {
-        base.Update(deltaTime);
-        foreach (var equip in equips.Values)
+        if (CurrentCrowdControl.canInteract && inputData.interactDown)
         {
-            equip.Update(deltaTime);
+            InteractAtCurrentPosition();
         }
 
+        base.Update(deltaTime);
+        Move(deltaTime);
+        UseButtons();
+        for (var slot = EquipSlotType.Weapon; slot <= EquipSlotType.Accessory; slot++)
+        {
+            equips.GetValueOrDefault(slot)?.Update(deltaTime);
+        }
+
+        if (GameManager.Instance.IsOnlineMultiPlayer || GameManager.Instance.IsLocalMultiPlay)
+        {
+            ShowRescueTarget();
+        }
+
+        if (leftBombCDTime > FP.Zero)
+        {
+            LeftBombCDTime = LSMath.Clamp(leftBombCDTime - deltaTime, FP.Zero, FP.MaxValue);
+        }
+
+        UpdateReload(deltaTime);
+        RecoverAmmo(deltaTime);
+        SurroundManager?.OnUpdate(deltaTime);
+        UpdateLockTarget();
+        PlayerNoMoveInputTime = inputData.moveDegree < FP.Zero ? PlayerNoMoveInputTime + deltaTime : FP.Zero;
+        Foot.UpdateLastVelocity();
+        CheckChangeScene();
         inputData.ResetButton();
+    }
+
+    public override void OnDestroy()
+    {
+        UnBindReliveLogic(this);
+        Foot.onBlocked -= OnFootMoveBlock;
+        base.OnDestroy();
+    }
+
+    /// <summary>What a unit that now belongs to the player had as colliders moves with the player from room to room.</summary>
+    public override void ChangeOwner(DungeonUnit oldOwner)
+    {
+        foreach (var collider in oldOwner.ColliderList)
+        {
+            oldOwner.RemoveSubCollider(collider);
+            AddSubCollider(collider);
+        }
+    }
+
+    public override void AddSubCollider(LSCollider2D collider) => subCollider2Ds.Add(collider);
+
+    public override void RemoveSubCollider(LSCollider2D collider) => subCollider2Ds.Remove(collider);
+
+    /// <summary>Makes a unit that acts for the player with the damage of its current action; 0 for none.</summary>
+    internal void SpawnDynamicUnit(int id) =>
+        DynamicUnitDatabase.Instance?.Get(id)?.CreateDynamicUnit(Position, Scene, AttackGroupMask, GetTransmitDamage(true, false));
+
+    private void UseButtons()
+    {
+        if (inputData.useItemDown && CurrentCrowdControl.canUseItem)
+        {
+            UseItem(currentSelectedItemIndex, false, GetActivityContext(false), true);
+        }
+
+        if (inputData.useBombDown && CurrentCrowdControl.canDropBomb)
+        {
+            PressBomb();
+        }
+
+        if (inputData.fire2Down && Weapon is { IsCDFinish: false })
+        {
+            InvokeEvent(new WeaponCDCannotUse { p = this });
+        }
+
+        if (inputData.skillDown && !IsSkillCDFinish)
+        {
+            InvokeEvent(new PlayerRollCDCannotUse { p = this });
+        }
     }
 }

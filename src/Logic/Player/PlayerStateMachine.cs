@@ -1,40 +1,149 @@
 namespace GameLogic;
 
-/// <summary>The states of a hero; each is named after its field.</summary>
+/// <summary>The states of a hero; each is named after its field, the skills "player_skill_" and the number of the hero.</summary>
 [DataFor(typeof(PlayerStateMachine))]
-public partial class PlayerStateMachineData : ActorStateMachineData;
+public partial class PlayerStateMachineData : ActorStateMachineData
+{
+    private static readonly HashSet<string> cachedPlayerUsedAnimation = [];
 
+    public PlayerIdleStateData idle;
+    public PlayerMoveStateData move;
+    public PlayerHurtStateData hurt;
+    public PlayerKnockDownStateData knockDown;
+    public PlayerDeadStateData dead;
+    public PlayerTeleportStateData teleport;
+    public PlayerRescueStateData rescue;
+    public PlayerReliveStateData reliving;
+    public PlayerDeadingStateData deading;
+    public PlayerDashStateData dash;
+
+    /// <summary>One for each hero.</summary>
+    public PlayerSkillStateData[] skills;
+
+    public PlayerPickUpCardStateData pickUpCard;
+    public PlayerWeaponAttackStateData normalAttack;
+    public PlayerWeaponAttackStateData specialAttack;
+    public PlayerAliveToGhostStateData aliveToGhost;
+    public PlayerGhostIdleStateData ghostIdle;
+    public PlayerGhostMoveStateData ghostMove;
+    public PlayerGhostMeleeAttackStateData ghostMeleeAttack;
+    public PlayerGhostAttackStateData ghostAttack;
+    public PlayerGhostRescueStateData ghostRescue;
+    public PlayerDeadAndReliveStateData deadAndRelive;
+
+    public PlayerSkillStateData SkillOf(int heroIndex) => skills != null && heroIndex >= 0 && heroIndex < skills.Length ? skills[heroIndex] : null;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var state in AllStates())
+        {
+            state.GetPreLoadAssetsOriginPath(preLoad);
+        }
+    }
+
+    /// <summary>The actions of all states; gathered once.</summary>
+    public HashSet<string> GetUsedAnimations()
+    {
+        if (cachedPlayerUsedAnimation.Count == 0)
+        {
+            var preLoad = new PreLoadAssetData();
+            GetPreLoadAssetsOriginPath(preLoad);
+            cachedPlayerUsedAnimation.UnionWith(preLoad.actions);
+        }
+
+        return [.. cachedPlayerUsedAnimation];
+    }
+
+    private IEnumerable<PlayerStateData> AllStates()
+    {
+        PlayerStateData[] states =
+        [
+            idle, move, hurt, knockDown, dead, teleport, rescue, reliving, deading, dash, .. skills ?? [], pickUpCard, normalAttack, specialAttack,
+            aliveToGhost, ghostIdle, ghostMove, ghostMeleeAttack, ghostAttack, ghostRescue, deadAndRelive,
+        ];
+        return Array.FindAll(states, static state => state != null);
+    }
+}
+
+/// <summary>Carries out what a hero does: one state at a time, chosen by input, hits and fate.</summary>
 public partial class PlayerStateMachine : ActorStateMachine
 {
     public new Player Owner => base.Owner as Player;
 
     public new PlayerStateMachineData Data => base.Data as PlayerStateMachineData;
 
-    public override void DoHurt(AttackInfo info) { }
+    public override void LoadData(DungeonUnit owner, object fsmConf)
+    {
+        base.LoadData(owner, fsmConf);
+        var skills = Data?.skills ?? [];
+        for (var i = 0; i < skills.Length; i++)
+        {
+            var name = $"player_skill_{i}";
+            if (GetStateByName(name) == null)
+            {
+                AddState(owner, skills[i], name);
+            }
+        }
+    }
 
-    public override void ChangeToDead() { }
+    /// <summary>A heavy blow throws the hero down, facing who struck.</summary>
+    public override void DoHurt(AttackInfo info)
+    {
+        if (Owner.Attr.Hp >= 1 && info.damage.forceType == AttackForceType.KnockDown)
+        {
+            Owner.FaceToDirection(-info.direction);
+            ChangeStateTo(Data.knockDown);
+        }
+    }
 
-    public override void ChangeToIdle() => ChangeStateTo("idle");
-}
+    /// <summary>Rest, as one who lives or as a ghost.</summary>
+    public override void ChangeToIdle()
+    {
+        switch (Owner.LiveState)
+        {
+            case ActorLiveState.Deading:
+                ChangeStateTo(Data.ghostIdle);
+                break;
+            case ActorLiveState.Alive or ActorLiveState.DeadingToAlive:
+                ChangeStateTo(Data.idle);
+                break;
+        }
+    }
 
-/// <summary>Base of every player state config.</summary>
-public abstract class PlayerStateData : ActorStateData
-{
-    public bool canInteract = true;
-    public bool canFire = true;
-    public bool canUseItem = true;
+    public void ChangeToPickupCard() => ChangeStateTo(Data.pickUpCard);
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-}
+    /// <summary>The hero falls and goes on as a ghost.</summary>
+    public override void ChangeToDead()
+    {
+        var owner = Owner;
+        Services.Statistics.Count(owner, "stat_Dead", 1);
+        owner.IsDeadInBossRoom |= owner.Scene?.SpawnerDataType == ESpawnerDataType.Boss;
+        ReportCause(owner);
+        var shield = owner.Attr.Shield;
+        owner.Weapon?.ResumeBackup(false);
+        owner.SaveGhostData();
+        owner.LiveState = ActorLiveState.Deading;
+        owner.Attr.SetHp(0, false);
+        owner.Attr.SetShield(shield, false);
+        ChangeStateTo(Data.aliveToGhost);
+        GameManager.PlayAudioOneShot(owner.BodyPosition, GameConfig.Instance.commonAudio.toGhost, owner);
+    }
 
-public abstract partial class PlayerState : ActorState
-{
-    public new PlayerStateData ConfigData => (PlayerStateData)base.ConfigData;
+    private static void ReportCause(Player owner)
+    {
+        var unlocks = UnlockManager.Instance;
+        var hit = owner.LastHurtInfo;
+        if (hit.damage?.Current is Bomb bomb && bomb.Owner is Player thrower)
+        {
+            unlocks.OnBeBomb(thrower != owner, owner);
+        }
 
-    public new Player Owner => base.Owner as Player;
+        if (owner.InFreeze)
+        {
+            unlocks.DeadWithFreezon(owner);
+        }
 
-    public new PlayerStateMachine FSM => base.FSM as PlayerStateMachine;
-
-    /// <summary>Decides what comes next.</summary>
-    protected abstract void Think();
+        unlocks.OnPlayerDead(owner);
+    }
 }

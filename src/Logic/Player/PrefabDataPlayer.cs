@@ -1,8 +1,61 @@
 namespace GameLogic;
 
-/// <summary>Template of a hero.</summary>
+public enum ModType
+{
+    ModTypeArms = 0,
+    ModTypeProtect = 1,
+    ModTypeExplore = 2,
+}
+
+/// <summary>Template of a hero: "prefab_player" and the number of the hero from 1.</summary>
 [DataFor(typeof(Player))]
 public partial class PrefabDataPlayer : PrefabDataActor
 {
     public int heroIndex;
+    public int heroDisplayOrder;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string name;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string description;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string slogan;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string unlockInfor;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string skillInfo;
+    public PlayFmodSoundParam hurtAudio;
+
+    /// <summary>One of them is drawn for a run.</summary>
+    [Ref(typeof(AssetDatabase))] public int[] defaultWeapons;
+
+    [Ref(typeof(UpgradeCardDatabase))] public int[] defaultUpgradeCards;
+    [Ref(typeof(AssetDatabase))] public int[] defaultItems;
+    [Ref(typeof(TalentDatabase))] public int[] talents;
+    public List<ModType> commonUpgradeMod = [];
+
+    public static PrefabDataPlayer GetPlayerData(int heroIndex)
+    {
+        var prefabs = PrefabDataManager.Instance;
+        return prefabs.GetPrefaData(prefabs.GetPrefaDataHashCodeByName($"prefab_player{heroIndex + 1}")) as PrefabDataPlayer;
+    }
+
+    public static PlayerAttribute GetPlayerAttribute(int heroIndex) => GetPlayerData(heroIndex)?.attr as PlayerAttribute;
+
+    public static int GetHeroIndexByTalent(int talentId)
+    {
+        var result = 0;
+        for (var hero = 0; hero < GameManager.MAX_HERO_COUNT; hero++)
+        {
+            if (Array.IndexOf(GetPlayerData(hero)?.talents ?? [], talentId) >= 0)
+            {
+                result = hero;
+            }
+        }
+
+        return result;
+    }
+
+    /// <summary>Each player has its own attributes.</summary>
+    public override DungeonUnitData Clone()
+    {
+        var copy = (PrefabDataPlayer)base.Clone();
+        copy.attr = new PlayerAttribute();
+        copy.attr.CloneData(attr);
+        return copy;
+    }
 }

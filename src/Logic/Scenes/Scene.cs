@@ -25,6 +25,7 @@ public partial class Scene : LSGameObject
     public List<Monster> monsters = [];
     public List<DungeonUnit> allResetableUnits = [];
     public List<AssetUnit> allAssetUnit = [];
+    public List<EvilEnergyBomb> allEnergyBombs = [];
 
     public static event Action<Scene> onSceneCleaned;
     public static event Action<Scene> onSceneActive;
@@ -75,6 +76,22 @@ public partial class Scene : LSGameObject
     /// <summary>Shifts the room's units into their place in the world on the first entry.</summary>
     public void DisplaceUnit() { }
 
+    public OvPathfinding.PathfindingMap pathfindingMap;
+
+    public bool IsSecretRoom => false;
+
+    public bool HasSceneExtension => sceneData.extensions is { Length: > 0 };
+
+    public ESpawnerDataType SpawnerDataType => ESpawnerDataType.Invalid;
+
+    public void DoSecretRoomBonus() { }
+
+    /// <summary>The ground under a point.</summary>
+    public int GetGridId(LSVector2 position) => GroundMaterialDatabase.GroundID;
+
+    /// <summary>Corners of the walkable cells in a rectangle.</summary>
+    public List<LSVector2> GetGridsInRect(LSVector2 rectMin, LSVector2 rectMax, int gridMask) => [];
+
     public bool IsWalkable(LSVector2 position, int groundMask) => true;
 
     public bool ContainPoint(LSVector2 point) => true;
@@ -96,14 +113,37 @@ public partial class Scene : LSGameObject
         }
     }
 
+    /// <summary>Takes over a player whose position left its room for this one.</summary>
+    public void ChangePhysicsWorld(Player player, Scene newScene)
+    {
+        var position = player.Position;
+        player.ReInitPhysics(newScene);
+        player.Position = position;
+        OnPlayerEnterTrigger(player);
+    }
+
+    /// <summary>A player arrives.</summary>
     public void OnPlayerEnterTrigger(Player player)
     {
-        players.Add(player);
-        onSceneEnterPlayer?.Invoke(this, player);
+        var old = player.Scene;
+        player.ChangeScene(this);
+        if (player.Scene == old)
+        {
+            return;
+        }
+
+        player.IsTeleportByPortal = false;
+        player.AddToExploredScenes(this);
         onSceneActive?.Invoke(this);
     }
 
-    public void OnPlayerExitTrigger(Player player)
+    public void OnPlayerEnter(Player player, Scene oldScene)
+    {
+        players.Add(player);
+        onSceneEnterPlayer?.Invoke(this, player);
+    }
+
+    public void OnPlayerExit(Player player, Scene newScene)
     {
         players.Remove(player);
         onSceneExitPlayer?.Invoke(this, player);

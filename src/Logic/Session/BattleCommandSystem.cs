@@ -150,7 +150,7 @@ public partial class BattleCommandSystem
             }
         }
 
-        player.CheckGameOver();
+        PlayerGhostIdleState.CheckGameOver(player);
     }
 
     /// <summary>A developer's command: an asset at the player's feet.</summary>

@@ -110,6 +110,7 @@ public partial class GameManager
         IsStartBattle = false;
         LogicTimer.Get().Clear();
         allPlayers.Clear();
+        allHeros.Clear();
         allExploredScenes.Clear();
         allDiscoveriedScenes.Clear();
         SceneManager.Instance.Reset();
@@ -121,7 +122,8 @@ public partial class GameManager
         RoomFlow = null;
         SyncStateManager.Instance.Reset();
         LogicVoteManager.Instance.DeInit();
-        ChoiceProcessManager.Instance.Reset();
+        ChoiceProcessManager.Instance.DeInit();
+        ChipSelectManager.Instance.Reset();
         currFrameRandomValue = 0;
         ContentDatabases.ClearSamples();
     }

@@ -67,12 +67,12 @@ public partial class GameManager
             {
                 player.LeftChooseChipCount++;
                 player.CurrMaxChooseChipCount = player.LeftChooseChipCount;
-                ChoiceProcessManager.Instance.StartChipSelectCountDown(player);
+                ChoiceProcessManager.Instance.AddChipSelectCountDown(player);
             }
             else if (changes.IsDoSelectWeaponFirst)
             {
-                player.DoGenerateWeaponList();
-                ChoiceProcessManager.Instance.StartWeaponSelectCountDown(player);
+                player.startWeaponChoiceData.DoGenerateWeaponList(player);
+                ChoiceProcessManager.Instance.AddWeaponSelectCountDown(player);
             }
         }
     }

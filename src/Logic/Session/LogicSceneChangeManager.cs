@@ -23,6 +23,15 @@ public partial class LogicSceneChangeManager
 
     public LogicChaseCheckPoint localChaseCheckPoint;
 
+    /// <summary>Weapon with which a continued run begins, -1 for none.</summary>
+    public int weaponIdCache = -1;
+
+    /// <summary>What supplies rolled, so that a continued run finds the same.</summary>
+    public PlayerSupplyCacheData SupplyCache { get; set; } = new();
+
+    /// <summary>The next tear-down keeps the cached weapon and supplies.</summary>
+    public bool protectFromDeInit;
+
     /// <summary>Floors left behind in this run.</summary>
     public int ChangeTimes { get; set; }
 
@@ -145,5 +154,12 @@ public partial class LogicSceneChangeManager
         localChaseCheckPoint = null;
         CurrSecretRoomTypes.Clear();
         RoomFlowSaveData = null;
+        if (!protectFromDeInit)
+        {
+            weaponIdCache = -1;
+            SupplyCache.Clear();
+        }
+
+        protectFromDeInit = false;
     }
 }

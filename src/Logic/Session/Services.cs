@@ -26,6 +26,11 @@ public interface IRunProfile
     void SaveCheckPoint(LogicChaseCheckPoint checkPoint);
 
     void DropCheckPoint();
+
+    bool IsHeroUnlocked(int heroIndex);
+
+    /// <summary>The player in the hall becomes another hero, if the account has it.</summary>
+    void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex);
 }
 
 /// <summary>Counts what happens in a run; nothing comes back.</summary>
@@ -33,6 +38,9 @@ public interface IRunStatistics
 {
     /// <summary>Adds to a statistic of the player; teammates are counted apart.</summary>
     void Count(Player player, string name, int amount);
+
+    /// <summary>Adds an id to a list of the player's statistics, once.</summary>
+    void AddToList(Player player, string name, int id);
 
     void OnReceiveSpecialDamage(Player player, DamageType type);
 
@@ -88,6 +96,10 @@ public static class Services
 
         public void DropCheckPoint() { }
 
+        public bool IsHeroUnlocked(int heroIndex) => heroIndex == 0;
+
+        public void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) { }
+
         public void OnFloorStart(int episode) { }
 
         public void OnGameOver(GameOverType type, int seconds, int exploredRooms) { }
@@ -97,6 +109,8 @@ public static class Services
         public bool IsDeveloperBattle => false;
 
         public void Count(Player player, string name, int amount) { }
+
+        public void AddToList(Player player, string name, int id) { }
 
         public void OnReceiveSpecialDamage(Player player, DamageType type) { }
 

@@ -33,3 +33,11 @@ public partial class Door : DungeonUnit
 {
     public new PrefabDataDoor Data => base.Data as PrefabDataDoor;
 }
+
+/// <summary>A choice of rewards for every player.</summary>
+public partial class AwardTrigger : InteractableDungeonUnit
+{
+    public void MarkSellDataUsed(int playerIndex) { }
+
+    public void Buy(Player player, int index) { }
+}

@@ -18,3 +18,19 @@ public struct UIShowControlHint
     public Player player;
     public InteractableDungeonUnit unit;
 }
+
+/// <summary>A device shows another of its states.</summary>
+public struct StateChanged
+{
+    public int stage;
+    public int state;
+}
+
+/// <summary>What the player stands before.</summary>
+public struct UIShowTips
+{
+    public bool show;
+    public Player player;
+    public DungeonUnit unit;
+    public AssetData assetData;
+}

@@ -4,5 +4,11 @@ namespace GameLogic;
 public partial struct WeaponSaveData
 {
     public int id;
+    public List<int> randomWepaonAffix;
+    public List<int> fixedWeaponSkillAffix;
+    public List<AffixSaveData> affixData;
+    public int weaponSkillId;
     public int level;
+    public int normalAttackCount;
+    public FP weaponDamageScale;
 }

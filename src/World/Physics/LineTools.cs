@@ -24,6 +24,17 @@ public static class LineTools
         return points;
     }
 
+    /// <summary>The first of those points, for those who ask for many segments in every frame.</summary>
+    public static bool FirstCrossing(LSVector2 point1, LSVector2 point2, in AABB box, out LSVector2 point)
+    {
+        var upperLeft = new LSVector2(box.LowerBound.x, box.UpperBound.y);
+        var lowerRight = new LSVector2(box.UpperBound.x, box.LowerBound.y);
+        return LineIntersect(point1, point2, box.UpperBound, lowerRight, out point)
+            || LineIntersect(point1, point2, lowerRight, box.LowerBound, out point)
+            || LineIntersect(point1, point2, box.LowerBound, upperLeft, out point)
+            || LineIntersect(point1, point2, upperLeft, box.UpperBound, out point);
+    }
+
     /// <summary>Where two segments cross; two that only share their first points do not.</summary>
     public static bool LineIntersect(LSVector2 a1, LSVector2 a2, LSVector2 b1, LSVector2 b2, out LSVector2 point)
     {

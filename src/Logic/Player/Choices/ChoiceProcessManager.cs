@@ -1,0 +1,79 @@
+using CustomEvents;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>The choices that players make in a run. Alone a player has all the time, with others half a minute; nobody is hurt meanwhile.</summary>
+public class ChoiceProcessManager
+{
+    private const float sharedTime = 30;
+
+    private readonly Dictionary<Player, PlayerChoiceProcess> playerChoiceProcessDict = [];
+
+    public static ChoiceProcessManager Instance { get; } = new();
+
+    /// <summary>Seconds for one choice.</summary>
+    public static float countTimeTotal => GameManager.Instance.IsSinglePlayer ? float.MaxValue : sharedTime;
+
+    public void AddChipSelectCountDown(Player player)
+    {
+        Log.Info($"AddChipSelectCountDown playerIndex {player.PlayerIndex} LeftChooseChipCount {player.LeftChooseChipCount}");
+        if (player.LiveState == ActorLiveState.Deading || !ProcessOf(player).OpenChips())
+        {
+            player.LeftChooseChipCount = 0;
+            return;
+        }
+
+        player.LeftSelectChipCount = 1;
+        PlayerChoiceProcess.ShowPanel(player);
+    }
+
+    public void AddWeaponSelectCountDown(Player player)
+    {
+        if (ProcessOf(player).OpenWeapons())
+        {
+            player.InvokeEvent(new UIStartChioceWeapon { show = true, player = player });
+        }
+    }
+
+    public void AddAwardTriggerCountDown(Player player, int unitId)
+    {
+        Log.Info($"AddAwardTriggerCountDown playerIndex {player.PlayerIndex} unitID {unitId}");
+        ProcessOf(player).OpenAward(unitId);
+    }
+
+    public void DoAwardTrigger(Player player, CAwardTrigger command) => playerChoiceProcessDict.GetValueOrDefault(player)?.DoAwardTrigger(command);
+
+    public void DoChipSelect(Player player, CEnergySelectPanel command) => playerChoiceProcessDict.GetValueOrDefault(player)?.DoChipSelect(command);
+
+    public float GetLeftTime(Player player) => playerChoiceProcessDict.GetValueOrDefault(player)?.GetLeftTime() ?? 0;
+
+    public bool IsProcessingAwardTrigger(Player player) => playerChoiceProcessDict.GetValueOrDefault(player) is { IsProcessingAward: true };
+
+    /// <summary>Somebody is still choosing.</summary>
+    public bool NeedWaitChoiceProcess()
+    {
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            if (GetLeftTime(player) > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public void DeInit() => playerChoiceProcessDict.Clear();
+
+    private PlayerChoiceProcess ProcessOf(Player player)
+    {
+        if (!playerChoiceProcessDict.TryGetValue(player, out var process))
+        {
+            process = new PlayerChoiceProcess(player);
+            playerChoiceProcessDict.Add(player, process);
+        }
+
+        return process;
+    }
+}

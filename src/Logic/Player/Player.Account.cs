@@ -1,0 +1,61 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>What a run shows of the player's account: its soul currency and its blueprints.</summary>
+public partial class Player
+{
+    public int Cassette
+    {
+        get => Services.Profile.GetCurrency(GameConfig.Item_Material_Cassette_ID);
+        set
+        {
+            var before = Cassette;
+            Services.Profile.AddCurrency(GameConfig.Item_Material_Cassette_ID, value - before);
+            var gain = Cassette - before;
+            if (gain == 0)
+            {
+                return;
+            }
+
+            var receiver = GameManager.Instance.IsOnlineMultiPlayer ? GameManager.Instance.GetLocalPlayer() : this;
+            receiver.ShowHintValue(gain, HintNumberType.Soul);
+            if (gain > 0)
+            {
+                Services.Statistics.Count(this, "stat_OneGameGetCassette", gain);
+                Services.Statistics.Count(this, "stat_PickCassette", gain);
+                receiver.ShowFXOnBody(GameConfig.Instance.getTokenFX, true, Data.bodyPositionOffset, $"cassette{PlayerIndex}", true);
+            }
+        }
+    }
+
+    /// <summary>All that the account has spent on common upgrades.</summary>
+    public int BluePrintCostSoul => CostOf(PlayerIndex);
+
+    public int BluePrintLevel => LevelOf(BluePrintCostSoul);
+
+    public static int s_BluePrintCostSoul => CostOf((int)BattleData.Instance.CurrentPlayerIndex);
+
+    public static int s_BluePrintLevel => LevelOf(s_BluePrintCostSoul);
+
+    private static int CostOf(int playerIndex)
+    {
+        var cost = 0;
+        foreach (var (id, level) in GameManager.Instance.commonUpgradeLevels[playerIndex])
+        {
+            var levels = CommonUpgradeDatabase.Instance?.Get(id)?.levelData ?? [];
+            for (var i = 0; i <= level && i < levels.Length; i++)
+            {
+                cost += levels[i].upgradeCost;
+            }
+        }
+
+        return cost;
+    }
+
+    private static int LevelOf(int cost)
+    {
+        var thresholds = GameConfig.Instance.bluePrintLevelData ?? [];
+        return LSMath.Max(Array.FindLastIndex(thresholds, entry => cost >= entry.souls) + 1, 1);
+    }
+}

@@ -1,0 +1,163 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Where the hero aims: the stick, the mouse, the nearest enemy, or straight ahead.</summary>
+public partial class Player
+{
+    public Monster LockAimTarget { get; set; }
+
+    /// <summary>Where a skill goes that is used now.</summary>
+    public LSVector2 WantRollDir => inputData.skillDirDegree >= FP.Zero ? MoveDegreeToDir(inputData.skillDirDegree) : FaceDir.ToVector();
+
+    public LSVector2 AimDirection1 => inputData.moveDegree >= FP.Zero ? MoveDegreeToDir(inputData.moveDegree) : FaceDir.ToVector();
+
+    private AutoAttackType AutoAttack => GameManager.Instance.autoAttackType[PlayerIndex];
+
+    /// <summary>The player wants to fire now, by hand or by itself.</summary>
+    public bool CanFire1
+    {
+        get
+        {
+            if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && !TutorialManager.canfire1)
+            {
+                return false;
+            }
+
+            var pressed = inputData.fire1Down || inputData.holdFire1;
+            var standing = inputData.moveDegree < FP.Zero;
+            return AutoAttack switch
+            {
+                AutoAttackType.AutoAttack => pressed || LockAimTarget != null,
+                AutoAttackType.StopMoveAutoAttack => (standing || Weapon?.ConfigData.normalAttack is not NormalAttackShootData) && (pressed || LockAimTarget != null),
+                AutoAttackType.StopMoveAutoChaseAttack => pressed || (standing && LockAimTarget != null
+                    && LSVector2.Distance(LockAimTarget.BodyPosition, BodyPosition) <= GameConfig.Instance.meleeWeaponAimAssistRadius),
+                AutoAttackType.ManualAttack => pressed,
+                _ => false,
+            };
+        }
+    }
+
+    /// <summary>The legs have an animation of their own while the arms attack.</summary>
+    public bool ShouldPlayOtherTrack => AutoAttack != AutoAttackType.StopMoveAutoAttack || Weapon?.ConfigData.normalAttack is not NormalAttackShootData;
+
+    /// <summary>0 points right, 90 down; a negative degree is no direction.</summary>
+    public static LSVector2 MoveDegreeToDir(FP degree)
+    {
+        if (degree < FP.Zero)
+        {
+            return LSVector2.zero;
+        }
+
+        var radians = degree * LSMath.Deg2Rad;
+        return new LSVector2(LSMath.Cos(radians), -LSMath.Sin(radians)).normalized;
+    }
+
+    public LSVector2 MoveDegreeToFaceDir(FP degree) => CalculateFaceDir(MoveDegreeToDir(degree));
+
+    /// <summary>The direction of the stick; without one, of the nearest evil energy bomb in reach, or straight ahead.</summary>
+    public LSVector2 GetAimDirection2(out EvilEnergyBomb target)
+    {
+        target = null;
+        if (inputData.moveDegree >= FP.Zero)
+        {
+            return MoveDegreeToDir(inputData.moveDegree);
+        }
+
+        var nearest = Weapon?.AimAssistRadius ?? FP.Zero;
+        foreach (var bomb in Scene.allEnergyBombs)
+        {
+            if (bomb.CanBePlayerAim && GetAimDistance(bomb) is var distance && distance < nearest)
+            {
+                nearest = distance;
+                target = bomb;
+            }
+        }
+
+        return target == null ? FaceDir.ToVector() : (target.BodyPosition - BodyPosition).normalized;
+    }
+
+    /// <summary>Distance to the edge of a target's box.</summary>
+    public FP GetAimDistance(IDestructible aimTarget)
+    {
+        if (aimTarget?.HurtBox is not { } box)
+        {
+            return FP.MaxValue;
+        }
+
+        var bound = box.GetBound();
+        if (bound.Contains(BodyPosition))
+        {
+            return FP.Zero;
+        }
+
+        return Lockstead.Physics2D.LineTools.FirstCrossing(BodyPosition, aimTarget.BodyPosition, bound, out var point)
+            ? LSVector2.Distance(point, BodyPosition)
+            : FP.MaxValue;
+    }
+
+    /// <summary>Locks on to the nearest monster in sight.</summary>
+    public void FindLockAimTarget(FP searchRange)
+    {
+        Monster found = null;
+        var nearest = FP.MaxValue;
+        foreach (var monster in Scene.monsters)
+        {
+            if (CanLock(monster) && Lockstead.Physics2D.LineTools.FirstCrossing(BodyPosition, monster.BodyPosition, monster.HurtBox.GetBound(), out var point)
+                && LSVector2.Distance(point, BodyPosition) is var distance && distance <= searchRange && distance < nearest)
+            {
+                nearest = distance;
+                found = monster;
+            }
+        }
+
+        ChangeLockTarget(found);
+    }
+
+    public override ActorActivityContext GetActivityContext(bool byAimDir)
+    {
+        var context = ActorActivityContext.Default(this);
+        var degree = inputData.aimDegree >= FP.Zero ? inputData.aimDegree : inputData.moveDegree;
+        context.ChangeContextDir(byAimDir && degree >= FP.Zero ? MoveDegreeToDir(degree) : MoveDegreeToFaceDir(degree));
+        return context;
+    }
+
+    /// <summary>Locks on to the nearest monster in reach of the weapon; a chaser keeps what it has.</summary>
+    private void UpdateLockTarget()
+    {
+        var target = LockAimTarget;
+        if (target != null && !CanLock(target))
+        {
+            target = null;
+        }
+
+        if (AutoAttack is AutoAttackType.AutoAttack or AutoAttackType.StopMoveAutoAttack or AutoAttackType.ManualAttack)
+        {
+            target = null;
+            var reach = Weapon?.AimAssistRadius ?? FP.Zero;
+            var nearest = FP.MaxValue;
+            foreach (var monster in Scene.monsters)
+            {
+                if (CanLock(monster) && GetAimDistance(monster) is var distance && distance <= reach && distance < nearest)
+                {
+                    nearest = distance;
+                    target = monster;
+                }
+            }
+        }
+
+        ChangeLockTarget(target);
+    }
+
+    private void ChangeLockTarget(Monster target)
+    {
+        var before = LockAimTarget;
+        LockAimTarget = target;
+        if (target != before)
+        {
+            InvokeEvent(new PlayerChangeLockTarget { preTarget = before, nowTarget = target });
+        }
+    }
+
+    private static bool CanLock(Monster monster) => monster is { IsAlive: true, Hidden: false, IsInSpawnState: false, HurtBox: not null };
+}

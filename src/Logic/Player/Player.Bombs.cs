@@ -1,0 +1,150 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Dropping bombs: the stock, the kind and the cool-down.</summary>
+public partial class Player
+{
+    private FP leftBombCDTime;
+
+    /// <summary>Takes the place of the usual drop.</summary>
+    public Action<LSVector2, BombMoveData> replaceDropBombCallback;
+
+    public BombMod CurrentBombMod { get; private set; }
+
+    public bool IsBombCDFinish => leftBombCDTime <= FP.Zero;
+
+    public FP LeftBombCDTime
+    {
+        get => leftBombCDTime;
+        set
+        {
+            leftBombCDTime = value;
+            if (value <= FP.Zero)
+            {
+                InvokeEvent(default(BombCDTimeOver));
+            }
+        }
+    }
+
+    public void SetBombMod(AssetData asset, bool drop)
+    {
+        if (asset == null)
+        {
+            return;
+        }
+
+        if (asset.CreateBombMod() is { } mod)
+        {
+            if (drop)
+            {
+                CurrentBombMod?.Dropped(true);
+            }
+
+            CurrentBombMod = mod;
+            mod.PickedUp(this);
+            InvokeEvent(new PlayerBombModChange { newMod = mod });
+        }
+
+        Services.Statistics.AddToList(this, "bombModUseStat", asset.DataId);
+        UnlockManager.Instance.OnBombModUseUpdate(this);
+    }
+
+    /// <param name="calculateCD">The drop waits for the cool-down.</param>
+    /// <param name="dropBySelf">The player pressed for it; an effect did not.</param>
+    public void DropBomb(LSVector2 targetPoint, bool calculateCD, int cost, BombMoveData move, bool dropBySelf)
+    {
+        if (LiveState != ActorLiveState.Alive || CurrentBombMod == null)
+        {
+            return;
+        }
+
+        OnDropBomb();
+        if (Attr.Bomb < cost || (calculateCD && !IsBombCDFinish))
+        {
+            GameManager.PlayAudioOneShot(BodyPosition, GameConfig.Instance.commonAudio.cdUnfinish, this);
+            return;
+        }
+
+        LeftBombCDTime = CurrentBombMod.CD;
+        if (replaceDropBombCallback != null)
+        {
+            replaceDropBombCallback(targetPoint, move);
+        }
+        else
+        {
+            CurrentBombMod.DropBomb(targetPoint, GetTransmitDamage(false, false), Attr.BombDropBombChance, move);
+        }
+
+        if (IsBombFree())
+        {
+            return;
+        }
+
+        Attr.Bomb -= cost;
+        if (dropBySelf)
+        {
+            Services.Statistics.Count(this, "stat_OneGameBombUse", 1);
+            UnlockManager.Instance.OnBombUse(this);
+        }
+
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+        {
+            TutorialManager.OnDropBomb();
+        }
+    }
+
+    /// <summary>A bomb of any kind; it leaves the cool-down alone.</summary>
+    public void DropBombRandomInAsset(LSVector2 targetPoint, int cost, BombMoveData move, bool dropBySelf)
+    {
+        var kinds = BombDatabase.Instance.objects.Keys;
+        if (LiveState != ActorLiveState.Alive || Attr.Bomb < cost || kinds.Count == 0)
+        {
+            return;
+        }
+
+        var kind = kinds[LSRandom.Range(0, kinds.Count)];
+        BombMod.DropBomb(targetPoint, kind, this, GetTransmitDamage(false, false), Attr.BombDropBombChance, move);
+        if (IsBombFree())
+        {
+            return;
+        }
+
+        Attr.Bomb -= cost;
+        if (dropBySelf)
+        {
+            UnlockManager.Instance.OnBombUse(this);
+        }
+    }
+
+    private void PressBomb()
+    {
+        if (!IsBombCDFinish)
+        {
+            InvokeEvent(new BombCDCannotUse { p = this });
+            return;
+        }
+
+        if (CurrentBombMod == null)
+        {
+            return;
+        }
+
+        BombMoveData move = default;
+        if (BombDatabase.Instance.Get(CurrentBombMod.ConfigData.bombID) is { } bomb)
+        {
+            move = bomb.moveData;
+            var context = GetActivityContext(false);
+            if (GameManager.Instance.aimAssistTypes[PlayerIndex] != AimAssistType.None)
+            {
+                context.ChangeContextDir(LockAimTarget != null ? (LockAimTarget.BodyPosition - BodyPosition).normalized : AimDirection1);
+            }
+
+            move.Direction = context.ShouldFaceDirection;
+        }
+
+        DropBomb(Position, true, CurrentBombMod.CostBomb, move, true);
+    }
+
+    private bool IsBombFree() => Attr.BombFreeChance > FP.Zero && LSRandom.Range(FP.Zero, FP.One) <= Attr.BombFreeChance;
+}

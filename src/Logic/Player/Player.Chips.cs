@@ -1,0 +1,136 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Energy fills levels, and every filled level owes the player a choice among chips.</summary>
+public partial class Player
+{
+    private const int chipsInOffer = 3;
+
+    public int currentObeliskIndex;
+
+    public int CurrentEnergyLevel { get; set; }
+
+    /// <summary>Choices still owed.</summary>
+    public int LeftChooseChipCount { get; set; }
+
+    /// <summary>Picks left in the open choice.</summary>
+    public int LeftSelectChipCount { get; set; }
+
+    public int CurrMaxChooseChipCount { get; set; }
+
+    public bool AdRefreshChipSelectUsed { get; set; }
+
+    public bool GearRefreshChipSelectUsed { get; set; }
+
+    public bool IncreaseChipUsed { get; set; }
+
+    public bool IsFirstRoomEnergySelect { get; set; }
+
+    /// <summary>What is offered now; none before the first choice of a floor.</summary>
+    public RelicObeliskPlayerCard EnergySelectChips { get; set; }
+
+    public StartWeaponChoiceData startWeaponChoiceData = new();
+
+    public void ClearEnergySelectChips() => EnergySelectChips = null;
+
+    public int GetMaxEnergyStackNum(int level) => Brindlex.Table.EnergySelectConfigManager.Instance.GetItem(level)?.MaxEnergy ?? int.MaxValue;
+
+    public int GetCurrentMaxEnergyStackNum() => GetMaxEnergyStackNum(CurrentEnergyLevel);
+
+    public void DoGenerateEnergySelectChipsNew() => DoGenerateEnergySelectChipsNew(IsFirstRoomEnergySelect);
+
+    public void DoGenerateEnergySelectChipsNew(bool firstRoom)
+    {
+        IsFirstRoomEnergySelect = firstRoom;
+        ReturnEnergySelectCard();
+        EnergySelectChips = new RelicObeliskPlayerCard();
+        var extra = firstRoom ? GameManager.Instance.commonUnlockData.FirstRoomObeliskExtraSlotNum : 0;
+        Offer(ChipSelectManager.Instance.GenerateSelectChip(this, firstRoom, chipsInOffer + extra, false));
+    }
+
+    /// <summary>What was not taken may be offered again.</summary>
+    public void ReturnEnergySelectCard()
+    {
+        foreach (var entry in EnergySelectChips?.cards ?? [])
+        {
+            if (entry.SellState != SellState.Empty)
+            {
+                UpgradeCardManager.Instance.ReturnUpgradeCard(this, entry.cardID);
+            }
+        }
+
+        EnergySelectChips?.cards.Clear();
+    }
+
+    /// <summary>More chips to choose from, and one pick more.</summary>
+    public void DoEnergySelectAddChip()
+    {
+        LeftSelectChipCount++;
+        Offer(ChipSelectManager.Instance.GenerateSelectChip(this, false, chipsInOffer, true));
+    }
+
+    /// <summary>An entry that is there to be taken; anything else but -1 is no pick.</summary>
+    public bool IsValidChipIndex(int index) =>
+        index == -1 || (EnergySelectChips is { } offer && index >= 0 && index < offer.cards.Count && offer.cards[index].SellState == SellState.OnSale);
+
+    /// <summary>One pick of the open choice; -1 takes nothing and still uses the pick up.</summary>
+    public void SelectEnergySelectPanelAtIndex(int index)
+    {
+        if (EnergySelectChips == null || !IsValidChipIndex(index))
+        {
+            return;
+        }
+
+        UpgradeCard taken = null;
+        if (index >= 0)
+        {
+            var entry = EnergySelectChips.cards[index];
+            Log.Info($"SelectEnergySelectPanelAtIndex index {index} cardID {entry.cardID}");
+            taken = AddUpgradeCard(entry.cardID, true, default);
+            entry.SellState = SellState.Empty;
+            EnergySelectChips.cards[index] = entry;
+        }
+
+        if (--LeftSelectChipCount > 0)
+        {
+            return;
+        }
+
+        CloseChipChoice();
+        if (taken != null)
+        {
+            Services.Statistics.AddToList(this, "upgradeCardsUseStat", taken.DataId);
+            UnlockManager.Instance.OnUpgradeCardUseUpdate(this);
+            CountNewCard(taken.ConfigData.rarity);
+        }
+    }
+
+    internal void CloseChipChoice()
+    {
+        LeftSelectChipCount = 0;
+        ResetChipChoiceFlags();
+        LeftChooseChipCount = LSMath.Max(LeftChooseChipCount - 1, 0);
+        DoGenerateEnergySelectChipsNew(false);
+        if (LeftChooseChipCount > 0)
+        {
+            ChoiceProcessManager.Instance.AddChipSelectCountDown(this);
+        }
+    }
+
+    public void ResetChipChoiceFlags()
+    {
+        AdRefreshChipSelectUsed = false;
+        GearRefreshChipSelectUsed = false;
+        IncreaseChipUsed = false;
+    }
+
+    private void Offer(List<int> chips)
+    {
+        foreach (var chip in chips)
+        {
+            EnergySelectChips.cards.Add(ObelisCardkSellData.DefaultCard(chip, FP.One));
+            UpgradeCardManager.Instance.RemoveUpgradeCard(this, chip);
+        }
+    }
+}

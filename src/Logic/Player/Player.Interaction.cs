@@ -1,0 +1,98 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>What the player can reach: the newest thing touched is used first.</summary>
+public partial class Player
+{
+    /// <summary>Things whose trigger the player stands in, newest last.</summary>
+    private readonly List<InteractableDungeonUnit> triggeredItem = [];
+
+    public InteractableDungeonUnit InteractItem => triggeredItem.Count > 0 ? triggeredItem[^1] : null;
+
+    public bool CanTriggerUnitInCurrentState(InteractableDungeonUnit unit)
+    {
+        var state = (FSM?.CurrentState as PlayerState)?.ConfigData;
+        return unit.CanInteractedInPlayerState(state) || state is { canInteract: true };
+    }
+
+    public void InteractAtCurrentPosition() => NewestUsable()?.Interacted(this);
+
+    public void ShowTriggerItemInfoAtCurrentPosition() => NewestUsable()?.ShowTip(this, true);
+
+    public void ShowInteractTip(bool show) => InvokeEvent(new UIShowInteractHint { show = show, player = this });
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        if (collision.gameObject is not InteractableDungeonUnit unit || !unit.CanSeeByPlayer(this))
+        {
+            return;
+        }
+
+        if (unit is AssetUnit { MarkDestroy: false } asset && asset.Data is { data: DirectUseItemData, spawnType: not EAssetSpawnType.Vendor })
+        {
+            TakeAtTouch(asset);
+            return;
+        }
+
+        var before = InteractItem;
+        triggeredItem.Add(unit);
+        before?.ShowTip(this, false);
+        if (CanTriggerUnitInCurrentState(unit))
+        {
+            unit.ShowTip(this, true);
+        }
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        if (collision.gameObject is not InteractableDungeonUnit unit || !triggeredItem.Contains(unit))
+        {
+            return;
+        }
+
+        if (unit == InteractItem)
+        {
+            unit.ShowTip(this, false);
+            if (triggeredItem.Count > 1 && CanTriggerUnitInCurrentState(unit))
+            {
+                triggeredItem[^2].ShowTip(this, true);
+            }
+        }
+
+        triggeredItem.Remove(unit);
+    }
+
+    private InteractableDungeonUnit NewestUsable() => triggeredItem.FindLast(CanTriggerUnitInCurrentState);
+
+    /// <summary>Hearts, coins and the like act at a touch; what is of no use now stays where it lies.</summary>
+    private void TakeAtTouch(AssetUnit unit)
+    {
+        var asset = unit.Data;
+        if (asset.CreateItem() is not DirectUseItem item || !item.CanBeUse(this))
+        {
+            return;
+        }
+
+        onPickUp?.Invoke(asset);
+        item.PickedUp(this);
+        SendItemChangeEvent();
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+        {
+            TutorialManager.OnPickUpEnergy(unit);
+        }
+
+        var audio = GameConfig.Instance.commonAudio;
+        var data = item.ItemData;
+        var sound = data.ShouldPlayCoinAudio() ? audio.pickCoin
+            : data.ShouldPlayCassetteAudio() ? audio.pickCassette
+            : data.ShouldPlayEnergyAudio() ? audio.pickEnergy
+            : default;
+        GameManager.PlayAudioOneShot(BodyPosition, sound, this);
+        unit.Scene.allAssetUnit.Remove(unit);
+        DungeonUnitManager.Destroy(unit);
+        UnlockManager.Instance.OnPickDirectUseItem(this);
+    }
+}

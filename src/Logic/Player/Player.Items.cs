@@ -1,0 +1,162 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>The short row of item slots.</summary>
+public partial class Player
+{
+    private const int maxItemSlots = 4;
+
+    /// <summary>An empty slot holds nothing.</summary>
+    private readonly List<Item> items = [];
+
+    public int currentSelectedItemIndex;
+    public int useItemFreeCount;
+
+    public int PickHeartCount { get; set; }
+
+    public Item[] Items => [.. items];
+
+    /// <summary>The newest item takes the first free slot; in a full row it pushes the last one out.</summary>
+    public void AddItem(AssetData asset)
+    {
+        if (asset?.data is not ItemData data || items.Count == 0)
+        {
+            return;
+        }
+
+        var slot = items.IndexOf(null);
+        if (slot < 0)
+        {
+            DropItem(items.Count - 1, true);
+            for (var i = items.Count - 2; i >= 0; i--)
+            {
+                items[i + 1] = items[i];
+            }
+
+            slot = 0;
+        }
+
+        items[slot] = asset.CreateItem();
+        items[slot].PickedUp(this);
+        InvokeEvent(new PlayerPickUpItem { newItem = data });
+        Services.Statistics.AddToList(this, "itemUseStat", asset.DataId);
+        UnlockManager.Instance.OnItemUseUpdate(this);
+        SendItemChangeEvent();
+    }
+
+    public void SetItem(int slot, Item item)
+    {
+        if (items[slot] != null)
+        {
+            DropItem(slot, false);
+        }
+
+        items[slot] = item;
+        item.PickedUp(this);
+    }
+
+    /// <summary>Empties a slot; what is used up leaves nothing on the floor.</summary>
+    public void DropItem(int slot, bool dropDungeonItem)
+    {
+        if (items[slot] is { } item)
+        {
+            items[slot] = null;
+            item.Dropped(dropDungeonItem && !item.IsDrain);
+        }
+
+        SendItemChangeEvent();
+    }
+
+    /// <summary>Scatters every item over the ground around.</summary>
+    public void DropItems()
+    {
+        if (items.Exists(static item => item != null))
+        {
+            var reach = new LSVector2(2, 2);
+            var places = Scene.GetGridsInRect(Position - reach, Position + reach, GroundMaterialDatabase.Instance?.GroundMask ?? 0);
+            places.Add(Position);
+            for (var i = 0; i < items.Count; i++)
+            {
+                if (items[i] is { } item)
+                {
+                    items[i] = null;
+                    item.Dropped(places[LSRandom.Range(0, places.Count)], true);
+                }
+            }
+        }
+
+        SendItemChangeEvent();
+    }
+
+    public void AddItemSlot()
+    {
+        if (items.Count < maxItemSlots)
+        {
+            Attr.ItemSlot++;
+            items.Add(null);
+        }
+
+        SendItemChangeEvent();
+    }
+
+    public void RemoveItemSlot()
+    {
+        if (items.Count > 0)
+        {
+            Attr.ItemSlot--;
+            currentSelectedItemIndex = LSMath.Clamp(currentSelectedItemIndex, 0, LSMath.Max(Attr.ItemSlot - 1, 0));
+            items.RemoveAt(items.Count - 1);
+        }
+
+        SendItemChangeEvent();
+    }
+
+    public void UseItem(int slot, bool ignoreCD, ActorActivityContext context, bool triggerEffect)
+    {
+        if (LiveState != ActorLiveState.Alive || slot < 0 || slot >= items.Count || items[slot] is not { } item)
+        {
+            return;
+        }
+
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+        {
+            context.costUseCount = !TutorialManager.NotCostVitality;
+        }
+        else if (useItemFreeCount > 0)
+        {
+            context.costUseCount = false;
+        }
+
+        var id = item.Data.DataId;
+        if (!item.CanUse(context.costUseCount) || !item.Use(context, ignoreCD))
+        {
+            return;
+        }
+
+        useItemFreeCount = LSMath.Max(useItemFreeCount - 1, 0);
+        if (triggerEffect)
+        {
+            OnAfterUseItem();
+        }
+
+        SendItemChangeEvent();
+        Services.Statistics.Count(this, "stat_OneRoomItemUse", 1);
+        Services.Statistics.AddToList(this, "stat_OneGameItemUseID", id);
+        UnlockManager.Instance.OnItemUse(this);
+    }
+
+    /// <summary>Removes what is used up.</summary>
+    public void CheckItemEquipValid(bool checkItems, bool checkEquips)
+    {
+        for (var i = 0; checkItems && i < items.Count; i++)
+        {
+            if (items[i] is { IsDrain: true })
+            {
+                DropItem(i, true);
+            }
+        }
+    }
+
+    public static void SendItemChangeEvent() => OVEvent.ViewLayerEvent.Invoke(default(ItemChanged));
+}

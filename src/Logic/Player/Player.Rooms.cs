@@ -1,0 +1,239 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Going from room to room: bodies and agent change worlds, the carried things hear of it, the map fills.</summary>
+public partial class Player
+{
+    private readonly List<LSCollider2D> cacheSubCollider2Ds = [];
+    private readonly List<Scene> exploredScenes = [];
+    private TimerTask invincibleTask;
+
+    /// <summary>The first room is entered as from nowhere.</summary>
+    private bool firstSceneIgnore = true;
+
+    public bool isInSecretRoom;
+    public bool isFirstKillInScene;
+
+    /// <summary>The next room is entered out of a portal.</summary>
+    public bool IsTeleportByPortal { get; set; }
+
+    /// <summary>Set after the player's first room.</summary>
+    public bool IsFirstEnterScene { get; set; }
+
+    public List<Scene> ExploredScenes => exploredScenes;
+
+    public int ExploredScenesCountNoEecret => exploredScenes.FindAll(static scene => !scene.IsSecretRoom).Count;
+
+    /// <summary>Makes the player a member of the room.</summary>
+    public void ChangeScene(Scene newScene)
+    {
+        var oldScene = firstSceneIgnore ? null : Scene;
+        firstSceneIgnore = false;
+        SetScene(newScene);
+        if (newScene == oldScene)
+        {
+            return;
+        }
+
+        if (oldScene != null)
+        {
+            foreach (var monster in oldScene.monsters)
+            {
+                if (monster.AimTarget == this)
+                {
+                    monster.AimTarget = null;
+                }
+            }
+
+            oldScene.pathfindingMap?.RemoveAgent(Agent);
+        }
+
+        if (Agent != null)
+        {
+            newScene.pathfindingMap?.AddAgent(Agent);
+        }
+
+        if (!IsGhost && newScene.CurrentState is DungeonRoomState.Active or DungeonRoomState.Raid)
+        {
+            SetInvincible(true, true, GameConfig.Instance.invincibleTimeOnEnterNewScene);
+        }
+
+        TellCarried(oldScene, newScene);
+        Attr.SetShield(Attr.ClampMaxShield, false);
+        CapVitality();
+        oldScene?.OnPlayerExit(this, newScene);
+        newScene.OnPlayerEnter(this, oldScene);
+        if (newScene.IsSecretRoom)
+        {
+            newScene.DoSecretRoomBonus();
+        }
+
+        OnSceneStateChange();
+        isFirstKillInScene = false;
+    }
+
+    /// <summary>Moves a player that has left its room into the one that now holds it.</summary>
+    public void CheckChangeScene()
+    {
+        if (Scene == null || Scene.ContainPoint(Position))
+        {
+            return;
+        }
+
+        foreach (var scene in SceneManager.Instance.Scenes)
+        {
+            if (scene.isInit && scene.RoomBoxEnabled && scene.ContainPoint(Position))
+            {
+                scene.ChangePhysicsWorld(this, scene);
+                return;
+            }
+        }
+    }
+
+    /// <summary>Takes the player's bodies out of its room's physics and into another's.</summary>
+    public void ReInitPhysics(Scene newScene)
+    {
+        var oldWorld = Scene?.PhysicsWorld;
+        var newWorld = newScene.PhysicsWorld;
+        MoveBody(HurtBox);
+        if (PlatformCollider != null)
+        {
+            oldWorld?.RemoveBody(PlatformCollider);
+            PlatformCollider.ResetBody();
+            PlatformCollider.lsRigidBody = new LSRigidBody2D { lsCollider = HurtBox, useGravity = false, isKinematic = true };
+            newWorld.AddBody(PlatformCollider, true);
+        }
+
+        // Removing and adding changes the list itself.
+        cacheSubCollider2Ds.Clear();
+        cacheSubCollider2Ds.AddRange(subCollider2Ds);
+        foreach (var collider in cacheSubCollider2Ds)
+        {
+            oldWorld?.RemoveBody(collider);
+        }
+
+        foreach (var collider in cacheSubCollider2Ds)
+        {
+            collider.ResetBody();
+            newWorld.AddBody(collider, true);
+        }
+
+        void MoveBody(LSCollider2D collider)
+        {
+            if (collider != null)
+            {
+                oldWorld?.RemoveBody(collider);
+                collider.ResetBody();
+                newWorld.AddBody(collider, true);
+            }
+        }
+    }
+
+    /// <summary>Invincible for a while; a new call takes the place of the one before.</summary>
+    public void SetInvincible(bool open, bool changeDisplay, FP duration)
+    {
+        const string reason = "set_invincible";
+        if (open && duration <= FP.Zero)
+        {
+            return;
+        }
+
+        invincibleTask?.Stop();
+        invincibleTask = null;
+        invincible.SetValue(reason, open);
+        if (changeDisplay)
+        {
+            InvokeEvent(new ActorInvincible { invincible = open });
+        }
+
+        if (open)
+        {
+            invincibleTask = LogicTimer.Get().Start(duration.AsFloat(), _ =>
+            {
+                invincible.SetValue(reason, false);
+                if (changeDisplay)
+                {
+                    InvokeEvent(new ActorInvincible { invincible = false });
+                }
+            });
+        }
+    }
+
+    public void OnSceneStateChange() => InvokeEvent(new PlayerSceneStateChange { state = Scene.CurrentState });
+
+    public void AddToExploredScenes(Scene scene)
+    {
+        var game = GameManager.Instance;
+        if (game.gameMode == GameManager.GameMode.Hall)
+        {
+            return;
+        }
+
+        onEnterUnExplodeScene?.Invoke(scene);
+        if (!exploredScenes.Contains(scene))
+        {
+            exploredScenes.Add(scene);
+            if (scene.HasSceneExtension)
+            {
+                Services.Statistics.Count(this, "stat_OneGameQuestionRoomNum", 1);
+            }
+        }
+
+        if (!game.allExploredScenes.Contains(scene))
+        {
+            game.allExploredScenes.Add(scene);
+            game.allDiscoveriedScenes.Remove(scene);
+            foreach (var name in scene.connectedScenes)
+            {
+                if (SceneManager.Instance.GetScene(name) is { } neighbour && !game.allDiscoveriedScenes.Contains(neighbour))
+                {
+                    game.allDiscoveriedScenes.Add(neighbour);
+                    OVEvent.ViewLayerEvent.Invoke(new SceneDiscoveried { scene = neighbour });
+                }
+            }
+        }
+
+        OVEvent.ViewLayerEvent.Invoke(new SceneExplored { scene = scene });
+    }
+
+    public bool IsExploredScene(string name) => exploredScenes.Exists(scene => scene.nameKey == name);
+
+    /// <summary>Whether the minimap shows the room as seen.</summary>
+    public bool IsViewScene(string name) => GameManager.Instance.IsRoomFlowOption ? Scene?.nameKey == name : IsExploredScene(name);
+
+    public void Teleport(LSVector2 targetPoint) =>
+        FSM.ChangeStateTo(FSM.Data.teleport, true, state => ((PlayerTeleportState)state).AimPoint = targetPoint);
+
+    private void TellCarried(Scene oldScene, Scene newScene)
+    {
+        Weapon?.OnEnterScene(oldScene, newScene);
+        for (var i = 0; i < upgradeCards.Count; i++)
+        {
+            upgradeCards[i].OnEnterScene(oldScene, newScene);
+        }
+
+        Tell(VoidArtifacts);
+        Tell(talents);
+        Tell(Mods);
+        Tell(Brands);
+        BuffContainer.OnEnterScene(oldScene, newScene);
+
+        void Tell<T>(List<T> carriers) where T : UpgradeCarrier
+        {
+            foreach (var carrier in carriers)
+            {
+                carrier.OnEnterScene(oldScene, newScene);
+            }
+        }
+    }
+
+    /// <summary>Only so much vitality comes along into another room.</summary>
+    private void CapVitality()
+    {
+        var config = GameConfig.Instance;
+        var share = (FP)Attr.ClampMaxVitality * (Attr.VitalityRetainRatio + config.defaultVitalityRetainRatio);
+        var limit = Attr.VitalityRetain + config.defaultVitalityRetain + share.AsInt();
+        Attr.SetVitality(LSMath.Clamp(Attr.Vitality, 0, LSMath.Max(limit, 0)), false);
+    }
+}

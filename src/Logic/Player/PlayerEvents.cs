@@ -1,0 +1,132 @@
+using GameLogic;
+
+namespace CustomEvents;
+
+// Raised on the player's own bus.
+
+public struct PlayerChangeLockTarget
+{
+    public Monster preTarget;
+    public Monster nowTarget;
+}
+
+/// <summary>The bomb button was pressed too early.</summary>
+public struct BombCDCannotUse
+{
+    public Player p;
+}
+
+public struct WeaponCDCannotUse
+{
+    public Player p;
+}
+
+public struct PlayerRollCDCannotUse
+{
+    public Player p;
+}
+
+public struct BombCDTimeOver;
+
+public struct PlayerSkillCDEnd;
+
+/// <summary>A side without an equip carries none.</summary>
+public struct ActorEquipChanged
+{
+    public EquipData oldEquip;
+    public EquipData newEquip;
+}
+
+public struct EquipChanged;
+
+public struct PlayerPickUpItem
+{
+    public ItemData newItem;
+}
+
+public struct PlayerBombModChange
+{
+    public BombMod newMod;
+}
+
+public struct PlayerBeDamaged;
+
+public struct ActorInvincible
+{
+    public bool invincible;
+}
+
+public struct PlayerSceneStateChange
+{
+    public DungeonRoomState state;
+}
+
+/// <summary>The display jumps to where the unit is.</summary>
+public struct ActorUpdateTransform;
+
+public struct ActorSkinChanged
+{
+    public ActorLiveState liveState;
+    public string skinName;
+    public int heroIndex;
+}
+
+public struct ShowHPBar
+{
+    public bool show;
+}
+
+public struct PlayerTurnAround
+{
+    public LSVector2 startPoint;
+}
+
+public struct UIShowInteractHint
+{
+    public bool show;
+    public Player player;
+}
+
+public struct UIShowRelivePanel
+{
+    public Player p;
+}
+
+public struct ShowPlayerEnergySelectPanel
+{
+    public int leftChooseChipCount;
+}
+
+public struct UIStartChioceWeapon
+{
+    public bool show;
+    public Player player;
+}
+
+// Raised on the view's bus.
+
+public struct OnEnergyValueChange;
+
+public struct ItemChanged;
+
+public struct SceneDiscoveried
+{
+    public Scene scene;
+}
+
+public struct SceneExplored
+{
+    public Scene scene;
+}
+
+public enum ErrorReason
+{
+    NoEnoughMoney = 0,
+    SameChip = 3,
+}
+
+public struct UIErrorHint
+{
+    public Player player;
+    public ErrorReason errorReason;
+}

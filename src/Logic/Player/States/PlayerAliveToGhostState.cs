@@ -1,0 +1,46 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(PlayerAliveToGhostState))]
+public class PlayerAliveToGhostStateData : PlayerStateData
+{
+    [ActionRef] public string actionData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>The fall out of life.</summary>
+public class PlayerAliveToGhostState : PlayerState
+{
+    public new PlayerAliveToGhostStateData ConfigData => (PlayerAliveToGhostStateData)base.ConfigData;
+
+    public override ActorLiveState LiveStateType => ActorLiveState.Deading;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.invincible.SetValue("ghost2", true);
+        Owner.MoveDirection = LSVector2.zero;
+        Play(ConfigData.actionData, false, OnAniEnd);
+        Owner.InvokeEvent(new ShowHPBar { show = false });
+    }
+
+    public override void OnExit()
+    {
+        Owner.invincible.SetValue("ghost2", false);
+        base.OnExit();
+    }
+
+    protected override void Think() { }
+
+    private void OnAniEnd()
+    {
+        Owner.InvokeEvent(new ActorSkinChanged { liveState = ActorLiveState.Deading, heroIndex = Owner.Data.heroIndex });
+        FSM.ChangeStateTo(FSM.Data.ghostIdle);
+    }
+}

@@ -1,0 +1,40 @@
+namespace GameLogic;
+
+[DataFor(typeof(PlayerGhostMeleeAttackState))]
+public class PlayerGhostMeleeAttackStateData : PlayerStateData
+{
+    public AttackActionData attack;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(attack.action);
+    }
+}
+
+/// <summary>A ghost's scratch.</summary>
+public class PlayerGhostMeleeAttackState : PlayerGhostState
+{
+    public new PlayerGhostMeleeAttackStateData ConfigData => (PlayerGhostMeleeAttackStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Play(ConfigData.attack.ToFinalData(), false, Strike, Think);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        MoveWhileAttacking(deltaTime);
+        TryGhostAttack();
+    }
+
+    public override void OnExit()
+    {
+        Owner.MoveDirection = LSVector2.zero;
+        base.OnExit();
+    }
+
+    protected override void Think() => FloatOn();
+}

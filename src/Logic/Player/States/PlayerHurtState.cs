@@ -1,0 +1,58 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(PlayerHurtState))]
+public class PlayerHurtStateData : PlayerStateData
+{
+    [ActionRef] public string actionData;
+
+    /// <summary>Seconds of invincibility afterwards.</summary>
+    public FP invincibleDuration;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>A short reaction, unhurt while it lasts.</summary>
+public class PlayerHurtState : PlayerState
+{
+    private static readonly LSVector2 tutorialPush = new(-3, 0);
+
+    public new PlayerHurtStateData ConfigData => (PlayerHurtStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Play(ConfigData.actionData, false, OnAttackEnd);
+        Owner.invincible.SetValue("player_hurt", true);
+    }
+
+    public override void OnExit()
+    {
+        Owner.invincible.SetValue("player_hurt", false);
+        Owner.SetInvincible(true, true, ConfigData.invincibleDuration);
+        base.OnExit();
+    }
+
+    protected override void Think()
+    {
+        if (!TrySkill() && !TryFollowUp())
+        {
+            FSM.ChangeToIdle();
+        }
+    }
+
+    private void OnAttackEnd()
+    {
+        Think();
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && TutorialManager.ShouldAdjustPositionIfHurt)
+        {
+            Owner.Position += tutorialPush;
+            Owner.InvokeEvent(default(ActorUpdateTransform));
+        }
+    }
+}

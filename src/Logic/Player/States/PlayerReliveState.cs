@@ -1,0 +1,36 @@
+namespace GameLogic;
+
+[DataFor(typeof(PlayerReliveState))]
+public class PlayerReliveStateData : PlayerStateData
+{
+    [ActionRef] public string actionData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>A ghost becomes a hero again.</summary>
+public class PlayerReliveState : PlayerState
+{
+    public new PlayerReliveStateData ConfigData => (PlayerReliveStateData)base.ConfigData;
+
+    public override ActorLiveState LiveStateType => ActorLiveState.DeadingToAlive;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.invincible.SetValue("ghost", true);
+        Play(ConfigData.actionData, false, Think);
+    }
+
+    public override void OnExit()
+    {
+        Owner.invincible.SetValue("ghost", false);
+        base.OnExit();
+    }
+
+    protected override void Think() => FSM.ChangeToIdle();
+}

@@ -1,0 +1,46 @@
+namespace GameLogic;
+
+[DataFor(typeof(PlayerRescueState))]
+public class PlayerRescueStateData : PlayerStateData
+{
+    public FP rescueDistance = 1.5f;
+    [ActionRef] public string actionData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>The hero stands by a ghost for as long as the button is held.</summary>
+public class PlayerRescueState : PlayerState
+{
+    public new PlayerRescueStateData ConfigData => (PlayerRescueStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Play(ConfigData.actionData, true);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        Think();
+    }
+
+    public override void OnExit()
+    {
+        Owner.RescueCancel(false);
+        base.OnExit();
+    }
+
+    protected override void Think()
+    {
+        if (Owner.inputData.rescueUp || Player.rescueInfo.GetValueOrDefault(Owner) is not { NeedRescue: true })
+        {
+            FSM.ChangeToIdle();
+        }
+    }
+}

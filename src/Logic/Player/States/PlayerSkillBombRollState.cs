@@ -1,0 +1,101 @@
+namespace GameLogic;
+
+[DataFor(typeof(PlayerSkillBombRollState))]
+public class PlayerSkillBombRollStateData : PlayerSkillStateData
+{
+    [ActionRef] public string rollAction;
+
+    /// <summary>Share of the hero's damage that each explosion deals.</summary>
+    public FP explodeDmgRatio = 1;
+
+    public ExplodeEffectData beginExplode;
+    public ExplodeEffectData endExplode;
+    public FP distance = 3;
+    public Ease easeType = Ease.Linear;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(rollAction);
+        preLoad.PreLoadEffect(beginExplode.fx.effect);
+        preLoad.PreLoadEffect(endExplode.fx.effect);
+    }
+}
+
+/// <summary>A roll with an explosion where it starts and another where it ends; the action's timing is the roll's.</summary>
+public class PlayerSkillBombRollState : PlayerSkillState
+{
+    private EasedPush push;
+    private FinalActionData rollAction;
+    private ExplodeEffectData beginEffect;
+    private ExplodeEffectData endEffect;
+
+    public new PlayerSkillBombRollStateData ConfigData => (PlayerSkillBombRollStateData)base.ConfigData;
+
+    private FP FinalRollDuration => rollAction.changeableDelay - rollAction.fireDelay;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        rollAction = ConfigData.rollAction.ToFinalAction();
+        beginEffect = OwnCopy(ConfigData.beginExplode);
+        endEffect = OwnCopy(ConfigData.endExplode);
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.invincible.SetValue("roll", true);
+        push.Stop();
+        Owner.FaceToDirection(AimDirection);
+        Play(ConfigData.rollAction.ToFinalAction(), true, OnBeginRoll, FSM.ChangeToIdle);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (push.Running)
+        {
+            if (push.Step(Owner, AimDirection, ConfigData.distance, FinalRollDuration, ConfigData.easeType, deltaTime))
+            {
+                push.Stop();
+                Explode(endEffect);
+                Think();
+            }
+        }
+        else if (Owner.ActionPlayer.CurrentActionChangeable)
+        {
+            Think();
+        }
+    }
+
+    public override void OnExit()
+    {
+        Owner.invincible.SetValue("roll", false);
+        base.OnExit();
+    }
+
+    protected override void Think() => TryFollowUp();
+
+    private void OnBeginRoll(FinalActionData action)
+    {
+        if (FSM.CurrentState == this)
+        {
+            push.Start();
+            Explode(beginEffect);
+        }
+    }
+
+    /// <summary>The damage is written into the copy, never into the content.</summary>
+    private static ExplodeEffectData OwnCopy(ExplodeEffectData data)
+    {
+        data.dmg = data.dmg?.Clone() ?? new DamageData();
+        return data;
+    }
+
+    private void Explode(ExplodeEffectData effect)
+    {
+        effect.dmg.value = ((FP)Owner.PanelDamageInGame * ConfigData.explodeDmgRatio).AsInt();
+        ExplodeEffectManager.Create(Owner.Position, Owner.Scene, effect, GameManager.HitboxLayerMask, LSVector2.zero, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false), null);
+    }
+}

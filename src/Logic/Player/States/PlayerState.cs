@@ -1,0 +1,146 @@
+namespace GameLogic;
+
+/// <summary>Base of every player state config.</summary>
+public abstract class PlayerStateData : ActorStateData
+{
+    /// <summary>Devices can be used in this state.</summary>
+    public bool canInteract = true;
+
+    public bool canFire = true;
+    public bool canUseItem = true;
+
+    /// <summary>Adds what the state will show.</summary>
+    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
+}
+
+public abstract partial class PlayerState : ActorState
+{
+    public new PlayerStateData ConfigData => (PlayerStateData)base.ConfigData;
+
+    public new Player Owner => base.Owner as Player;
+
+    public new PlayerStateMachine FSM => base.FSM as PlayerStateMachine;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.Foot.CurrentMoveType = Movement.MoveType.Player;
+        Owner.Weapon?.ResetWeaponState();
+    }
+
+    /// <summary>Decides what comes next.</summary>
+    protected abstract void Think();
+
+    /// <summary>Plays an action; its end is not heard once the state has been left.</summary>
+    protected void Play(string action, bool loop, Action onEnd = null) => Play(action.ToFinalAction(), loop, null, onEnd);
+
+    protected void Play(FinalActionData action, bool loop, Action<FinalActionData> onShoot, Action onEnd) =>
+        Owner.PlayAction(action, loop, onShoot, onEnd == null ? null : _ =>
+        {
+            if (FSM.CurrentState == this)
+            {
+                onEnd();
+            }
+        });
+
+    protected bool TryRescue() => Owner.inputData.rescueDown && Owner.DoRescue();
+
+    protected bool TrySkill()
+    {
+        var skill = FSM.Data.SkillOf(Owner.Data.heroIndex);
+        if (!Owner.inputData.skillDown || !FSM.CanEnterState(skill, true))
+        {
+            return false;
+        }
+
+        FSM.ChangeStateTo(skill, false, state => ((PlayerSkillState)state).AimDirection = Owner.WantRollDir);
+        return true;
+    }
+
+    protected bool TryAttack()
+    {
+        if (Owner.CanFire1 && FSM.CanEnterState(FSM.Data.normalAttack, false))
+        {
+            FSM.ChangeStateTo(FSM.Data.normalAttack);
+            return true;
+        }
+
+        if (Owner.inputData.fire2Down && FSM.CanEnterState(FSM.Data.specialAttack, false))
+        {
+            FSM.ChangeStateTo(FSM.Data.specialAttack);
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>At rest the weapon has its say too: a running reload or cool-down refuses.</summary>
+    protected bool TryAttackFromRest()
+    {
+        if (Owner.Weapon is not { } weapon)
+        {
+            return false;
+        }
+
+        if (Owner.CanFire1 && weapon.CanIdleToNormalAttack && FSM.CanEnterState(FSM.Data.normalAttack, false))
+        {
+            FSM.ChangeStateTo(FSM.Data.normalAttack);
+            return true;
+        }
+
+        if (Owner.inputData.fire2Down && weapon.CanIdleToSpecialAttack)
+        {
+            FSM.ChangeStateTo(FSM.Data.specialAttack);
+            return true;
+        }
+
+        return false;
+    }
+
+    protected bool TryMove()
+    {
+        if (Owner.inputData.moveDegree < FP.Zero)
+        {
+            return false;
+        }
+
+        StartMove();
+        return true;
+    }
+
+    protected void StartMove()
+    {
+        var degree = Owner.inputData.moveDegree;
+        FSM.ChangeStateTo(FSM.Data.move, false, state => ((PlayerMoveState)state).StartMoveDegree = degree);
+    }
+
+    /// <summary>The way out of a skill or a reaction.</summary>
+    protected bool TryFollowUp() => TryAttack() || TryMove();
+}
+
+/// <summary>Moves a hero along a line by an easing curve; walls stop it, and what they took is lost.</summary>
+public struct EasedPush
+{
+    private FP time;
+    private FP reached;
+
+    public bool Running { get; private set; }
+
+    public void Start() => this = new EasedPush { Running = true };
+
+    public void Stop() => Running = false;
+
+    /// <summary>One frame; true when the time is over.</summary>
+    public bool Step(Player owner, LSVector2 direction, FP distance, FP duration, Ease ease, FP deltaTime)
+    {
+        if (duration > FP.Zero)
+        {
+            var now = EasingFunction.GetEasingFunction(ease)(FP.Zero, distance, LSMath.Clamp01(time / duration));
+            owner.Foot.Move(direction * (now - reached), true);
+            reached = now;
+        }
+
+        time += deltaTime;
+        return time >= duration;
+    }
+}

@@ -1,0 +1,40 @@
+namespace GameLogic;
+
+[DataFor(typeof(PlayerTeleportState))]
+public partial class PlayerTeleportStateData : PlayerStateData
+{
+    [ActionRef] public string outAction;
+    [ActionRef] public string inAction;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(outAction);
+        preLoad.PreLoadAction(inAction);
+    }
+}
+
+/// <summary>The hero vanishes here and appears there.</summary>
+public partial class PlayerTeleportState : PlayerState
+{
+    public new PlayerTeleportStateData ConfigData => (PlayerTeleportStateData)base.ConfigData;
+
+    public override ActorLiveState LiveStateType => Owner.LiveState;
+
+    public LSVector2 AimPoint { get; set; }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Play(ConfigData.outAction, false, Arrive);
+    }
+
+    protected override void Think() => FSM.ChangeToIdle();
+
+    private void Arrive()
+    {
+        Owner.IsTeleportByPortal = true;
+        Owner.Position = AimPoint;
+        Play(ConfigData.inAction, false, Think);
+    }
+}

@@ -1,0 +1,16 @@
+namespace GameLogic;
+
+/// <summary>What the account's common upgrades allow in a run.</summary>
+public partial class CommonUnlockData
+{
+    /// <summary>Share of its price that loot brings when it is sold where it lies; 0 while that is not allowed.</summary>
+    public FP SellAssetUnitAnyWhere { get; set; }
+
+    /// <summary>Chips that the first offer of a floor holds beyond the usual ones.</summary>
+    public int FirstRoomObeliskExtraSlotNum { get; set; }
+}
+
+public partial class GameManager
+{
+    public CommonUnlockData commonUnlockData { get; } = new();
+}

@@ -1,0 +1,43 @@
+namespace GameLogic;
+
+/// <summary>Told of what happens in runs, for whatever unlocks by it.</summary>
+public partial class UnlockManager
+{
+    public static UnlockManager Instance { get; } = new();
+
+    public void OnWeaponUseUpdate(Player player) { }
+
+    public void OnItemUseUpdate(Player player) { }
+
+    public void OnItemUse(Player player) { }
+
+    public void OnBombModUseUpdate(Player player) { }
+
+    public void OnBombUse(Player player) { }
+
+    public void OnGetUpgradeCard(Rarity rarity, Player player) { }
+
+    public void OnUpgradeCardUseUpdate(Player player) { }
+
+    public void OnPickDirectUseItem(Player player) { }
+
+    public void OnEnergyChange(int pre, int now, Player player) { }
+
+    public void OnSpendVitality(Player player) { }
+
+    public void GetCoins(Player player) { }
+
+    public void SpendCoins(Player player) { }
+
+    public void OnPlayerDead(Player player) { }
+
+    public void OnBeBomb(bool isTeammate, Player player) { }
+
+    public void OnDeadByTigerMachine(Player player) { }
+
+    public void DeadWithFreezon(Player player) { }
+
+    public void OnRelive(Player player) { }
+
+    public void OnRescue(Player player) { }
+}

@@ -1,0 +1,171 @@
+using System;
+using System.Collections.Generic;
+using Common;
+using GameLogic;
+using Lockstead;
+
+namespace Logic.Tests.Support;
+
+/// <summary>
+/// A battle without files: one closed room of 16 x 16 around the origin, records that the test puts into the
+/// databases, and frames that it steps by hand in the order of the real loop.
+/// </summary>
+public sealed class TestBattle : IDisposable, IResourceSource
+{
+    public const int HeroMachine = 1;
+
+    private static readonly FP frame = Config.FrameIntervalSingle;
+
+    private readonly IResourceSource before = Resources.Source;
+    private readonly Dictionary<string, byte[]> resources = [];
+    private readonly AllPrefabData templates = new();
+
+    public TestBattle()
+    {
+        Resources.Source = this;
+        LogicMain.Instance.EndBattle();
+        LSRandom.instance = LSRandom.New(7);
+        ContentDatabases.LoadAll();
+        GameConfig.Init(null);
+        GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
+        Put(GroundMaterialDatabase.Instance, GroundMaterialDatabase.GroundID, new GroundMaterial { name = "ground", acceleration = 40, friction = 30 });
+        GroundMaterialDatabase.Instance.InitInstance();
+        Room = AddRoom("room");
+    }
+
+    public Scene Room { get; }
+
+    /// <summary>Puts a record into its database, also into one that loads its records on first use.</summary>
+    public T Put<T>(Database<T> database, int id, T record) where T : class, IDatabaseItem
+    {
+        record.DataId = id;
+        database.objects[id] = record;
+        if (record is AssetData { data: not null } asset)
+        {
+            asset.data.AssetDataID = id;
+        }
+
+        if (!database.LoadSampleAtInit)
+        {
+            resources[$"{Database.ResourceRoot}{database.FileName}/{id}"] = ContentSerializer.Write(record);
+        }
+
+        return record;
+    }
+
+    /// <summary>Actions of a skeleton, all of the same length, under "{skeleton}/{name}".</summary>
+    public void PutActions(int skeleton, FP duration, params string[] names)
+    {
+        foreach (var name in names)
+        {
+            PutAction(skeleton, name, new WeaponActionData { actionNames = [name], duration = duration });
+        }
+    }
+
+    public void PutAction(int skeleton, string name, ActionData action) =>
+        ActionDatabase.Instance.LoadActions(skeleton, [new SkeletonActionDataItem { name = name, data = action }]);
+
+    public T PutTemplate<T>(string name, T template) where T : PrefabData
+    {
+        template.prefabName = name;
+        template.originalObjPath = PrefabDataManager.AuthoringRoot + name;
+        templates.prefabs[name] = template;
+        PrefabDataManager.Instance.Init(templates);
+        return template;
+    }
+
+    /// <summary>A closed room; another one must not overlap it.</summary>
+    public Scene AddRoom(string name)
+    {
+        const int half = 8;
+        var room = new Scene(name, new SceneData()) { isInit = true };
+        room.Init();
+        foreach (var side in (ReadOnlySpan<(int x, int y)>)[(1, 0), (-1, 0), (0, 1), (0, -1)])
+        {
+            AddWall(room, new LSVector2(side.x * (half + 1), side.y * (half + 1)), new LSVector2(side.x == 0 ? half * 2 + 4 : 2, side.y == 0 ? half * 2 + 4 : 2));
+        }
+
+        room.PhysicsWorld.BuildQuadtree();
+        SceneManager.Instance.AddScene(room);
+        return room;
+    }
+
+    public static void AddWall(Scene room, LSVector2 center, LSVector2 size) =>
+        room.AddColliderToScene(room, new BoxCollider2DData { layer = GameManager.PlatformBoxLayer, offset = center, size = size }, null);
+
+    /// <summary>A hero with all its states, in the room and started.</summary>
+    public Player AddPlayer(LSVector2 position, Action<PrefabDataPlayer> change = null, Action<PlayerStateMachineData> changeStates = null)
+    {
+        var game = GameManager.Instance;
+        var states = TestHero.States(this);
+        changeStates?.Invoke(states);
+        Put(FSMDatabase.Instance, HeroMachine, states);
+        FSMDatabase.Instance.ClearSample();
+        FSMDatabase.Instance.objects[HeroMachine] = states;
+        var template = PutTemplate("prefab_player1", TestHero.Template());
+        change?.Invoke(template);
+        var player = DungeonUnitManager.CreatePlayer(position, Room, template.prefabName, game.allPlayers.Count);
+        game.allPlayers.Add(player);
+        if (game.allPlayers.Count > game.allPrePlayerData.Length)
+        {
+            game.allPrePlayerData = [.. game.allPrePlayerData, new PrePlayerData()];
+            BattleData.playCount = game.allPrePlayerData.Length;
+        }
+
+        DungeonUnitManager.Start();
+        player.SetScene(null);
+        Room.OnPlayerEnterTrigger(player);
+        return player;
+    }
+
+    /// <summary>An enemy that stands still.</summary>
+    public Monster AddDummy(LSVector2 position, int hp = 100)
+    {
+        var template = PutTemplate("dummy", new PrefabDataMonster
+        {
+            attr = new MonsterAttribute { maxHp = hp },
+            hurtBoxData = new CircleCollider2DData { radius = FP.Half, layer = PhysicsLayers.NameToLayer("HurtBox") },
+            platformBoxData = new BoxCollider2DData { size = LSVector2.one, layer = GameManager.MoveBoxLayer },
+        });
+        var monster = DungeonUnitManager.CreateUnitByName<Monster>(position, Room, template.prefabName);
+        DungeonUnitManager.Start();
+        if (!Room.monsters.Contains(monster))
+        {
+            Room.AddMonster(monster);
+        }
+
+        return monster;
+    }
+
+    /// <summary>Runs logic frames of 1/30 s.</summary>
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            DungeonUnitManager.Start();
+            LogicTimer.Update();
+            DungeonUnitManager.Update(frame);
+            ExplodeEffectManager.Update(frame);
+        }
+    }
+
+    /// <summary>What a unit tells its display from now on; read it after <see cref="DungeonUnit.ReadEvent"/>.</summary>
+    public static List<T> Hear<T>(DungeonUnit unit) where T : struct
+    {
+        var heard = new List<T>();
+        unit.ConnectEvent<T>(heard.Add);
+        return heard;
+    }
+
+    public void Dispose()
+    {
+        LogicMain.Instance.EndBattle();
+        Resources.Source = before;
+    }
+
+    bool IResourceSource.Exists(string path) => resources.ContainsKey(path) || (IsTable(path) && before.Exists(path));
+
+    byte[] IResourceSource.ReadBytes(string path) => resources.GetValueOrDefault(path) ?? (IsTable(path) ? before.ReadBytes(path) : null);
+
+    private static bool IsTable(string path) => path.StartsWith("TableData/", StringComparison.Ordinal);
+}
