@@ -44,7 +44,7 @@ internal static class LetterReader
                 code = char.ConvertToUtf32(character, text[++i]);
             }
 
-            into.Add(Make(code, state));
+            into.Add(Make(style.Caps && code < 0x10000 ? char.ToUpperInvariant((char)code) : code, state));
         }
     }
 

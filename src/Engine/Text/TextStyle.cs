@@ -36,6 +36,9 @@ public struct TextStyle
     public float LineSpacing;
     public bool Wrap;
     public bool Rich;
+
+    /// <summary>All in capitals.</summary>
+    public bool Caps;
     public TextOverflow Overflow;
     public TextAlign Align;
 

@@ -45,7 +45,7 @@ public static class Clay
     {
         var ring = area.Grow(7);
         var picture = Get(new Key(focus, Units(ring.Width), Units(ring.Height), Scale(painter), false));
-        var pulse = 0.8f + 0.2f * MathF.Sin((float)GameTime.UnscaledNow * 5);
+        var pulse = 0.9f + 0.1f * MathF.Sin((float)GameTime.UnscaledNow * 5);
         painter.Quad(picture.Texture, picture.Uv, ring, new Look(Color.White.WithAlpha(pulse)));
     }
 

@@ -66,6 +66,23 @@ internal static class ClayDrawing
         Stroke(canvas, gloss, Color.White.WithAlpha(0.55f), Math.Max(2, size.Y * 0.1f));
     });
 
+    /// <summary>The swaying right end of a liquid, half as wide as it is high.</summary>
+    public static Picture BarEnd(Color liquid, Color shade, float height, float scale) => Paint(new Vector2(height / 2, height), scale, canvas =>
+    {
+        using var builder = new SKPathBuilder();
+        var end = height * 0.36f;
+        builder.MoveTo(0, 2);
+        builder.LineTo(end, 2);
+        builder.CubicTo(end + height * 0.35f, height * 0.35f, end - height * 0.3f, height * 0.6f, end, height - 2);
+        builder.LineTo(0, height - 2);
+        builder.Close();
+        using var path = builder.Detach();
+        canvas.ClipPath(path, SKClipOperation.Intersect, true);
+        canvas.Clear(Convert(liquid));
+        using var lower = Box(0, height * 0.66f, height, height, 0);
+        Fill(canvas, lower, shade.WithAlpha(0.75f));
+    });
+
     private static void Plate(SKCanvas canvas, in ClayStyle style, Vector2 size)
     {
         var rim = style.Rim;

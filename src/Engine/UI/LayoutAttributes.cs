@@ -40,6 +40,7 @@ internal static class LayoutAttributes
         ["flex"] = static (obj, value) => obj.GetComponent<UIRect>().Flex = Number(value),
         ["free"] = static (obj, value) => obj.GetComponent<UIRect>().IgnoreLayout = bool.Parse(value),
         ["bleed"] = static (obj, value) => obj.GetComponent<UIRect>().Bleed = bool.Parse(value),
+        ["widest"] = static (obj, value) => obj.GetComponent<UIRect>().Widest = Number(value),
         ["scale"] = static (obj, value) => obj.Transform.LocalScale = ReadVector2(value),
         ["turn"] = static (obj, value) => obj.Transform.LocalRotation = Number(value),
 
@@ -74,6 +75,7 @@ internal static class LayoutAttributes
         ["align"] = static (obj, value) => SetAlign(obj, value),
         ["valign"] = static (obj, value) => Need<Label>(obj).Vertical = ReadEnum<TextVertical>(value),
         ["wrap"] = static (obj, value) => Restyle(obj, style => style with { Wrap = bool.Parse(value) }),
+        ["caps"] = static (obj, value) => Restyle(obj, style => style with { Caps = bool.Parse(value) }),
         ["rich"] = static (obj, value) => Restyle(obj, style => style with { Rich = bool.Parse(value) }),
         ["overflow"] = static (obj, value) => Restyle(obj, style => style with { Overflow = ReadEnum<TextOverflow>(value) }),
         ["spacing"] = static (obj, value) => Restyle(obj, style => style with { LineSpacing = Number(value) }),

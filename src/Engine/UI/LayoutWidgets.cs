@@ -10,7 +10,11 @@ internal static class LayoutWidgets
     private static readonly Dictionary<string, Action<GameObject>> widgets = new()
     {
         ["node"] = static _ => { },
-        ["window"] = static obj => obj.GetComponent<UIRect>().Fill(),
+        ["window"] = static obj =>
+        {
+            obj.GetComponent<UIRect>().Fill();
+            obj.GetComponent<UIRect>().Widest = Canvas.WidestColumn;
+        },
         ["img"] = static obj => obj.AddComponent<Image>(),
         ["text"] = static obj =>
         {

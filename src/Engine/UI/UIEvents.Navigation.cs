@@ -130,7 +130,7 @@ public static partial class UIEvents
     {
         Selectable best = null;
         var least = float.MaxValue;
-        var start = Middle(from);
+        var start = Area(from);
         foreach (var control in selectables)
         {
             if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveUI(control.GameObject))
@@ -138,20 +138,27 @@ public static partial class UIEvents
                 continue;
             }
 
-            var way = Middle(control) - start;
-            var along = Vector2.Dot(way, direction);
-            var aside = MathF.Abs(way.X * direction.Y - way.Y * direction.X);
-            if (along > 4 && along + aside * 2.5f < least)
+            var area = Area(control);
+            var way = area.Center - start.Center;
+            if (Vector2.Dot(way, direction) < 4)
             {
-                least = along + aside * 2.5f;
-                best = control;
+                continue;
+            }
+
+            // From edge to edge, so that a wide control is as near as a narrow one below it.
+            var apart = Vector2.Max(Vector2.Abs(way) - (area.Size + start.Size) / 2, Vector2.Zero);
+            var (along, aside, askew) = direction.X != 0 ? (apart.X, apart.Y, MathF.Abs(way.Y)) : (apart.Y, apart.X, MathF.Abs(way.X));
+            var distance = along + aside * 3 + askew * 0.1f;
+            if (distance < least)
+            {
+                (least, best) = (distance, control);
             }
         }
 
         return best;
     }
 
-    private static Vector2 Middle(Selectable control) => control.Transform.TransformPoint(control.GetComponent<UIRect>()?.Area.Center ?? Vector2.Zero);
+    private static Rect Area(Selectable control) => (control.GetComponent<UIRect>()?.Area ?? default).Transform(control.Transform.WorldMatrix);
 
     private static Vector2 ReadDirection()
     {

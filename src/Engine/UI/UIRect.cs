@@ -94,6 +94,9 @@ public sealed class UIRect : Component
     /// <summary>Lies in the whole canvas instead of its parent: backgrounds that reach the window's edge.</summary>
     public bool Bleed { get; set; }
 
+    /// <summary>Grows no wider than this; 0 for any width.</summary>
+    public float Widest { get; set; }
+
     /// <summary>The area round the pivot, as it is after all pending changes.</summary>
     public Rect Rect
     {
@@ -204,6 +207,11 @@ public sealed class UIRect : Component
         }
 
         actual = Vector2.Max(actual, Vector2.Zero);
+        if (Widest > 0 && actual.X > Widest)
+        {
+            actual.X = Widest;
+        }
+
         MoveTo(frame.Min + frame.Size * anchorMin + between * pivot + position);
         ArrangeChildren();
     }

@@ -81,20 +81,39 @@ public sealed class ValueBar : Graphic
             return;
         }
 
+        var picture = Get(new Key(part, liquid, (int)area.Width, (int)area.Height, scale), shade);
+        var uv = picture.Uv;
+        var end = area.Height / 2;
+        var width = area.Width * share;
+        if (part != 1 || share > 0.995f || width < area.Height)
+        {
+            painter.Quad(picture.Texture, uv with { Width = uv.Width * share }, area with { Width = width }, Painted);
+            return;
+        }
+
+        // A little below the end, or a seam would show.
+        var body = width - end + 2;
+        painter.Quad(picture.Texture, uv with { Width = uv.Width * body / area.Width }, area with { Width = body }, Painted);
+        var last = Get(new Key(3, liquid, 0, (int)area.Height, scale), shade);
+        painter.Quad(last.Texture, last.Uv, new Rect(area.X + width - end, area.Y, end, area.Height), Painted);
+    }
+
+    private static Picture Get(Key key, Color shade)
+    {
         if (version != PicturePages.Version)
         {
             version = PicturePages.Version;
             pictures.Clear();
         }
 
-        var key = new Key(part, liquid, (int)area.Width, (int)area.Height, scale);
         if (!pictures.TryGetValue(key, out var picture))
         {
-            picture = ClayDrawing.Bar(part == 1 ? liquid : null, shade, new Vector2(key.Width, key.Height), scale / 64f, part == 2);
+            picture = key.Part == 3
+                ? ClayDrawing.BarEnd(key.Color, shade, key.Height, key.Scale / 64f)
+                : ClayDrawing.Bar(key.Part == 1 ? key.Color : null, shade, new Vector2(key.Width, key.Height), key.Scale / 64f, key.Part == 2);
             pictures.Add(key, picture);
         }
 
-        var uv = picture.Uv;
-        painter.Quad(picture.Texture, uv with { Width = uv.Width * share }, area with { Width = area.Width * share }, Painted);
+        return picture;
     }
 }

@@ -1,6 +1,7 @@
 using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
+using Quillon.Kitbag.Dialogs;
 
 namespace Brindlex;
 
@@ -37,6 +38,11 @@ public static class WindowShowcase
         Camera.Main = view;
         var canvas = Canvas.Create("canvas");
         var shown = Layouts.Create(path, canvas.Transform);
+        if (shown.GetComponent<ConfirmationDialog>() is { } dialog)
+        {
+            dialog.ShowDialog(null, Texts.Get("UI_GiveUp"), Texts.Get("Sample_Text"), null, static _ => { });
+        }
+
         shown.GetComponent<UIWindow>()?.Show();
         shown.Send<ISampled>(static screen => screen.ShowSample());
     }
