@@ -7,6 +7,7 @@ App.Run(options, () =>
 {
     GameInput.Configure();
     GameComponents.Register();
+    GameLogic.Services.Text = new PewterTools.Localization.GameTextLookup();
     if (Array.IndexOf(args, "--window") is >= 0 and var at && at + 1 < args.Length)
     {
         Showcase.Open(args[at + 1]);

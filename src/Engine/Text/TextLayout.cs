@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Text;
 
 namespace Gravenmoor.Engine;
 
@@ -73,6 +74,17 @@ internal sealed class TextLayout
         }
 
         Place(style);
+    }
+
+    public override string ToString()
+    {
+        var text = new StringBuilder();
+        for (var i = 0; i < Letters.Count; i++)
+        {
+            text.Append(i > 0 && Letters[i].Y > Letters[i - 1].Y + 1 ? "\n" : "").Append(char.ConvertFromUtf32(Letters[i].Code));
+        }
+
+        return text.ToString();
     }
 
     private void Break(float width)

@@ -63,6 +63,16 @@ public sealed class Label : Graphic, IMeasured
         set => Style = style with { Size = value };
     }
 
+    /// <summary>The letters that are seen, line by line: without tags, and with "…" where the text was cut.</summary>
+    public string ShownText
+    {
+        get
+        {
+            Build(GetComponent<UIRect>().Rect, 1);
+            return layout.ToString();
+        }
+    }
+
     /// <summary>How many letters of the text have room in its area.</summary>
     public int CountFitting(string value)
     {

@@ -19,7 +19,7 @@ internal sealed partial class LayoutReader(string path)
     public GameObject Read(XElement root, Transform parent)
     {
         var scope = new LayoutScope(null);
-        var made = Build(root, parent, scope, true);
+        var made = Build(Fill(root, new XElement("use")), parent, scope, true);
         scope.Bind(this);
         return made;
     }
@@ -159,14 +159,26 @@ internal sealed partial class LayoutReader(string path)
             return null;
         }
 
+        var copy = Fill(source, element);
+        copy.Add(element.Elements());
+        var outer = file;
+        file = name;
+        var made = Build(copy, parent, scope);
+        file = outer;
+        return made;
+    }
+
+    /// <summary>A copy of the file with its placeholders filled in and the other attributes on its root.</summary>
+    private static XElement Fill(XElement source, XElement given)
+    {
         var copy = new XElement(source);
         var taken = new HashSet<string> { "file" };
         foreach (var attribute in copy.DescendantsAndSelf().SelectMany(static item => item.Attributes()).ToList())
         {
-            Fill(attribute, element, taken);
+            Fill(attribute, given, taken);
         }
 
-        foreach (var attribute in element.Attributes())
+        foreach (var attribute in given.Attributes())
         {
             if (!taken.Contains(attribute.Name.LocalName))
             {
@@ -174,12 +186,7 @@ internal sealed partial class LayoutReader(string path)
             }
         }
 
-        copy.Add(element.Elements());
-        var outer = file;
-        file = name;
-        var made = Build(copy, parent, scope);
-        file = outer;
-        return made;
+        return copy;
     }
 
     private static void Fill(XAttribute attribute, XElement given, HashSet<string> taken)

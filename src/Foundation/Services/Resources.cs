@@ -45,6 +45,8 @@ public sealed class FolderResources : IResourceSource
 
     public FolderResources(string root) => this.root = root;
 
+    public string Root => root;
+
     public bool Exists(string path) => Find(path) != null;
 
     public byte[] ReadBytes(string path)

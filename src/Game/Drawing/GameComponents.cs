@@ -1,3 +1,4 @@
+using System;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -11,7 +12,8 @@ public static class GameComponents
         ComponentTable.RegisterAll(typeof(GameComponents).Assembly);
         Layouts.RegisterFolder("Portrait_UI_Prefabs");
         Layouts.RegisterFolder("MobileUI");
-        ComponentTable.RegisterValue(static text => new PlayFmodSoundParam { name = text });
+        ComponentTable.RegisterValue(static text =>
+            Sound.Exists(text) ? new PlayFmodSoundParam { name = text } : throw new FormatException("there is no such sound"));
         ComponentTable.Register<AutoDestroy>();
         ComponentTable.Register<AutoDestroyByPositon>();
         ComponentTable.Register<ResetTransform>();

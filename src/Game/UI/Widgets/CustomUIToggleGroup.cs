@@ -123,8 +123,20 @@ public sealed class CustomUIToggleGroup : Component
 
     private void Collect()
     {
+        // Those below become active only after the group itself.
         var found = new List<CustomUIToggle>();
-        GameObject.GetComponentsInChildren(found);
+        GameObject.GetComponentsInChildren(found, true);
+        found.RemoveAll(toggle => !IsActiveBelow(toggle.Transform));
         toggles = [.. found];
+    }
+
+    private bool IsActiveBelow(Transform at)
+    {
+        while (at != Transform && at.GameObject.ActiveSelf)
+        {
+            at = at.Parent;
+        }
+
+        return at == Transform;
     }
 }

@@ -1,0 +1,125 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Raylib_cs;
+using Xunit;
+
+namespace Gravenmoor.Engine.Tests;
+
+public class ControlTests
+{
+    private static GameObject Find(GameObject root, string name) => root.Transform.FindDeep(name).GameObject;
+
+    [Fact]
+    public void ClickNeedsPressAndReleaseOnTheSameControl()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><button name='a' size='200,100'/><button name='b' size='200,100' pos='0,300'/></node>");
+        var clicks = new List<string>();
+        Find(root, "a").GetComponent<Button>().OnClick += () => clicks.Add("a");
+        Find(root, "b").GetComponent<Button>().OnClick += () => clicks.Add("b");
+        ui.Click(Find(root, "a"));
+        ui.Press(Find(root, "a"));
+        ui.Press(Find(root, "b"));
+        UIFixture.Release();
+        Assert.Equal(["a"], clicks);
+
+        Find(root, "b").GetComponent<Button>().Interactable = false;
+        ui.Click(Find(root, "b"));
+        root.GetOrAddComponent<UIGroup>().Interactable = false;
+        ui.Click(Find(root, "a"));
+        Assert.Equal(["a"], clicks);
+    }
+
+    [Fact]
+    public void InputBelongsToTheLastThatLimitsIt()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><button name='below' size='300,300' pos='0,500'/><node name='window' size='200,100'><button name='inside' size='200,100'/></node></node>");
+        var clicks = 0;
+        Find(root, "below").GetComponent<Button>().OnClick += () => clicks++;
+        Find(root, "inside").GetComponent<Button>().OnClick += () => clicks += 10;
+        var window = Find(root, "window");
+        InputLimits.LimitUI(window);
+        InputLimits.LimitUI(window);
+        InputLimits.ReleaseUI(window);
+        ui.Click(Find(root, "below"));
+        ui.Click(Find(root, "inside"));
+        Assert.Equal(10, clicks);
+
+        // A window that is gone does not lock the player out.
+        GameObject.Destroy(window);
+        App.Step();
+        ui.Click(Find(root, "below"));
+        Assert.Equal(11, clicks);
+    }
+
+    [Fact]
+    public void LongListKeepsFewCellsAndLetsGoOfAPressedOneWhenDragged()
+    {
+        var ui = new UIFixture();
+        var obj = ui.Build("<list size='400,500' gap='10'><button size='380,90'><text/></button></list>");
+        var list = obj.GetComponent<ScrollList>();
+        var clicks = 0;
+        list.Show(1000, (cell, index) =>
+        {
+            cell.GetComponentInChildren<Label>().Text = index.ToString();
+            cell.GetComponent<Button>().ClearClicks();
+            cell.GetComponent<Button>().OnClick += () => clicks++;
+        });
+        App.Step();
+        UIFixture.Press(new Vector2(540, 960));
+        for (var i = 1; i <= 10; i++)
+        {
+            UIFixture.Press(new Vector2(540, 960 - i * 30));
+        }
+
+        UIFixture.Release();
+        Assert.Equal(0, clicks);
+        list.ScrollTo(999, smoothly: false);
+        App.Step();
+        var labels = new List<Label>();
+        list.Content.GameObject.GetComponentsInChildren(labels);
+        Assert.Contains(labels, label => label.Text == "999");
+        Assert.InRange(list.Content.Transform.ChildCount, 5, 8);
+        ui.Click(labels.First(label => label.Text == "997").GameObject);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void ArrowsMoveAndEnterClicks()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("""
+            <vbox anchor="center" gap="20">
+              <button name="wide" size="600,100"/>
+              <hbox gap="20"><button name="left" size="200,100"/><button name="right" size="200,100"/></hbox>
+            </vbox>
+            """);
+        var clicks = 0;
+        Find(root, "right").GetComponent<Button>().OnClick += () => clicks++;
+        foreach (var key in new[] { KeyboardKey.Down, KeyboardKey.Down, KeyboardKey.Right, KeyboardKey.Enter })
+        {
+            Input.SetKey(key, true);
+            App.Step();
+            Input.SetKey(key, false);
+            App.Step();
+        }
+
+        Assert.Equal(Find(root, "right"), UIEvents.Selected);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void OnlyOneToggleOfAGroupIsOn()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<toggles><hbox><toggle name='a' size='90,90' on='true'/><toggle name='b' size='90,90'><node name='on'/></toggle></hbox></toggles>");
+        var (a, b) = (Find(root, "a").GetComponent<Toggle>(), Find(root, "b").GetComponent<Toggle>());
+        Assert.False(Find(root, "on").ActiveSelf);
+        ui.Click(b.GameObject);
+        Assert.Equal((false, true, true), (a.IsOn, b.IsOn, Find(root, "on").ActiveSelf));
+        ui.Click(b.GameObject);
+        Assert.True(b.IsOn);
+    }
+}

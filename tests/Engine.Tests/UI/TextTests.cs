@@ -1,0 +1,56 @@
+using System.Numerics;
+using Xunit;
+
+namespace Gravenmoor.Engine.Tests;
+
+public class TextTests
+{
+    private readonly Label label;
+
+    public TextTests()
+    {
+        var ui = new UIFixture();
+        label = ui.Build("<text size='100,100' font='20' wrap='true'/>").GetComponent<Label>();
+    }
+
+    [Theory]
+    [InlineData("one two three four", "one two\nthree four")]
+    [InlineData("one\ntwo", "one\ntwo")]
+    [InlineData("unbreakable", "unbreaka\nble")]
+    [InlineData("a<color=#FF0000>b</color><b>c</b><br>d</b>", "abc\nd")]
+    [InlineData("1<2 <x> a>b", "1<2 <x>\na>b")]
+    [InlineData("一二三四五六七", "一二三四五\n六七")]
+    [InlineData("一二三四五。七", "一二三四\n五。七")]
+    public void LinesBreakWhereTheyMay(string text, string shown)
+    {
+        label.Text = text;
+        Assert.Equal(shown, label.ShownText);
+    }
+
+    [Fact]
+    public void SizeTagsCountFromTheLabelsSize()
+    {
+        label.Text = "a";
+        var plain = label.Measure(1000);
+        label.Text = "<size=200%>a</size>";
+        Assert.Equal(plain.Y * 2, label.Measure(1000).Y, 1);
+        label.Text = "<size=40>a</size>";
+        Assert.Equal(plain.Y * 2, label.Measure(1000).Y, 1);
+    }
+
+    [Fact]
+    public void WhatDoesNotFitEndsInDotsOrShrinks()
+    {
+        label.GetComponent<UIRect>().Size = new Vector2(100, 30);
+        label.Text = "one two three four";
+        label.Style = label.Style with { Overflow = TextOverflow.Ellipsis };
+        Assert.Equal("one two…", label.ShownText);
+        Assert.InRange(label.CountFitting(label.Text), 6, 8);
+        label.Text = "one";
+        Assert.Equal("one", label.ShownText);
+
+        label.Text = "one two three";
+        label.Style = label.Style with { Overflow = TextOverflow.Shrink };
+        Assert.Equal("one two three", label.ShownText);
+    }
+}

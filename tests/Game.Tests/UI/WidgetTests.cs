@@ -1,0 +1,167 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Brindlex.Tweens;
+using GameLogic;
+using Gravenmoor.Engine;
+using PewterTools.Localization;
+using Xunit;
+using Localization = PewterTools.Localization.Localization;
+
+namespace Brindlex.Tests;
+
+public class WidgetTests
+{
+    private readonly Canvas canvas;
+
+    public WidgetTests()
+    {
+        App.Headless(1080, 1920);
+        canvas = Canvas.Create("canvas");
+    }
+
+    private GameObject Add(string name, Transform parent = null)
+    {
+        var obj = new GameObject(name, parent ?? canvas.Transform);
+        obj.AddComponent<UIRect>();
+        return obj;
+    }
+
+    [Theory]
+    [InlineData(59.2f, 60, "01:00", 100)]
+    [InlineData(0.4f, 60, "00:01", 1)]
+    [InlineData(-3, 60, "00:00", 0)]
+    [InlineData(3661, 7200, "01:01", 50)]
+    public void TimerRoundsUp(float left, float full, string text, float bar)
+    {
+        var timer = Add("timer").AddComponent<UITimerCounter>();
+        timer.countDownText = Add("text").AddComponent<Label>();
+        timer.countDownBar = Add("bar").AddComponent<ValueBar>();
+        timer.UpdateTime(left, full);
+        Assert.Equal((text, bar), (timer.countDownText.Text, timer.countDownBar.Value));
+    }
+
+    [Theory]
+    [InlineData(0, -12)]
+    [InlineData(1, 0)]
+    [InlineData(7, 75)]
+    [InlineData(9, 100)]
+    [InlineData(40, 100)]
+    public void LevelBarFollowsTheRoute(int rooms, float value)
+    {
+        var root = Add("level");
+        root.SetActive(false);
+        var level = root.AddComponent<LevelBar>();
+        level.energyBar = Add("bar", root.Transform).AddComponent<ValueBar>();
+        level.energyBar.GetComponent<UIRect>().Size = new Vector2(400, 40);
+        CommonGadget Marker()
+        {
+            var gadget = Add("marker", root.Transform).AddComponent<CommonGadget>();
+            gadget.objs = [Add("ahead", gadget.Transform), Add("passed", gadget.Transform)];
+            return gadget;
+        }
+
+        (level.portalTemplate, level.riftTemplate, level.bossTemplate) = (Marker(), Marker(), Marker());
+        root.SetActive(true);
+        level.SetRouteNotes(new[] { 1, 5, 9 }.Select(step => new RouteNoteInfo { spawnerDataType = ESpawnerDataType.Rift, step = step }).ToList());
+        level.SetExploreRoomCount(rooms);
+        Assert.Equal(value, level.energyBar.Value);
+        var last = root.Transform.GetChild(root.Transform.ChildCount - 1);
+        Assert.Equal(200, last.LocalPosition.X);
+        Assert.Equal(rooms >= 9, last.GetChild(1).GameObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void SingleChoiceKeepsOneSwitchOn()
+    {
+        var (group, toggles) = AddToggles(false);
+        Assert.Equal([true, false, false], toggles.Select(static toggle => toggle.IsOn));
+        var heard = new List<string>();
+        for (var i = 0; i < 3; i++)
+        {
+            var number = i;
+            toggles[i].onValueChanged += on => heard.Add($"{number}{on}");
+        }
+
+        toggles[0].IsOn = false;
+        Assert.Empty(heard);
+        toggles[1].IsOn = true;
+        Assert.Equal(["0False", "1True"], heard);
+        toggles[0].DoValueChanged(true);
+        toggles[2].DoValueChanged(true);
+        group.Switch(toggles[1], false);
+        Assert.Equal([true, false, false], toggles.Select(static toggle => toggle.IsOn));
+    }
+
+    [Fact]
+    public void CheckBoxesAreIndependent()
+    {
+        var (_, toggles) = AddToggles(true);
+        toggles[2].IsOn = true;
+        toggles[1].IsOn = true;
+        toggles[2].IsOn = false;
+        Assert.Equal([false, true, false], toggles.Select(static toggle => toggle.IsOn));
+        Assert.True(toggles[1].onDisplay.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(LoopType.PingPong, 5.625f)]
+    [InlineData(LoopType.Reverse, 9.375f)]
+    [InlineData(LoopType.Restart, 0.625f)]
+    [InlineData(LoopType.Incremental, 10.625f)]
+    public void SecondLoopRunsByItsKind(LoopType kind, float x)
+    {
+        var obj = new GameObject("moved");
+        obj.SetActive(false);
+        var tween = obj.AddComponent<TweenMoveRelative>();
+        (tween.moveRelative, tween.duration, tween.loopType, tween.easeType) = (new Vector3(10, 0, 0), 1, kind, GameLogic.Ease.EaseInQuad);
+        var ended = new List<int>();
+        tween.onLoopEnd += ended.Add;
+        obj.SetActive(true);
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step(0.125f);
+        }
+
+        Assert.Equal(x, obj.Transform.LocalPosition.X, 2);
+        Assert.Equal([0], ended);
+    }
+
+    [Fact]
+    public void ContentTextsFollowTheLanguageAndFallBackToEnglish()
+    {
+        var database = LocalizationDatabase.Instance;
+        database.SetValue("Test", "sword.Name", database.GetLanguageIndex("english"), " Sword ");
+        database.SetValue("Test", "sword.Name", database.GetLanguageIndex("schinese"), "剑。\r");
+        database.SetValue("Test", "sword2.Name", 0, "Other");
+        database.SetValue("Test", "sword.Description", 0, "Cuts");
+        Assert.Equal(["sword.Name", "sword.Description", "sword2.Name"], database.data["Test"].list.Select(static entry => entry.key));
+        LocalizationConfig.SetCurrentLanugae("klingon");
+        Assert.Equal("Sword", Localization.GetByPath("Test/sword.Name", null));
+        Assert.Equal("none", Localization.GetByPath("Test", "none"));
+        database.RefreshData();
+        LocalizationConfig.SetCurrentLanugae("schinese");
+        Assert.Equal("剑", Localization.Get("Test", "sword.Name", null));
+        LocalizationConfig.SetCurrentLanugae("english");
+        LocalizationDatabase.Clear();
+        Localization.isDirty = true;
+    }
+
+    private (CustomUIToggleGroup Group, CustomUIToggle[] Toggles) AddToggles(bool boxes)
+    {
+        var root = Add("group");
+        root.SetActive(false);
+        var group = root.AddComponent<CustomUIToggleGroup>();
+        group.isCheckbox = boxes;
+        var toggles = new CustomUIToggle[3];
+        for (var i = 0; i < 3; i++)
+        {
+            var obj = Add("toggle", root.Transform);
+            toggles[i] = obj.AddComponent<CustomUIToggle>();
+            (toggles[i].onDisplay, toggles[i].offDisplay) = (Add("on", obj.Transform), Add("off", obj.Transform));
+        }
+
+        root.SetActive(true);
+        return (group, toggles);
+    }
+}
