@@ -13,11 +13,14 @@ public partial class PrefabDataPlayer : PrefabDataActor
 {
     public int heroIndex;
     public int heroDisplayOrder;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string name;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string description;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string slogan;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string unlockInfor;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string skillInfo;
+
+    // Texts by category and key: "Hero/Wick.Name".
+    public string name;
+    public string description;
+    public string slogan;
+    public string unlockInfor;
+    public string skillInfo;
+
     public PlayFmodSoundParam hurtAudio;
 
     /// <summary>One of them is drawn for a run.</summary>

@@ -9,7 +9,6 @@ public static class TestHero
     public static PrefabDataPlayer Template() => new()
     {
         fsm = TestBattle.HeroMachine,
-        faceType = UnitFaceType.Star,
         actorType = ActorType.Player,
         attr = new PlayerAttribute { bomb = 3 },
         bodyPositionOffset = new LSVector2(0, 0.3f),

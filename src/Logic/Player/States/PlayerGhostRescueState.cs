@@ -44,8 +44,8 @@ public class PlayerGhostRescueState : PlayerGhostState
         accTime = FP.Zero;
         if (rescuer.Attr.Hp >= rescuer.Attr.HoldHP)
         {
-            Owner.Attr.currentResuceHP += (Owner.Attr.ghostReviveGetPercent * Owner.Attr.ClampMaxHp).AsInt();
-            rescuer.ChangeHPDirect(-(rescuer.Attr.playerReviveGivePercent * rescuer.Attr.ClampMaxHp).AsInt(), false, false, true);
+            Owner.Attr.currentResuceHP += Share(Owner, Owner.Attr.ghostReviveGetPercent);
+            rescuer.ChangeHPDirect(-Share(rescuer, rescuer.Attr.playerReviveGivePercent), false, false, true);
             if (Owner.Attr.currentResuceHP < Owner.Attr.RescueHP)
             {
                 return;
@@ -63,4 +63,7 @@ public class PlayerGhostRescueState : PlayerGhostState
     }
 
     protected override void Think() { }
+
+    /// <summary>Never nothing: a hundredth of 100 hit points lies just under one.</summary>
+    private static int Share(Player player, FP percent) => LSMath.Max(LSMath.Round(percent * player.Attr.ClampMaxHp).AsInt(), 1);
 }

@@ -1,0 +1,132 @@
+using System.Linq;
+using CustomEvents;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+public sealed class ChoiceTests : BattleTest
+{
+    private readonly Player player;
+    private readonly ChoiceProcessManager choices = ChoiceProcessManager.Instance;
+
+    public ChoiceTests()
+    {
+        for (var id = 1; id <= 6; id++)
+        {
+            Battle.Put(UpgradeCardDatabase.Instance, id, new UpgradeCardData());
+        }
+
+        player = Battle.AddPlayer(LSVector2.zero);
+        Battle.Step();
+    }
+
+    [Fact]
+    public void AnIncreasedChoiceTakesTwoPicksAndEachEntryOnce()
+    {
+        Owe(2, 1, 2, 3);
+        player.LeftSelectChipCount = 2;
+        Pick(0);
+        Pick(0);
+        Pick(7);
+        Assert.Equal((1, 2), (player.LeftSelectChipCount, player.LeftChooseChipCount));
+        Pick(2);
+        Assert.Equal([1, 3], player.UpgradeCards.Select(card => card.DataId));
+        Assert.Equal(0, player.LeftSelectChipCount);
+    }
+
+    [Fact]
+    public void AnOldCommandChangesNothing()
+    {
+        Owe(2, 1, 2);
+        choices.DoChipSelect(player, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, index = 0, leftChooseChipCount = 1 });
+        Assert.Empty(player.UpgradeCards);
+        Assert.Equal(1, player.LeftSelectChipCount);
+    }
+
+    [Fact]
+    public void NobodyIsHurtWhileSomebodyChooses()
+    {
+        Owe(1, 1, 2);
+        Battle.Step(2000);
+        Assert.True(choices.NeedWaitChoiceProcess());
+        Hit();
+        Assert.Equal(100, player.Attr.Hp);
+        Pick(-1);
+        Assert.False(choices.NeedWaitChoiceProcess());
+        Assert.Empty(player.UpgradeCards);
+        Battle.Step();
+        Hit();
+        Assert.Equal(90, player.Attr.Hp);
+    }
+
+    [Fact]
+    public void TogetherTimeRunsOutAndBothPicksAreLost()
+    {
+        Battle.AddPlayer(LSVector2.one);
+        Owe(1, 1, 2);
+        player.LeftSelectChipCount = 2;
+        Battle.Step(890);
+        Assert.True(choices.NeedWaitChoiceProcess());
+        Battle.Step(20);
+        Assert.False(choices.NeedWaitChoiceProcess());
+        Assert.Equal((0, 0), (player.LeftChooseChipCount, player.LeftSelectChipCount));
+        Assert.Empty(player.UpgradeCards);
+    }
+
+    [Fact]
+    public void AnEmptyOfferKeepsNobodyWaiting()
+    {
+        var panels = TestBattle.Hear<ShowPlayerEnergySelectPanel>(player);
+        player.LeftChooseChipCount = 2;
+        choices.AddChipSelectCountDown(player);
+        choices.AddWeaponSelectCountDown(player);
+        player.ReadEvent();
+        Assert.False(choices.NeedWaitChoiceProcess());
+        Assert.Equal((0, 0), (player.LeftChooseChipCount, panels.Count));
+    }
+
+    [Fact]
+    public void AWeaponThatIsNotOfferedIsRefused()
+    {
+        foreach (var id in (int[])[1, 2])
+        {
+            var weapon = Battle.Put(AssetDatabase.Instance, id, new AssetData { data = new WeaponData() });
+            player.startWeaponChoiceData.weaponUnitDataList.Add(weapon.Clone());
+            player.startWeaponChoiceData.weaponIDList.Add(id);
+        }
+
+        choices.AddWeaponSelectCountDown(player);
+        choices.DoAwardTrigger(player, new CAwardTrigger { selectIndex = 5 });
+        Assert.True(choices.NeedWaitChoiceProcess());
+        choices.DoAwardTrigger(player, new CAwardTrigger { selectIndex = 1 });
+        Assert.False(choices.NeedWaitChoiceProcess());
+        Assert.Equal(2, player.Weapon.assetData.DataId);
+    }
+
+    private void Owe(int count, params int[] chips)
+    {
+        player.EnergySelectChips = new RelicObeliskPlayerCard();
+        player.EnergySelectChips.cards.AddRange(chips.Select(chip => ObelisCardkSellData.DefaultCard(chip, FP.One)));
+        player.LeftChooseChipCount = count;
+        choices.AddChipSelectCountDown(player);
+    }
+
+    private void Pick(int index) => choices.DoChipSelect(player, new CEnergySelectPanel
+    {
+        operate = index < 0 ? CEnergySelectPanelOperate.GiveUp : CEnergySelectPanelOperate.Select,
+        index = index,
+        leftChooseChipCount = player.LeftChooseChipCount,
+    });
+
+    private void Hit()
+    {
+        var data = new DamageData { value = 10 };
+        var info = AttackInfo.Default(default);
+        info.damage = data.CreateEntity(null, null);
+        player.ReceiveDamage(info);
+    }
+}

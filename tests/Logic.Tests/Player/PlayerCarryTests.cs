@@ -1,0 +1,133 @@
+using System.Linq;
+using CustomEvents;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+/// <summary>Items, bombs and what goes along to the next floor.</summary>
+public sealed class PlayerCarryTests : BattleTest
+{
+    private readonly Player player;
+
+    public PlayerCarryTests()
+    {
+        for (var id = 1; id <= 5; id++)
+        {
+            Battle.Put(AssetDatabase.Instance, id, new AssetData { data = new ConsumableItemData { useCount = 1 } });
+        }
+
+        Battle.Put(BombDatabase.Instance, 1, new BombData { costBomb = 1 });
+        Battle.Put(AssetDatabase.Instance, 20, new AssetData { data = new BombModData { bombID = 1, cd = 1 } });
+        Battle.Put(UpgradeCardDatabase.Instance, 31, new UpgradeCardData());
+        Battle.Put(UpgradeCardDatabase.Instance, 32, new UpgradeCardData { isCurseCard = true });
+        Battle.Put(UpgradeCardDatabase.Instance, 33, new UpgradeCardData());
+        player = Battle.AddPlayer(LSVector2.zero);
+        player.SetBombMod((AssetData)Asset(20), false);
+    }
+
+    [Fact]
+    public void TheNewestItemPushesTheLastOneOutOfAFullRow()
+    {
+        Assert.All([1, 2, 3], id => Assert.True(player.PickUp(Asset(id), true)));
+        Assert.Equal([3, 1], ItemIds(player));
+        player.Attr.ReduceItemSlot(9);
+        Assert.False(player.PickUp(Asset(4), true));
+        Assert.Empty(player.Items);
+        player.Attr.AddItemSlot(9);
+        Assert.Equal((4, 4), (player.Items.Length, player.Attr.ItemSlot));
+    }
+
+    [Fact]
+    public void AnItemIsUsedUpUnlessTheUseIsFree()
+    {
+        player.PickUp(Asset(1), true);
+        player.useItemFreeCount = 1;
+        for (var left = 1; left >= 0; left--)
+        {
+            Battle.Step();
+            player.inputData.useItemDown = true;
+            Battle.Step();
+            Assert.Equal(left, ItemIds(player).Length);
+            Assert.Equal(0, player.useItemFreeCount);
+        }
+    }
+
+    [Fact]
+    public void BombsWaitForTheirCoolDownAndTheStock()
+    {
+        var refused = TestBattle.Hear<BombCDCannotUse>(player);
+        Press();
+        Assert.Equal(2, player.Attr.Bomb);
+        Press();
+        Assert.Equal((2, 1), (player.Attr.Bomb, refused.Count));
+        for (var i = 0; i < 4; i++)
+        {
+            Battle.Step(31);
+            Press();
+        }
+
+        Assert.Equal(0, player.Attr.Bomb);
+        Assert.True(player.IsBombCDFinish);
+
+        void Press()
+        {
+            player.inputData.useBombDown = true;
+            Battle.Step();
+            player.ReadEvent();
+        }
+    }
+
+    [Fact]
+    public void AHeroGoesToTheNextFloorAsItWas()
+    {
+        player.Attr.AddItemSlot(1);
+        Assert.All([1, 2, 3], id => Assert.True(player.PickUp(Asset(id), true)));
+        player.DropItem(1, false);
+        player.AddUpgradeCard(31, true, default);
+        player.Attr.MaxHp = 150;
+        player.Attr.SetHp(42, false);
+        player.Attr.extraDamage = 9;
+        player.Attr.coins = 77;
+        player.CurrentEnergyLevel = 3;
+        player.ReliveUsedThisBattle = true;
+        var next = NextFloor(player);
+        Assert.Equal([1, 3], ItemIds(next));
+        Assert.Equal((3, 3), (next.Items.Length, next.Attr.ItemSlot));
+        Assert.Equal([31], next.UpgradeCards.Select(card => card.DataId));
+        Assert.Equal((150, 42, 0, 77), (next.Attr.MaxHp, next.Attr.Hp, next.Attr.extraDamage, next.Attr.Coins));
+        Assert.Equal((3, true, 20), (next.CurrentEnergyLevel, next.ReliveUsedThisBattle, next.CurrentBombMod.assetData.DataId));
+        Assert.Equal(ActorLiveState.Alive, next.LiveState);
+    }
+
+    [Fact]
+    public void AGhostStaysOneAndCursesEndWithDeath()
+    {
+        Assert.All([31, 32, 33], id => player.AddUpgradeCard(id, true, default));
+        player.Attr.Bomb = 2;
+        player.ChangeHPDirect(-100, false, true, true);
+        Battle.Step(20);
+        var next = NextFloor(player);
+        Assert.True(next.IsGhost);
+        Battle.Step(20);
+        next.ChangeHPAndGoToAlive(100, false, false, true);
+        Battle.Step(20);
+        Assert.Equal((ActorLiveState.Alive, 2), (next.LiveState, next.Attr.Bomb));
+        Assert.Equal([31, 33], next.UpgradeCards.Select(card => card.DataId));
+    }
+
+    /// <summary>The record takes the way through a save file.</summary>
+    private Player NextFloor(Player hero)
+    {
+        var record = ContentSerializer.Read<PlayerLevelSaveData>(ContentSerializer.Write(hero.Save()), "test");
+        var next = Battle.AddPlayer(LSVector2.one);
+        next.RestoreAfterStart(record);
+        return next;
+    }
+
+    private static DungeonUnitData Asset(int id) => AssetDatabase.Instance.Get(id).Clone();
+
+    private static int[] ItemIds(Player hero) => [.. hero.Items.Where(item => item != null).Select(item => item.Data.DataId)];
+}

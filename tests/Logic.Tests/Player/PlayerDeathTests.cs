@@ -1,0 +1,127 @@
+using System.Collections.Generic;
+using CustomEvents;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+public sealed class PlayerDeathTests : BattleTest
+{
+    private readonly Player player;
+
+    public PlayerDeathTests()
+    {
+        player = Battle.AddPlayer(LSVector2.zero);
+        Battle.Step();
+    }
+
+    [Fact]
+    public void AloneTheLastHitEndsTheRunOnceTheWayBackIsRefused()
+    {
+        var offers = TestBattle.Hear<UIShowRelivePanel>(player);
+        Kill(player);
+        Battle.Step(60);
+        player.ReadEvent();
+        Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
+        Assert.Single(offers);
+        Assert.False(GameManager.Instance.IsInGameOver);
+
+        player.rebornSelectState = Player.RebornSelectState.SelectEnd;
+        PlayerGhostIdleState.CheckGameOver(player);
+        Battle.Step(2);
+        Assert.IsType<PlayerDeadState>(player.FSM.CurrentState);
+        Assert.Equal(ActorLiveState.Dead, player.LiveState);
+        Assert.True(GameManager.Instance.IsInGameOver);
+    }
+
+    [Fact]
+    public void APaidWayBackRevivesWithWhatTheHeroHad()
+    {
+        player.Attr.Bomb = 2;
+        Kill(player);
+        Battle.Step(60);
+        player.Attr.Bomb = 0;
+        player.ChangeHPAndGoToAlive(player.Attr.RescueHP - 1, false, false, true);
+        Assert.True(player.IsGhost);
+        player.ChangeHPAndGoToAlive(500, false, false, true);
+        Battle.Step(30);
+        Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
+        Assert.Equal((ActorLiveState.Alive, 100, 0, 2), (player.LiveState, player.Attr.Hp, player.Attr.currentResuceHP, player.Attr.Bomb));
+        Assert.False(player.GotoAlive());
+    }
+
+    [Fact]
+    public void EffectsThatReviveAreAskedInTheirOrder()
+    {
+        var asked = new List<string>();
+        player.BindReliveLogic(this, 999, null, _ => Answer("last", true), _ => asked.Add("never"));
+        player.BindReliveLogic(this, 5, null, _ => Answer("second", true), hero => hero.Attr.SetHp(30, false));
+        player.BindReliveLogic(this, 0, () => asked.Add("reset"), _ => Answer("first", false), null);
+        player.BindReliveLogic(this, -1, null, _ => Answer("off", true), null).isEnable = () => false;
+        Kill(player);
+        Assert.Equal(ActorLiveState.DeadingToAlive, player.LiveState);
+        Battle.Step(30);
+        Assert.Equal(["reset", "first", "second"], asked);
+        Assert.Equal((ActorLiveState.Alive, 30), (player.LiveState, player.Attr.Hp));
+        Assert.True(player.invincible.IsTrue);
+
+        player.UnBindReliveLogic(this);
+        Battle.Step(60);
+        Kill(player);
+        Battle.Step();
+        Assert.IsType<PlayerAliveToGhostState>(player.FSM.CurrentState);
+
+        Player.ReliveLogicResult Answer(string name, bool relive)
+        {
+            asked.Add(name);
+            return new Player.ReliveLogicResult { shouldRelive = relive };
+        }
+    }
+
+    [Fact]
+    public void ATeammateGivesItsOwnHitPointsForAGhost()
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        Kill(player);
+        Battle.Step(20);
+        friend.inputData.rescueDown = true;
+        Battle.Step(2);
+        Assert.IsType<PlayerRescueState>(friend.FSM.CurrentState);
+        Assert.IsType<PlayerGhostRescueState>(player.FSM.CurrentState);
+
+        // One hit point of a hundred every tenth of a second, thirty are needed.
+        Battle.Step(60);
+        Assert.InRange(friend.Attr.Hp, 78, 86);
+        friend.inputData.rescueUp = true;
+        Battle.Step(5);
+        Assert.IsType<PlayerIdleState>(friend.FSM.CurrentState);
+        Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
+        Assert.Empty(Player.rescueInfo);
+
+        friend.inputData.rescueDown = true;
+        Battle.Step(75);
+        Assert.Equal((ActorLiveState.Alive, 30), (player.LiveState, player.Attr.Hp));
+        Assert.Equal(70, friend.Attr.Hp);
+        Assert.IsType<PlayerIdleState>(friend.FSM.CurrentState);
+    }
+
+    [Fact]
+    public void TogetherTheRunEndsWithTheLastOfThem()
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        player.ReliveUsedThisBattle = true;
+        Kill(player);
+        Battle.Step(60);
+        Assert.False(GameManager.Instance.IsInGameOver);
+        Kill(friend);
+        Battle.Step(60);
+        Assert.False(GameManager.Instance.IsInGameOver);
+        friend.rebornSelectState = Player.RebornSelectState.SelectEnd;
+        Assert.True(PlayerGhostIdleState.CheckGameOver(friend));
+        Assert.True(GameManager.Instance.IsInGameOver);
+    }
+
+    private static void Kill(Player hero) => hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+}
