@@ -9,6 +9,8 @@ public partial class AchievementUnlockData : IDatabaseItem
 
 public partial class ChestData : IDatabaseItem
 {
+    public DungeonUnit CreateChest(LSVector2 position, Scene scene) => null;
+
     public int DataId { get; set; }
 }
 
@@ -32,11 +34,6 @@ public partial class SceneClassifyData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class SceneExtensionData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class SceneFlowData : IDatabaseItem
 {
     public int DataId { get; set; }
@@ -56,9 +53,3 @@ public partial class WeaponSkillData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
-
-public partial class BattleGroupData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-

@@ -8,6 +8,12 @@ public partial class MonsterData : IDatabaseItem
 
     public ActorType monsterType = ActorType.Monster;
 
+    /// <summary>Where waves put it.</summary>
+    public EMonsterSubType monsterSubType;
+
+    /// <summary>The stronger monster that may come in its place.</summary>
+    [Ref(typeof(MonsterDatabase))] public int eliteID;
+
     public int DataId { get; set; }
 }
 

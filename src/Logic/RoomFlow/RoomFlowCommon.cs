@@ -1,6 +1,8 @@
+using DungeonCookEx;
+
 namespace GameLogic;
 
-/// <summary>Which way a player walks through a door; a door that leads right lies on the room's left edge.</summary>
+/// <summary>The way in which a player walks into a room through a door; a door that leads right lies on the room's left edge.</summary>
 public enum Direction
 {
     Right = 0,
@@ -9,63 +11,125 @@ public enum Direction
     Down = 3,
 }
 
-/// <summary>Lays out a floor from a seed and follows the players from room to room.</summary>
-public partial class RoomFlowCommon : DungeonUnit
+/// <summary>Lays out a floor from a seed and follows the players from room to room. Stands in the floor's main scene.</summary>
+/// <remarks>Told in parts: the names of rooms, their doors, their spawners, their secret rooms.</remarks>
+public abstract partial class RoomFlowCommon : DungeonUnit
 {
     /// <summary>Edge of one map cell in world units; doors and rooms lie on this grid.</summary>
     public static readonly float cellSize = 0.32f;
 
+    private bool bSetlockMovePosition;
+    private LSVector2 lockMovePosition;
+
     public Scene holdScene;
+    protected int generateSeed;
+
+    public int GenerateSeed => generateSeed;
 
     public int BattleFloor { get; set; }
 
-    public virtual void InitData(Scene mainScene) => holdScene = mainScene;
+    /// <summary>The difficulty that the main scene's name asks for; none for all.</summary>
+    public GameDifficulty RoomFlowGameDifficulty { get; set; }
 
     /// <summary>Whether a template makes a floor generator or one of its helpers.</summary>
-    public static bool IsRoomFlowRelatedUnit(PrefabData data) => typeof(RoomFlowCommon).IsAssignableFrom(DataFactory.RuntimeType(data.GetType()));
+    public static bool IsRoomFlowRelatedUnit(PrefabData data) => DataFactory.RuntimeType(data.GetType()) is { } type
+        && (type.IsAssignableTo(typeof(RoomFlowCommon)) || type.IsAssignableTo(typeof(BattleController)) || type.IsAssignableTo(typeof(ScaleBattleController)));
+
+    public virtual void InitData(Scene mainScene)
+    {
+        holdScene = mainScene;
+        BattleFloor = GetFloorBySceneName(mainScene.name);
+        RoomFlowGameDifficulty = EnumUtil.GetGameDifficulty(mainScene.name);
+    }
 
     public virtual RoomFlowSaveData GetRoomFlowSaveData() => null;
 
     public virtual void RestoreRoomFlowSaveData(RoomFlowSaveData data) { }
 
-    public virtual LSVector2 GetCurrSceneDoorPosition() => LSVector2.zero;
+    public virtual void StartGenerateMap(int seed) { }
+
+    /// <summary>Called once the rooms are loaded and furnished.</summary>
+    public virtual void EndGenerateMap() { }
+
+    /// <summary>A player begins to enter a room.</summary>
+    public virtual void DoEnterRoom(string sceneName) { }
+
+    public virtual Scene GetCurrentScene() => null;
+
+    public virtual Scene GetConnectedScene(Scene scene, Door door) => null;
+
+    public virtual Door GetConnectedDoor(Scene scene, Door door) => null;
+
+    public virtual List<Scene> GetAllFirstScenes() => null;
+
+    /// <summary>The view must have the room before play begins.</summary>
+    public virtual bool IsNeedImmediateRoom(string sceneName) => true;
+
+    /// <summary>The room locks its players in even when no wave is waiting.</summary>
+    public virtual bool MustCloseDoors(Scene scene) => false;
+
+    public virtual List<int> GetCurrSceneDrops() => [];
+
+    /// <summary>Drop lists of a room that pays in a given way.</summary>
+    public virtual int[] GetDropList(Brindlex.Table.SceneDropType sceneDropType) => [];
+
+    public virtual Dictionary<string, BattleLineData> GetBattleLineDatas() => null;
+
+    public virtual int GetCurrBattleGroupID() => 0;
+
+    public virtual List<int> GetAllBattleGroupID() => [];
+
+    public virtual Brindlex.Table.ChapterCollection GetChapterCollection() => null;
 
     public virtual RouteCollectionData GetRouteCollectionData() => null;
 
     /// <summary>The rooms that the players may go to next.</summary>
-    public virtual List<RouteRoomData> GetCurrConnectedRoomDatas() => [];
+    public virtual List<RoomSimpleData> GetCurrConnectedRoomDatas() => [];
 
     /// <summary>Opens one of the ways on and answers which connection it is.</summary>
     public virtual int EnableBranchByIndex(int index) => 0;
 
+    /// <summary>Where a player stands who comes into one of the next rooms.</summary>
     public virtual LSVector2 GetConnectedDoorPosition(int index) => LSVector2.zero;
 
-    public virtual void StartGenerateMap(int seed) { }
+    /// <summary>Where a player stands who continues a run in the current room.</summary>
+    public virtual LSVector2 GetCurrSceneDoorPosition() => LSVector2.zero;
 
-    public virtual void EndGenerateMap() { }
+    public void OnEnterRoom(string sceneName)
+    {
+        RoomFlowBHTreeLogger.logd("OnEnterRoom:" + sceneName);
+        DoEnterRoom(sceneName);
+    }
 
-    public virtual void DoEnterRoom(string sceneName) { }
-
-    public virtual List<Scene> GetAllFirstScenes() => null;
-
-    public virtual bool MustCloseDoors(Scene scene) => false;
-
-    public virtual Scene GetCurrentScene() => null;
+    /// <summary>Calls all players to one spot; the first call of a frame counts.</summary>
+    public void SetLockedPosition(LSVector2 position)
+    {
+        if (!bSetlockMovePosition)
+        {
+            lockMovePosition = position;
+            bSetlockMovePosition = true;
+        }
+    }
 
     /// <summary>The generator's own step in every logic frame.</summary>
-    public virtual void Update() { }
+    public virtual void Update()
+    {
+        if (!bSetlockMovePosition)
+        {
+            return;
+        }
 
-    public void OnEnterRoom(string sceneName) => DoEnterRoom(sceneName);
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            if (player.Position != lockMovePosition)
+            {
+                player.FSM?.ChangeToIdle();
+            }
+
+            player.Position = lockMovePosition;
+            player.CheckChangeScene();
+        }
+
+        bSetlockMovePosition = false;
+    }
 }
-
-/// <summary>A floor of rooms grown as a tree of tiles.</summary>
-public partial class RoomFlow : RoomFlowCommon;
-
-/// <summary>A floor on which the players choose each next room.</summary>
-public partial class RoomFlowOption : RoomFlowCommon
-{
-    public Scene PrevScene { get; set; }
-}
-
-/// <summary>A floor of rooms one above the other.</summary>
-public partial class RoomFlowVertical : RoomFlowCommon;

@@ -1,4 +1,5 @@
 using Lockstead.Physics2D;
+using OvPathfinding;
 
 namespace GameLogic;
 
@@ -10,22 +11,75 @@ public enum DungeonRoomState
     Raid = 3,
 }
 
+public enum SceneLoadCondition
+{
+    /// <summary>Loaded, but not furnished.</summary>
+    NeedLoad = 0,
+
+    NeedLoadWithInit = 1,
+
+    /// <summary>Dropped before the floor is loaded.</summary>
+    NotLoad = 2,
+}
+
 /// <summary>One room of a floor: its physics world, its path map, its players and monsters.</summary>
-/// <remarks>Told in parts, one for each concern, beside this file.</remarks>
+/// <remarks>
+/// Told in parts: its life in Lifecycle, where it lies in RoomBox, its ground in Grid, doors, spawn points, waves
+/// in BattleZones, monsters, drops, players, the way to a secret room.
+/// </remarks>
 public partial class Scene : LSGameObject
 {
+    private readonly List<Player> allAlivePlayers = new(GameManager.MAX_PLAYER_COUNT);
+    private readonly List<Player> allGhostPlayers = new(GameManager.MAX_PLAYER_COUNT);
+
+    /// <summary>The authored room that this one is made from.</summary>
     public string name;
+
+    /// <summary>The room's own name on its floor.</summary>
     public string nameKey;
+
     public SceneData sceneData;
     public List<string> connectedScenes = [];
-    public bool isClosed;
+    public OptimizedSortedDictionary<int, DungeonUnit> sceneIdUnitMap = new();
+
     public bool isInit;
-    public readonly Dictionary<int, DungeonUnit> sceneIdUnitMap = [];
+    public bool isInitUnit;
+    public bool isLoaded;
+    public bool isSecret;
+
+    /// <summary>A view belongs to it.</summary>
+    public bool isUsed;
+
+    public SceneLoadCondition sceneLoadCondition = SceneLoadCondition.NotLoad;
+    public bool bSpawnPortal;
+    public int portalReplaceIndex = -1;
+    public bool isMainLine;
+    public int depth;
+    public int depthTotal;
+    public int parentDepth;
+    public int battleFloor;
+    public int roomLength = 1;
+
+    /// <summary>The room's number among those of the camera.</summary>
+    public int cameraRoomID = -1;
+
     public List<Player> players = [];
     public List<Monster> monsters = [];
+
+    /// <summary>What the room makes anew when it is played again.</summary>
     public List<DungeonUnit> allResetableUnits = [];
+
     public List<AssetUnit> allAssetUnit = [];
+    public List<UpgradeCardUnit> allUpgradeCardUnit = [];
     public List<EvilEnergyBomb> allEnergyBombs = [];
+
+    /// <summary>Carries the colliders of the room's walls.</summary>
+    public Wall wall;
+
+    /// <summary>What the minimap shows for the room.</summary>
+    public DungeonUnit titleDungeonUnit;
+
+    public PathfindingMap pathfindingMap;
 
     public static event Action<Scene> onSceneCleaned;
     public static event Action<Scene> onSceneActive;
@@ -39,121 +93,41 @@ public partial class Scene : LSGameObject
         this.name = name;
         nameKey = name;
         this.sceneData = sceneData;
+        MonsterBatchSpawn = new MonsterBatchSpawn(this);
     }
 
     public Physics2DWorld PhysicsWorld { get; private set; }
 
-    public DungeonRoomState CurrentState { get; set; }
+    public MonsterBatchSpawn MonsterBatchSpawn { get; }
 
-    public AABB ColliderBound { get; set; }
+    /// <summary>Players that are alive; the list is the room's own and filled anew by every call.</summary>
+    public List<Player> AllAlivePlayers => Select(allAlivePlayers, ActorLiveState.Alive);
 
-    public void Init()
+    public List<Player> AllGhostPlayers => Select(allGhostPlayers, ActorLiveState.Deading);
+
+    public ESpawnerDataType SpawnerDataType => CurrSpawnerData?.type ?? ESpawnerDataType.Invalid;
+
+    public bool IsNormalChallengeRoom => SpawnerDataType == ESpawnerDataType.Challenge && !HasSceneExtension;
+
+    public bool IsChestRoom => SpawnerDataType is ESpawnerDataType.Chest or ESpawnerDataType.AddChest;
+
+    public bool IsSecretRoom => isSecret;
+
+    public bool SecretRoomBonusDone { get; private set; }
+
+    public void DoSecretRoomBonus() => SecretRoomBonusDone = true;
+
+    private List<Player> Select(List<Player> result, ActorLiveState state)
     {
-        PhysicsWorld = new Physics2DWorld();
-        Transform = new LSTransform2D();
-    }
-
-    public void Update(FP deltaTime) => PhysicsWorld.UpdateStep();
-
-    /// <summary>Tears the room down and drops every handler of the rooms' events.</summary>
-    public void Reset()
-    {
-        onSceneCleaned = null;
-        onSceneActive = null;
-        onSceneEnterPlayer = null;
-        onSceneExitPlayer = null;
-        onBossKilled = null;
-        onMonsterDead = null;
-    }
-
-    public bool RoomBoxEnabled => true;
-
-    public LSCollider2D RoomBox => null;
-
-    /// <summary>Where the room stands in the world.</summary>
-    public LSVector2 WorldOffset => LSVector2.zero;
-
-    /// <summary>Shifts the room's units into their place in the world on the first entry.</summary>
-    public void DisplaceUnit() { }
-
-    public OvPathfinding.PathfindingMap pathfindingMap;
-
-    public bool IsSecretRoom => false;
-
-    public bool HasSceneExtension => sceneData.extensions is { Length: > 0 };
-
-    public ESpawnerDataType SpawnerDataType => ESpawnerDataType.Invalid;
-
-    public void DoSecretRoomBonus() { }
-
-    /// <summary>The ground under a point.</summary>
-    public int GetGridId(LSVector2 position) => GroundMaterialDatabase.GroundID;
-
-    /// <summary>Corners of the walkable cells in a rectangle.</summary>
-    public List<LSVector2> GetGridsInRect(LSVector2 rectMin, LSVector2 rectMax, int gridMask) => [];
-
-    public bool IsWalkable(LSVector2 position, int groundMask) => true;
-
-    public bool ContainPoint(LSVector2 point) => true;
-
-    public LSVector2 ClampPoint(LSVector2 point) => point;
-
-    /// <summary>Blocks the cells under a collider; answers the obstacle's id, or all bits set when it covers none.</summary>
-    public uint AddObstacle(LSCollider2D collider, LSVector2 position) => uint.MaxValue;
-
-    public void RemoveObstacle(uint id) { }
-
-    public void AddMonster(Monster monster) => monsters.Add(monster);
-
-    public void RemoveMonster(Monster monster)
-    {
-        if (monsters.Remove(monster))
+        result.Clear();
+        foreach (var player in players)
         {
-            onMonsterDead?.Invoke(monster);
-        }
-    }
-
-    /// <summary>Takes over a player whose position left its room for this one.</summary>
-    public void ChangePhysicsWorld(Player player, Scene newScene)
-    {
-        var position = player.Position;
-        player.ReInitPhysics(newScene);
-        player.Position = position;
-        OnPlayerEnterTrigger(player);
-    }
-
-    /// <summary>A player arrives.</summary>
-    public void OnPlayerEnterTrigger(Player player)
-    {
-        var old = player.Scene;
-        player.ChangeScene(this);
-        if (player.Scene == old)
-        {
-            return;
+            if (player.LiveState == state)
+            {
+                result.Add(player);
+            }
         }
 
-        player.IsTeleportByPortal = false;
-        player.AddToExploredScenes(this);
-        onSceneActive?.Invoke(this);
+        return result;
     }
-
-    public void OnPlayerEnter(Player player, Scene oldScene)
-    {
-        players.Add(player);
-        onSceneEnterPlayer?.Invoke(this, player);
-    }
-
-    public void OnPlayerExit(Player player, Scene newScene)
-    {
-        players.Remove(player);
-        onSceneExitPlayer?.Invoke(this, player);
-    }
-
-    private void OnCleaned()
-    {
-        CurrentState = DungeonRoomState.Cleaned;
-        onSceneCleaned?.Invoke(this);
-    }
-
-    private void OnBossRemoved() => onBossKilled?.Invoke(this);
 }

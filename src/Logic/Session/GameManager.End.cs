@@ -113,6 +113,7 @@ public partial class GameManager
         allHeros.Clear();
         allExploredScenes.Clear();
         allDiscoveriedScenes.Clear();
+        ResetRooms();
         SceneManager.Instance.Reset();
         DungeonUnitManager.Reset();
         ExplodeEffectManager.Clear();

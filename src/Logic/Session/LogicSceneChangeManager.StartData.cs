@@ -40,6 +40,7 @@ public partial class LogicSceneChangeManager
         {
             game.assetUnlockData.unlockID = text.AssetLevels;
             game.CurrGameDifficulty = text.Difficulty;
+            game.maxPassedLevel = text.MaxPassedLevel;
             Chapter = text.Chapter;
             LogicVoteManager.Instance.VoteType = text.VoteType;
         }

@@ -64,19 +64,10 @@ public partial class LogicSceneChangeManager
     public bool IsDoSelectWeaponFirst => Episode == 1;
 
     /// <summary>Number of floors of the chapter.</summary>
-    public int GetCurrMaxLevel
-    {
-        get
-        {
-            var last = 0;
-            foreach (var row in ChapterCollectionManager.Instance.GetAllItem())
-            {
-                last = row.Chapter == Chapter ? Math.Max(last, row.Episode) : last;
-            }
+    public int GetCurrMaxLevel => ChapterDataManager.Instance.GetMaxEpisode();
 
-            return last;
-        }
-    }
+    /// <summary>Rooms of the current floor's route.</summary>
+    public int GetCurrEpisodeMaxRoom => RouteCollectionData?.maxRoomOneEpisode is { } rooms && rooms.Count >= Episode ? rooms[Episode - 1] : 1;
 
     public bool IsEndLevel => Episode == GetCurrMaxLevel;
 

@@ -9,7 +9,7 @@ public static class PhysicsLayers
     [
         ("HitBox", "HurtBox"), ("HitBox", "Wall"), ("HitBox", "Trigger"),
         ("Trigger", "HurtBox"), ("Trigger", "PlatformBox"), ("Trigger", "MoveBox"), ("Trigger", "Trigger"),
-        ("MoveBox", "PlatformBox"), ("MoveBox", "SceneVolume"), ("MoveBox", "MoveBox"),
+        ("MoveBox", "PlatformBox"), ("MoveBox", "SceneVolume"), ("MoveBox", "MoveBox"), ("MoveBox", "DoorBlockBox"),
     ];
 
     private static readonly int[] masks = BuildMasks();

@@ -46,6 +46,16 @@ public interface IRunStatistics
 
     void OnFloorStart(int episode);
 
+    /// <summary>A player comes into a room for the first time.</summary>
+    void OnExploreRoom(Player player, Scene room);
+
+    /// <summary>The counters of a single room begin anew.</summary>
+    void OnRoomStart();
+
+    void OnRoomClean(Player player, Scene room);
+
+    void OnMeetSceneExtension(Player player, int id);
+
     void OnGameOver(GameOverType type, int seconds, int exploredRooms);
 
     /// <summary>The player's hit points changed; a heal counts negative.</summary>
@@ -101,6 +111,14 @@ public static class Services
         public void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) { }
 
         public void OnFloorStart(int episode) { }
+
+        public void OnExploreRoom(Player player, Scene room) { }
+
+        public void OnRoomStart() { }
+
+        public void OnRoomClean(Player player, Scene room) { }
+
+        public void OnMeetSceneExtension(Player player, int id) { }
 
         public void OnGameOver(GameOverType type, int seconds, int exploredRooms) { }
 

@@ -36,7 +36,7 @@ public partial class DungeonUnit
             return;
         }
 
-        var id = scene.AddObstacle(collider, Transform.position);
+        var id = scene.AddColliderToPathFindMap(Transform.position, collider);
         if (id != noObstacle)
         {
             obstacleMap[collider] = id;
@@ -47,7 +47,7 @@ public partial class DungeonUnit
     {
         if (IsPathObstacle(collider) && obstacleMap.Remove(collider, out var id))
         {
-            scene.RemoveObstacle(id);
+            scene.RemoveColliderFromPathFindMap(id);
         }
     }
 

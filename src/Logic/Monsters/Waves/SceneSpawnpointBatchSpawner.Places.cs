@@ -1,0 +1,111 @@
+namespace GameLogic;
+
+/// <summary>Who of a wave appears where.</summary>
+public partial class SceneSpawnpointBatchSpawner
+{
+    private const int nobody = int.MaxValue;
+    private const float maxStagger = 0.5f;
+
+    /// <summary>Hands the wave's monsters out to the places, in random order: first to those made for them, then to the rest.</summary>
+    private static void DoSpawnOneBatch(SceneSpawnpointData[] points, BattleGroupBatchWarp wave)
+    {
+        if (wave.items == null || points is not { Length: > 0 })
+        {
+            return;
+        }
+
+        var left = new List<SceneSpawnpointMonsterData>();
+        foreach (var point in points)
+        {
+            var place = (SceneSpawnpointMonsterData)point;
+            place.monsterID = nobody;
+            left.Add(place);
+        }
+
+        var shuffled = new List<SceneSpawnpointMonsterData>();
+        while (left.Count > 0)
+        {
+            var index = LSRandom.Range(0, left.Count);
+            shuffled.Add(left[index]);
+            left.RemoveAt(index);
+        }
+
+        shuffled.ForEach(place => place.monsterID = TakeMonster(place.monsterSubType, wave.items));
+        foreach (var place in shuffled)
+        {
+            if (place.monsterID == nobody && GetSubstitute(place.monsterSubType) is { } other)
+            {
+                place.monsterID = TakeMonster(other, wave.items);
+            }
+        }
+    }
+
+    private static EMonsterSubType? GetSubstitute(EMonsterSubType place) => place switch
+    {
+        EMonsterSubType.Common => EMonsterSubType.Sniper,
+        EMonsterSubType.Sniper => null,
+        EMonsterSubType.Spawner => EMonsterSubType.Station,
+        _ => EMonsterSubType.Common,
+    };
+
+    private static int TakeMonster(EMonsterSubType subType, List<BattleGroupItemWarp> items)
+    {
+        var candidates = items.FindAll(item => item.monsterSubType == subType);
+        if (candidates.Count == 0)
+        {
+            return nobody;
+        }
+
+        var item = candidates[LSRandom.Range(0, candidates.Count)];
+        items.Remove(item);
+        return item.monsterID;
+    }
+
+    /// <summary>Answers whether anybody is going to appear.</summary>
+    private bool DoSpawnMonsterAction(SceneSpawnpointData[] points)
+    {
+        foreach (var point in points ?? [])
+        {
+            if (point is not SceneSpawnpointMonsterData place || MonsterDatabase.Instance.Get(place.monsterID) is not { } data)
+            {
+                continue;
+            }
+
+            data = scene.DrawElite(data, spawnTime);
+            if (!string.IsNullOrEmpty(data.path))
+            {
+                spawnedMonsterDict.Add(point, null);
+                Appear(point, data);
+            }
+        }
+
+        return spawnedMonsterDict.Count > 0;
+    }
+
+    /// <summary>Monsters of the first wave are there when the players come; later ones are announced.</summary>
+    private void Appear(SceneSpawnpointData point, MonsterData data)
+    {
+        var position = scene.GetSpawnPointPosition(point.position);
+        var delay = LSRandom.Range(0f, maxStagger) + point.delayTime;
+        if (currIndex > 0)
+        {
+            var config = GameConfig.Instance;
+            scene.RunLater(delay, () => GameManager.ShowFX(position, scene, config.batchMonsterSpawnFX, LSVector2.zero, 0));
+            delay += config.batchMonsterSpawnFXTimeDelay;
+        }
+
+        scene.CreateMonsterLater(delay, data, position, spawnTime, monster =>
+        {
+            if (monster != null)
+            {
+                spawnedMonsterDict[point] = monster;
+            }
+            else
+            {
+                // Nobody comes here, and nobody waits for it.
+                spawnedMonsterDict.Remove(point);
+                scene.TestClearAgain(position);
+            }
+        });
+    }
+}

@@ -1,0 +1,92 @@
+namespace GameLogic;
+
+/// <summary>How the battle rooms of a line are composed.</summary>
+public class BattleLineData
+{
+    public FP minPercentage;
+    public FP maxPercentage;
+    public FP relicPercentage;
+    public FP riftPercentage;
+    public FP chestPercentage;
+    public FP challengePercentage;
+    public FP easyBattleWeight;
+    public FP normalBattleWeight;
+    public FP hardBattleWeight;
+
+    /// <summary>Chance of elites, from 1 on certain.</summary>
+    public int eliteWeight;
+}
+
+[DataFor(typeof(BattleController))]
+public class PrefabDataBattleController : PrefabData
+{
+    public OptimizedSortedDictionary<string, BattleLineData> battleLines = new();
+}
+
+/// <summary>Holds the battle lines of a floor by name.</summary>
+public class BattleController : DungeonUnit
+{
+    public static BattleController Instance { get; set; }
+
+    public new PrefabDataBattleController Data => base.Data as PrefabDataBattleController;
+
+    public override void Awake()
+    {
+        base.Awake();
+        Instance = this;
+    }
+}
+
+[DataFor(typeof(ScaleBattleController))]
+public class PrefabDataScaleBattleController : PrefabData
+{
+    public OptimizedSortedDictionary<BattleLevel, RoomScaleWrap> scaleBattleData = new();
+}
+
+/// <summary>Holds the levels at which the zones of a room fight, by the room's own battle level.</summary>
+public class ScaleBattleController : DungeonUnit
+{
+    public static ScaleBattleController Instance { get; set; }
+
+    public new PrefabDataScaleBattleController Data => base.Data as PrefabDataScaleBattleController;
+
+    public override void Awake()
+    {
+        base.Awake();
+        Instance = this;
+    }
+}
+
+/// <summary>One battle level for each zone of a room.</summary>
+public class RoomScaleData
+{
+    public BattleLevel[] roomLevels;
+    public int weight = 1;
+
+    public RoomScaleData()
+        : this(0) { }
+
+    public RoomScaleData(int size) => roomLevels = new BattleLevel[size];
+}
+
+public class RoomScaleTwo() : RoomScaleData(2);
+
+public class RoomScaleThree() : RoomScaleData(3);
+
+public class RoomScaleFour() : RoomScaleData(4);
+
+public class RoomScaleWrap
+{
+    public List<RoomScaleTwo> roomScaleTwos;
+    public List<RoomScaleThree> roomScaleThrees;
+    public List<RoomScaleFour> roomScaleFours;
+
+    /// <summary>The entries for a number of zones, or nothing when rooms of that many are not told apart.</summary>
+    public List<RoomScaleData> GetRoomScaleData(int count) => count switch
+    {
+        2 => [.. roomScaleTwos ?? []],
+        3 => [.. roomScaleThrees ?? []],
+        4 => [.. roomScaleFours ?? []],
+        _ => null,
+    };
+}

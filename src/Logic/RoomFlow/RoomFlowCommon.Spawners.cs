@@ -1,0 +1,69 @@
+namespace GameLogic;
+
+/// <summary>Which of its furnishings a room gets.</summary>
+public partial class RoomFlowCommon
+{
+    /// <summary>The first spawner of a kind; -1 takes any variant.</summary>
+    public static void SetSpwanpointTypeSingle(Scene scene, ESpawnerDataType type, int subIndex, bool bOutPutError)
+    {
+        var index = Array.FindIndex(scene.sceneData.spawnDatas, spawner => spawner.type == type && (subIndex == -1 || spawner.spawnerSubIndex == subIndex));
+        if (index >= 0)
+        {
+            scene.spawnpointIndex = index;
+            scene.spawnpointSubIndex = subIndex;
+        }
+        else if (scene.spawnpointIndex == -1 && bOutPutError)
+        {
+            Log.Error($"{scene.name} not have spawn mod {type}");
+        }
+
+        InitSpawnPointsList(scene);
+    }
+
+    /// <summary>Gives every room of the floor the same kind; for trying out rooms.</summary>
+    public static void SelectSpwanpointType(ESpawnerDataType type, int subIndex)
+    {
+        foreach (var scene in SceneManager.Instance.Scenes)
+        {
+            scene.spawnpointIndex = -1;
+            scene.bSpawnPortal = false;
+            SetSpwanpointTypeSingle(scene, type, subIndex, false);
+        }
+    }
+
+    /// <summary>Draws one of the spawners of a kind that suit the floor's difficulty.</summary>
+    protected void SetSpwanpointType(Scene scene, ESpawnerDataType type, bool bOutPutError)
+    {
+        var candidates = new List<int>();
+        var spawners = scene.sceneData.spawnDatas;
+        for (var i = 0; i < spawners.Length; i++)
+        {
+            var difficulty = spawners[i].gameDifficulty;
+            if (spawners[i].type == type && (difficulty == 0 || RoomFlowGameDifficulty == 0 || difficulty == RoomFlowGameDifficulty))
+            {
+                candidates.Add(i);
+            }
+        }
+
+        if (candidates.Count > 0)
+        {
+            scene.spawnpointIndex = candidates[RoomFlowRandom.Instance.RandomInt(0, candidates.Count)];
+            scene.spawnpointSubIndex = spawners[scene.spawnpointIndex].spawnerSubIndex;
+        }
+        else if (bOutPutError)
+        {
+            Log.Error($"{scene.name} not have spawn mod {type}");
+        }
+
+        InitSpawnPointsList(scene);
+    }
+
+    private static void InitSpawnPointsList(Scene scene)
+    {
+        scene.spawnPointsList.Clear();
+        foreach (var spawner in scene.sceneData.spawnDatas)
+        {
+            scene.spawnPointsList.Add([.. spawner.spawnPoints]);
+        }
+    }
+}

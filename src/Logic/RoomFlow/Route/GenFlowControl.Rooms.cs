@@ -1,0 +1,147 @@
+using Brindlex.Table;
+using GameLogic;
+
+namespace DungeonCookEx;
+
+/// <summary>The candidate rooms of a step.</summary>
+public partial class GenFlowControl
+{
+    private const int maxRoomLength = 3;
+
+    /// <summary>Scene names of each collection that the floor has not used yet.</summary>
+    private readonly Dictionary<int, List<string>> pools = [];
+
+    private readonly Dictionary<string, int> usedKeys = [];
+
+    /// <summary>One room for each collection of the step, or nothing when the tables are wrong.</summary>
+    private List<RoomSimpleData> GetCandidates(Flow flow)
+    {
+        if (flow.BatllegroupCollection is { Count: > 0 } groups && groups.Count != flow.RoomCollection.Count)
+        {
+            Log.Error($"RoomCollection.Count != BatllegroupCollection.Count {flow.ID} {flow.Step}");
+            return null;
+        }
+
+        if (flow.DropType is { Count: > 0 } drops && drops.Count != flow.RoomCollection.Count)
+        {
+            Log.Error($"DropType.Count != RoomCollection.Count {flow.ID} {flow.Step}");
+            return null;
+        }
+
+        var rooms = new List<RoomSimpleData>();
+        for (var i = 0; i < flow.RoomCollection.Count; i++)
+        {
+            if (GetCandidate(flow, i) is not { } room)
+            {
+                return null;
+            }
+
+            rooms.Add(room);
+        }
+
+        if (rooms.Count == 0)
+        {
+            Log.Error($"flow RoomCollection zero error {flow.ID} {flow.Step}");
+            return null;
+        }
+
+        return rooms;
+    }
+
+    private RoomSimpleData GetCandidate(Flow flow, int index)
+    {
+        var id = flow.RoomCollection[index];
+        if (GetCollection(id) is not { } collection || DrawScene(id, collection) is not { } key)
+        {
+            return null;
+        }
+
+        var length = RoomFlowCommon.GetRoomLength(key);
+        if (length is < 0 or > maxRoomLength)
+        {
+            Log.Error("roomLength error " + key);
+            return null;
+        }
+
+        var group = 0;
+        if (flow.BatllegroupCollection is { Count: > 0 } groups && groups[index] != 0 && !DrawBattleGroup(groups[index], length, out group))
+        {
+            return null;
+        }
+
+        return new RoomSimpleData
+        {
+            sceneKeyName = key,
+            extra = new RoomSimpleExtra
+            {
+                battleGroupID = group,
+                dropType = flow.DropType is { Count: > 0 } drops ? drops[index] : SceneDropType.SceneDropTypeNone,
+                roomIconPath = collection.RoomIconPath,
+                roomName = Localization.Get(collection.RoomNameKey),
+                roomDesc = Localization.Get(collection.RoomDescKey),
+            },
+        };
+    }
+
+    private static RoomCollection GetCollection(int id)
+    {
+        var collection = RoomCollectionManager.Instance.GetItem(id);
+        if (collection?.RoomCollectionName is { Count: > 0 })
+        {
+            return collection;
+        }
+
+        Log.Error("can not find RoomCollection ID " + id);
+        return null;
+    }
+
+    /// <summary>Takes a scene out of its pool and answers its key on this floor.</summary>
+    private string DrawScene(int id, RoomCollection collection)
+    {
+        if (!pools.TryGetValue(id, out var pool))
+        {
+            pools.Add(id, pool = [.. collection.RoomCollectionName]);
+        }
+
+        if (pool.Count == 0)
+        {
+            Log.Error("roomCollection count not enougth " + id);
+            return null;
+        }
+
+        var index = Rnd.Next(0, pool.Count);
+        var key = RoomFlowCommon.ScenePrefix + pool[index];
+        pool.RemoveAt(index);
+        var used = usedKeys.GetValueOrDefault(key);
+        usedKeys[key] = used + 1;
+        return used == 0 ? key : $"{key}|{used}";
+    }
+
+    private static bool DrawBattleGroup(int id, int length, out int group)
+    {
+        group = 0;
+        if (BattlegroupCollectionManager.Instance.GetItem(id) is not { } collection)
+        {
+            Log.Error("can not find BattlegroupCollection ID " + id);
+            return false;
+        }
+
+        var column = length switch
+        {
+            1 => collection.BattlegroupCollectionS01,
+            2 => collection.BattlegroupCollectionS02,
+            3 => collection.BattlegroupCollectionS03,
+            _ => null,
+        };
+        if (column is { Count: > 0 })
+        {
+            group = column[Rnd.Next(0, column.Count)];
+        }
+        else if (length > 0)
+        {
+            Log.Error($"BattlegroupCollection {id} has no group for rooms of length {length}");
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,115 @@
+using DungeonCookEx;
+
+namespace GameLogic;
+
+[DataFor(typeof(RoomFlowVertical))]
+public class PrefabDataRoomFlowVertical : PrefabData;
+
+/// <summary>A floor of rooms one above the other: each is entered at its bottom and left at its top, into one of up to three next rooms.</summary>
+/// <remarks>Told in parts: laying the floor out in Generate, walking through it in Enter, the doors in Doors.</remarks>
+public partial class RoomFlowVertical : RoomFlowCommon
+{
+    /// <summary>Rooms of the route by key, in the order of the route.</summary>
+    private readonly OptimizedSortedDictionary<string, RoomStatusDataVertical> roomStatusDatas = new();
+
+    private GenFlowControl genFlowControl;
+    private FlowLineMove flowLineMove;
+    private RoomFlowSaveData roomFlowSaveData;
+    private Scene nowScene;
+    private Scene startScene;
+    private RoomStatusDataVertical nowRoomStatusData;
+
+    public Scene PrevScene { get; private set; }
+
+    public RoomStatusDataVertical CurrRoomStatusDataVertical => nowRoomStatusData;
+
+    private List<RoomSimpleData> NextRooms => flowLineMove.currRoomRelationData.nextList;
+
+    public override Scene GetCurrentScene() => nowScene;
+
+    public override List<RoomSimpleData> GetCurrConnectedRoomDatas() => flowLineMove == null ? [] : NextRooms;
+
+    public override Scene GetConnectedScene(Scene scene, Door door)
+    {
+        if (scene.nameKey != nowScene.nameKey)
+        {
+            return null;
+        }
+
+        var next = GetConnectRoomSimpleData(door.Data.direction) ?? flowLineMove.currRoomRelationData.prev;
+        return next == null ? null : SceneManager.Instance.GetScene(next.sceneKeyName);
+    }
+
+    /// <summary>The first room behind the doors of a direction.</summary>
+    public RoomSimpleData GetConnectRoomSimpleData(Direction direction) => NextRooms.Find(room => room.connectFrom == direction);
+
+    public RewardType GetConnectedSceneReward(Scene scene, Door door) => LeadsOn(scene, door) ? RewardType.Common : RewardType.None;
+
+    public string GetConnectedSceneIcon(Scene scene, Door door) =>
+        scene != nowScene || LeadsOn(scene, door) ? null : GameConfig.Instance.roomFlowOptionConfigData?.brokenDoorIcon;
+
+    public override bool IsNeedImmediateRoom(string sceneName) => startScene.name == sceneName;
+
+    public override bool MustCloseDoors(Scene scene) => scene.SpawnerDataType is ESpawnerDataType.Boss or ESpawnerDataType.Rift;
+
+    public override int[] GetDropList(Brindlex.Table.SceneDropType sceneDropType) => genFlowControl.dropTypeExtra.Get(sceneDropType);
+
+    public override int GetCurrBattleGroupID() => flowLineMove.currRoomSimpleData.extra.battleGroupID;
+
+    public override List<int> GetAllBattleGroupID() => roomStatusDatas.Values.ConvertAll(status => status.roomSimpleData.extra.battleGroupID);
+
+    public override Brindlex.Table.ChapterCollection GetChapterCollection() => genFlowControl.currChapterCollection;
+
+    public override RouteCollectionData GetRouteCollectionData() => genFlowControl.GetRouteCollectionData();
+
+    public override List<ESecretRoomType> GetCurrSecretRoomTypes() => genFlowControl.GetSecretRoomTypes();
+
+    public override List<Scene> GetAllFirstScenes() => genFlowControl.secretRoomList.ConvertAll(room => SceneManager.Instance.GetScene(room.sceneKeyName));
+
+    public override Dictionary<string, BattleLineData> GetBattleLineDatas() => [];
+
+    public override void RestoreRoomFlowSaveData(RoomFlowSaveData data) => roomFlowSaveData = data;
+
+    public override RoomFlowSaveData GetRoomFlowSaveData()
+    {
+        if (roomFlowSaveData != null && flowLineMove != null)
+        {
+            roomFlowSaveData.roomIndex = flowLineMove.CurrRelationIndex;
+            roomFlowSaveData.branchIndex = flowLineMove.currBranchIndex;
+        }
+
+        return roomFlowSaveData;
+    }
+
+    private bool LeadsOn(Scene scene, Door door) => scene == nowScene && GetConnectRoomSimpleData(door.Data.direction) != null;
+}
+
+/// <summary>Where the players are on their route.</summary>
+public class FlowLineMove(GenFlowControl genFlowControl)
+{
+    public RoomRelationData currRoomRelationData;
+    public RoomSimpleData currRoomSimpleData;
+    public int currBranchIndex;
+
+    public int CurrRelationIndex { get; private set; }
+
+    /// <summary>Starts at a step, in the room that was taken to get there.</summary>
+    public void MoveToFirst(int index, int branchIndex)
+    {
+        var route = genFlowControl.GetAllRoomDatas();
+        CurrRelationIndex = index;
+        currBranchIndex = branchIndex;
+        currRoomRelationData = route[index];
+        currRoomSimpleData = index == 0 ? currRoomRelationData.curr : route[index - 1].nextList[branchIndex];
+    }
+
+    public void MoveNextScene(string sceneKeyName)
+    {
+        if (currRoomRelationData.nextList.Find(room => room.sceneKeyName == sceneKeyName) is { } next)
+        {
+            currRoomSimpleData = next;
+            CurrRelationIndex++;
+            currRoomRelationData = genFlowControl.GetAllRoomDatas()[CurrRelationIndex];
+        }
+    }
+}

@@ -1,0 +1,153 @@
+using Brindlex.Table;
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>How often a kind of drop came in this battle, and how often it failed since.</summary>
+public struct RoomCleanTempData
+{
+    public int droppedNum;
+    public int ratePowCount;
+}
+
+/// <summary>What a cleared room leaves behind.</summary>
+public partial class Scene
+{
+    private static readonly FP scatter = 2;
+    private static readonly FP glideTime = 0.2f;
+
+    /// <summary>On the first level, rooms this near the start drop more.</summary>
+    private const int nearStart = 5;
+
+    private const int nearStartRate = 3;
+
+    private static readonly CleanRoomDropType[] allDrops = Enum.GetValues<CleanRoomDropType>();
+
+    /// <summary>Energy of the current clear that is still to be handed out; doors wait for it.</summary>
+    private int energyDropNumber;
+
+    private bool absorbingEnergy;
+
+    /// <summary>Added to the chance of hearts.</summary>
+    public FP extraHeartDropRate;
+
+    /// <summary>How the room pays; the floor generator decides it.</summary>
+    public SceneDropType SceneDropType { get; set; }
+
+    private void CleanRoomDrop(LSVector2 position)
+    {
+        var game = GameManager.Instance;
+        if (sceneData.roomType == RoomType.Boss || game.gameMode == GameManager.GameMode.Tutorial)
+        {
+            return;
+        }
+
+        var places = GetGridsInRect(position - new LSVector2(scatter, scatter), position + new LSVector2(scatter, scatter), GroundMaterialDatabase.Instance.GroundMask);
+        if (places.Count == 0)
+        {
+            places.Add(position);
+        }
+
+        var callbacks = new DropCallbacks
+        {
+            position = (_, _) => position,
+            created = unit => Scatter(unit, places),
+            energy = () => energyDropNumber++,
+        };
+        if (game.IsRoomFlowVertical && SceneDropType is not (SceneDropType.SceneDropTypeNone or SceneDropType.SceneDropTypeCommon))
+        {
+            foreach (var id in game.RoomFlow.GetDropList(SceneDropType))
+            {
+                foreach (var drop in AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? [])
+                {
+                    drop.GenerateForNormal(this, true, callbacks);
+                }
+            }
+        }
+        else
+        {
+            var battle = game.IsRoomFlowVertical ? ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) : BattleType.Common;
+            foreach (var type in allDrops)
+            {
+                if (battle == BattleType.Common || (battle == BattleType.CommonTutorial && type != CleanRoomDropType.CleanRoomDropTypeCoin))
+                {
+                    DropFromTable(type, callbacks);
+                }
+            }
+        }
+
+        HandOutEnergy();
+    }
+
+    /// <summary>One chance for a kind of drop; every miss doubles the next room's.</summary>
+    private void DropFromTable(CleanRoomDropType type, DropCallbacks callbacks)
+    {
+        var level = BattleData.Instance.GetGameLevelDataInfo();
+        ref var counter = ref GameManager.Instance.roomDrops[(int)type];
+        var dropped = counter.droppedNum;
+        var row = GameConfig.RoomCleanDrops(type)?.Find(row =>
+            BattleData.IsMatchGameLevelDataInfo(level, row.Difficult, row.Chapter, row.Episode, row.PlayerNum) && dropped < row.DropTimes);
+        if (row == null)
+        {
+            return;
+        }
+
+        FP chance = row.BaseDropRate;
+        if (LogicSceneChangeManager.Instance.CurrentLevel == 1 && depth + parentDepth < nearStart)
+        {
+            chance *= nearStartRate;
+        }
+
+        chance *= LSMath.Pow(2, counter.ratePowCount);
+        chance += type == CleanRoomDropType.CleanRoomDropTypeHeart ? extraHeartDropRate : FP.Zero;
+        if (!LSRandom.TestRandom(chance))
+        {
+            counter.ratePowCount++;
+            return;
+        }
+
+        counter.droppedNum++;
+        counter.ratePowCount = 0;
+        if (row.MaxDropNumPerTime < 1 || row.MaxDropNumPerTime < row.MinDropNumPerTime)
+        {
+            return;
+        }
+
+        for (var left = LSRandom.Range(row.MinDropNumPerTime, row.MaxDropNumPerTime + 1); left > 0; left--)
+        {
+            AssetDropListDatabase.CreateAssetByIDs(this, false, [.. row.DropIDs], [.. row.DropWeights], row.GenerateForEeveryone, callbacks);
+        }
+    }
+
+    private static void Scatter(DungeonUnit unit, List<LSVector2> places)
+    {
+        var place = places.GetRandom();
+        if (unit is AssetUnit asset)
+        {
+            asset.SetMovement(glideTime, place);
+        }
+        else if (unit is UpgradeCardUnit card)
+        {
+            card.SetMovement(glideTime, place);
+        }
+    }
+
+    private void HandOutEnergy()
+    {
+        if (energyDropNumber < 1)
+        {
+            return;
+        }
+
+        var game = GameManager.Instance;
+        var choose = game.GetHostPlayer().Attr.CheckChooseChip(energyDropNumber);
+        absorbingEnergy = true;
+        OVEvent.ViewLayerEvent.Invoke(new ShowEnergyOnRoomClean { energycount = energyDropNumber, choose = choose });
+        LogicTimer.Get().Start(choose ? GameConfig.Instance.afterEnergyShowPanelDelayTime.AsFloat() : 0, _ =>
+        {
+            game.allPlayers.ForEach(player => player.Attr.Energy += energyDropNumber);
+            energyDropNumber = 0;
+            absorbingEnergy = false;
+        });
+    }
+}

@@ -1,0 +1,160 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public enum SearchType
+{
+    RandomPoint = 0,
+    RandomMonster = 1,
+    NearestMonster = 2,
+    MostHpMonster = 3,
+    LeastHpMonster = 4,
+    None = 5,
+}
+
+/// <summary>The monsters that must be beaten, and what happens when they are.</summary>
+public partial class Scene
+{
+    /// <summary>Where to look once more whether the room is clear, after units that wait have joined it.</summary>
+    private LSVector2? clearAt;
+
+    public void AddMonster(Monster monster)
+    {
+        if (monster != null && !monster.Data.ignoreFromMonsterList && !monsters.Contains(monster))
+        {
+            monsters.Add(monster);
+        }
+    }
+
+    public void RemoveMonster(Monster monster)
+    {
+        if (!monsters.Remove(monster))
+        {
+            return;
+        }
+
+        if (monster.IsApparentDeath)
+        {
+            TestClearAgain(monster.Position);
+            return;
+        }
+
+        OVEvent.ViewLayerEvent.Invoke(new OnMonsterDead { monsterpos = monster.Position });
+        onMonsterDead?.Invoke(monster);
+        if (monsters.Count == 0)
+        {
+            MonsterBatchSpawn.UpdateSpawnBatch();
+        }
+
+        TestClear(monster.Position);
+        if (monster.Data.actorType == ActorType.Boss)
+        {
+            OVEvent.ViewLayerEvent.Invoke(default(BattleBoss));
+            onBossKilled?.Invoke(this);
+        }
+
+        CheckMissionComplete(monster);
+    }
+
+    /// <summary>Looks again in the next frame: what replaces a monster joins the room only then.</summary>
+    public void TestClearAgain(LSVector2 position) => clearAt = position;
+
+    public Monster GetMonsterBySearchType(SearchType kind, Player player, FP range)
+    {
+        var near = monsters.FindAll(monster => monster.LiveState == ActorLiveState.Alive && LSVector2.Distance(monster.BodyPosition, player.BodyPosition) <= range);
+        return kind switch
+        {
+            SearchType.RandomMonster => near.GetRandom(),
+            SearchType.NearestMonster => Least(near, monster => LSVector2.Distance(monster.BodyPosition, player.BodyPosition)),
+            SearchType.MostHpMonster => Least(near, monster => -monster.Attr.Hp),
+            SearchType.LeastHpMonster => Least(near, monster => monster.Attr.Hp),
+            _ => null,
+        };
+    }
+
+    /// <summary>The first of those with the smallest value.</summary>
+    private static Monster Least(List<Monster> candidates, Func<Monster, FP> value)
+    {
+        Monster best = null;
+        foreach (var monster in candidates)
+        {
+            best = best == null || value(monster) < value(best) ? monster : best;
+        }
+
+        return best;
+    }
+
+    private void TestClear(LSVector2 position)
+    {
+        if (monsters.Count == 0 && currentState is DungeonRoomState.Active or DungeonRoomState.Raid && MonsterBatchSpawn.IsSpawnDone())
+        {
+            OnCleaned(position);
+        }
+    }
+
+    private void OnCleaned(LSVector2 position)
+    {
+        onSceneCleaned?.Invoke(this);
+        TellExtensions((extension, player) => extension.OnSceneCleand(player));
+        OVEvent.ViewLayerEvent.Invoke(default(ShowSceneExtensionTip));
+        if (currentState == DungeonRoomState.Raid)
+        {
+            FinishRaid();
+        }
+
+        DungeonUnitManager.RemoveMonsterPools(this);
+        CloseTraps();
+        CleanRoomDrop(position);
+        var game = GameManager.Instance;
+        if (sceneData.roomType != RoomType.Boss && game.GetLocalPlayer()?.Scene == this)
+        {
+            OVEvent.ViewLayerEvent.Invoke(default(ShowRoomCleanTip));
+        }
+
+        if (game.gameMode != GameManager.GameMode.Tutorial)
+        {
+            DoOpenDoor();
+        }
+
+        CurrentState = DungeonRoomState.Cleaned;
+        CurrentBatchMonsterStartTotalHP = 0;
+        Services.Statistics.OnRoomClean(game.GetLocalPlayer(), this);
+    }
+
+    /// <summary>The rift closes and leaves a chest.</summary>
+    private void FinishRaid()
+    {
+        if (allResetableUnits.Find(unit => unit is Rift { IsActive: true }) is { } rift)
+        {
+            var chest = KeepResetable(GameConfig.CurrentRelicGeneration?.RiftChestPrefabPath, rift.Position);
+            if (chest != null)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = chest.Position, type = GoTipType.Chest });
+            }
+
+            allResetableUnits.Remove(rift);
+            DungeonUnitManager.Destroy(rift);
+        }
+
+        OVEvent.ViewLayerEvent.Invoke(default(CompleteRift));
+    }
+
+    /// <summary>The last boss of a chapter, or the last room of an endless battle, ends the run.</summary>
+    private void CheckMissionComplete(Monster last)
+    {
+        var changes = LogicSceneChangeManager.Instance;
+        var game = GameManager.Instance;
+        if (monsters.Count > 0 || !changes.IsEndLevel || !MonsterBatchSpawn.IsSpawnDone())
+        {
+            return;
+        }
+
+        var isEndless = ChapterDataManager.Instance.GetBattleType(changes.Chapter) == BattleType.Endless
+            && game.RoomFlow?.GetRoomFlowSaveData()?.roomIndex + 1 == changes.GetCurrEpisodeMaxRoom;
+        if (SpawnerDataType == ESpawnerDataType.Boss || isEndless)
+        {
+            Log.Info("GAME COMPLETE AT BOSS");
+            game.GameOver(GameOverType.MissionComplete, last.ActionPlayer.CurrentAction?.duration ?? FP.Zero);
+        }
+    }
+}

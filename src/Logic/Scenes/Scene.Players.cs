@@ -1,0 +1,210 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Players come and go; the first one wakes the room.</summary>
+public partial class Scene
+{
+    /// <summary>Doors nearer than this are the one that a player came through.</summary>
+    private static readonly FP nearDoor = 5;
+
+    private static readonly FP pushDistance = 1.5f;
+
+    /// <summary>Share of the rescue that a ghost gains in every room.</summary>
+    private static readonly FP rescueShare = 0.1d;
+
+    /// <summary>Kinds of rooms whose traps go on after the fight.</summary>
+    private static readonly HashSet<ESpawnerDataType> trapsStayOpen =
+    [
+        ESpawnerDataType.Chest, ESpawnerDataType.Arcade, ESpawnerDataType.DiamondHeart, ESpawnerDataType.CoinHeist, ESpawnerDataType.BombStock,
+        ESpawnerDataType.AddChest, ESpawnerDataType.AddArcade, ESpawnerDataType.ItemStock, ESpawnerDataType.WeaponStock, ESpawnerDataType.Drifter,
+        ESpawnerDataType.Misc,
+    ];
+
+    /// <summary>Takes over a player whose position left its room for this one.</summary>
+    public void ChangePhysicsWorld(Player player, Scene newScene)
+    {
+        var position = player.Position;
+        player.ReInitPhysics(newScene);
+        player.Position = position;
+        OnPlayerEnterTrigger(player);
+    }
+
+    /// <summary>A player arrives.</summary>
+    public void OnPlayerEnterTrigger(Player player)
+    {
+        if (player == null)
+        {
+            return;
+        }
+
+        var game = GameManager.Instance;
+        game.OnPlayerBeginEnterScene(player, this);
+        if (currentState == DungeonRoomState.Inactive)
+        {
+            game.SaveGameCheckPointData();
+        }
+
+        var old = player.Scene;
+        player.ChangeScene(this);
+        if (player.Scene == old)
+        {
+            return;
+        }
+
+        if (!player.IsTeleportByPortal)
+        {
+            PushPlayerFirstEnterScene(player);
+        }
+
+        player.IsTeleportByPortal = false;
+        player.isInSecretRoom = isSecret;
+        if (game.gameMode != GameManager.GameMode.Hall && !player.IsExploredScene(nameKey))
+        {
+            Services.Statistics.OnExploreRoom(player, this);
+        }
+
+        if (player.IsGhost)
+        {
+            player.Attr.currentResuceHP += LSMath.Round(player.Attr.RescueHP * rescueShare).AsInt();
+            player.GotoAlive();
+        }
+
+        if (player.LiveState == ActorLiveState.Deading)
+        {
+            return;
+        }
+
+        if (scenePortal is BossTrigger { CurrentState: BossTriggerState.Disable } trigger)
+        {
+            trigger.CurrentState = BossTriggerState.Active;
+            trigger.Active(true);
+        }
+
+        player.AddToExploredScenes(this);
+        if (currentState == DungeonRoomState.Inactive)
+        {
+            Activate();
+        }
+
+        Services.Statistics.OnRoomStart();
+    }
+
+    /// <summary>The player's own part of entering, after it has made this its room.</summary>
+    public void OnPlayerEnter(Player player, Scene oldScene)
+    {
+        players.Add(player);
+        if (players.Count == 1 && IsTrapRoomNow())
+        {
+            OpenTraps();
+        }
+
+        if (player.IsLocalPlayer)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new LocalPlayerChangeScene { oldScene = oldScene, newScene = this });
+            var boss = sceneData.roomType == RoomType.Boss ? monsters.Find(monster => monster.Data.actorType == ActorType.Boss) : null;
+            if (boss != null || sceneData.roomType != RoomType.Boss)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new BattleBoss { show = boss != null, boss = boss });
+            }
+
+            ShowWayOut();
+        }
+
+        onSceneEnterPlayer?.Invoke(this, player);
+        extensions.ForEach(extension => extension.OnPlayerEnter(player));
+        OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = player.IsLocalPlayer && extensions.Exists(extension => extension.IsEffect) });
+    }
+
+    public void OnPlayerExit(Player player, Scene newScene)
+    {
+        players.Remove(player);
+        if (players.Count == 0)
+        {
+            CloseTraps();
+        }
+
+        if (player.IsLocalPlayer)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Door });
+            OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Chest });
+        }
+
+        onSceneExitPlayer?.Invoke(this, player);
+        extensions.ForEach(extension => extension.OnPlayerExit(player));
+    }
+
+    /// <summary>Takes a player out of the doorway, and calls the others to the same place.</summary>
+    public void PushPlayerFirstEnterScene(Player player)
+    {
+        if (!player.IsFirstEnterScene)
+        {
+            player.IsFirstEnterScene = true;
+            return;
+        }
+
+        if (players.Count > 1)
+        {
+            return;
+        }
+
+        if (doors.Find(door => LSVector2.Distance(door.Position, player.Position) < nearDoor) is { } near)
+        {
+            var way = near.Data.direction.ToVector();
+            var distance = pushDistance;
+            if (near.CurrentState == Door.DoorState.Close)
+            {
+                distance += FP.Abs(way * (near.Position - player.Position));
+            }
+
+            player.FootMove(way * distance, true);
+        }
+
+        if (!isSecret && players.Count == 1)
+        {
+            GameManager.Instance.RoomFlow?.SetLockedPosition(player.Position);
+        }
+
+        player.InvokeEvent(default(ActorUpdateTransform));
+    }
+
+    private bool IsTrapRoomNow() => currentState switch
+    {
+        DungeonRoomState.Inactive => sceneData.roomType != RoomType.Boss && SpawnerDataType != ESpawnerDataType.Rift,
+        DungeonRoomState.Cleaned => trapsStayOpen.Contains(SpawnerDataType),
+        _ => true,
+    };
+
+    /// <summary>Starts the fight, or opens the room when there is none.</summary>
+    private void Activate()
+    {
+        var game = GameManager.Instance;
+        SelectedBattleSpawnerGroup();
+        Spawn(ESpawnTime.SceneActived, out var monstersPending);
+        onSceneActive?.Invoke(this);
+        game.DoEnterFirstScene();
+        game.DoEnterBattleScene();
+        if (monstersPending || game.RoomFlow?.MustCloseDoors(this) == true)
+        {
+            CurrentState = DungeonRoomState.Active;
+            if (game.gameMode != GameManager.GameMode.Tutorial)
+            {
+                CloseDoor();
+            }
+
+            return;
+        }
+
+        awardTrigger = sceneIdUnitMap.Values.Find(unit => unit is AwardTrigger) as AwardTrigger;
+        CurrentState = DungeonRoomState.Cleaned;
+        if (awardTrigger != null || ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        {
+            CloseDoor();
+            DoOpenDoor();
+        }
+        else
+        {
+            LogicVoteManager.Instance.UpdateNextRoomInfo();
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public partial class SceneManager
+{
+    /// <summary>Loads the holder of the floor generator.</summary>
+    public Scene LoadMainScene(string originName)
+    {
+        var scene = MakeScene(originName);
+        AddScene(scene);
+        scene.sceneLoadCondition = SceneLoadCondition.NeedLoad;
+        LoadScene(scene);
+        return scene;
+    }
+
+    /// <summary>Loads and furnishes every room of the floor, one after the other; rooms that are not needed are dropped first.</summary>
+    public void LoadScenes()
+    {
+        foreach (var scene in scenes.FindAll(scene => scene.sceneLoadCondition == SceneLoadCondition.NotLoad))
+        {
+            scenes.Remove(scene);
+            scenesMap.Remove(scene.nameKey);
+        }
+
+        for (var i = 0; i < scenes.Count; i++)
+        {
+            var scene = scenes[i];
+            if (!scene.isLoaded)
+            {
+                LoadScene(scene);
+            }
+
+            scene.Init();
+            scene.BuildMap();
+            InitSceneUnits(scene);
+            scene.BuildQuadtree();
+        }
+    }
+
+    private static void LoadScene(Scene scene)
+    {
+        scene.isLoaded = true;
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(new LoadScene { sceneName = scene.name });
+    }
+
+    /// <summary>Puts up the walls, lays the ground that the spawner asks for, places the authored units and what is there from the start.</summary>
+    private static void InitSceneUnits(Scene scene)
+    {
+        if (scene.isInitUnit || !scene.isLoaded || scene.sceneLoadCondition != SceneLoadCondition.NeedLoadWithInit)
+        {
+            return;
+        }
+
+        scene.isInitUnit = true;
+        InitMap(scene);
+        AddWall(scene);
+        foreach (var placement in scene.sceneData.units)
+        {
+            if (BelongsTo(placement, scene))
+            {
+                PlaceUnit(placement, scene);
+            }
+        }
+
+        if (scene.spawnPointsList.Count == 0)
+        {
+            scene.spawnPointsList.AddRange(Array.ConvertAll(scene.sceneData.spawnDatas, spawner => spawner.spawnPoints));
+        }
+
+        scene.Spawn(ESpawnTime.Loaded);
+    }
+
+    private static void InitMap(Scene scene)
+    {
+        if (scene.pathfindingMap is not { } map)
+        {
+            return;
+        }
+
+        scene.sceneGridSize = scene.sceneData.mapData.cellSize;
+        map.SetBaseOffset(WorldToCoordinate(scene.sceneWorldOffset, scene.sceneGridSize));
+        map.SetTimeStep(Config.FrameIntervalSingle);
+        if (scene.CurrSpawnerData is { extraGroundIndexes: { } cells, extraGroundValues: { } grounds })
+        {
+            for (var i = 0; i < cells.Length; i++)
+            {
+                map.SetMaskDirectly(cells[i], 0, (uint)grounds[i]);
+            }
+        }
+    }
+
+    /// <summary>One unit carries all walls; nothing steps it. The path map has them already.</summary>
+    private static void AddWall(Scene scene)
+    {
+        var wall = new Wall { Transform = new LSTransform2D() };
+        wall.SetScene(scene);
+        wall.Position = scene.WorldOffset;
+        foreach (var collider in scene.sceneData.colliders)
+        {
+            wall.AddCollider(collider, null);
+        }
+
+        wall.Transform.Initialize();
+        scene.wall = wall;
+    }
+
+    /// <summary>Whether a unit stands in the room as it is furnished.</summary>
+    private static bool BelongsTo(SceneUnitData placement, Scene scene)
+    {
+        if (placement.isPortalReplace)
+        {
+            return !scene.bSpawnPortal && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == scene.portalReplaceIndex);
+        }
+
+        return (placement.spawnerDataType == ESpawnerDataType.Invalid || placement.spawnerDataType == scene.SpawnerDataType)
+            && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == scene.spawnpointSubIndex);
+    }
+
+    private static void PlaceUnit(SceneUnitData placement, Scene scene)
+    {
+        if (PrefabDataManager.Instance.GetPrefaData(placement.prefabHash) is not { } template)
+        {
+            Log.Error($"pfData is null, scene name {scene.nameKey} {placement.prefabHash}");
+            return;
+        }
+
+        var place = placement.transform;
+        place.position += scene.sceneWorldOffset;
+        var unit = template.CreatePrefabUnit(new SceneUnitData { prefabHash = placement.prefabHash, sceneID = placement.sceneID, data = placement.data, transform = place }, scene);
+        scene.AddPeedingDisplaceUnit(unit);
+        if (unit == null)
+        {
+            return;
+        }
+
+        scene.SetTitleUnit(unit);
+        scene.sceneIdUnitMap.Add(placement.sceneID, unit);
+        switch (unit)
+        {
+            case SwitchDoor wall:
+                scene.switchDoors.Add(wall);
+                break;
+            case Door door:
+                scene.doors.Add(door);
+                door.SetupPathFindBlock(scene);
+                break;
+            case P2PPortal { IsOnlyIn: true } portal:
+                scene.inPortal = portal;
+                break;
+            case P2PPortal portal:
+                scene.inOutPortal = portal;
+                break;
+        }
+    }
+}

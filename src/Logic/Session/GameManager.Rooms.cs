@@ -1,0 +1,41 @@
+namespace GameLogic;
+
+/// <summary>What a battle keeps of its rooms.</summary>
+public partial class GameManager
+{
+    /// <summary>The exits that players can choose from a list.</summary>
+    public List<IPortal> allPortals = [];
+
+    /// <summary>How often cleared rooms dropped, by kind of drop.</summary>
+    public readonly RoomCleanTempData[] roomDrops = new RoomCleanTempData[Enum.GetValues<Brindlex.Table.CleanRoomDropType>().Length];
+
+    /// <summary>The highest floor that the first player has ever passed.</summary>
+    public int maxPassedLevel;
+
+    /// <summary>How often the floor was made harder at its bonfire.</summary>
+    public int BonfireLevel { get; set; }
+
+    public void AddPortal(IPortal portal)
+    {
+        if (!IsRoomFlowOption && !allPortals.Contains(portal))
+        {
+            allPortals.Add(portal);
+        }
+    }
+
+    /// <summary>Before anything happens in a new room the run is saved.</summary>
+    public void SaveGameCheckPointData()
+    {
+        if (gameMode == GameMode.SinglePlayer && ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Common)
+        {
+            SaveGame(true);
+        }
+    }
+
+    private void ResetRooms()
+    {
+        allPortals.Clear();
+        Array.Clear(roomDrops);
+        BonfireLevel = 0;
+    }
+}
