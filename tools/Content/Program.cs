@@ -15,6 +15,7 @@ ContentStep[] steps =
     new EffectStep(),
     new DisplayStep(),
     new DatabaseStep(),
+    new RoomStep(),
     new TextStep(),
     new LayoutStep(),
 ];

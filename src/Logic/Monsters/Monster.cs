@@ -19,6 +19,11 @@ public partial class Monster : Actor
     /// <summary>It has only just appeared.</summary>
     public bool IsInSpawnState => false;
 
+    /// <summary>It only seems dead; another comes in its place.</summary>
+    public virtual bool IsApparentDeath => false;
+
+    public void AddThreatPoint(DungeonUnit target, FP value) { }
+
     public new MonsterAttribute Attr => base.Attr as MonsterAttribute;
 
     public new PrefabDataMonster Data => base.Data as PrefabDataMonster;

@@ -43,5 +43,7 @@ public static partial class ExplodeEffectManager
 
     public static void Update(FP deltaTime) => explodes.RemoveAll(effect => effect.ShouldBeDestroy);
 
+    public static void RemoveExplodeEffectByScene(Scene scene) { }
+
     public static void Clear() => explodes.Clear();
 }

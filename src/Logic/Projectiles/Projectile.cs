@@ -6,6 +6,9 @@ public partial class ProjectileData : DungeonUnitData, IDatabaseItem
     public string name;
     public string displayPath;
 
+    /// <summary>0 or less: it stays until something ends it.</summary>
+    public FP lifeTime;
+
     /// <summary>A player's melee swing strikes it down.</summary>
     public bool canBlockByPlayerMeleeAttack = true;
 

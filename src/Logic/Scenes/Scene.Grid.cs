@@ -51,7 +51,7 @@ public partial class Scene
         {
             LSBoxCollider2D box => pathfindingMap.AddBoxObstacle(center, new Vector2(box.size.x.AsFloat(), box.size.y.AsFloat()), GroundMaterialDatabase.ObstacleGroundID),
             LSCircleCollider2D circle => pathfindingMap.AddCircleObstacle(center, circle.radius.AsFloat(), GroundMaterialDatabase.ObstacleGroundID),
-            _ => 0,
+            _ => 0u,
         };
         return id == 0 ? noObstacle : id;
     }

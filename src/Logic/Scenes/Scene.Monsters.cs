@@ -154,7 +154,7 @@ public partial class Scene
         if (SpawnerDataType == ESpawnerDataType.Boss || isEndless)
         {
             Log.Info("GAME COMPLETE AT BOSS");
-            game.GameOver(GameOverType.MissionComplete, last.ActionPlayer.CurrentAction?.duration ?? FP.Zero);
+            game.GameOver(GameOverType.MissionComplete, last.ActionPlayer.CurrentAction.duration);
         }
     }
 }

@@ -56,6 +56,8 @@ public interface IRunStatistics
 
     void OnMeetSceneExtension(Player player, int id);
 
+    void OnBuyItem(Player player, Scene room);
+
     void OnGameOver(GameOverType type, int seconds, int exploredRooms);
 
     /// <summary>The player's hit points changed; a heal counts negative.</summary>
@@ -119,6 +121,8 @@ public static class Services
         public void OnRoomClean(Player player, Scene room) { }
 
         public void OnMeetSceneExtension(Player player, int id) { }
+
+        public void OnBuyItem(Player player, Scene room) { }
 
         public void OnGameOver(GameOverType type, int seconds, int exploredRooms) { }
 

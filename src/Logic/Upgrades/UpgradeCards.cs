@@ -32,6 +32,8 @@ public partial class UpgradeCardUnit : InteractableDungeonUnit
 {
     /// <summary>The player it is meant for, -1 for everyone.</summary>
     public int OwnerIndex { get; set; } = -1;
+
+    public void SetMovement(FP time, LSVector2 targetPosition) { }
 }
 
 public sealed partial class UpgradeCardDatabase

@@ -1,0 +1,66 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Coins, hearts and materials of a cleared room come to the players. Materials are seen flying; the others are hidden, and the view lets coins fly.</summary>
+public partial class AssetUnit
+{
+    private DungeonUnit chaseTarget;
+    private FP chaseTime;
+    private LSVector2 flyStartBodyPosition;
+
+    private void FlyToPlayer(DirectUseItemData item, FP deltaTime)
+    {
+        var isMaterial = item.OutGameItemID > 0;
+        if (chaseTarget == null)
+        {
+            chaseTarget = FindTaker();
+            if (chaseTarget != null && !isMaterial)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new FlyCoinFromGroundEvent { position = Position });
+                InvokeEvent(new UnitHide { hide = true });
+                triggerCollider.Body.Enabled = false;
+            }
+
+            flyStartBodyPosition = BodyPosition;
+            chaseTime = FP.Zero;
+            return;
+        }
+
+        var duration = GameConfig.Instance.suckCoinDuration;
+        if (isMaterial)
+        {
+            Position = flyStartBodyPosition + (chaseTarget.BodyPosition - flyStartBodyPosition) * (chaseTime / duration);
+        }
+
+        chaseTime += deltaTime;
+        if (chaseTime > duration)
+        {
+            triggerCollider.Body.Enabled = true;
+            Position = chaseTarget.BodyPosition;
+        }
+    }
+
+    /// <summary>Its owner, or the nearest player; of several the first.</summary>
+    private Player FindTaker()
+    {
+        var players = GameManager.Instance.allPlayers;
+        if (OwnerIndex >= 0)
+        {
+            return OwnerIndex < players.Count ? players[OwnerIndex] : null;
+        }
+
+        Player nearest = null;
+        foreach (var player in players)
+        {
+            if (nearest == null || Distance(player) < Distance(nearest))
+            {
+                nearest = player;
+            }
+        }
+
+        return nearest;
+
+        FP Distance(Player player) => LSVector2.Distance(player.BodyPosition, BodyPosition);
+    }
+}

@@ -1,0 +1,237 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Lockstead;
+
+namespace Gravenmoor.Content.Rooms;
+
+/// <summary>What rooms may refer to.</summary>
+public sealed record RoomReferences(AllPrefabData Templates, DataCollection<GroundMaterial> Grounds);
+
+/// <summary>Makes the scene data of one room out of its text.</summary>
+public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomReferences references)
+{
+    private static readonly int platform = PhysicsLayers.NameToLayer("PlatformBox");
+    private static readonly int shots = PhysicsLayers.NameToLayer("Wall");
+
+    private readonly List<SceneUnitData> units = [];
+    private readonly List<SpawnerGroupItemData> zones = [];
+    private readonly List<SpawnerData> spawners = [];
+    private readonly List<SceneSpawnpointData> points = [];
+
+    public Dictionary<char, int> Grounds { get; } = [];
+
+    /// <summary>Letters that a line explains.</summary>
+    private HashSet<char> Known { get; } = [RoomSource.Wall, RoomSource.Floor];
+
+    public SceneData Compile()
+    {
+        var data = new SceneData
+        {
+            scenename = RoomFlowCommon.ScenePrefix + room.Name,
+            hasRoom = room.Height > 0,
+            useSwitchDoor = true,
+        };
+        foreach (var line in room.Lines)
+        {
+            Read(data, line);
+        }
+
+        data.units = [.. units];
+        if (room.Height == 0)
+        {
+            return data;
+        }
+
+        foreach (var spawner in spawners)
+        {
+            spawner.spawnPoints = [.. points];
+        }
+
+        data.mapData = RoomMap.Describe(room);
+        data.roomBoxData = new BoxCollider2DData { isTrigger = true, layer = GameManager.SceneVolumeLayer, size = RoomGrid.Size(room.Width, room.Height) };
+        data.colliders = [.. RoomWalls.Merge(room).SelectMany(box => new[] { OnLayer(box, platform), OnLayer(box, shots) })];
+        data.commonSpawnerGroup = zones.Count == 0 ? null : new CommonSpawnerGroup { spawnerGroupItemDatas = [.. zones] };
+        data.spawnDatas = [.. spawners];
+        CheckLetters();
+        return data;
+    }
+
+    private static BoxCollider2DData OnLayer(BoxCollider2DData box, int layer) => new() { layer = layer, offset = box.offset, size = box.size };
+
+    private void Read(SceneData data, RoomLine line)
+    {
+        switch (line[0])
+        {
+            case "type":
+                data.roomType = Name<RoomType>(line, line[1]);
+                break;
+            case "ground":
+                ReadGround(line);
+                break;
+            case "door":
+                ReadDoor(line);
+                break;
+            case "unit":
+                ReadUnit(line);
+                break;
+            case "zone":
+                ReadZone(line);
+                break;
+            case "spawner":
+                spawners.Add(new SpawnerData { type = Name<ESpawnerDataType>(line, line[1]), spawnerSubIndex = line[2] == null ? 0 : int.Parse(line[2]) });
+                break;
+            case "extension":
+                data.extensions = [.. line.Words.Skip(1).Select(int.Parse)];
+                break;
+            default:
+                Wrong(line, $"\"{line[0]}\" begins no line of a room");
+                break;
+        }
+    }
+
+    private void ReadGround(RoomLine line)
+    {
+        var symbol = Symbol(line, line[1]);
+        var id = references.Grounds.objects.Keys.Find(id => references.Grounds.objects[id].name == line[2]);
+        if (id == 0)
+        {
+            Wrong(line, $"there is no ground {line[2]}");
+        }
+
+        Grounds[symbol] = id;
+    }
+
+    /// <summary>A doorway is a door and a piece of wall that can take its place.</summary>
+    private void ReadDoor(RoomLine line)
+    {
+        var symbol = Symbol(line, line[1]);
+        foreach (var place in room.Places(symbol))
+        {
+            AddUnit(line, place, $"doors/{line[3]}_{line[2]}");
+            AddUnit(line, place, $"doors/{line[3]}_{line[2]}_wall");
+        }
+    }
+
+    /// <summary>"unit - TEMPLATE" stands at the origin, for a room without a map.</summary>
+    private void ReadUnit(RoomLine line)
+    {
+        if (line[1] == "-")
+        {
+            AddUnit(line, null, line[2]);
+            return;
+        }
+
+        foreach (var place in room.Places(Symbol(line, line[1])))
+        {
+            AddUnit(line, place, line[2]);
+        }
+    }
+
+    private void AddUnit(RoomLine line, (int Column, int Row)? place, string template)
+    {
+        if (template == null || !references.Templates.prefabs.TryGetValue(template, out var record))
+        {
+            Wrong(line, $"there is no template {template}");
+            return;
+        }
+
+        var position = place is var (column, row) ? RoomGrid.Center(room, column, row) : LSVector2.zero;
+        units.Add(new SceneUnitData
+        {
+            sceneID = units.Count + 1,
+            prefabHash = template,
+            transform = TransformData.At(position),
+            data = [.. line.Words.Skip(3).Where(word => word.Contains('=')).SelectMany(word => Override(line, record, word))],
+        });
+    }
+
+    /// <summary>"field=value" changes a field of the template; "at-boss=b" says where the boss appears.</summary>
+    private IEnumerable<PrefabSceneData> Override(RoomLine line, PrefabData record, string word)
+    {
+        var (field, value) = (word[..word.IndexOf('=')], word[(word.IndexOf('=') + 1)..]);
+        if (field == "at-boss")
+        {
+            var place = room.Places(Symbol(line, value)).FirstOrDefault((-1, -1));
+            if (place.Item1 < 0)
+            {
+                Wrong(line, $"{value} is not on the map");
+            }
+
+            var point = RoomGrid.Center(room, place.Item1, place.Item2);
+            yield return new PrefabSceneData { dataName = nameof(PrefabDataBossTrigger.bossSpawnPositionX), dataValue = [point.x.ToString()] };
+            yield return new PrefabSceneData { dataName = nameof(PrefabDataBossTrigger.bossSpawnPositionY), dataValue = [point.y.ToString()] };
+            yield break;
+        }
+
+        if (record.GetType().GetField(field) == null)
+        {
+            Wrong(line, $"{record.GetType().Name} has no field {field}");
+        }
+
+        yield return new PrefabSceneData { dataName = field, dataValue = value.Split(',') };
+    }
+
+    /// <summary>"zone NAME a,b=Common c=Sniper": who appears at which letters.</summary>
+    private void ReadZone(RoomLine line)
+    {
+        var places = new List<SceneSpawnpointData>();
+        foreach (var word in line.Words.Skip(2))
+        {
+            var parts = word.Split('=');
+            var subType = Name<EMonsterSubType>(line, parts[^1]);
+            foreach (var letter in parts[0].Split(','))
+            {
+                foreach (var (column, row) in room.Places(Symbol(line, letter)))
+                {
+                    places.Add(new SceneSpawnpointMonsterData
+                    {
+                        type = ESpawnPointType.Monster,
+                        spawnTime = ESpawnTime.SceneActived,
+                        position = RoomGrid.Center(room, column, row),
+                        monsterSubType = subType,
+                    });
+                }
+            }
+        }
+
+        zones.Add(new SpawnerGroupItemData { monsterSpawnPoints = [.. places], weight = 1 });
+    }
+
+    private char Symbol(RoomLine line, string word)
+    {
+        if (word is not { Length: 1 } || !room.Places(word[0]).Any())
+        {
+            Wrong(line, $"\"{word}\" is no letter of the map");
+            return '\0';
+        }
+
+        Known.Add(word[0]);
+        return word[0];
+    }
+
+    private T Name<T>(RoomLine line, string word) where T : struct, Enum
+    {
+        if (Array.Find(Enum.GetNames<T>(), name => name.Equals(word, StringComparison.OrdinalIgnoreCase)) is { } name)
+        {
+            return Enum.Parse<T>(name);
+        }
+
+        Wrong(line, $"\"{word}\" is none of {string.Join(", ", Enum.GetNames<T>())}");
+        return default;
+    }
+
+    private void CheckLetters()
+    {
+        for (var row = 0; row < room.Height; row++)
+        {
+            foreach (var letter in room.Map[row].Where(letter => !Known.Contains(letter)))
+            {
+                context.Error(room.File, room.MapLine + 1 + row, $"no line says what '{letter}' is");
+            }
+        }
+    }
+
+    private void Wrong(RoomLine line, string problem) => context.Error(room.File, line.Number, problem);
+}
