@@ -92,7 +92,7 @@ public partial class AssetUnit : InteractableDungeonUnit
     {
         if (CanSeeByPlayer(player))
         {
-            var tips = new UIShowTips { show = show, player = player, unit = this, data = Data };
+            var tips = new UIShowTips { show = show, player = player, unit = this, assetData = Data };
             InvokeEvent(tips);
             player.InvokeEvent(tips);
         }

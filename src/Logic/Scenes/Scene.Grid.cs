@@ -66,15 +66,10 @@ public partial class Scene
 
     public LSVector2 CoordinateToWorld(Coordinate c) => new(c.X * sceneData.mapData.cellSize, c.Y * sceneData.mapData.cellSize);
 
-    public bool IsWalkable(LSVector2 position, int gridMask) => PassableWorld(WorldToCoordinate(position), gridMask);
+    public bool IsWalkable(LSVector2 position, int gridMask) => pathfindingMap != null && PassableWorld(WorldToCoordinate(position), gridMask);
 
     public bool PassableWorld(Coordinate c, int gridMask)
     {
-        if (pathfindingMap == null)
-        {
-            return false;
-        }
-
         pathfindingMap.WorldCoordToRelativeCoord(ref c);
         return PassableRelative(c, gridMask);
     }
@@ -83,12 +78,17 @@ public partial class Scene
 
     /// <summary>The ground of a cell of the map; an obstacle outside it.</summary>
     public int GetGridId(Coordinate c) =>
-        pathfindingMap?.BoundingBox.Contains(c) == true ? (int)pathfindingMap.GetMask(c) : GroundMaterialDatabase.ObstacleGroundID;
+        pathfindingMap.BoundingBox.Contains(c) ? (int)pathfindingMap.GetMask(c) : GroundMaterialDatabase.ObstacleGroundID;
 
     public int GetGridId(LSVector2 position)
     {
+        if (pathfindingMap == null)
+        {
+            return GroundMaterialDatabase.ObstacleGroundID;
+        }
+
         var c = WorldToCoordinate(position);
-        pathfindingMap?.WorldCoordToRelativeCoord(ref c);
+        pathfindingMap.WorldCoordToRelativeCoord(ref c);
         return GetGridId(c);
     }
 

@@ -87,13 +87,6 @@ public struct SceneLevelUp
 
 // On the bus of a device.
 
-/// <summary>A device changed its state; devices without stages have stage 0.</summary>
-public struct StateChanged
-{
-    public int stage;
-    public int state;
-}
-
 /// <summary>What lies behind a door.</summary>
 public struct ShowRewardTypeIcon
 {
