@@ -26,11 +26,12 @@ public partial class SceneManager
         for (var i = 0; i < scenes.Count; i++)
         {
             var scene = scenes[i];
-            if (!scene.isLoaded)
+            if (scene.isLoaded)
             {
-                LoadScene(scene);
+                continue;
             }
 
+            LoadScene(scene);
             scene.Init();
             scene.BuildMap();
             InitSceneUnits(scene);

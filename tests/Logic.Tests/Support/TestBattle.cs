@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using Common;
 using GameLogic;
 using Lockstead;
+using OvPathfinding;
 
 namespace Logic.Tests.Support;
 
@@ -13,6 +15,9 @@ namespace Logic.Tests.Support;
 public sealed class TestBattle : IDisposable, IResourceSource
 {
     public const int HeroMachine = 1;
+
+    /// <summary>From the middle of the room to its walls.</summary>
+    private const int half = 8;
 
     private static readonly FP frame = Config.FrameIntervalSingle;
 
@@ -74,20 +79,51 @@ public sealed class TestBattle : IDisposable, IResourceSource
         return template;
     }
 
-    /// <summary>A closed room; another one must not overlap it.</summary>
-    public Scene AddRoom(string name)
+    /// <summary>A closed room with walls and a path map; it may be given more before it is loaded.</summary>
+    public Scene AddRoom(string name, Action<SceneData> change = null, Action<Scene> beforeLoading = null)
     {
-        const int half = 8;
-        var room = new Scene(name, new SceneData()) { isInit = true };
-        room.Init();
-        foreach (var side in (ReadOnlySpan<(int x, int y)>)[(1, 0), (-1, 0), (0, 1), (0, -1)])
+        var data = new SceneData
         {
-            AddWall(room, new LSVector2(side.x * (half + 1), side.y * (half + 1)), new LSVector2(side.x == 0 ? half * 2 + 4 : 2, side.y == 0 ? half * 2 + 4 : 2));
+            scenename = name,
+            mapData = new GridMapData { cellSize = (FP)32 / 100 },
+            roomBoxData = new BoxCollider2DData { isTrigger = true, layer = GameManager.SceneVolumeLayer, size = new LSVector2(half * 2 + 4, half * 2 + 4) },
+            colliders = [Wall(half + 1, 0), Wall(-half - 1, 0), Wall(0, half + 1), Wall(0, -half - 1)],
+        };
+        change?.Invoke(data);
+        resources["BuildScenesData/" + name] = ContentSerializer.Write(data);
+        resources["BuildScenesCollisionData/" + name] = PathMap();
+        var room = SceneManager.Instance.AddNewScene(name);
+        room.sceneLoadCondition = SceneLoadCondition.NeedLoadWithInit;
+        beforeLoading?.Invoke(room);
+        SceneManager.Instance.LoadScenes();
+        return room;
+    }
+
+    private static BoxCollider2DData Wall(int x, int y) => new()
+    {
+        layer = GameManager.PlatformBoxLayer,
+        offset = new LSVector2(x, y),
+        size = new LSVector2(x == 0 ? half * 2 + 4 : 2, y == 0 ? half * 2 + 4 : 2),
+    };
+
+    private static byte[] PathMap()
+    {
+        const int cells = 25;
+        var ground = new List<Coordinate>();
+        for (var x = -cells; x < cells; x++)
+        {
+            for (var y = -cells; y < cells; y++)
+            {
+                ground.Add(new Coordinate(x, y));
+            }
         }
 
-        room.PhysicsWorld.BuildQuadtree();
-        SceneManager.Instance.AddScene(room);
-        return room;
+        var map = new Map();
+        map.Init(RoomFlowCommon.cellSize, new Coordinate(-cells, -cells), new Coordinate(cells - 1, cells - 1));
+        map.AddCostGroup(GroundMaterialDatabase.GroundID, 0, ground);
+        var stream = new MemoryStream();
+        map.Save(stream);
+        return stream.ToArray();
     }
 
     public static void AddWall(Scene room, LSVector2 center, LSVector2 size) =>
