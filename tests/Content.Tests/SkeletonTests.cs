@@ -19,7 +19,7 @@ public class SkeletonTests
         var jumps = new List<string>();
         foreach (var skeleton in Compile())
         {
-            foreach (var animation in skeleton.Animations.Where(x => loops.Contains(x.Name[..x.Name.LastIndexOf('_')])))
+            foreach (var animation in loops.Select(skeleton.GetAnimation8DirByName).SelectMany(set => new[] { set.right, set.up, set.down }).Select(item => skeleton.FindAnimation(item.aniName)).Where(x => x != null))
             {
                 // What has faded out by the end, such as a puff of smoke, begins anew.
                 var gone = animation.Curves.Where(x => x.Channel == CurveChannel.Alpha && x.At(animation.Duration) <= -1).Select(x => x.Bone).ToHashSet();

@@ -66,6 +66,8 @@ internal static class LayoutAttributes
         ["fill"] = static (obj, value) => Need<Image>(obj).Fill = ReadEnum<ImageFill>(value),
         ["amount"] = static (obj, value) => Need<Image>(obj).Amount = Number(value),
         ["skeleton"] = static (obj, value) => Need<SkeletonGraphic>(obj).Skeleton = value,
+        ["skin"] = static (obj, value) => Need<SkeletonGraphic>(obj).InitialSkinName = value,
+        ["animation"] = static (obj, value) => Need<SkeletonGraphic>(obj).StartingAnimation = value,
         ["zoom"] = static (obj, value) => Need<SkeletonGraphic>(obj).Zoom = Number(value),
 
         // Texts

@@ -15,7 +15,6 @@ public static class AnimationSource
         var viewName = skeleton.Views[view].Name;
         var animation = new SkeletalAnimation
         {
-            Name = $"{name}_{viewName}",
             View = view,
             Duration = Number(text["time"]),
             Mix = text.TryGetValue("mix", out var own) ? Number(own) : mix,

@@ -33,8 +33,10 @@ public static class SkeletonCompiler
         results.AddRange(looks.Compile());
         foreach (var (path, names) in source.Files)
         {
-            var chosen = data.Animations.Where(animation => names.Contains("*") || names.Contains(animation.Name[..animation.Name.LastIndexOf('_')])).ToArray();
-            results.Add((path, SplitAnimations.Write(chosen)));
+            var chosen = names.Contains("*")
+                ? data.Animations.Select(animation => animation.Name).ToHashSet()
+                : names.Select(data.GetAnimation8DirByName).SelectMany(set => Enumerable.Range(0, 8).Select(facing => set[facing].aniName)).ToHashSet();
+            results.Add((path, SplitAnimations.Write(data.Animations.Where(animation => chosen.Contains(animation.Name)).ToArray())));
         }
 
         return results;
@@ -107,6 +109,7 @@ public static class SkeletonCompiler
     private static void AddAnimations(SkeletonData data, SkeletonSource source)
     {
         var sets = usualSets.Concat(source.Sets).GroupBy(x => x.Key).ToDictionary(x => x.Key, x => x.Last().Value);
+        var views = sets.Values.Select(set => set.TrimStart('^')).Distinct().ToArray();
         data.aniCollectionNames = source.Animations.Keys.ToArray();
         data.aniCollections = new BXAnimationData[data.aniCollectionNames.Length];
         for (var i = 0; i < data.aniCollectionNames.Length; i++)
@@ -114,18 +117,25 @@ public static class SkeletonCompiler
             var name = data.aniCollectionNames[i];
             for (var view = 0; view < SkeletonSource.Views.Length; view++)
             {
-                if (sets.Values.Any(set => set.TrimStart('^') == SkeletonSource.Views[view]))
+                if (views.Contains(SkeletonSource.Views[view]))
                 {
-                    data.Animations.Add(AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix));
+                    var animation = AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix);
+                    animation.Name = NameOf(SkeletonSource.Views[view]);
+                    data.Animations.Add(animation);
                 }
             }
 
             for (var facing = 0; facing < facings.Length; facing++)
             {
                 var view = Nearest(sets, facing);
-                data.aniCollections[i][facing] = new BXAnimationDataItem($"{name}_{view.TrimStart('^')}", view[0] == '^');
+                data.aniCollections[i][facing] = new BXAnimationDataItem(NameOf(view.TrimStart('^')), view[0] == '^');
             }
+
+            // What looks alike from everywhere needs no view in the names of its animations.
+            string NameOf(string view) => views.Length == 1 ? name : $"{name}_{view}";
         }
+
+        data.ReloadCustomData();
     }
 
     /// <summary>A facing without a view of its own is shown by its neighbour, one to the side before one up or down.</summary>
