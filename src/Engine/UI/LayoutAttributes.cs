@@ -57,6 +57,9 @@ internal static class LayoutAttributes
         ["interactable"] = static (obj, value) => SetInteractable(obj, bool.Parse(value)),
         ["mask"] = static (obj, value) => obj.GetOrAddComponent<Mask>().Softness = value == "true" ? Vector2.Zero : ReadVector2(value),
 
+        ["appear"] = static (obj, value) => obj.GetOrAddComponent<Appear>().Set(value),
+        ["delay"] = static (obj, value) => Need<Appear>(obj).Delay = Number(value),
+
         // Pictures
         ["art"] = static (obj, value) => SetArt(obj, value),
         ["clay"] = static (obj, value) => SetClay(obj, value),

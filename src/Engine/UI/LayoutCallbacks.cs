@@ -21,7 +21,8 @@ public sealed class LayoutCallbacks : Component, IAnimationListener
 
     public void OnAnimationEvent(string name) => Call(name, null);
 
-    internal static void Raise(Component source, string name, object value = null) => source.GetComponent<LayoutCallbacks>()?.Call(name, value);
+    /// <summary>Calls what the layout has bound to that event of the component's object.</summary>
+    public static void Raise(Component source, string name, object value = null) => source.GetComponent<LayoutCallbacks>()?.Call(name, value);
 
     private void Call(string name, object value)
     {

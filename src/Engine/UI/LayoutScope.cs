@@ -10,7 +10,7 @@ namespace Gravenmoor.Engine;
 internal sealed class LayoutScope(LayoutScope outer)
 {
     private static readonly Dictionary<Type, List<FieldInfo>> fieldsOf = [];
-    private static readonly HashSet<string> events = ["click", "change", "enter"];
+    private static readonly HashSet<string> events = ["click", "change", "enter", "show", "hide"];
 
     private readonly List<(string Name, GameObject Node)> nodes = [];
     private readonly List<(XElement Element, GameObject Node, string Event, string Method)> callbacks = [];

@@ -8,10 +8,14 @@ namespace Gravenmoor.Engine;
 public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private const float PressedScale = 0.94f;
+    private const float HoveredScale = 1.03f;
 
     private float scale = 1;
 
     public bool Interactable { get; set; } = true;
+
+    /// <summary>Fades while it cannot be used.</summary>
+    public bool Dims { get; set; } = true;
 
     /// <summary>Keys move on to the nearest control in their direction; else only to the neighbours named here.</summary>
     public bool AutoNavigation { get; set; } = true;
@@ -62,11 +66,11 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
         var down = IsPressed && IsHovered;
         if (GetComponent<ClayPanel>() is { IsButton: true } clay)
         {
-            clay.Pressed = down;
+            (clay.Pressed, clay.Hovered) = (down, IsHovered);
             return 1;
         }
 
-        var target = down ? PressedScale : 1;
+        var target = down ? PressedScale : IsHovered && Interactable ? HoveredScale : 1;
         scale += (target - scale) * Math.Min(1, GameTime.UnscaledDelta * 25);
         return MathF.Abs(scale - 1) < 0.002f ? 1 : scale;
     }

@@ -6,6 +6,8 @@ namespace Gravenmoor.Engine;
 /// <summary>Draws a tree of widgets, the first child lowest. Graphics draw through it in their own units, y up.</summary>
 public sealed class UIPainter
 {
+    private const float DisabledAlpha = 0.5f;
+
     private DrawList list;
     private Matrix3x2 toList;
     private Matrix3x2 shift;
@@ -53,6 +55,7 @@ public sealed class UIPainter
         Mask mask = null;
         Selectable control = null;
         MeshEffect colouring = null;
+        Appear appear = null;
         var components = obj.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -73,6 +76,9 @@ public sealed class UIPainter
                 case MeshEffect { Enabled: true } found:
                     colouring = found;
                     break;
+                case Appear found:
+                    appear = found;
+                    break;
             }
         }
 
@@ -86,8 +92,14 @@ public sealed class UIPainter
 
         var outerShift = shift;
         var world = obj.Transform.WorldMatrix;
+        if (appear != null)
+        {
+            alpha *= appear.Apply(Vector2.Transform(rect.Area.Center, world), ref shift);
+        }
+
         if (control != null)
         {
+            alpha *= control is { Interactable: false, Dims: true } ? DisabledAlpha : 1;
             Press(control, rect, world);
         }
 

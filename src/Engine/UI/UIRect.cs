@@ -193,6 +193,11 @@ public sealed class UIRect : Component
             var corner = parent.Transform.InverseTransformPoint(canvas.Transform.TransformPoint(whole.Area.Min));
             frame = new Rect(corner.X, corner.Y, whole.actual.X, whole.actual.Y);
         }
+        else if (Canvas.SafeMargins != Vector4.Zero && parent.GetComponent<Canvas>() != null)
+        {
+            var safe = Canvas.SafeMargins;
+            frame = new Rect(frame.X + safe.X, frame.Y + safe.W, frame.Width - safe.X - safe.Z, frame.Height - safe.Y - safe.W);
+        }
 
         var between = frame.Size * (anchorMax - anchorMin);
         actual = between + size;

@@ -1,3 +1,5 @@
+using Gravenmoor.Engine;
+
 namespace Quillon.General.UI;
 
 public partial class UIWindow
@@ -36,6 +38,7 @@ public partial class UIWindow
             page.NotifyWindowShown();
         }
 
+        LayoutCallbacks.Raise(this, "show");
         OnShow?.Invoke();
     }
 
@@ -52,6 +55,7 @@ public partial class UIWindow
             page.NotifyWindowHidden();
         }
 
+        LayoutCallbacks.Raise(this, "hide");
         OnHide?.Invoke();
     }
 }
