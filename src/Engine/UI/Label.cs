@@ -110,6 +110,7 @@ public sealed class Label : Graphic, IMeasured
         Build(area, painter.RasterScale);
         var before = painter.Matrix;
         painter.Use(painter.SnappedMatrix());
+        painter.UsesEffect = false;
         if (style.Shadow != Vector2.Zero)
         {
             Draw(painter, style.Outline > 0 ? below : letters, style.ShadowColor, style.Shadow, true);
@@ -120,6 +121,7 @@ public sealed class Label : Graphic, IMeasured
             Draw(painter, below, style.OutlineColor, Vector2.Zero, true);
         }
 
+        painter.UsesEffect = true;
         Draw(painter, letters, Color, Vector2.Zero, false);
         painter.Use(before);
     }

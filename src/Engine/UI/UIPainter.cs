@@ -27,6 +27,9 @@ public sealed class UIPainter
 
     public DrawList List => list;
 
+    /// <summary>Off while a graphic draws what its colouring leaves alone, such as the rim of letters.</summary>
+    internal bool UsesEffect { get; set; } = true;
+
     /// <summary>From the widget to the draw list.</summary>
     public ref readonly Matrix3x2 Matrix => ref matrix;
 
@@ -162,7 +165,7 @@ public sealed class UIPainter
     {
         var seen = look;
         seen.Tint = look.Tint.WithAlpha(look.Tint.A * alpha);
-        if (effect == null && softness == Vector2.Zero)
+        if ((effect == null || !UsesEffect) && softness == Vector2.Zero)
         {
             list.Quad(texture, uv, area.Min, area.Max, matrix, seen);
         }
@@ -237,6 +240,7 @@ public sealed class UIPainter
     /// <summary>A quad whose corners have colours of their own, cut where the soft edge of the mask begins.</summary>
     private void Shaded(Texture texture, Rect uv, Rect area, in Look look)
     {
+        var painted = UsesEffect ? effect : null;
         Span<float> xs = stackalloc float[4];
         Span<float> ys = stackalloc float[4];
         var columns = Cuts(area.X, area.Width, matrix.M11, matrix.M31, soft.X, soft.Width, softness.X, xs);
@@ -252,7 +256,7 @@ public sealed class UIPainter
                 var at = new Vector2(xs[column], ys[row]);
                 var share = (at - area.Min) / Vector2.Max(area.Size, new Vector2(0.001f));
                 var texel = new Vector2(uv.X + uv.Width * share.X, uv.Y + uv.Height * (1 - share.Y));
-                var color = effect == null ? Color.White : effect.ColorAt(at, effectBounds, look.Tint);
+                var color = painted == null ? Color.White : painted.ColorAt(at, effectBounds, look.Tint);
                 corners[count] = new MeshVertex(at, texel, color.WithAlpha(color.A * Softened(Vector2.Transform(at, matrix))));
                 if (row > 0 && column > 0)
                 {
@@ -268,7 +272,7 @@ public sealed class UIPainter
 
         // An effect replaces the colour, so only the opacity of the look is left.
         var seen = look;
-        seen.Tint = effect == null ? look.Tint : Color.White.WithAlpha(look.Tint.A);
+        seen.Tint = painted == null ? look.Tint : Color.White.WithAlpha(look.Tint.A);
         list.Mesh(texture, corners[..count], triangles[..used], matrix, seen);
     }
 
