@@ -27,5 +27,7 @@ internal sealed class FrameTimes(uint capacity)
 /// <summary>Records the battle into one named file.</summary>
 internal sealed class SingleRecord(string file) : IReplayFiles
 {
+    public string TracePath => file + ".bin";
+
     public Stream Create(GameManager.GameMode gameMode, int floor) => File.Create(file);
 }

@@ -6,7 +6,8 @@ namespace Gravenmoor.Headless;
 internal sealed record Options
 {
     public const string Usage =
-        "--chapter N --seed N --frames N [--hero N] [--input FILE] [--record FILE | --replay FILE] [--batch FRAMES]";
+        "--chapter N --seed N --frames N [--hero N] [--input FILE] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        + "compare TRACE TRACE    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;
     public uint Seed { get; private set; } = 1;
@@ -15,6 +16,9 @@ internal sealed record Options
     public string Input { get; private set; }
     public string Record { get; private set; }
     public string Replay { get; private set; }
+
+    /// <summary>Where the call trace goes.</summary>
+    public string Trace { get; private set; }
 
     /// <summary>Seconds handed to the frame loop at once.</summary>
     public float Step { get; private set; } = 1f / 30;
@@ -35,6 +39,7 @@ internal sealed record Options
                 case "--batch" when isNumber: options.Step = number / 30f; break;
                 case "--input": options.Input = value; break;
                 case "--record": options.Record = value; break;
+                case "--trace": options.Trace = value; break;
                 case "--replay": options.Replay = value; break;
                 default: return null;
             }

@@ -8,6 +8,11 @@ using Gravenmoor.Headless;
 using pto;
 
 // Runs battles without a window; see Options for the switches. The last line is the result as JSON.
+if (args is ["compare", var first, var second])
+{
+    return TraceFile.Compare(first, second) ? 0 : 1;
+}
+
 var options = Options.Parse(args);
 if (options == null)
 {
@@ -37,6 +42,11 @@ else
     main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
     var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
     main.StartSingle(options.Seed, new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() });
+}
+
+if (options.Trace != null)
+{
+    SyncBinFile.OpenSyncBinFile(options.Trace);
 }
 
 var frames = new FrameTimes(options.Frames);
@@ -73,6 +83,7 @@ Console.WriteLine(JsonSerializer.Serialize(new
     units = DungeonUnitManager.Units.Count,
     hash = BattleHash.Compute().ToString("x16"),
 }));
+SyncBinFile.CloseBin(true);
 main.DeInitBattleCommandSystem();
 return Log.ErrorCount == 0 ? 0 : 1;
 

@@ -55,6 +55,7 @@ public abstract class ActorAttribute
         {
             var newMax = EffectiveMaxHp(value);
             var oldMax = ClampMaxHp;
+            SyncBinFile.WriteBin(TraceTags.MaxHp, maxHp, value);
             maxHp = value;
             SetHp(newMax > oldMax ? Hp + newMax - oldMax : Hp, false);
         }
@@ -75,6 +76,7 @@ public abstract class ActorAttribute
         get => lockMaxHp;
         set
         {
+            SyncBinFile.WriteBin(TraceTags.LockMaxHp, lockMaxHp, value);
             lockMaxHp = value;
             if (value >= 1 && Hp > value)
             {
@@ -102,6 +104,7 @@ public abstract class ActorAttribute
         get => criticalRate;
         set
         {
+            SyncBinFile.WriteBin(TraceTags.CriticalRate, value.RawValue);
             criticalRate = value;
             criticalMap.GenerateProbabilityMap(value);
         }
@@ -112,6 +115,7 @@ public abstract class ActorAttribute
         get => dodgeRate;
         set
         {
+            SyncBinFile.WriteBin(TraceTags.DodgeRate, value.RawValue);
             dodgeRate = value;
             dodgeMap.GenerateProbabilityMap(value);
         }
@@ -126,6 +130,7 @@ public abstract class ActorAttribute
     public void SetHp(int value, bool triggerEffect)
     {
         var old = Hp;
+        SyncBinFile.WriteBin(TraceTags.Hp, old, value);
         hp = LSMath.Clamp(value, LockMinHp, ClampMaxHp);
         if (hp != old && triggerEffect)
         {
@@ -137,6 +142,7 @@ public abstract class ActorAttribute
 
     public void SetMaxHp(int value)
     {
+        SyncBinFile.WriteBin(TraceTags.MaxHpSet, maxHp, value);
         maxHp = value;
         SetHp(Hp, false);
     }

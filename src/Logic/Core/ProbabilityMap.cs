@@ -30,6 +30,7 @@ public class ProbabilityMap
     {
         if (currentIndex >= Size)
         {
+            SyncBinFile.WriteBin(TraceTags.ProbabilityMapRegenerated, probability.RawValue);
             GenerateProbabilityMap(probability);
         }
 

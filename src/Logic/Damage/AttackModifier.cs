@@ -27,6 +27,7 @@ public abstract class AttackModifier
     {
         Data = data;
         Owner = owner;
+        SyncBinFile.WriteBin(TraceTags.AttackModifierProbability, data.probability.RawValue);
         map = new ProbabilityMap();
         map.GenerateProbabilityMap(data.probability);
     }

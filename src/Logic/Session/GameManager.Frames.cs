@@ -139,6 +139,7 @@ public partial class GameManager
             PreStartBattle();
         }
 
+        SyncBinFile.WriteFrameNum(mFrameNum, currFrameRandomValue);
         foreach (var entry in receiver.GetNextFrameData() ?? [])
         {
             ProcessEntry(entry);
@@ -164,6 +165,7 @@ public partial class GameManager
             return;
         }
 
+        SyncBinFile.WriteCommand(entry[0], id);
         if (WaitForGoNextFloorProtocol)
         {
             LookForCheckPoint(entry, (int)id, size + 1);

@@ -119,6 +119,7 @@ public partial class GameManager
         additionVitalityMap.GenerateProbabilityMap(allPlayers[0].Attr.additionVitalityRate);
         SetupMonsterAttrRate();
         UpgradeCardManager.Instance.Start();
+        TraceStart();
         scenes.LoadScenes();
         if (RoomFlow.GetRoomFlowSaveData() is { roomIndex: > 0 })
         {
@@ -131,6 +132,21 @@ public partial class GameManager
         Services.Statistics.OnFloorStart(changes.Episode);
         IsGoingNextFloor = false;
         IsStartBattle = true;
+    }
+
+    private void TraceStart()
+    {
+        if (!SyncBinFile.isOpen)
+        {
+            return;
+        }
+
+        SyncBinFile.WriteBin(TraceTags.VitalityAdditionRate, allPlayers[0].Attr.additionVitalityRate.RawValue);
+        foreach (var player in allPlayers)
+        {
+            SyncBinFile.WriteBin(TraceTags.PlayerState, System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(player.Save())));
+            SyncBinFile.WriteBin(TraceTags.PlayerStateEnd);
+        }
     }
 
     /// <summary>Of the main scene's units only the floor generator and its helpers are made.</summary>

@@ -8,6 +8,9 @@ public interface IReplayFiles
 {
     /// <summary>A new record for a battle that starts on a floor, or nothing.</summary>
     System.IO.Stream Create(GameManager.GameMode gameMode, int floor);
+
+    /// <summary>Where the call trace of the battle that was opened last goes if its players' devices part.</summary>
+    string TracePath { get; }
 }
 
 /// <summary>Starts battles: single, continued, online and replayed.</summary>
@@ -67,7 +70,8 @@ public class LogicMain
     }
 
     /// <summary>Plays a record again; false, with a message in the log, when it is none or of another build.</summary>
-    public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue)
+    /// <param name="tracePath">Where its call trace goes if it runs unlike the battle that was recorded.</param>
+    public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue, string tracePath = null)
     {
         var receiver = new FrameReceiver(FrameReceiverWorkMode.E_REPLAY, stream, Config.FrameRate);
         if (!ReplayHead.TryRead(receiver.ReadRecordFileHead(), out var head))
@@ -82,6 +86,11 @@ public class LogicMain
             receiver.Dispose();
             Log.Warning($"replay file game version is not match, current game version is {gameVersion} replay file game version is {head.GameVersion}");
             return false;
+        }
+
+        if (tracePath != null)
+        {
+            SyncBinFile.OpenSyncBinFile(tracePath);
         }
 
         SetUpCommands(receiver);
@@ -126,8 +135,18 @@ public class LogicMain
     /// <summary>Runs the battle on; once per rendered frame.</summary>
     public void Update(float deltaTime) => Game.Update(deltaTime);
 
-    private void InitBattleCommandSystem(FrameReceiverWorkMode mode, int floor) =>
+    private void InitBattleCommandSystem(FrameReceiverWorkMode mode, int floor)
+    {
         SetUpCommands(new FrameReceiver(mode, ReplayFiles?.Create(Game.gameMode, floor), Config.FrameRate));
+        if (ReplayFiles != null)
+        {
+            SyncBinFile.CloseBin(false);
+            if (mode == FrameReceiverWorkMode.E_ONLINE)
+            {
+                SyncBinFile.OpenSyncBinFile(ReplayFiles.TracePath);
+            }
+        }
+    }
 
     private static void SetUpCommands(FrameReceiver receiver)
     {

@@ -80,10 +80,13 @@ public class SyncStateManager
             needDisconnect = Array.FindAll(state.randoms, number => number == state.randoms[own]).Length == 1,
         });
         Log.Error($"frame not sync, frame num {state.frameNum} randNum {string.Join(' ', state.randoms)}");
+        SyncBinFile.CloseBin(true);
         foreach (var player in GameManager.Instance.allPlayers)
         {
             var attr = player.Attr;
-            Log.Error($"Player {player.PlayerIndex} : HP:{attr.Hp},MaxHP:{attr.ClampMaxHp},Shield:{attr.Shield},MaxShield:{attr.ClampMaxShield}");
+            Log.Error(System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(player.Save())));
+            Log.Error($"Player {player.PlayerIndex} : HP:{attr.Hp},MaxHP:{attr.ClampMaxHp},Shield:{attr.Shield},MaxShield:{attr.ClampMaxShield},"
+                + $"Vitality:{attr.Vitality},MaxVitality:{attr.ClampMaxVitality},Bomb:{attr.Bomb},MaxBomb:{attr.ClampMaxBomb},Energy:{attr.Energy},Coin:{attr.Coins}");
         }
     }
 }

@@ -1,0 +1,116 @@
+using System;
+using System.IO;
+
+namespace Common;
+
+/// <summary>
+/// The trace of a battle: which operations of the simulation ran with which numbers, frame by frame. Two devices whose battles
+/// have parted compare theirs. It stays in memory until it is closed; the newest 16 MiB are kept.
+/// </summary>
+public static partial class SyncBinFile
+{
+    public const uint FrameTag = 0xFCFCFCFC;
+    public const uint CommandTag = 0xDDDDDDDD;
+
+    /// <summary>Operations are numbered up from here.</summary>
+    public const uint FirstCall = 0xEEEE0000;
+
+    public const int fileMaxSize = 16 * 1024 * 1024;
+
+    private const long LowMemory = 1023L * 1024 * 1024;
+
+    /// <summary>Every operation asks this first, so it is a plain field.</summary>
+    public static bool isOpen;
+
+    private static TraceRing ring;
+    private static string cachePath;
+    private static uint currentFrame;
+    private static uint startFrameNum;
+    private static uint currWriteFrameCount;
+    private static uint lastRecordFrameNum;
+    private static int mainThreadId;
+
+    public static bool IsOpen => isOpen;
+
+    public static bool IsMainThread => Environment.CurrentManagedThreadId == mainThreadId;
+
+    /// <summary>Devices with little memory never trace.</summary>
+    public static bool IsLowMemoryDevice { get; set; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes <= LowMemory;
+
+    public static void OpenSyncBinFile(string path)
+    {
+        if (IsLowMemoryDevice)
+        {
+            return;
+        }
+
+        CloseBin(false);
+        mainThreadId = Environment.CurrentManagedThreadId;
+        cachePath = path;
+        ring = new TraceRing(fileMaxSize) { Wrapping = CountFromHere };
+        isOpen = true;
+    }
+
+    /// <param name="writeSyncBin">Keep it as a file; else it is forgotten.</param>
+    public static void CloseBin(bool writeSyncBin)
+    {
+        if (!isOpen)
+        {
+            return;
+        }
+
+        Log.Info($"close sync bin file startFrameNum {startFrameNum} endFrameNum {startFrameNum + currWriteFrameCount} lastRecordFrameNum {lastRecordFrameNum}");
+        startFrameNum = currWriteFrameCount = lastRecordFrameNum = 0;
+        isOpen = false;
+        if (writeSyncBin)
+        {
+            Save();
+        }
+
+        ring = null;
+    }
+
+    /// <summary>Begins a logic frame.</summary>
+    public static void WriteFrameNum(uint frame, uint randomValue)
+    {
+        if (isOpen)
+        {
+            currentFrame = frame;
+            currWriteFrameCount++;
+            ring.Write(FrameTag);
+            ring.Write(frame);
+            ring.Write(randomValue);
+        }
+    }
+
+    /// <summary>Begins a command of the frame.</summary>
+    public static void WriteCommand(byte player, uint protocolId)
+    {
+        if (isOpen)
+        {
+            ring.Write(CommandTag);
+            WriteFloat(player);
+            WriteFloat(protocolId);
+        }
+    }
+
+    private static void CountFromHere()
+    {
+        startFrameNum = currentFrame;
+        lastRecordFrameNum = currWriteFrameCount;
+        currWriteFrameCount = 0;
+    }
+
+    private static void Save()
+    {
+        try
+        {
+            using var file = new FileStream(cachePath, FileMode.OpenOrCreate, FileAccess.ReadWrite);
+            file.Write(ring.Bytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The trace could not be written: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+
+namespace Common;
+
+/// <summary>How long things take, frame by frame: a series of files of 2 MiB. Off unless a developer opens it.</summary>
+public static class TrackBinFile
+{
+    public const uint RenderFrameTag = 0xFFFFFFFF;
+    public const uint LogicFrameTag = 0xFFFFFFFE;
+    public const uint SampleTag = 0xFF000000;
+    public const int fileMaxSize = 2 * 1024 * 1024;
+
+    private const int MaxDepth = 100;
+
+    private static readonly long[] startTimesStack = new long[MaxDepth];
+    private static TraceRing ring;
+    private static string cachePath;
+    private static uint renderFrameNum;
+    private static int depth;
+    private static int fileIndex;
+
+    public static bool IsOpen => ring != null;
+
+    public static void OpenBinFile(string path)
+    {
+        CloseBin();
+        cachePath = path;
+        depth = fileIndex = 0;
+        ring = new TraceRing(fileMaxSize) { Wrapping = SaveToFile };
+    }
+
+    public static void CloseBin()
+    {
+        if (IsOpen)
+        {
+            SaveToFile();
+            ring = null;
+            renderFrameNum = 0;
+        }
+    }
+
+    public static void UpdateRenderFrame(uint logicFrame)
+    {
+        if (IsOpen)
+        {
+            ring.Write(RenderFrameTag);
+            ring.Write(renderFrameNum++);
+            ring.Write(logicFrame);
+            WriteSeconds(TimeSpan.FromMilliseconds(Environment.TickCount64));
+        }
+    }
+
+    public static void UpdateLogicFrame(uint frame)
+    {
+        if (IsOpen)
+        {
+            ring.Write(LogicFrameTag);
+            ring.Write(frame);
+        }
+    }
+
+    public static void BeginSample()
+    {
+        if (IsOpen && depth < MaxDepth)
+        {
+            startTimesStack[depth++] = Stopwatch.GetTimestamp();
+        }
+    }
+
+    public static void EndSample(ushort index)
+    {
+        if (IsOpen && depth > 0)
+        {
+            ring.Write(SampleTag | (uint)depth << 16 | index);
+            WriteSeconds(Stopwatch.GetElapsedTime(startTimesStack[--depth]));
+        }
+    }
+
+    private static void WriteSeconds(TimeSpan time) => ring.Write(BitConverter.SingleToUInt32Bits((float)time.TotalSeconds));
+
+    private static void SaveToFile()
+    {
+        try
+        {
+            using var file = File.Create($"{cachePath}_t{fileIndex++}");
+            file.Write(ring.Bytes);
+        }
+        catch (IOException)
+        {
+            // Losing a piece of a measurement is better than stopping the game.
+        }
+    }
+}

@@ -1,0 +1,186 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using Common;
+using GameLogic;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>A record of a call trace in words.</summary>
+internal readonly record struct TraceRecord(uint Frame, string Text);
+
+/// <summary>Reads call traces. The file is the memory they were kept in, so the newest records may lie before older ones.</summary>
+internal sealed class TraceFile
+{
+    // Kinds of a value as in the list of operations: i int, u uint, t text, p fixed-point and so on.
+    private static readonly Dictionary<uint, (string Name, string Kinds)> probes = new()
+    {
+        [TraceTags.ProbabilityMapRegenerated] = ("probability bag regenerated", "p"),
+        [TraceTags.AffixDropProbability] = ("affix drop probability", "p"),
+        [TraceTags.AttackModifierProbability] = ("attack modifier probability", "p"),
+        [TraceTags.DodgeRate] = ("dodge rate", "p"),
+        [TraceTags.CriticalRate] = ("critical rate", "p"),
+        [TraceTags.VitalityAdditionRate] = ("vitality addition rate", "p"),
+        [TraceTags.Hp] = ("hp", "ii"),
+        [TraceTags.LockMaxHp] = ("locked max hp", "ii"),
+        [TraceTags.MaxHp] = ("max hp", "ii"),
+        [TraceTags.MaxHpSet] = ("max hp set", "ii"),
+        [TraceTags.PlayerDamageValue] = ("player's damage", "i"),
+        [TraceTags.MonsterDamageValue] = ("monster's damage", "i"),
+        [TraceTags.PlayerState] = ("player", "t"),
+        [TraceTags.PlayerStateEnd] = ("player end", ""),
+        [SyncBinFile.CommandTag] = ("command of player, id", "ff"),
+    };
+
+    private readonly Dictionary<uint, (string Name, string Kinds)> known = new(probes);
+    private readonly byte[] data;
+    private int at;
+
+    private TraceFile(string file)
+    {
+        data = File.ReadAllBytes(file);
+        foreach (var line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Logic.calls")))
+        {
+            var parts = line.Split(' ', 3);
+            known.Add(Convert.ToUInt32(parts[0], 16), (parts[2], parts[1] == "-" ? "" : parts[1]));
+        }
+    }
+
+    /// <summary>The records from the oldest whole frame on.</summary>
+    public static List<TraceRecord> Read(string file)
+    {
+        var trace = new TraceFile(file);
+        var newest = trace.ReadFrom(0);
+        var last = newest.Count == 0 ? 0 : newest[^1].Frame;
+        for (var i = trace.at; i + 12 <= trace.data.Length; i++)
+        {
+            if (trace.UIntAt(i) == SyncBinFile.FrameTag && trace.UIntAt(i + 4) is > 0 and var frame && frame <= last && trace.ReadFrom(i) is { Count: > 1 } older)
+            {
+                return [.. older, .. newest];
+            }
+        }
+
+        return newest;
+    }
+
+    /// <summary>Says where two traces part first; true when they do not.</summary>
+    public static bool Compare(string first, string second)
+    {
+        var (a, b) = (Read(first), Read(second));
+        if (a.Count == 0 || b.Count == 0)
+        {
+            Console.WriteLine("There is nothing to compare.");
+            return false;
+        }
+
+        var start = Math.Max(FirstFrame(a), FirstFrame(b));
+        var (i, j) = (a.FindIndex(IsStart), b.FindIndex(IsStart));
+        for (; i >= 0 && j >= 0 && i < a.Count && j < b.Count; i++, j++)
+        {
+            if (a[i] != b[j])
+            {
+                Console.WriteLine($"The traces part in frame {Math.Min(a[i].Frame, b[j].Frame)}:\n  {a[i].Text}\n  {b[j].Text}");
+                return false;
+            }
+        }
+
+        Console.WriteLine(i < 0 || j < 0 ? "The traces have no frame in common." : $"The traces agree from frame {start} to {a[i - 1].Frame}.");
+        return i > 0 && j > 0;
+
+        bool IsStart(TraceRecord record) => record.Frame == start;
+    }
+
+    // Records before the first frame record belong to a frame that is not whole.
+    private static uint FirstFrame(List<TraceRecord> records) => records.First(static record => record.Frame > 0).Frame;
+
+    private List<TraceRecord> ReadFrom(int offset)
+    {
+        var records = new List<TraceRecord>();
+        uint frame = 0;
+        at = offset;
+        while (at + 4 <= data.Length)
+        {
+            var start = at;
+            var tag = TakeUInt();
+            try
+            {
+                if (tag == SyncBinFile.FrameTag)
+                {
+                    frame = TakeUInt();
+                    records.Add(new TraceRecord(frame, $"frame {frame}, random value {TakeUInt()}"));
+                }
+                else if (known.TryGetValue(tag, out var call))
+                {
+                    records.Add(new TraceRecord(frame, $"{call.Name} {string.Join(", ", call.Kinds.Select(Take))}".TrimEnd()));
+                }
+                else
+                {
+                    at = start;
+                    break;
+                }
+            }
+            catch (ArgumentOutOfRangeException)
+            {
+                // The last record before the end of the memory went on at its start.
+                break;
+            }
+        }
+
+        return records;
+    }
+
+    private object Take(char kind) => kind switch
+    {
+        'i' => (int)TakeUInt(),
+        'u' => TakeUInt(),
+        'f' => BitConverter.UInt32BitsToSingle(TakeUInt()),
+        'd' => BitConverter.Int64BitsToDouble(TakeLong()),
+        'b' => TakeBytes(1)[0] != 0,
+        'y' => TakeBytes(1)[0],
+        'c' => TakeChar(),
+        's' => BinaryPrimitives.ReadInt16LittleEndian(TakeBytes(2)),
+        'h' => BinaryPrimitives.ReadUInt16LittleEndian(TakeBytes(2)),
+        'l' => TakeLong(),
+        'q' => (ulong)TakeLong(),
+        'p' => new Lockstead.FP(TakeLong()),
+        't' => TakeText(),
+        _ => throw new ArgumentException($"There is no kind {kind}."),
+    };
+
+    private uint TakeUInt() => BinaryPrimitives.ReadUInt32LittleEndian(TakeBytes(4));
+
+    private long TakeLong() => BinaryPrimitives.ReadInt64LittleEndian(TakeBytes(8));
+
+    private string TakeChar()
+    {
+        var first = data[at];
+        return Encoding.UTF8.GetString(TakeBytes(first < 0x80 ? 1 : first < 0xE0 ? 2 : 3));
+    }
+
+    private string TakeText()
+    {
+        int length = 0, shift = 0;
+        byte part;
+        do
+        {
+            part = TakeBytes(1)[0];
+            length |= (part & 0x7F) << shift;
+            shift += 7;
+        }
+        while (part >= 0x80);
+
+        return Encoding.UTF8.GetString(TakeBytes(length));
+    }
+
+    private uint UIntAt(int offset) => BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(offset));
+
+    private ReadOnlySpan<byte> TakeBytes(int count)
+    {
+        var bytes = data.AsSpan(at, count);
+        at += count;
+        return bytes;
+    }
+}
