@@ -27,6 +27,13 @@ public sealed class ValueBar : Graphic
     /// <summary>Glides to a new value instead of jumping.</summary>
     public bool Smooth { get; set; } = true;
 
+    /// <summary>The value as a share of the whole.</summary>
+    public float ValueF
+    {
+        get => Share;
+        set => Value = value * Max;
+    }
+
     public float Share => Max > 0 ? Math.Clamp(Value / Max, 0, 1) : 0;
 
     /// <summary>Takes the colours by the name of what the bar tells: life, stamina, boss, experience.</summary>
