@@ -1,30 +1,15 @@
+using CustomEvents;
+
 namespace GameLogic;
-
-/// <summary>An item that acts as soon as it is touched.</summary>
-[DataFor(typeof(DirectUseItem))]
-public partial class DirectUseItemData : ItemData
-{
-    /// <summary>It flies to a player that comes near.</summary>
-    public bool canBePlayerSuck;
-
-    public int OutGameItemID { get; set; }
-
-    public int OutGameItemNum { get; set; }
-
-    public override bool CanBeDecompose => false;
-
-    public bool ShouldPlayCoinAudio() => false;
-
-    public bool ShouldPlayCassetteAudio() => false;
-
-    public bool ShouldPlayEnergyAudio() => false;
-}
 
 public partial class DirectUseItem : Item
 {
+    private const int coinsForHeart = 10;
+
     public new DirectUseItemData ItemData => base.ItemData as DirectUseItemData;
 
-    public bool CanBeUse(Player player) => true;
+    public bool CanBeUse(Player player) =>
+        !ItemData.Used && Array.TrueForAll(ItemData.condition ?? [], condition => Holds(condition, player));
 
     public override void PickedUp(Player player)
     {
@@ -32,5 +17,113 @@ public partial class DirectUseItem : Item
         DoEffect(player.GetActivityContext(false));
     }
 
-    public override void DoEffect(ActorActivityContext context) { }
+    public override void DoEffect(ActorActivityContext context)
+    {
+        ItemData.Used = true;
+        UnlockManager.Instance.GetSpecialHeart(Owner, assetData.DataId);
+        foreach (var attribute in ItemData.attributes ?? [])
+        {
+            Give(attribute.type, attribute.value);
+        }
+
+        foreach (var buff in ItemData.attachBuffs ?? [])
+        {
+            Owner.AttachBuff(buff, default, Owner.GetTransmitDamage(false, true));
+        }
+
+        foreach (var effect in ItemData.effects ?? [])
+        {
+            effect.CreateEntity(Owner)?.DoDelayEffect(new AffixConditionContext { isItemAffix = true, aimDirection = context.ShouldFaceDirection });
+        }
+    }
+
+    private static bool Holds(DirectUseItemCondition condition, Player player)
+    {
+        var attr = player.Attr;
+        return condition switch
+        {
+            DirectUseItemCondition.Alive => player.LiveState == ActorLiveState.Alive,
+            DirectUseItemCondition.NotFullHP => attr.Hp < attr.ClampMaxHp,
+            DirectUseItemCondition.NotFullBomb => attr.Bomb < attr.ClampMaxBomb,
+            DirectUseItemCondition.NotFullEnergy => attr.Energy < attr.limitMaxEnergy,
+            DirectUseItemCondition.NotFullShield => attr.Shield < attr.ClampMaxShield,
+            DirectUseItemCondition.NotFullVitality => attr.Vitality < attr.ClampMaxVitality,
+            DirectUseItemCondition.NotFullCoin => attr.Coins < attr.limitMaxCoin,
+            _ => false,
+        };
+    }
+
+    private void Give(AttributeType type, FP value)
+    {
+        var attr = Owner.Attr;
+        switch (type)
+        {
+            case AttributeType.HP:
+                GiveHeart(value);
+                break;
+            case AttributeType.HPByRatio:
+                // A ghost gathers it for its return.
+                Owner.ChangeHPAndGoToAlive(((value / 100 + attr.extraHpByRatio) * attr.MaxHp).AsInt(), false, true, true);
+                break;
+            case AttributeType.Coin:
+                GiveCoins(value * attr.coinIncreateRate + attr.additionCoin);
+                ForTeammates(other => other.Attr.AddCoin(value, false, true));
+                break;
+            case AttributeType.SelfCoin:
+                GiveCoins(value);
+                break;
+            case AttributeType.Energy:
+                attr.Energy += value.AsInt();
+                ForTeammates(other => other.Attr.Energy += value.AsInt());
+                break;
+            case AttributeType.Shield:
+                Owner.ChangeShieldDirect((value * attr.shieldIncreateRate).AsInt(), true);
+                break;
+            case AttributeType.Bomb:
+                attr.Bomb += (value * attr.bombIncreateRate + attr.bombIncreateNum).AsInt();
+                break;
+            case AttributeType.Vitality:
+                OVEvent.ViewLayerEvent.Invoke(new FlyVitalityFromGroundEvent { position = Owner.Position });
+                attr.AddVitality(value.AsInt() + attr.additionVitalityFromBlock, true, true);
+                break;
+            case AttributeType.Soul:
+                Owner.Cassette += value.AsInt();
+                break;
+        }
+    }
+
+    private void GiveHeart(FP value)
+    {
+        var attr = Owner.Attr;
+        if (Owner.ConvertHPToCoin && !Owner.IsGhost)
+        {
+            attr.AddCoin(attr.additionCoin + coinsForHeart, true, true);
+        }
+        else
+        {
+            Owner.ChangeHPAndGoToAlive((value * attr.hpIncreaseRate).AsInt() + attr.additionHP, false, true, true);
+        }
+
+        Services.Statistics.Count(Owner, "stat_OneGameHeart", 1);
+        Owner.PickHeartCount++;
+        UnlockManager.Instance.GetHeart(Owner);
+    }
+
+    private void GiveCoins(FP amount)
+    {
+        Services.Statistics.Count(Owner, "stat_PickCoinTimes", 1);
+        Services.Statistics.Count(Owner, "stat_OneFloorPickCoin", amount.AsInt());
+        Owner.Attr.AddCoin(amount, true, true);
+    }
+
+    private void ForTeammates(Action<Player> work)
+    {
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            if (player != Owner)
+            {
+                work(player);
+            }
+        }
+    }
 }

@@ -5,7 +5,7 @@ namespace GameLogic;
 /// <summary>Where the hero aims: the stick, the mouse, the nearest enemy, or straight ahead.</summary>
 public partial class Player
 {
-    public Monster LockAimTarget { get; set; }
+    public Monster LockAimTarget { get; private set; }
 
     /// <summary>Where a skill goes that is used now.</summary>
     public LSVector2 WantRollDir => inputData.skillDirDegree >= FP.Zero ? MoveDegreeToDir(inputData.skillDirDegree) : FaceDir.ToVector();
@@ -149,7 +149,7 @@ public partial class Player
         ChangeLockTarget(target);
     }
 
-    private void ChangeLockTarget(Monster target)
+    internal void ChangeLockTarget(Monster target)
     {
         var before = LockAimTarget;
         LockAimTarget = target;

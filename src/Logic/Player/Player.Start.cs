@@ -66,6 +66,11 @@ public partial class Player
             RequestMask = (uint)(GroundMaterialDatabase.Instance?.GroundMask ?? 0),
             MaxSpeed = agentSpeed,
         };
+        if (!firstSceneIgnore)
+        {
+            // The player is in its room already.
+            Scene?.pathfindingMap?.AddAgent(Agent);
+        }
     }
 
     internal static Vector2 ToMapPoint(LSVector2 point) => new(point.x.AsFloat(), point.y.AsFloat());

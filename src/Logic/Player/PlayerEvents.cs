@@ -130,3 +130,9 @@ public struct UIErrorHint
     public Player player;
     public ErrorReason errorReason;
 }
+
+/// <summary>Vitality flies from the ground to its counter.</summary>
+public struct FlyVitalityFromGroundEvent
+{
+    public LSVector2 position;
+}

@@ -21,6 +21,10 @@ public partial class UnlockManager
 
     public void OnPickDirectUseItem(Player player) { }
 
+    public void GetHeart(Player player) { }
+
+    public void GetSpecialHeart(Player player, int dataId) { }
+
     public void OnEnergyChange(int pre, int now, Player player) { }
 
     public void OnSpendVitality(Player player) { }

@@ -56,6 +56,25 @@ public sealed class PlayerCarryTests : BattleTest
     }
 
     [Fact]
+    public void AHeartWaitsForAWoundAndCoinsAreShared()
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        Battle.Put(AssetDatabase.Instance, 10, new AssetData
+        {
+            data = new DirectUseItemData { condition = [DirectUseItemCondition.NotFullHP], attributes = [Gives(AttributeType.HP, 20), Gives(AttributeType.Coin, 5)] },
+        });
+        player.Attr.coinIncreateRate = 2;
+        var heart = Asset(10);
+        Assert.False(player.PickUp(heart, true));
+        player.Attr.SetHp(50, false);
+        Assert.True(player.PickUp(heart, true));
+        Assert.False(player.PickUp(heart, true));
+        Assert.Equal((70, 110, 105), (player.Attr.Hp, player.Attr.Coins, friend.Attr.Coins));
+
+        static PropAttribute Gives(AttributeType type, int value) => new() { type = type, value = value };
+    }
+
+    [Fact]
     public void BombsWaitForTheirCoolDownAndTheStock()
     {
         var refused = TestBattle.Hear<BombCDCannotUse>(player);

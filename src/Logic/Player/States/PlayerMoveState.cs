@@ -119,7 +119,7 @@ public class PlayerMoveState : PlayerRestingState
         InMoving = true;
         if (Chases)
         {
-            Owner.LockAimTarget = null;
+            Owner.ChangeLockTarget(null);
         }
 
         if (Owner.CurrentCrowdControl.canMove)

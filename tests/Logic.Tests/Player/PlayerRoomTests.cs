@@ -1,0 +1,91 @@
+using System.Linq;
+using CustomEvents;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+public sealed class PlayerRoomTests : BattleTest
+{
+    private readonly Player player;
+
+    public PlayerRoomTests() => player = Battle.AddPlayer(LSVector2.zero);
+
+    [Fact]
+    public void AHeroTakesItsBodiesIntoTheNextRoom()
+    {
+        var hunter = Battle.AddDummy(new LSVector2(3, 0));
+        hunter.AimTarget = player;
+        var next = Battle.AddRoom("next");
+        next.CurrentState = DungeonRoomState.Active;
+        var told = TestBattle.Hear<ActorInvincible>(player);
+        player.Attr.SetVitality(80, false);
+        next.ChangePhysicsWorld(player, next);
+        Assert.Equal((next, LSVector2.zero), (player.Scene, player.Position));
+        Assert.Null(hunter.AimTarget);
+        Assert.Empty(Battle.Room.players);
+        Assert.Equal([player], next.players);
+        Assert.Equal(0, Bodies(Battle.Room));
+        Assert.Equal(2, Bodies(next));
+        Assert.Equal(0, player.Attr.Vitality);
+        Assert.Equal(["room", "next"], player.ExploredScenes.Select(scene => scene.nameKey));
+
+        // A second of peace in a room that is fought in.
+        Battle.Step(25);
+        Assert.True(player.invincible.IsTrue);
+        Battle.Step(10);
+        player.ReadEvent();
+        Assert.False(player.invincible.IsTrue);
+        Assert.Equal([true, false], told.Select(change => change.invincible));
+
+        int Bodies(Scene room) => room.PhysicsWorld.OverlapCircleAll(LSVector2.zero, 1, -1).Count(collider => collider.GetInParent<Player>() == player);
+    }
+
+    [Fact]
+    public void TheNewestThingInReachIsUsedFirst()
+    {
+        var first = Place(new LSVector2(0.3f, 0));
+        Battle.Step(2);
+        var second = Place(new LSVector2(-0.3f, 0));
+        Battle.Step(2);
+        Press();
+        Assert.Equal((0, 1), (first.Uses, second.Uses));
+        player.Position = new LSVector2(0.5f, 0);
+        Battle.Step(2);
+        Assert.Same(first, player.InteractItem);
+        Press();
+        Assert.Equal((1, 1), (first.Uses, second.Uses));
+        player.Position = new LSVector2(4, 0);
+        Battle.Step(2);
+        Assert.Null(player.InteractItem);
+
+        void Press()
+        {
+            player.inputData.interactDown = true;
+            Battle.Step();
+        }
+    }
+
+    private Lever Place(LSVector2 position)
+    {
+        Battle.PutTemplate("lever", new LeverData());
+        return DungeonUnitManager.CreateUnitByName<Lever>(position, Battle.Room, "lever");
+    }
+
+    private sealed class LeverData : PrefabData;
+
+    private sealed class Lever : InteractableDungeonUnit
+    {
+        public int Uses { get; private set; }
+
+        public override void Awake()
+        {
+            base.Awake();
+            AddCollider(new CircleCollider2DData { radius = 0.25f, isTrigger = true, layer = GameManager.TriggerLayer }, null);
+        }
+
+        public override void Interacted(Player user) => Uses++;
+    }
+}
