@@ -34,6 +34,33 @@ public class PreLoadAssetData
         }
     }
 
+    public void PreLoadDamage(DamageData damage)
+    {
+        foreach (var id in damage?.attachBuffs ?? [])
+        {
+            PreLoadBuff(id);
+        }
+    }
+
+    public void PreLoadExplosion(in ExplodeEffectData explosion)
+    {
+        PreLoadDamage(explosion.dmg);
+        PreLoadEffect(explosion.fx.effect);
+    }
+
+    public void PreLoadAttackAction(in AttackActionData attack)
+    {
+        PreLoadEffect(attack.fireFX);
+        foreach (var modifier in attack.attackModifier ?? [])
+        {
+            modifier.GetPreLoadAssetsOriginPath(this);
+        }
+
+        PreLoadEffect(attack.hitFXData.effect);
+        PreLoadEffect(attack.shootEffectData.effect);
+        PreLoadAction(attack.action);
+    }
+
     public void PreLoadBuff(int id)
     {
         if (id > 0 && buffs.Add(id))

@@ -38,6 +38,30 @@ public class DamageData
 
     public DamageData Clone() => (DamageData)MemberwiseClone();
 
+    /// <summary>Takes over every value of another record.</summary>
+    public void CopyFrom(DamageData other)
+    {
+        value = other.value;
+        hpRatio = other.hpRatio;
+        elementType = other.elementType;
+        force = other.force;
+        toughnessCut = other.toughnessCut;
+        forceType = other.forceType;
+        friendDmgType = other.friendDmgType;
+        attachBuffs = other.attachBuffs;
+        clearShield = other.clearShield;
+        breakChunk = other.breakChunk;
+        clearLevel = other.clearLevel;
+        buffTypeMask = other.buffTypeMask;
+        damageRatio = other.damageRatio;
+        FromType = other.FromType;
+        IsCritical = other.IsCritical;
+        CriticalDamageRatio = other.CriticalDamageRatio;
+        CriticalExtraDamage = other.CriticalExtraDamage;
+        ExtraDamage = other.ExtraDamage;
+        ForceHitEffect = other.ForceHitEffect;
+    }
+
     /// <summary>The damage of one hit that source deals and current carries.</summary>
     public Damage CreateEntity(DungeonUnit source, DungeonUnit current) => new(source, current)
     {

@@ -1,5 +1,12 @@
 namespace GameLogic;
 
+public enum MinionType
+{
+    None = 0,
+    Summon = 1,
+    MirrorImage = 2,
+}
+
 /// <summary>An enemy: strength by chapter and difficulty, an aim, a machine that thinks.</summary>
 /// <remarks>Told in parts: threat and aim, damage and toughness, death and drops, minions.</remarks>
 public partial class Monster : Actor
@@ -47,6 +54,17 @@ public partial class Monster : Actor
     public override Attacker LoadMeleeAttacker() => new(Data.defaultAttackerFX, FP.Zero);
 
     public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);
+
+    public Monster SummonMinionByData(LSVector2 pos, MonsterData data, FP existTime, MinionType type, int spawnFX)
+    {
+        var minion = data == null ? null : DungeonUnitManager.CreateMonsterByData(pos, Scene, data);
+        if (minion != null)
+        {
+            minions.Add(minion);
+        }
+
+        return minion;
+    }
 
     public void FindAimTarget() { }
 

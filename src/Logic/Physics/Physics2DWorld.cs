@@ -60,6 +60,9 @@ public partial class Physics2DWorld
         }
     }
 
+    /// <summary>Takes in a collider that left a room with its body, which must stand where it is wanted.</summary>
+    public void ReturnBody(LSCollider2D collider) => world.AddBody(collider.Body);
+
     public void RemoveBody(LSCollider2D collider)
     {
         if (collider is { IsBodyInitialized: true })

@@ -1,59 +1,72 @@
 namespace GameLogic;
 
-[DataFor(typeof(Projectile))]
-public partial class ProjectileData : DungeonUnitData, IDatabaseItem
-{
-    public string name;
-    public string displayPath;
-
-    /// <summary>0 or less: it stays until something ends it.</summary>
-    public FP lifeTime;
-
-    /// <summary>A player's melee swing strikes it down.</summary>
-    public bool canBlockByPlayerMeleeAttack = true;
-
-    public virtual int DataId { get; set; }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAsset(displayPath);
-
-    public Projectile CreateProjectileByDir(LSVector2 pos, Scene scene, TransmitDamageData sourceDmg, TransmitDamageData parentDmg, int attackGroupMask, LSVector2 direction) =>
-        CreateProjectileByDir(pos, scene, sourceDmg, parentDmg, parentDmg, attackGroupMask, direction);
-
-    public Projectile CreateProjectileByDir(LSVector2 pos, Scene scene, TransmitDamageData sourceDmg, TransmitDamageData parentUnSplitDmg, TransmitDamageData parentSplitDmg, int attackGroupMask, LSVector2 direction)
-    {
-        var projectile = CreateEntity<Projectile>(pos, scene);
-        projectile.Init(sourceDmg, parentUnSplitDmg, parentSplitDmg, attackGroupMask, pos + direction);
-        return projectile;
-    }
-
-    public Projectile CreateProjectileByPoint(LSVector2 pos, Scene scene, TransmitDamageData sourceDmg, TransmitDamageData parentDmg, int attackGroupMask, LSVector2 targetPoint)
-    {
-        var projectile = CreateEntity<Projectile>(pos, scene);
-        projectile.Init(sourceDmg, parentDmg, parentDmg, attackGroupMask, targetPoint);
-        return projectile;
-    }
-}
-
-/// <summary>Flies along its movements and hurts what it touches.</summary>
+/// <summary>Flies along its movements, hurts what it touches and ends by time, hits, a wall or the edge of its room.</summary>
+/// <remarks>Told in parts: damage it was fired with in Projectile.Damage, contacts in Projectile.Hits, its end in Projectile.Ends.</remarks>
 public partial class Projectile : DungeonUnit
 {
     protected int attackMask;
+    private int currentMovementIndex;
+    private bool shouldDie;
+    private FP deathTime;
+    private LSVector2 lastPosition;
+    private LSVector2 nowPosition;
+    private bool enabledTrigger;
+    private FP enableTriggerTime;
+    private ProjectileMovementData[] moveDatas;
+
+    /// <summary>One for each of the kind's own movements, kept for the next life.</summary>
+    private ProjectileMovement[] ownMovements;
 
     public new ProjectileData Data => base.Data as ProjectileData;
 
     public override int AttackGroupMask => attackMask;
 
+    public override bool CanDisplayRecycle => GetType() == typeof(Projectile);
+
+    /// <summary>The view shows no mark where it will land.</summary>
+    public bool DontShowWarningMark { get; set; }
+
     public LSCollider2D Collider { get; protected set; }
 
+    /// <summary>None once the list has run out; the projectile then stays where it is.</summary>
+    public ProjectileMovement CurrentMovement { get; private set; }
+
+    /// <summary>Logic time beyond which it never lives.</summary>
+    public FP MaxDeathTime { get; private set; }
+
+    /// <summary>From where it was fired toward its target.</summary>
+    public LSVector2 StartDirection { get; private set; }
+
+    public ProjectileCollisionSetting CollisionData { get; private set; }
+
     /// <summary>It circles its owner.</summary>
-    public bool IsCircling => false;
+    public virtual bool IsCircling => false;
 
-    public TransmitDamageData SourceSetDamageData { get; set; }
+    public LSVector2 MoveDirection => CurrentMovement?.MoveDirection ?? (nowPosition - lastPosition).normalized;
 
-    public TransmitDamageData ParentUnSplitSetDamageData { get; set; }
+    public bool EnableTriggerCollider
+    {
+        get => Collider is { Body.Enabled: true };
+        set
+        {
+            if (Collider != null)
+            {
+                Collider.Body.Enabled = value;
+            }
+        }
+    }
 
-    public TransmitDamageData ParentSplitSetDamageData { get; set; }
+    public override void Awake()
+    {
+        base.Awake();
+        CollisionData = ProjectileCollisionSetting.GetSettingByType(Data.collisionType);
+        CreateTriggerCollider();
+        triggerCount = 0;
+        DontShowWarningMark = false;
+        SpawnMonsterAfterDestroy = 0;
+    }
 
+    /// <summary>Called once by the config that creates it, right after Awake.</summary>
     public void Init(TransmitDamageData sourceSetDmg, TransmitDamageData parentUnSplitDmg, TransmitDamageData parentSplitDmg, int attackGroupMask, LSVector2 targetPoint)
     {
         Owner = sourceSetDmg.sourceOwner;
@@ -61,40 +74,137 @@ public partial class Projectile : DungeonUnit
         ParentUnSplitSetDamageData = parentUnSplitDmg;
         ParentSplitSetDamageData = parentSplitDmg;
         attackMask = attackGroupMask;
+        StartDirection = (targetPoint - Position).normalized;
+        nowPosition = Position;
+        lastPosition = Position - StartDirection;
+        moveDatas = Data.moveTypes;
+        currentMovementIndex = 0;
+        CurrentMovement = StartMovement(0, nowPosition, targetPoint);
+        PrepareAttacker();
+        PrepareDamage();
+        CalculateDeathTime();
     }
 
-    public virtual void DoDestory() => DungeonUnitManager.Destroy(this);
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (CollisionData.blockLayerMask != 0 && Data.triggerColliderData != null && !Scene.ContainPoint(Position))
+        {
+            DoDestoryOnOutScene();
+            return;
+        }
 
-    public static DamageData PreproccessDamageData(DamageData sourceData, FP dmgValueRatio, TransmitDamageData setDamage) => sourceData.Clone();
-}
+        CurrentMovement?.Update(deltaTime);
+        lastPosition = nowPosition;
+        nowPosition = BodyPosition;
+        if (!enabledTrigger && LogicTimer.Now >= enableTriggerTime)
+        {
+            enabledTrigger = true;
+            EnableTriggerCollider = true;
+        }
 
-/// <summary>Ground that acts on whoever stands in it.</summary>
-public partial class Pool : Projectile
-{
-    public int GroupID => 2;
+        if (!MarkDestroy && shouldDie && LogicTimer.Now >= deathTime)
+        {
+            Explode(timeOverDamageData, this);
+            DoDestory();
+        }
+    }
 
-    public FP SpeedCut { get; protected set; }
+    /// <summary>Called by a movement that has finished: the next one goes on in its direction.</summary>
+    public void DoNextMovement()
+    {
+        var direction = CurrentMovement.MoveDirection;
+        CurrentMovement = ++currentMovementIndex < moveDatas.Length ? StartMovement(currentMovementIndex, Position, Position + direction) : null;
+    }
 
-    public FP TriggerInterval { get; protected set; }
+    /// <summary>Starts a projectile that was just thrown back.</summary>
+    /// <param name="isAddLifeTime">It flies and lives on as its kind does; otherwise it takes the given movement for as long as that lasts.</param>
+    public void ResetReboundMovement(ProjectileMovementData[] move, LSVector2 startDir, bool isAddLifeTime, FP maxDeathTime)
+    {
+        if (isAddLifeTime)
+        {
+            CurrentMovement = StartMovement(0, Position, Position + startDir);
+            if (CurrentMovement != null)
+            {
+                MaxDeathTime = maxDeathTime;
+                deathTime = LSMath.Min(LogicTimer.Now + Data.lifeTime, MaxDeathTime);
+            }
 
-    /// <summary>Ground material that it puts under whoever stands in it; 0 for none.</summary>
-    public int ReplaceGround { get; protected set; }
+            return;
+        }
 
-    public virtual void DoEffectToActor(Actor actor) { }
-}
+        currentMovementIndex = 0;
+        moveDatas = move ?? [];
+        CurrentMovement = StartMovement(0, Position, Position + startDir);
+        if (CurrentMovement is PhysicsMove flight)
+        {
+            deathTime = LSMath.Min(LogicTimer.Now + flight.FinalDuration, MaxDeathTime);
+        }
+    }
 
-/// <summary>Burning ground.</summary>
-public partial class FirePool : Projectile
-{
-    public int GroupID => 1;
+    /// <summary>Lets it live for that long from now; 0 for as long as nothing else ends it.</summary>
+    public void UpdateLifeTime(FP lifeTime)
+    {
+        shouldDie = lifeTime > FP.Zero;
+        if (shouldDie)
+        {
+            deathTime = LSMath.Min(LogicTimer.Now + lifeTime, MaxDeathTime);
+        }
+    }
 
-    public FP SpeedCut { get; protected set; }
+    protected virtual void CalculateDeathTime()
+    {
+        shouldDie = Data.lifeTime > FP.Zero;
+        MaxDeathTime = Data.maxLifeTime > FP.Zero ? LogicTimer.Now + Data.maxLifeTime : FP.MaxValue;
+        deathTime = LSMath.Min(LogicTimer.Now + Data.lifeTime, MaxDeathTime);
+    }
 
-    public FP TriggerInterval { get; protected set; }
+    protected virtual void CreateTriggerCollider()
+    {
+        if (Data.triggerColliderData == null)
+        {
+            return;
+        }
 
-    public FP AttachBuffDelay { get; protected set; }
+        if (Collider != null)
+        {
+            Scene.PhysicsWorld.ReturnBody(Collider);
+            ColliderList.Add(Collider);
+        }
+        else
+        {
+            Collider = Data.triggerColliderData.CreateEntity(this);
+            Collider.layer = GameManager.HitboxLayer;
+            Collider.isTrigger = true;
+            Collider.lsRigidBody = new LSRigidBody2D { lsCollider = Collider, useGravity = false, isKinematic = true };
+            AddColliderToScene(Scene, Collider, null);
+            Transform.Initialize();
+        }
 
-    public virtual void DoEffectToActor(Actor actor) { }
+        enabledTrigger = Data.triggerDelay <= FP.Zero;
+        EnableTriggerCollider = enabledTrigger;
+        enableTriggerTime = LogicTimer.Now + Data.triggerDelay;
+    }
 
-    public virtual void DoBuffToActor(Actor actor) { }
+    private ProjectileMovement StartMovement(int index, LSVector2 startPoint, LSVector2 endPoint)
+    {
+        if (moveDatas == null || index >= moveDatas.Length)
+        {
+            return null;
+        }
+
+        if (moveDatas != Data.moveTypes)
+        {
+            return moveDatas[index].CreateEntity(this, startPoint, endPoint);
+        }
+
+        ownMovements ??= new ProjectileMovement[moveDatas.Length];
+        if (ownMovements[index] is { } used)
+        {
+            used.Init(this, moveDatas[index], startPoint, endPoint);
+            return used;
+        }
+
+        return ownMovements[index] = moveDatas[index].CreateEntity(this, startPoint, endPoint);
+    }
 }

@@ -3,6 +3,8 @@ namespace GameLogic;
 /// <summary>A projectile that circles its owner.</summary>
 public partial class Surround : Projectile
 {
+    public override bool IsCircling => true;
+
     /// <summary>Logic time at which it was destroyed.</summary>
     public FP LastDestroyTime { get; private set; }
 

@@ -116,7 +116,7 @@ public partial class GameManager
         ResetRooms();
         SceneManager.Instance.Reset();
         DungeonUnitManager.Reset();
-        ExplodeEffectManager.Clear();
+        ExplodeEffectManager.Reset();
         UpgradeCardManager.Instance.Reset();
         Player.ResetStatics();
         MonsterDatabase.Instance?.ClearAttrCalculate();

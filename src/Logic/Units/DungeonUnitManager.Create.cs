@@ -35,6 +35,14 @@ public static partial class DungeonUnitManager
         return unit;
     }
 
+    /// <summary>Lets a destroyed unit live again under a new id.</summary>
+    public static void Renew(DungeonUnit unit, LSVector2 pos, Scene scene)
+    {
+        unit.UnitId = ++unitIndex;
+        unit.Renew(pos, scene);
+        pendingAddUnits.Add(unit);
+    }
+
     public static T CreateUnitByName<T>(LSVector2 pos, Scene scene, string prefabName, Action<T> onCreate = null) where T : DungeonUnit
     {
         var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByName(prefabName);

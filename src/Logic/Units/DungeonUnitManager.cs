@@ -93,6 +93,7 @@ public static partial class DungeonUnitManager
 
         dic.Clear();
         unitIndex = 0;
+        ProjectilePool.Clear();
     }
 
     public static void AddUnitToDic(int id, DungeonUnit unit) => dic[id] = unit;

@@ -27,6 +27,20 @@ public sealed partial class World
         return body;
     }
 
+    /// <summary>Takes in a body that was removed from this world or another, as if it were new.</summary>
+    public void AddBody(Body body)
+    {
+        body.World = this;
+        bodies.Add(body);
+        if (body.Enabled)
+        {
+            foreach (var fixture in body.FixtureList)
+            {
+                AddProxies(fixture);
+            }
+        }
+    }
+
     /// <summary>Ends the body's contacts, then forgets it.</summary>
     public bool RemoveBody(Body body)
     {
