@@ -7,6 +7,7 @@ public partial class AffixData
     public AffixEffectData[] effects = [];
     [Ref(typeof(AffixEffectDatabase))] public int[] affixEffects = [];
 
+    /// <summary>Null when it would never do anything.</summary>
     public Affix CreateEntity(Player owner)
     {
         if (condition == null)
@@ -18,10 +19,26 @@ public partial class AffixData
         affix.ReadConfig(this, owner);
         return affix.IsEmpty ? null : affix;
     }
+
+    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        foreach (var effect in effects)
+        {
+            effect?.GetPreLoadAssetsOriginPath(preLoad);
+        }
+
+        foreach (var id in affixEffects ?? [])
+        {
+            preLoad.PreLoadAffixEffect(id);
+        }
+    }
 }
 
-public partial class Affix
+/// <summary>A conditional power of a player: when its condition is met, all its effects run in order.</summary>
+public partial class Affix : ISaveable<AffixSaveData>
 {
+    public const int NotRandom = -1;
+
     private readonly List<AffixEffect> effects = [];
     private AffixCondition condition;
 
@@ -33,11 +50,41 @@ public partial class Affix
 
     public bool IsEmpty => condition == null || effects.Count == 0;
 
+    /// <summary>Place among the random affixes of a weapon.</summary>
+    public int RandomWeaponAffixIndex { get; set; } = NotRandom;
+
+    public bool IsFromRandWeaponAffix => RandomWeaponAffixIndex >= 0;
+
     public virtual void ReadConfig(AffixData data, Player owner)
     {
         Data = data;
         Owner = owner;
-        condition = data.condition.CreateEntity(this);
+        condition = data.condition?.CreateEntity(this);
+        if (condition == null)
+        {
+            return;
+        }
+
+        foreach (var effect in data.effects ?? [])
+        {
+            Add(effect);
+        }
+
+        foreach (var id in data.affixEffects ?? [])
+        {
+            if (id != 0)
+            {
+                Add(AffixEffectDatabase.Instance.Get(id));
+            }
+        }
+
+        void Add(AffixEffectData effectData)
+        {
+            if (effectData?.CreateEntity(owner) is { } effect)
+            {
+                effects.Add(effect);
+            }
+        }
     }
 
     public void OnStart() => condition.OnStart();
@@ -59,22 +106,32 @@ public partial class Affix
             effect.UndoDelayEffect(context);
         }
     }
-}
 
-/// <summary>What a trigger knows of the event that met it; copied at every hand-over.</summary>
-public partial struct AffixConditionContext
-{
-    public AttackInfo currentAttack;
-    public Actor target;
-    public int currentHPChange;
-    public Bomb bomb;
-    public bool isItemAffix;
-    public string endureKey;
-    public Scene scene;
-    public DynamicUnit dynamicUnit;
-    public AssetUnit assetUnit;
-    public LSVector2 aimDirection;
-    public LSVector2 startPoint;
-    public int buffId;
-    public DamageData prepareDamageData;
+    public AffixSaveData Save() => new()
+    {
+        conditionData = condition?.Save() ?? default,
+        effectData = effects.ConvertAll(static effect => effect.Save()),
+    };
+
+    /// <summary>A rebuilt affix takes its state before it starts.</summary>
+    public void RestoreBeforeStart(AffixSaveData record) =>
+        Restore(record, static (condition, data) => condition.RestoreBeforeStart(data), static (effect, data) => effect.RestoreBeforeStart(data));
+
+    /// <summary>A running affix goes back to a checkpoint.</summary>
+    public void RestoreAfterStart(AffixSaveData record) =>
+        Restore(record, static (condition, data) => condition.RestoreAfterStart(data), static (effect, data) => effect.RestoreAfterStart(data));
+
+    /// <summary>What is of another class than the saved one keeps its fresh state, and so does all behind it.</summary>
+    private void Restore(AffixSaveData record, Action<AffixCondition, AffixConditionSaveData> restoreCondition, Action<AffixEffect, AffixEffectSaveData> restoreEffect)
+    {
+        if (condition != null && condition.GetType().Name == record.conditionData.name)
+        {
+            restoreCondition(condition, record.conditionData);
+        }
+
+        for (var i = 0; i < effects.Count && i < (record.effectData?.Count ?? 0) && effects[i].GetType().Name == record.effectData[i].name; i++)
+        {
+            restoreEffect(effects[i], record.effectData[i]);
+        }
+    }
 }

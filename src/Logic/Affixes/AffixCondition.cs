@@ -11,7 +11,7 @@ public abstract class AffixConditionData
 }
 
 /// <summary>Watches for the event that sets an affix off.</summary>
-public abstract partial class AffixCondition
+public abstract partial class AffixCondition : ISaveable<AffixConditionSaveData>
 {
     public Affix Owner { get; private set; }
 
@@ -30,4 +30,10 @@ public abstract partial class AffixCondition
     public virtual void DoEffect(AffixConditionContext context) => Owner.DoAffixEffect(context);
 
     public virtual void UndoEffect(AffixConditionContext context) => Owner.UndoAffixEffect(context);
+
+    public virtual void RestoreBeforeStart(AffixConditionSaveData record) { }
+
+    public virtual void RestoreAfterStart(AffixConditionSaveData record) { }
+
+    public virtual AffixConditionSaveData Save() => new() { name = GetType().Name, data = [] };
 }

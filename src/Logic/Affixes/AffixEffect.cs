@@ -20,9 +20,12 @@ public abstract class AffixEffectData : IDatabaseItem
 }
 
 /// <summary>What an affix does for its player.</summary>
-public abstract partial class AffixEffect
+public abstract partial class AffixEffect : ISaveable<AffixEffectSaveData>
 {
     public Player Owner { get; private set; }
+
+    /// <summary>The chip whose affix made it, if one did.</summary>
+    public UpgradeCard OwnerUpgradeCard { get; set; }
 
     public AffixEffectData Data { get; private set; }
 
@@ -34,11 +37,38 @@ public abstract partial class AffixEffect
 
     public virtual void OnEnterScene(Scene oldScene, Scene newScene) { }
 
+    public virtual AffixEffectSaveData Save() => new() { name = GetType().Name, data = [] };
+
+    public virtual void RestoreBeforeStart(AffixEffectSaveData record) { }
+
+    public virtual void RestoreAfterStart(AffixEffectSaveData record) { }
+
     public virtual void DoEffect(AffixConditionContext context) { }
 
     public virtual void UndoEffect(AffixConditionContext context) { }
 
-    public void DoDelayEffect(AffixConditionContext context) => DoEffect(context);
+    /// <summary>Runs it now or after its delay, with what was known at the trigger; nothing calls it off.</summary>
+    public void DoDelayEffect(AffixConditionContext context)
+    {
+        if (Data.delay > FP.Zero)
+        {
+            LogicTimer.Get().Start(Data.delay.AsFloat(), _ => DoEffect(context));
+        }
+        else
+        {
+            DoEffect(context);
+        }
+    }
 
-    public void UndoDelayEffect(AffixConditionContext context) => UndoEffect(context);
+    public void UndoDelayEffect(AffixConditionContext context)
+    {
+        if (Data.delay > FP.Zero)
+        {
+            LogicTimer.Get().Start(Data.delay.AsFloat(), _ => UndoEffect(context));
+        }
+        else
+        {
+            UndoEffect(context);
+        }
+    }
 }

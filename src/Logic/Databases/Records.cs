@@ -43,13 +43,3 @@ public partial class UnlockEventData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
-
-public partial class WeaponAffixData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class WeaponSkillData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}

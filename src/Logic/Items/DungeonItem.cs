@@ -31,12 +31,21 @@ public abstract partial class DungeonItem
         Owner = null;
     }
 
+    /// <summary>Reports how long it was held.</summary>
     public virtual void StatUseDuration() { }
+
+    public string LocalizedName() => assetData.data.LocalizedName();
+
+    public string LocalizedDescription() => assetData.data.LocalizedDescription();
 }
 
 public abstract partial class DungeonItemData
 {
     public string identifyName;
+
+    /// <summary>Shown by tools while there is no text.</summary>
+    public string editorName;
+
     [Picture] public string displayInDungeonSprite;
     [Picture] public string displayInUISprite;
     [Picture] public string displayInMiniMapSprite;
@@ -64,6 +73,16 @@ public abstract partial class DungeonItemData
         var floor = LogicSceneChangeManager.Instance.Episode;
         return sceneLevelPrice != null && sceneLevelPrice.Length >= floor ? sceneLevelPrice[floor - 1] : price;
     }
+
+    public virtual string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description"];
+
+    public string EditorName => LocalizedName("schinese") is { Length: > 0 } name ? name : editorName;
+
+    public virtual string LocalizedName() => Localization.Get(LocalizationKeys[0]);
+
+    public string LocalizedName(string languageName) => Localization.GetByLanguage(LocalizationKeys[0], languageName);
+
+    public virtual string LocalizedDescription() => Localization.Get(LocalizationKeys[1]);
 
     public virtual DungeonItemData Clone() => (DungeonItemData)MemberwiseClone();
 }
@@ -105,6 +124,14 @@ public abstract partial class Equip(EquipSlotType slotType) : DungeonItem
 public abstract partial class EquipData : DungeonItemData
 {
     public EquipSlotType slotType;
+
+    /// <summary>Look that its wearer's figure takes on.</summary>
+    public int displayID;
+
+    /// <summary>The parts of that look that belong to it.</summary>
+    public string displayPrefix;
+
+    public string[] fxDisplayPrefix = [];
 
     public override bool CanBeDecompose => true;
 

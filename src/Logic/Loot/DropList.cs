@@ -110,6 +110,10 @@ public class WeaponUpgradeRateData
     public int lvlUp7Weight;
     public int lvlNoUpWeight = 100;
     public int affixNoDropWeight = 20;
+
+    /// <summary>By the number of levels up.</summary>
+    public int[] LevelWeights =>
+        [lvlNoUpWeight, lvlUp1Weight, lvlUp2Weight, lvlUp3Weight, lvlUp4Weight, lvlUp5Weight, lvlUp6Weight, lvlUp7Weight];
 }
 
 /// <summary>One entry of a drop list.</summary>

@@ -62,6 +62,9 @@ public interface IRunStatistics
 
     /// <summary>The player's hit points changed; a heal counts negative.</summary>
     void OnHpReduce(Player player, int amount);
+
+    /// <summary>A weapon was let go after it had been held for a while.</summary>
+    void OnHoldWeapon(Player player, int rootAsset, int level, int seconds) { }
 }
 
 /// <summary>Switches for developers; all off in a normal game.</summary>

@@ -16,6 +16,7 @@ public abstract class NormalAttackData
 }
 
 /// <summary>What the fire button does.</summary>
+/// <remarks>After a temporary change of weapon the same attack starts again: OnStart rebuilds all that OnDestroy let go.</remarks>
 public abstract class NormalAttack
 {
     public NormalAttackData Data { get; private set; }
@@ -55,5 +56,16 @@ public abstract class NormalAttack
 
     public abstract void NormalButtonDown(ActorActivityContext context);
 
-    public abstract void NormalButtonUp(ActorActivityContext context);
+    public virtual void NormalButtonUp(ActorActivityContext context) { }
+}
+
+internal static class ActionNames
+{
+    public static void AddAction(this HashSet<string> set, string action)
+    {
+        if (!string.IsNullOrEmpty(action))
+        {
+            set.Add(action);
+        }
+    }
 }

@@ -18,6 +18,10 @@ public abstract class SpecialAttackData
 }
 
 /// <summary>What the second button does; it costs a cool-down.</summary>
+/// <remarks>
+/// A kind tells its owner once when it takes effect (OnSpecialAttackWorkBegin) and, when the state is left after that,
+/// once more, and starts the cool-down (<see cref="EndWork"/>). What never took effect costs none.
+/// </remarks>
 public abstract partial class SpecialAttack
 {
     public SpecialAttackData Data { get; private set; }
@@ -46,7 +50,12 @@ public abstract partial class SpecialAttack
     }
 
     /// <summary>The cool-down that one use costs.</summary>
-    public FP GetRealCD() => Data.cd;
+    public FP GetRealCD()
+    {
+        var attr = Owner.Attr;
+        var ratio = LSMath.Max(FP.One + attr.ExtraWeaponCDRatio, FP.Zero);
+        return LSMath.Max((Data.cd + attr.ExtraWeaponCD) * ratio, attr.limitMinWeaponCD);
+    }
 
     public virtual void OnStart() { }
 
@@ -61,4 +70,13 @@ public abstract partial class SpecialAttack
     public abstract void SpecialButtonUp(ActorActivityContext context);
 
     public abstract void OnExitSpecialAttackState();
+
+    /// <summary>An attacker may hit the owner again, so also a shield that the attack holds.</summary>
+    public virtual void OnAttackerClearOwner(Attacker attacker) { }
+
+    protected void EndWork()
+    {
+        Owner.OnSpecialAttackWorkEnd();
+        Owner.Weapon.SetSpecialAttackCD();
+    }
 }

@@ -1,53 +1,69 @@
+using CustomEvents;
+
 namespace GameLogic;
 
-[DataFor(typeof(Weapon))]
-public partial class WeaponData : EquipData
-{
-    public FP shootRange;
-
-    /// <summary>Normal attacks that hit a monster so far.</summary>
-    [NotAuthored] public int normalAttackCount;
-
-    public NormalAttackData normalAttack;
-
-    /// <summary>Rounds of a full load.</summary>
-    public int ammo;
-
-    /// <summary>Reach of the aim assist; 0 for the usual one of its kind.</summary>
-    public FP aimAssistRadius;
-
-    public DamageElementType elementType;
-    [Ref(typeof(EffectDatabase))] public int attackerFX;
-    [ActionRef] public string idleAction;
-    [ActionRef] public string moveBodyAction;
-    [ActionRef] public string moveFootAction;
-
-    [NotAuthored] public int Level { get; set; } = 1;
-
-    /// <summary>Its affixes and level are settled; nothing is rolled when it is picked up.</summary>
-    [NotAuthored] public bool IsGeneratedWeaponAffixAndLevel { get; set; }
-
-    public bool IsRangeWeapon => false;
-
-    public void GenerateRandomSpecialAttack() { }
-
-    public void GenerateRandomAffixAndLevel(int lucky, int minLevel, int maxLevel, WeaponUpgradeRateData upgradeRates) { }
-}
-
 /// <summary>What a hero fights with: a normal attack, a special one and affixes.</summary>
+/// <remarks>Told in parts: affixes in Weapon.Affixes, a temporary change of weapon in Weapon.Switch, checkpoints in Weapon.Save.</remarks>
 public partial class Weapon() : Equip(EquipSlotType.Weapon)
 {
+    private static readonly FP reportedHoldTime = 20;
+
     public event Action onBeginUse;
 
+    private int ammo;
+    private FP leftCDTime;
+
+    /// <summary>What it adds to its owner: the damage scale only.</summary>
+    private AttributeEnhance enhance;
+
     public new WeaponData ConfigData => base.ConfigData as WeaponData;
+
+    /// <summary>The weapon in hand, which may be another one for a while.</summary>
+    public WeaponData CurrentWeaponData => nowSwitchWeaponData ?? ConfigData;
+
+    public DynamicUnit Elfin { get; private set; }
 
     public NormalAttack NormalAttack { get; private set; }
 
     public SpecialAttack SpecialAttack { get; private set; }
 
-    public FP LeftCDTime { get; set; }
+    public int Ammo
+    {
+        get => ammo;
+        set
+        {
+            value = LSMath.Clamp(value, 0, ConfigData.ammo);
+            if (value != ammo)
+            {
+                ammo = value;
+                Owner.InvokeEvent(default(WeaponAmmoChanged));
+            }
+        }
+    }
+
+    /// <summary>Seconds until the special attack is ready.</summary>
+    public FP LeftCDTime
+    {
+        get => leftCDTime;
+        set
+        {
+            leftCDTime = value;
+            if (value <= FP.Zero)
+            {
+                Owner.InvokeEvent(default(WeaponCDTimeOver));
+            }
+        }
+    }
 
     public bool IsCDFinish => LeftCDTime <= FP.Zero;
+
+    public FP LeftCDRatio => SpecialAttack == null ? FP.Zero : LeftCDTime / SpecialAttack.GetRealCD();
+
+    public FP AimAssistRadius => ConfigData.aimAssistRadius != FP.Zero
+        ? ConfigData.aimAssistRadius
+        : IsRangeWeapon ? GameConfig.Instance.rangeWeaponAimAssistRadius : GameConfig.Instance.meleeWeaponAimAssistRadius;
+
+    public ActorRotateToAimDirectionType AimRotateType => ActorRotateToAimDirectionType.RotateOnStart;
 
     public bool IsRangeWeapon => ConfigData.IsRangeWeapon;
 
@@ -57,7 +73,106 @@ public partial class Weapon() : Equip(EquipSlotType.Weapon)
 
     public bool IsUsing => NormalAttackUsing || SpecialAttackUsing;
 
+    public string IdleAction => CurrentWeaponData.idleAction;
+
+    public string MoveBodyAction => CurrentWeaponData.moveBodyAction;
+
+    public string MoveFootAction => CurrentWeaponData.moveFootAction;
+
+    public bool CanIdleToNormalAttack => !Owner.disableUseWeapon.IsTrue && !NormalAttackUsing && !Owner.InReload();
+
+    public bool CanIdleToSpecialAttack => !Owner.disableUseWeapon.IsTrue && SpecialAttack is { Using: false } && IsCDFinish;
+
+    public bool CanNormalToSpecialAttack => SpecialAttack is { Using: false } && IsCDFinish
+        && (NormalAttack == null || NormalAttack.CanComboOrIdle || SpecialAttack.CanNormalForceChangeToThis);
+
+    public bool CanSpecialToNormalAttack => SpecialAttack is { CanComboOrIdle: true } && !NormalAttackUsing && !Owner.InReload();
+
+    public override void PutOn(Player owner)
+    {
+        base.PutOn(owner);
+        PickUpTime = LogicTimer.Now;
+        SetDamageScale(ConfigData);
+        owner.MeleeAttacker?.ChangeDefaultHitFx(ConfigData.attackerFX);
+        NormalAttack = ConfigData.normalAttack?.CreateEntity(owner);
+        NormalAttack?.OnStart();
+        SpecialAttack = ConfigData.weaponSkill?.specialAttack?.CreateEntity(owner);
+        SpecialAttack?.OnStart();
+        if (DynamicUnitDatabase.Instance.Get(ConfigData.elfin) is { } companion)
+        {
+            var damage = owner.GetTransmitDamage(false, false);
+            damage.fromType = DamageFromType.WeaponSpecial;
+            Elfin = companion.CreateDynamicUnit(owner.BodyPosition, owner.Scene, owner.AttackGroupMask, damage);
+        }
+    }
+
+    public override void PutOnAfter()
+    {
+        base.PutOnAfter();
+        PutOnAllAffix();
+        NormalAttack?.OnWepaonPutOnAfter();
+        Ammo = ConfigData.ammo;
+    }
+
+    public override void TakeOffBefore()
+    {
+        NormalAttack?.OnWeaponTakeOffBefore();
+        affix.Clear();
+        base.TakeOffBefore();
+    }
+
+    public override void TakeOff()
+    {
+        SpecialAttack?.OnDestroy();
+        NormalAttack?.OnDestroy();
+        if (Elfin != null)
+        {
+            DungeonUnitManager.Destroy(Elfin);
+        }
+
+        if (GameManager.Instance.gameMode != GameManager.GameMode.Hall)
+        {
+            Owner.Attr.RemoveEnhance(enhance, 1);
+        }
+
+        Owner.ResetReloadTime();
+        Owner.ShowAmmoProgressBar(false, FP.One);
+        base.TakeOff();
+    }
+
+    public override void StatUseDuration()
+    {
+        var held = LogicTimer.Now - PickUpTime;
+        if (held > reportedHoldTime && Owner == GameManager.Instance.GetLocalPlayer())
+        {
+            Services.Statistics.OnHoldWeapon(Owner, Data.RootAssetID, Data.UpgradeIndex + 1, held.AsInt());
+        }
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (Owner.CurrentCrowdControl.pauseAction)
+        {
+            return;
+        }
+
+        NormalAttack?.OnUpdate(deltaTime);
+        if (SpecialAttack != null)
+        {
+            SpecialAttack.OnUpdate(deltaTime);
+            if (LeftCDTime > FP.Zero)
+            {
+                LeftCDTime = LSMath.Max(LeftCDTime - deltaTime, FP.Zero);
+            }
+        }
+
+        UpdateSwitch(deltaTime);
+    }
+
     public void NormalButtonDown(ActorActivityContext context) => NormalAttack?.NormalButtonDown(context);
+
+    public void NormalButtonUp(ActorActivityContext context) => NormalAttack?.NormalButtonUp(context);
 
     public void SpecialButtonDown(ActorActivityContext context)
     {
@@ -68,6 +183,9 @@ public partial class Weapon() : Equip(EquipSlotType.Weapon)
         }
     }
 
+    public void SpecialButtonUp(ActorActivityContext context) => SpecialAttack?.SpecialButtonUp(context);
+
+    /// <summary>Every new state of the hero abandons the attack of the last one.</summary>
     public virtual void ResetWeaponState()
     {
         NormalAttack?.ResetState();
@@ -83,45 +201,30 @@ public partial class Weapon() : Equip(EquipSlotType.Weapon)
         }
     }
 
-    /// <summary>A trap's attacker forgets the owner: it also forgets the owner's shield.</summary>
-    public void OnAttackerClearOwner(Attacker attacker) { }
-
     public void TriggerUse() => onBeginUse?.Invoke();
 
-    private int ammo;
+    /// <summary>A trap's attacker forgets the owner: it also forgets the owner's shield.</summary>
+    public void OnAttackerClearOwner(Attacker attacker) => SpecialAttack?.OnAttackerClearOwner(attacker);
 
-    public int Ammo
+    public void ResetLevel(int newLevel)
     {
-        get => ammo;
-        set => ammo = LSMath.Clamp(value, 0, ConfigData.ammo);
+        ConfigData.Level = newLevel;
+        ResetDamage();
     }
 
-    public FP AimAssistRadius => ConfigData.aimAssistRadius != FP.Zero
-        ? ConfigData.aimAssistRadius
-        : IsRangeWeapon ? GameConfig.Instance.rangeWeaponAimAssistRadius : GameConfig.Instance.meleeWeaponAimAssistRadius;
+    public void ResetDamage()
+    {
+        Owner.Attr.RemoveEnhance(enhance, 1);
+        SetDamageScale(CurrentWeaponData);
+    }
 
-    public string IdleAction => ConfigData.idleAction;
+    /// <summary>The owner's attributes came back whole: only the weapon's own record follows.</summary>
+    public void SetWeaponDamageScale(FP scale) => enhance.weaponDamageScale = scale;
 
-    public string MoveBodyAction => ConfigData.moveBodyAction;
-
-    public string MoveFootAction => ConfigData.moveFootAction;
-
-    public bool CanIdleToNormalAttack => !Owner.disableUseWeapon.IsTrue && !NormalAttackUsing && !Owner.InReload();
-
-    public bool CanIdleToSpecialAttack => !Owner.disableUseWeapon.IsTrue && SpecialAttack is { Using: false } && IsCDFinish;
-
-    public void OnEnterScene(Scene oldScene, Scene newScene) { }
-
-    public void EnableAllAffix() { }
-
-    public void DisableAllAffix() { }
-
-    /// <summary>Ends a temporary switch to another weapon.</summary>
-    public void ResumeBackup(bool setCD) { }
-
-    public void SetWeaponDamageScale(FP scale) { }
-
-    public WeaponSaveData Save() => new() { id = assetData.DataId, level = ConfigData.Level };
-
-    public void RestoreAfterStart(WeaponSaveData record) => ConfigData.Level = record.level;
+    /// <summary>Expects that the owner holds nothing of it.</summary>
+    private void SetDamageScale(WeaponData from)
+    {
+        enhance.weaponDamageScale = from.GetFinalWeaponDamageRatio();
+        Owner.Attr.AddEnhance(enhance, 1);
+    }
 }

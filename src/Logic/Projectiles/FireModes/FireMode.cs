@@ -34,6 +34,9 @@ public abstract partial class FireMode
     /// <summary>How many projectiles one volley makes.</summary>
     public abstract int ShootBulletNum { get; }
 
+    /// <summary>The volley lands on the aim point; others only fly toward it.</summary>
+    public virtual bool AimsAtPoint => false;
+
     /// <summary>The room of the volley. Kinds that fire later remember it: the shooter may have left by then.</summary>
     protected Scene Room { get; private set; }
 

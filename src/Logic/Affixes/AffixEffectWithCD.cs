@@ -1,0 +1,39 @@
+namespace GameLogic;
+
+public abstract class AffixEffectWithCDData : AffixEffectData
+{
+    /// <summary>Most firings in one room; below 1 for no limit.</summary>
+    public int effectNumPerScene = -1;
+
+    /// <summary>Least seconds between two firings; the battle's first ones wait for it as well.</summary>
+    public FP cd;
+}
+
+/// <summary>An effect that is not always ready.</summary>
+public abstract partial class AffixEffectWithCD : AffixEffect
+{
+    private FP lastTriggerTime;
+    private int triggerCount;
+
+    public new AffixEffectWithCDData Data => (AffixEffectWithCDData)base.Data;
+
+    public override void OnEnterScene(Scene oldScene, Scene newScene)
+    {
+        base.OnEnterScene(oldScene, newScene);
+        triggerCount = 0;
+    }
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if ((Data.effectNumPerScene > 0 && triggerCount >= Data.effectNumPerScene) || LogicTimer.Now - lastTriggerTime < Data.cd)
+        {
+            return;
+        }
+
+        lastTriggerTime = LogicTimer.Now;
+        triggerCount++;
+        DoOnceEffect(context);
+    }
+
+    protected abstract void DoOnceEffect(AffixConditionContext context);
+}

@@ -1,0 +1,64 @@
+namespace GameLogic;
+
+public abstract class AffixProbabilityConditionData : AffixConditionData
+{
+    /// <summary>Share of the events that count.</summary>
+    [Chance] public FP probability = FP.One;
+
+    /// <summary>Every time it fires the next one is half as likely, until the owner enters another room.</summary>
+    public bool reduceHalfProbabilityTrigger;
+}
+
+/// <summary>A trigger that fires for a fixed share of its events, drawn from a shuffled bag.</summary>
+public abstract partial class AffixProbabilityCondition : AffixCondition
+{
+    private readonly ProbabilityMap bag = new();
+    private FP probability;
+
+    public new AffixProbabilityConditionData Data => (AffixProbabilityConditionData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        probability = Data.probability;
+        bag.GenerateProbabilityMap(probability);
+        Scene.onSceneEnterPlayer += ResetProbability;
+    }
+
+    public override void OnRemove()
+    {
+        Scene.onSceneEnterPlayer -= ResetProbability;
+        base.OnRemove();
+    }
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (!bag.shouldTakeEffect())
+        {
+            return;
+        }
+
+        if (Data.reduceHalfProbabilityTrigger)
+        {
+            probability *= FP.Half;
+            bag.GenerateProbabilityMap(probability);
+        }
+
+        base.DoEffect(context);
+    }
+
+    private void ResetProbability(Scene scene, Player player)
+    {
+        if (!Data.reduceHalfProbabilityTrigger)
+        {
+            return;
+        }
+
+        if (player == Owner.Owner)
+        {
+            probability = Data.probability;
+        }
+
+        bag.GenerateProbabilityMap(probability);
+    }
+}

@@ -1,0 +1,38 @@
+namespace GameLogic;
+
+/// <summary>A named bundle of affixes that a weapon can carry.</summary>
+public partial class WeaponAffixData : IDatabaseItem
+{
+    public string identifyName;
+
+    /// <summary>Offered to weapons of at least this level.</summary>
+    public int minimalWeaponLevel = 1;
+
+    public int price;
+
+    /// <summary>Bit set of the kinds of weapon that it is offered to.</summary>
+    public int weaponTypeMask = -1;
+
+    public AffixData[] affixData;
+
+    public int DataId { get; set; }
+
+    public string LocalizedName() => Localization.Get(identifyName);
+
+    public string LocalizedName(string language) => Localization.GetByLanguage(identifyName, language);
+
+    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        foreach (var affix in affixData ?? [])
+        {
+            affix.GetPreLoadAssetsOriginPath(preLoad);
+        }
+    }
+}
+
+public sealed partial class WeaponAffixDatabase
+{
+    public int[] Keys { get; private set; } = [];
+
+    public override void InitInstance() => Keys = [.. objects.Keys];
+}

@@ -1,0 +1,111 @@
+namespace GameLogic;
+
+[DataFor(typeof(NormalAttackCombo))]
+public partial class NormalAttackComboData : NormalAttackData
+{
+    /// <summary>Every cut throws enemy projectiles back.</summary>
+    public bool reboundProjectile;
+
+    /// <summary>Those of players as well.</summary>
+    public bool reboundPlayerProjectile;
+
+    /// <summary>What is thrown back flies on as its kind does.</summary>
+    public bool addProjectileLifeTime;
+
+    public AttackActionData[] combo;
+
+    public override void GetUsedAnimation(HashSet<string> set)
+    {
+        foreach (var item in combo ?? [])
+        {
+            set.AddAction(item.action);
+        }
+    }
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var item in combo ?? [])
+        {
+            preLoad.PreLoadAttackAction(item);
+        }
+    }
+}
+
+/// <summary>A series of blows, one with every press. What its blows throw back stands in NormalAttackCombo.Rebound.</summary>
+public partial class NormalAttackCombo : NormalAttack
+{
+    public new NormalAttackComboData Data => (NormalAttackComboData)base.Data;
+
+    public WeaponComboHelper ComboHelper { get; private set; }
+
+    public override bool CanFlipable => ComboHelper.CanFlipable;
+
+    public override bool CanInputable => ComboHelper.CanInputable;
+
+    public override bool CanComboOrIdle => ComboHelper.CanComboOrIdle;
+
+    public override bool CanMove => ComboHelper.CanMove;
+
+    public override bool Using => ComboHelper.IsUsing;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        ComboHelper = new WeaponComboHelper();
+        var actions = Array.ConvertAll(Data.combo ?? [], static item => item.ToFinalData());
+        ComboHelper.LoadData(Owner.Weapon, actions);
+        CreateShields(actions);
+    }
+
+    public override void OnWepaonPutOnAfter()
+    {
+        base.OnWepaonPutOnAfter();
+        ComboHelper.onAllComboEnd += Owner.OnWeaponAllComboEnd;
+        ComboHelper.onAllComboStart += Owner.OnWeaponAllComboStart;
+        ComboHelper.onComboItemBegin += Owner.OnWeaponComboItemBegin;
+        ComboHelper.onComboItemBegin += OnComboItemBegin;
+        ComboHelper.onComboItemEnd += Owner.OnWeaponComboItemEnd;
+        ComboHelper.onComboItemShoot += Owner.OnWeaponComboItemShoot;
+        ComboHelper.onComboItemShoot += RaiseShield;
+    }
+
+    public override void OnWeaponTakeOffBefore()
+    {
+        ComboHelper.onAllComboEnd -= Owner.OnWeaponAllComboEnd;
+        ComboHelper.onAllComboStart -= Owner.OnWeaponAllComboStart;
+        ComboHelper.onComboItemBegin -= Owner.OnWeaponComboItemBegin;
+        ComboHelper.onComboItemBegin -= OnComboItemBegin;
+        ComboHelper.onComboItemEnd -= Owner.OnWeaponComboItemEnd;
+        ComboHelper.onComboItemShoot -= Owner.OnWeaponComboItemShoot;
+        ComboHelper.onComboItemShoot -= RaiseShield;
+        base.OnWeaponTakeOffBefore();
+    }
+
+    public override void OnDestroy()
+    {
+        DestroyShields();
+        base.OnDestroy();
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        ComboHelper.Update(deltaTime);
+        LowerShield();
+    }
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        ComboHelper.ResetState();
+        for (var i = 0; i < shields.Length; i++)
+        {
+            EnableShield(i, false);
+        }
+    }
+
+    public override void NormalButtonDown(ActorActivityContext context) => ComboHelper.Attack(context);
+
+    private void OnComboItemBegin(FinalActionData[] action, int index, LSVector2 dir) => Owner.OnNormalAttack();
+}

@@ -1,0 +1,104 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Fighting with another weapon for a while; affixes, ammunition and cool-down stay those of the own one.</summary>
+public partial class Weapon
+{
+    private WeaponData nowSwitchWeaponData;
+    private NormalAttack backupNormalAttack;
+    private SpecialAttack backupSpecialAttack;
+    private FP leftTimeResumeBackup;
+    private bool resetCDWhenExit;
+
+    public bool IsInSwitchingWeapon => nowSwitchWeaponData != null;
+
+    /// <param name="existDuration">Seconds until it ends by itself; 0 for never.</param>
+    /// <param name="resetCD">Its end starts the special attack's cool-down.</param>
+    public void SwitchToWeapon(WeaponData target, FP existDuration, bool resetCD)
+    {
+        if (target == null || target.AssetDataID == CurrentWeaponData.AssetDataID)
+        {
+            return;
+        }
+
+        target.Level = ConfigData.Level;
+        TakeInHand(target);
+        EndAttacks();
+        if (!IsInSwitchingWeapon)
+        {
+            backupNormalAttack = NormalAttack;
+            backupSpecialAttack = SpecialAttack;
+        }
+
+        target.GenerateRandomSpecialAttack();
+        StartAttacks(target.normalAttack?.CreateEntity(Owner), target.weaponSkill?.specialAttack?.CreateEntity(Owner));
+        leftTimeResumeBackup = existDuration;
+        resetCDWhenExit = resetCD;
+        nowSwitchWeaponData = target;
+        Owner.InvokeEvent(new ActorEquipChanged { oldEquip = ConfigData, newEquip = target });
+    }
+
+    /// <summary>Ends a temporary switch to another weapon.</summary>
+    public void ResumeBackup(bool setCD)
+    {
+        if (!IsInSwitchingWeapon)
+        {
+            return;
+        }
+
+        TakeInHand(ConfigData);
+        EndAttacks();
+        StartAttacks(backupNormalAttack, backupSpecialAttack);
+        backupNormalAttack = null;
+        backupSpecialAttack = null;
+        Owner.InvokeEvent(new ActorEquipChanged { oldEquip = nowSwitchWeaponData, newEquip = ConfigData });
+        nowSwitchWeaponData = null;
+        leftTimeResumeBackup = FP.Zero;
+        if (!setCD)
+        {
+            LeftCDTime = FP.Zero;
+        }
+        else if (SpecialAttack != null)
+        {
+            LeftCDTime = SpecialAttack.Data.cd;
+        }
+    }
+
+    private void TakeInHand(WeaponData weapon)
+    {
+        Owner.Attr.RemoveEnhance(enhance, 1);
+        SetDamageScale(weapon);
+        Owner.MeleeAttacker?.ChangeDefaultHitFx(weapon.attackerFX);
+    }
+
+    private void EndAttacks()
+    {
+        NormalAttack?.OnWeaponTakeOffBefore();
+        NormalAttack?.OnDestroy();
+        SpecialAttack?.OnDestroy();
+    }
+
+    private void StartAttacks(NormalAttack normal, SpecialAttack special)
+    {
+        NormalAttack = normal;
+        normal?.OnStart();
+        normal?.OnWepaonPutOnAfter();
+        SpecialAttack = special;
+        special?.OnStart();
+    }
+
+    private void UpdateSwitch(FP deltaTime)
+    {
+        if (leftTimeResumeBackup <= FP.Zero)
+        {
+            return;
+        }
+
+        leftTimeResumeBackup -= deltaTime;
+        if (leftTimeResumeBackup <= FP.Zero)
+        {
+            ResumeBackup(resetCDWhenExit);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace GameLogic;
+
+public partial class WeaponData
+{
+    private const string unknown = "?";
+    private const string randomSkill = "随机技能";
+
+    private static readonly string[] keyEndings =
+    [
+        ".Name", ".Slogan", ".AffixDesc1", ".AffixDesc2", ".AffixDesc3", ".AffixDesc4", ".AffixDesc5",
+        ".UpgradeAffixDesc1", ".UpgradeAffixDesc2", ".UpgradeAffixDesc3", ".UpgradeAffixDesc4", ".UpgradeAffixDesc5", ".Unlock",
+    ];
+
+    public override string[] LocalizationKeys => Array.ConvertAll(keyEndings, ending => identifyName + ending);
+
+    public string GetWeaponDamageRatioDisplay() =>
+        string.Format(CultureInfo.InvariantCulture, "{0:0%}", Math.Round(GetFinalWeaponDamageRatio().AsFloat(), 3));
+
+    /// <summary>The slogan, and a line for every kind of brand mark.</summary>
+    public override string LocalizedDescription()
+    {
+        var text = Text(1);
+        var counts = new OrderedDictionary<BrandType, int>();
+        foreach (var brand in brands ?? [])
+        {
+            counts[brand] = counts.GetValueOrDefault(brand) + 1;
+        }
+
+        foreach (var (brand, count) in counts)
+        {
+            text += $"\n<color='{ColorOf(brand)}'>{brand}*{count}</color>";
+        }
+
+        return text;
+    }
+
+    public string LocalizedAffix(int index = 0) => Text(index + 2);
+
+    public string LocalizedUpgradeAffix(int index) => Text(index + 7);
+
+    public string LocalizedUnLockDetail() => Text(3);
+
+    public string LocalizedSkill() => KnownSkill?.LocalizedName() ?? unknown;
+
+    public string LocalizedWeaponSkillDescription() => KnownSkill?.LocalizedDescription() ?? randomSkill;
+
+    public string WeaponSkillCd() => KnownSkill?.specialAttack.cd.AsFloat().ToString(CultureInfo.InvariantCulture) ?? unknown;
+
+    /// <summary>Before it is drawn it is known only when there is no choice.</summary>
+    private WeaponSkillData KnownSkill =>
+        weaponSkill ?? (fixedWeaponSkill is [var only] ? WeaponSkillDatabase.Instance.Get(only) : null);
+
+    private string Text(int key) => Localization.Get(identifyName + keyEndings[key]);
+
+    private static string ColorOf(BrandType brand) => brand switch
+    {
+        BrandType.Vitality => "yellow",
+        BrandType.Bomb => "#FF7B00",
+        BrandType.Heart => "red",
+        BrandType.Sword => "grey",
+        _ => "white",
+    };
+}

@@ -1,0 +1,5 @@
+namespace CustomEvents;
+
+public struct WeaponAmmoChanged;
+
+public struct WeaponCDTimeOver;
