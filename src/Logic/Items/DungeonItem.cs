@@ -9,6 +9,9 @@ public enum EquipSlotType
 /// <summary>Something a player carries.</summary>
 public abstract partial class DungeonItem
 {
+    private static readonly FP scatterFrom = 1;
+    private static readonly FP scatterTo = 1.6f;
+
     public AssetData assetData;
 
     public AssetData Data => assetData;
@@ -27,8 +30,28 @@ public abstract partial class DungeonItem
 
     public virtual void Dropped(LSVector2 position, bool generatePickup)
     {
+        if (generatePickup)
+        {
+            GenerateItem(assetData, position, Owner.Scene);
+        }
+
         StatUseDuration();
         Owner = null;
+    }
+
+    /// <summary>Lays something on the floor; it glides to a free place around the point.</summary>
+    public static AssetUnit GenerateItem(AssetData data, LSVector2 position, Scene scene)
+    {
+        if (data == null)
+        {
+            return null;
+        }
+
+        var free = scene.GetGridsInCircle(position, scatterFrom, scatterTo, GroundMaterialDatabase.Instance.AllPassMask);
+        var target = free.Count > 0 ? free.GetRandom() : position;
+        var unit = data.CreateAssetUnit(position, scene, null, null, null);
+        unit.SetMovement(FP.Half, target);
+        return unit;
     }
 
     /// <summary>Reports how long it was held.</summary>

@@ -32,6 +32,7 @@ public sealed class TestBattle : IDisposable, IResourceSource
         LSRandom.instance = LSRandom.New(7);
         ContentDatabases.LoadAll();
         GameConfig.Init(null);
+        GameConfig.Instance.AssetColliders = new() { [EAssetSpawnType.Normal] = new BoxCollider2DData { size = LSVector2.one } };
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
         Put(GroundMaterialDatabase.Instance, GroundMaterialDatabase.GroundID, new GroundMaterial { name = "ground", acceleration = 40, friction = 30 });
         GroundMaterialDatabase.Instance.InitInstance();
@@ -87,7 +88,7 @@ public sealed class TestBattle : IDisposable, IResourceSource
             scenename = name,
             mapData = new GridMapData { cellSize = (FP)32 / 100 },
             roomBoxData = new BoxCollider2DData { isTrigger = true, layer = GameManager.SceneVolumeLayer, size = new LSVector2(half * 2 + 4, half * 2 + 4) },
-            colliders = [Wall(half + 1, 0), Wall(-half - 1, 0), Wall(0, half + 1), Wall(0, -half - 1)],
+            colliders = [.. Walls(GameManager.PlatformBoxLayer), .. Walls(PhysicsLayers.NameToLayer("Wall"))],
         };
         change?.Invoke(data);
         resources["BuildScenesData/" + name] = ContentSerializer.Write(data);
@@ -99,9 +100,12 @@ public sealed class TestBattle : IDisposable, IResourceSource
         return room;
     }
 
-    private static BoxCollider2DData Wall(int x, int y) => new()
+    /// <summary>Feet meet one layer, shots another.</summary>
+    private static BoxCollider2DData[] Walls(int layer) => [Wall(half + 1, 0, layer), Wall(-half - 1, 0, layer), Wall(0, half + 1, layer), Wall(0, -half - 1, layer)];
+
+    private static BoxCollider2DData Wall(int x, int y, int layer) => new()
     {
-        layer = GameManager.PlatformBoxLayer,
+        layer = layer,
         offset = new LSVector2(x, y),
         size = new LSVector2(x == 0 ? half * 2 + 4 : 2, y == 0 ? half * 2 + 4 : 2),
     };
