@@ -53,10 +53,27 @@ internal sealed class FontFace
     /// <summary>The outline in pixels of that size, or null for blanks.</summary>
     public SKPath Outline(ushort glyph, float size)
     {
+        if (glyph == 0)
+        {
+            return MissingBox(size);
+        }
+
         font.Size = size;
         var path = font.GetGlyphPath(glyph);
         font.Size = 1000;
         return path is { IsEmpty: false } ? path : null;
+    }
+
+    /// <summary>Shown for characters that no font has.</summary>
+    private SKPath MissingBox(float size)
+    {
+        var width = Math.Max(Width(0), 0.3f) * size;
+        var line = size * 0.07f;
+        var outer = new SKRect(line, -size * 0.72f, width - line, 0);
+        using var box = new SKPathBuilder();
+        box.AddRect(outer);
+        box.AddRect(new SKRect(outer.Left + line, outer.Top + line, outer.Right - line, outer.Bottom - line), SKPathDirection.CounterClockwise);
+        return box.Detach();
     }
 
     private float Width(ushort glyph)

@@ -14,6 +14,9 @@ namespace Gravenmoor.Engine;
 /// </summary>
 internal sealed partial class LayoutReader(string path)
 {
+    // These are read first and in this order, wherever they stand: others build on them.
+    private static readonly string[] first = ["anchor", "pivot", "size", "pos", "margin", "clay", "art", "appear"];
+
     private string file = path;
 
     public GameObject Read(XElement root, Transform parent)
@@ -120,7 +123,7 @@ internal sealed partial class LayoutReader(string path)
 
     private void ReadAttributes(XElement element, GameObject obj, LayoutScope scope)
     {
-        foreach (var attribute in element.Attributes())
+        foreach (var attribute in element.Attributes().OrderBy(static item => Array.IndexOf(first, item.Name.LocalName) is >= 0 and var place ? place : first.Length))
         {
             var name = attribute.Name.LocalName;
             if (name is "name" or "as" or "script" or "count" or "template" or "active")

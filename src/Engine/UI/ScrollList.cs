@@ -57,7 +57,13 @@ public sealed class ScrollList : ScrollRect
 
     protected internal override void OnCloned(Component source)
     {
+        // The copy has cells of its own, still filled with what the original showed.
         cells.Clear();
+        for (var i = 0; i < Content?.Transform.ChildCount; i++)
+        {
+            cells.Add((Content.Transform.GetChild(i).GameObject, -1));
+        }
+
         builtView = default;
     }
 

@@ -49,7 +49,7 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
         }
     }
 
-    public virtual void OnPointerDown(PointerEvent pointer) => IsPressed = IsInteractable;
+    public virtual void OnPointerDown(PointerEvent pointer) => IsPressed = IsHovered = IsInteractable;
 
     public virtual void OnPointerUp(PointerEvent pointer) => IsPressed = false;
 

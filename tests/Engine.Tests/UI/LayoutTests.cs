@@ -34,7 +34,7 @@ public class LayoutTests
 
     [Theory]
     [InlineData("anchor='fill' margin='10,20,30,40'", 10, 20, 1040, 1860)]
-    [InlineData("anchor='top' size='100,50' pos='0,-30'", 490, 30, 100, 50)]
+    [InlineData("pos='0,-30' size='100,50' anchor='top'", 490, 30, 100, 50)]
     [InlineData("anchor='bottomright' size='100,50'", 980, 1870, 100, 50)]
     [InlineData("anchor='widebottom' size='0,200' margin='40,0'", 40, 1720, 1000, 200)]
     [InlineData("anchor='0.5,0,1,0.5'", 540, 960, 540, 960)]

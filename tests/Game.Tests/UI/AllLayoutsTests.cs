@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Common;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -41,6 +42,12 @@ public class AllLayoutsTests
             foreach (var file in files.Order())
             {
                 var made = build(Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
+                if (made != null)
+                {
+                    made.GetComponent<UIWindow>()?.Show();
+                    made.Send<ISampled>(static screen => screen.ShowSample());
+                }
+
                 App.Step();
                 GameObject.Destroy(made);
             }
