@@ -11,10 +11,11 @@ public sealed class BattleCollection
 }
 
 /// <summary>Base of tests that step a battle.</summary>
+/// <param name="content">With the game's own records.</param>
 [Collection(BattleCollection.Name)]
-public abstract class BattleTest : IDisposable
+public abstract class BattleTest(bool content = false) : IDisposable
 {
-    protected TestBattle Battle { get; } = new();
+    protected TestBattle Battle { get; } = new(content);
 
     public void Dispose()
     {

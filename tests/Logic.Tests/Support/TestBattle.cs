@@ -9,8 +9,8 @@ using OvPathfinding;
 namespace Logic.Tests.Support;
 
 /// <summary>
-/// A battle without files: one closed room of 16 x 16 around the origin, records that the test puts into the
-/// databases, and frames that it steps by hand in the order of the real loop.
+/// A battle stepped by hand, in the order of the real loop, in one closed room of 16 x 16 around the origin. Its
+/// records are those that the test puts into the databases, or the game's own content.
 /// </summary>
 public sealed class TestBattle : IDisposable, IResourceSource
 {
@@ -24,18 +24,23 @@ public sealed class TestBattle : IDisposable, IResourceSource
     private readonly IResourceSource before = Resources.Source;
     private readonly Dictionary<string, byte[]> resources = [];
     private readonly AllPrefabData templates = new();
+    private readonly bool content;
 
-    public TestBattle()
+    public TestBattle(bool content = false)
     {
+        this.content = content;
         Resources.Source = this;
         LogicMain.Instance.EndBattle();
         LSRandom.instance = LSRandom.New(7);
-        ContentDatabases.LoadAll();
-        GameConfig.Init(null);
-        GameConfig.Instance.AssetColliders = new() { [EAssetSpawnType.Normal] = new BoxCollider2DData { size = LSVector2.one } };
+        ContentDatabases.LoadContent();
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
-        Put(GroundMaterialDatabase.Instance, GroundMaterialDatabase.GroundID, new GroundMaterial { name = "ground", acceleration = 40, friction = 30 });
-        GroundMaterialDatabase.Instance.InitInstance();
+        if (!content)
+        {
+            Put(GroundMaterialDatabase.Instance, GroundMaterialDatabase.GroundID, new GroundMaterial { name = "ground", acceleration = 40, friction = 30 });
+            GroundMaterialDatabase.Instance.InitInstance();
+            GameConfig.Instance.AssetColliders = new() { [EAssetSpawnType.Normal] = new BoxCollider2DData { size = LSVector2.one } };
+        }
+
         Room = AddRoom("room");
     }
 
@@ -136,7 +141,6 @@ public sealed class TestBattle : IDisposable, IResourceSource
     /// <summary>A hero with all its states, in the room and started.</summary>
     public Player AddPlayer(LSVector2 position, Action<PrefabDataPlayer> change = null, Action<PlayerStateMachineData> changeStates = null)
     {
-        var game = GameManager.Instance;
         var states = TestHero.States(this);
         changeStates?.Invoke(states);
         Put(FSMDatabase.Instance, HeroMachine, states);
@@ -144,7 +148,14 @@ public sealed class TestBattle : IDisposable, IResourceSource
         FSMDatabase.Instance.objects[HeroMachine] = states;
         var template = PutTemplate("prefab_player1", TestHero.Template());
         change?.Invoke(template);
-        var player = DungeonUnitManager.CreatePlayer(position, Room, template.prefabName, game.allPlayers.Count);
+        return AddHero(position, 0);
+    }
+
+    /// <summary>A hero of the content, or of the template that the test put in its place.</summary>
+    public Player AddHero(LSVector2 position, int heroIndex)
+    {
+        var game = GameManager.Instance;
+        var player = DungeonUnitManager.CreatePlayer(position, Room, $"prefab_player{heroIndex + 1}", game.allPlayers.Count);
         game.allPlayers.Add(player);
         if (game.allPlayers.Count > game.allPrePlayerData.Length)
         {
@@ -203,9 +214,10 @@ public sealed class TestBattle : IDisposable, IResourceSource
         Resources.Source = before;
     }
 
-    bool IResourceSource.Exists(string path) => resources.ContainsKey(path) || (IsTable(path) && before.Exists(path));
+    bool IResourceSource.Exists(string path) => resources.ContainsKey(path) || (Passes(path) && before.Exists(path));
 
-    byte[] IResourceSource.ReadBytes(string path) => resources.GetValueOrDefault(path) ?? (IsTable(path) ? before.ReadBytes(path) : null);
+    byte[] IResourceSource.ReadBytes(string path) => resources.GetValueOrDefault(path) ?? (Passes(path) ? before.ReadBytes(path) : null);
 
-    private static bool IsTable(string path) => path.StartsWith("TableData/", StringComparison.Ordinal);
+    /// <summary>Tables are loaded once for all tests, so they are always the real ones.</summary>
+    private bool Passes(string path) => content || path.StartsWith("TableData/", StringComparison.Ordinal);
 }

@@ -1,0 +1,41 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+/// <summary>The heroes as they are authored.</summary>
+public sealed class HeroContentTests() : BattleTest(content: true)
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void EveryHeroWalksRollsFallsAndDies(int heroIndex)
+    {
+        var player = Battle.AddHero(LSVector2.zero, heroIndex);
+        Battle.Step();
+        player.inputData.moveDegree = 0;
+        Battle.Step(20);
+        Assert.IsType<PlayerMoveState>(player.FSM.CurrentState);
+        Assert.InRange(player.Position.x.AsFloat(), 2f, 4f);
+        player.inputData.skillDown = true;
+        Battle.Step(2);
+        Assert.IsAssignableFrom<PlayerSkillState>(player.FSM.CurrentState);
+        player.inputData.moveDegree = -1;
+        Battle.Step(30);
+        Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
+
+        player.FSM.ChangeStateTo(player.FSM.Data.knockDown);
+        Battle.Step(30);
+        Assert.IsType<PlayerKnockDownState>(player.FSM.CurrentState);
+        Battle.Step(60);
+        Assert.Equal(100, player.Attr.Hp);
+        player.ChangeHPDirect(-100, false, true, true);
+        Battle.Step(60);
+        Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
+    }
+}
