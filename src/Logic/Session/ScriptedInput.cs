@@ -72,6 +72,8 @@ public class ScriptedInput
             "press" or "release" when Enum.TryParse<ButtonCommandType>(value, out var button) => new CButton { type = button, down = words[at] == "press" },
             "roll" when degrees => new CRoll { dir = number == 0 ? 360 : number },
             "choose" when degrees => new CConfirmVote { index = number },
+            "take" when degrees => new CAwardTrigger { unitID = int.MaxValue, selectIndex = number },
+            "relive" when value is "yes" or "no" => new CRelivePanel { operate = value == "yes" ? CRelivePanelOperate.Relive : CRelivePanelOperate.GiveUp },
             "go" => new CGoNextFloor(),
             _ => null,
         };

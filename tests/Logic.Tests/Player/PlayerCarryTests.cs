@@ -74,6 +74,20 @@ public sealed class PlayerCarryTests : BattleTest
         static PropAttribute Gives(AttributeType type, int value) => new() { type = type, value = value };
     }
 
+    [Theory]
+    [InlineData(8, true, 0)]
+    [InlineData(7, false, 7)]
+    public void HalfOfFifteenCoinsIsEight(int coins, bool bought, int left)
+    {
+        player.Attr.coins = coins;
+        player.Attr.priceDecreaseRate = FP.Half;
+        var asset = (AssetData)Asset(1);
+        asset.data.price = 15;
+        asset.spawnType = EAssetSpawnType.Vendor;
+        Assert.Equal(bought, player.Buy(asset));
+        Assert.Equal((left, bought ? 1 : 0), (player.Attr.Coins, ItemIds(player).Length));
+    }
+
     [Fact]
     public void BombsWaitForTheirCoolDownAndTheStock()
     {

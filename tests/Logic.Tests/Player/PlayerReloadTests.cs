@@ -11,7 +11,7 @@ public sealed class PlayerReloadTests : BattleTest
 
     public PlayerReloadTests()
     {
-        Battle.Put(AssetDatabase.Instance, 1, new AssetData { data = new WeaponData { ammo = 10, price = 15 } });
+        Battle.Put(AssetDatabase.Instance, 1, new AssetData { data = new WeaponData { ammo = 10 } });
         player = Battle.AddPlayer(LSVector2.zero, template => template.defaultWeapons = [1]);
         Battle.Step();
     }
@@ -46,18 +46,5 @@ public sealed class PlayerReloadTests : BattleTest
         Assert.Equal(0, player.Weapon.Ammo);
         Battle.Step(10);
         Assert.Equal(3, player.Weapon.Ammo);
-    }
-
-    [Theory]
-    [InlineData(8, true, 0)]
-    [InlineData(7, false, 7)]
-    public void BuyingRoundsThePrice(int coins, bool bought, int left)
-    {
-        player.Attr.coins = coins;
-        player.Attr.priceDecreaseRate = FP.Half;
-        var asset = (AssetData)AssetDatabase.Instance.Get(1).Clone();
-        asset.spawnType = EAssetSpawnType.Vendor;
-        Assert.Equal(bought, player.Buy(asset));
-        Assert.Equal((left, bought), (player.Attr.Coins, player.Weapon.assetData == asset));
     }
 }

@@ -194,9 +194,9 @@ public class PlayerChipSelect
 
         var unused = UpgradeCardDatabase.Instance.objects.Keys
             .FindAll(id => CardOf(id) is { } card && card.rarity == rarity && card.RootCardID == id && !UpgradeCardManager.Instance.IsUsedUpgradeItem(player, id));
+        unused.RemoveAll(id => player.UpgradeCards.Exists(held => held.ConfigData.RootCardID == id));
         var normal = unused.FindAll(id => !CardOf(id).locked && !CardOf(id).IsCurseCard);
         var choice = normal.Count > 0 ? normal : unused;
-        choice.RemoveAll(id => player.UpgradeCards.Exists(held => held.ConfigData.RootCardID == id));
         if (choice.Count > 0)
         {
             Add(choice[LSRandom.Range(0, choice.Count)]);
