@@ -6,21 +6,18 @@ using Lockstead;
 
 namespace Gravenmoor.Content.Rooms;
 
-/// <summary>What rooms may refer to.</summary>
-public sealed record RoomReferences(AllPrefabData Templates, DataCollection<GroundMaterial> Grounds);
-
-/// <summary>Makes the scene data of one room out of its text.</summary>
+/// <summary>Makes the scene data of one room out of its lines.</summary>
 public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomReferences references)
 {
-    private static readonly int platform = PhysicsLayers.NameToLayer("PlatformBox");
-    private static readonly int shots = PhysicsLayers.NameToLayer("Wall");
-
     private readonly List<SceneUnitData> units = [];
     private readonly List<SpawnerGroupItemData> zones = [];
     private readonly List<SpawnerData> spawners = [];
     private readonly List<SceneSpawnpointData> points = [];
 
+    /// <summary>Letters that are another ground than the usual one.</summary>
     public Dictionary<char, int> Grounds { get; } = [];
+
+    public List<(int Column, int Row, Direction Direction)> Doors { get; } = [];
 
     /// <summary>Letters that a line explains.</summary>
     private HashSet<char> Known { get; } = [RoomSource.Wall, RoomSource.Floor];
@@ -51,14 +48,11 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
 
         data.mapData = RoomMap.Describe(room);
         data.roomBoxData = new BoxCollider2DData { isTrigger = true, layer = GameManager.SceneVolumeLayer, size = RoomGrid.Size(room.Width, room.Height) };
-        data.colliders = [.. RoomWalls.Merge(room).SelectMany(box => new[] { OnLayer(box, platform), OnLayer(box, shots) })];
         data.commonSpawnerGroup = zones.Count == 0 ? null : new CommonSpawnerGroup { spawnerGroupItemDatas = [.. zones] };
         data.spawnDatas = [.. spawners];
         CheckLetters();
         return data;
     }
-
-    private static BoxCollider2DData OnLayer(BoxCollider2DData box, int layer) => new() { layer = layer, offset = box.offset, size = box.size };
 
     private void Read(SceneData data, RoomLine line)
     {
@@ -106,9 +100,10 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
     /// <summary>A doorway is a door and a piece of wall that can take its place.</summary>
     private void ReadDoor(RoomLine line)
     {
-        var symbol = Symbol(line, line[1]);
-        foreach (var place in room.Places(symbol))
+        var direction = Name<Direction>(line, line[2]);
+        foreach (var place in room.Places(Symbol(line, line[1])))
         {
+            Doors.Add((place.Column, place.Row, direction));
             AddUnit(line, place, $"doors/{line[3]}_{line[2]}");
             AddUnit(line, place, $"doors/{line[3]}_{line[2]}_wall");
         }

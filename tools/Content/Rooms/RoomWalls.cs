@@ -3,29 +3,37 @@ using GameLogic;
 
 namespace Gravenmoor.Content.Rooms;
 
-/// <summary>Covers the walls that somebody could touch with as few boxes as is simple.</summary>
+/// <summary>Covers the walls that somebody could touch with few boxes.</summary>
 public static class RoomWalls
 {
+    private static readonly int platform = PhysicsLayers.NameToLayer("PlatformBox");
+    private static readonly int shots = PhysicsLayers.NameToLayer("Wall");
+
+    /// <summary>A box that neither bodies nor shots pass.</summary>
+    public static IEnumerable<Collider2DData> Solid(BoxCollider2DData box)
+    {
+        yield return new BoxCollider2DData { layer = platform, offset = box.offset, size = box.size };
+        yield return new BoxCollider2DData { layer = shots, offset = box.offset, size = box.size };
+    }
+
     public static IEnumerable<BoxCollider2DData> Merge(RoomSource room)
     {
-        var left = new bool[room.Width, room.Height];
-        for (var row = 0; row < room.Height; row++)
+        foreach (var (column, row, width, height) in RoomShape.Boxes(Touched(room)))
         {
-            for (var column = 0; column < room.Width; column++)
-            {
-                left[column, row] = room[column, row] == RoomSource.Wall && TouchesFloor(room, column, row);
-            }
+            var center = (RoomGrid.Center(room, column, row) + RoomGrid.Center(room, column + width - 1, row + height - 1)) / 2;
+            yield return new BoxCollider2DData { offset = center, size = RoomGrid.Size(width, height) };
         }
+    }
 
+    private static IEnumerable<(int Column, int Row)> Touched(RoomSource room)
+    {
         for (var row = 0; row < room.Height; row++)
         {
             for (var column = 0; column < room.Width; column++)
             {
-                if (left[column, row])
+                if (room[column, row] == RoomSource.Wall && TouchesFloor(room, column, row))
                 {
-                    var (width, height) = Take(left, column, row);
-                    var center = (RoomGrid.Center(room, column, row) + RoomGrid.Center(room, column + width - 1, row + height - 1)) / 2;
-                    yield return new BoxCollider2DData { offset = center, size = RoomGrid.Size(width, height) };
+                    yield return (column, row);
                 }
             }
         }
@@ -45,43 +53,5 @@ public static class RoomWalls
         }
 
         return false;
-    }
-
-    /// <summary>Grows a box to the right, then down, and takes its letters.</summary>
-    private static (int Width, int Height) Take(bool[,] left, int column, int row)
-    {
-        var (width, height) = (1, 1);
-        while (column + width < left.GetLength(0) && left[column + width, row])
-        {
-            width++;
-        }
-
-        while (row + height < left.GetLength(1) && IsFree(row + height))
-        {
-            height++;
-        }
-
-        for (var x = column; x < column + width; x++)
-        {
-            for (var y = row; y < row + height; y++)
-            {
-                left[x, y] = false;
-            }
-        }
-
-        return (width, height);
-
-        bool IsFree(int y)
-        {
-            for (var x = column; x < column + width; x++)
-            {
-                if (!left[x, y])
-                {
-                    return false;
-                }
-            }
-
-            return true;
-        }
     }
 }

@@ -1,6 +1,11 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using Common;
 using GameLogic;
 using Gravenmoor.Content.Rooms;
+using Gravenmoor.Engine;
 
 namespace Gravenmoor.Content.Steps;
 
@@ -11,26 +16,75 @@ public sealed class RoomStep : ContentStep
 
     public override void Run(ContentContext context)
     {
-        var references = new RoomReferences(
-            Read<AllPrefabData>(context, PrefabDataManager.ResourcePath),
-            Read<DataCollection<GroundMaterial>>(context, Database.ResourceRoot + GroundMaterialDatabase.resPath));
+        var references = new RoomReferences(context);
+        var names = new HashSet<string>();
         foreach (var file in context.Files("rooms", "*.txt"))
         {
             var room = RoomSource.Read(context, file);
-            if (room.Name == null)
+            if (room.Name != null && names.Add(room.Name))
             {
-                continue;
+                Compile(context, room, references);
             }
+        }
 
-            var compiler = new RoomCompiler(context, room, references);
-            var data = compiler.Compile();
-            context.Write("BuildScenesData/" + data.scenename, ContentSerializer.Write(data));
-            if (room.Height > 0)
-            {
-                context.Write("BuildScenesCollisionData/" + data.scenename, RoomMap.Write(room, compiler.Grounds, []));
-            }
+        foreach (var missing in references.UsedRooms.Where(name => !names.Contains(name)))
+        {
+            context.Error(Path.Combine(context.Source, "tables/RoomCollection.yaml"), 1, $"there is no room {missing}");
         }
     }
 
-    private static T Read<T>(ContentContext context, string resource) => ContentSerializer.Read<T>(context.Read(resource), resource);
+    private static void Compile(ContentContext context, RoomSource room, RoomReferences references)
+    {
+        var compiler = new RoomCompiler(context, room, references);
+        var data = compiler.Compile();
+        if (room.Height > 0)
+        {
+            // Stays the same for ever, so that a room does not change its face with every build.
+            var random = new Random((int)CommonUtility.Crc32.Compute(room.Name));
+            var theme = RoomView.ThemeOf(room.Name);
+            var inside = RoomShape.Inside(room, compiler.Doors);
+            var picture = new RoomPicture(room, theme, inside, random);
+            var decor = new RoomDecor(room, theme, inside, random);
+            data.colliders = [.. RoomWalls.Merge(room).Concat(decor.Boxes).SelectMany(RoomWalls.Solid)];
+            new RoomChecks(context, room, references).Run(data, compiler.Doors, inside);
+            context.Write("BuildScenesCollisionData/" + data.scenename, RoomMap.Write(room, compiler.Grounds, decor.Blocked));
+            context.Write(RoomView.Root + data.scenename, Describe(room, theme, picture, decor, compiler, inside).Write());
+        }
+
+        context.Write("BuildScenesData/" + data.scenename, ContentSerializer.Write(data));
+    }
+
+    private static RoomView Describe(RoomSource room, string theme, RoomPicture picture, RoomDecor decor, RoomCompiler compiler, HashSet<(int Column, int Row)> inside)
+    {
+        var size = RoomGrid.Size(room.Width, room.Height);
+        return new RoomView
+        {
+            Theme = theme,
+            Width = size.x.AsFloat(),
+            Height = size.y.AsFloat(),
+            CellSize = RoomGrid.Size(1, 1).x.AsFloat(),
+            Columns = room.Width,
+            Rows = room.Height,
+            TileSet = picture.TileSet,
+            Layers = picture.Layers,
+            Props = [.. decor.Props],
+            Lights = [.. decor.Lights],
+            Floor = [.. RoomShape.Boxes(inside).Select(box => Area(room, box))],
+            Doorways = [.. compiler.Doors.Select(door => Doorway(room, door))],
+        };
+    }
+
+    private static RoomArea Area(RoomSource room, (int Column, int Row, int Width, int Height) box)
+    {
+        var (first, last) = (RoomGrid.Center(room, box.Column, box.Row), RoomGrid.Center(room, box.Column + box.Width - 1, box.Row + box.Height - 1));
+        var size = RoomGrid.Size(box.Width, box.Height);
+        var corner = (first + last) / 2 - size / 2;
+        return new RoomArea { X = corner.x.AsFloat(), Y = corner.y.AsFloat(), Width = size.x.AsFloat(), Height = size.y.AsFloat() };
+    }
+
+    private static RoomDoorway Doorway(RoomSource room, (int Column, int Row, Direction Direction) door)
+    {
+        var center = RoomGrid.Center(room, door.Column, door.Row);
+        return new RoomDoorway { X = center.x.AsFloat(), Y = center.y.AsFloat(), IsExit = door.Direction == Direction.Down };
+    }
 }

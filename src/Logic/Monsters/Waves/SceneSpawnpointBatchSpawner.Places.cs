@@ -40,7 +40,8 @@ public partial class SceneSpawnpointBatchSpawner
         }
     }
 
-    private static EMonsterSubType? GetSubstitute(EMonsterSubType place) => place switch
+    /// <summary>Who may appear at a place when nobody made for it is left.</summary>
+    public static EMonsterSubType? GetSubstitute(EMonsterSubType place) => place switch
     {
         EMonsterSubType.Common => EMonsterSubType.Sniper,
         EMonsterSubType.Sniper => null,

@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using OvPathfinding;
+
+namespace Gravenmoor.Content.Rooms;
+
+/// <summary>Puts braziers into the upper corners of a room, jars into the lower ones and an inlay where there is space for it.</summary>
+public sealed class RoomDecor
+{
+    private static readonly string[] flames = ["props/flame_1", "props/flame_2", "props/flame_3"];
+    private static readonly string[] jars = ["props/jar_amber", "props/jar_blue", "props/jar_orchid"];
+
+    private readonly RoomSource room;
+    private readonly HashSet<(int Column, int Row)> inside;
+    private readonly string theme;
+
+    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Random random)
+    {
+        (this.room, this.inside, this.theme) = (room, inside, theme);
+        AddInlay();
+        foreach (var (column, row) in inside.Order())
+        {
+            // Only bare corners: whoever writes a letter there wants something else.
+            if (room[column, row] != RoomSource.Floor || inside.Contains((column - 1, row)) == inside.Contains((column + 1, row)))
+            {
+                continue;
+            }
+
+            if (!inside.Contains((column, row - 1)) && inside.Contains((column, row + 1)))
+            {
+                AddBrazier(column, row);
+            }
+            else if (!inside.Contains((column, row + 1)) && random.Next(2) == 0)
+            {
+                AddJar(column, row, random);
+            }
+        }
+    }
+
+    public List<RoomProp> Props { get; } = [];
+
+    public List<RoomLight> Lights { get; } = [];
+
+    /// <summary>Cells of the path map that a solid thing stands on, and its boxes.</summary>
+    public HashSet<Coordinate> Blocked { get; } = [];
+
+    public List<BoxCollider2DData> Boxes { get; } = [];
+
+    private void AddBrazier(int column, int row)
+    {
+        var foot = Block(column, row, 1, 2, 2);
+        Props.Add(Standing(foot, $"props/brazier_{theme}"));
+        Props.Add(new RoomProp { Sprites = flames, X = foot.X, Y = foot.Y + .6f, Foot = foot.Y - .01f, Scale = 1 });
+        Lights.Add(new RoomLight { X = foot.X, Y = foot.Y + .7f, Radius = 2.4f, Color = "FFC233", Flickers = true });
+    }
+
+    private void AddJar(int column, int row, Random random)
+    {
+        var foot = Block(column, row, inside.Contains((column - 1, row)) ? 3 : 0, 1, 0);
+        Props.Add(Standing(foot, jars[random.Next(jars.Length)]));
+    }
+
+    /// <summary>Under the middle of the room, if floor lies all around it.</summary>
+    private void AddInlay()
+    {
+        var (column, row) = ((int)Math.Round(inside.Average(place => place.Column)), (int)Math.Round(inside.Average(place => place.Row)));
+        for (var x = -2; x <= 2; x++)
+        {
+            for (var y = -2; y <= 2; y++)
+            {
+                if (!inside.Contains((column + x, row + y)))
+                {
+                    return;
+                }
+            }
+        }
+
+        var center = RoomGrid.Center(room, column, row);
+        Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/inlay"], X = center.x.AsFloat(), Y = center.y.AsFloat(), Flat = true, Scale = 1.28f });
+    }
+
+    private static RoomProp Standing((float X, float Y) foot, string sprite) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = 1 };
+
+    /// <summary>Takes some cells of a letter and answers the middle of their lower half.</summary>
+    private (float X, float Y) Block(int column, int row, int firstX, int width, int y)
+    {
+        var corner = RoomGrid.FirstCell(room, column, row) + new Coordinate(firstX, y);
+        for (var x = 0; x < width; x++)
+        {
+            Blocked.Add(corner + new Coordinate(x, 0));
+        }
+
+        var center = new LSVector2(RoomGrid.Units(corner.X) + RoomGrid.Units(width) / 2, RoomGrid.Units(corner.Y) + RoomGrid.CellSize / 2);
+        Boxes.Add(new BoxCollider2DData { offset = center, size = new LSVector2(RoomGrid.Units(width), RoomGrid.CellSize) });
+        return (center.x.AsFloat(), center.y.AsFloat() - .08f);
+    }
+}

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Gravenmoor.Engine;
+
+namespace Gravenmoor.Content.Rooms;
+
+/// <summary>Chooses the tiles of a room. Doorways and what lies behind them are wall to the eye: a door hangs there.</summary>
+/// <remarks>From high to low: the top of a wall, its face (where floor lies right below), floor.</remarks>
+public sealed class RoomPicture
+{
+    private static readonly (string Name, int X, int Y)[] sides = [("left", -1, 0), ("right", 1, 0), ("top", 0, -1), ("bottom", 0, 1)];
+
+    private readonly List<string> tileSet = [];
+    private readonly List<int[]> layers = [];
+    private readonly RoomSource room;
+    private readonly HashSet<(int Column, int Row)> inside;
+    private readonly string folder;
+
+    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Random random)
+    {
+        (this.room, this.inside, folder) = (room, inside, $"tiles/{theme}/");
+        for (var row = 0; row < room.Height; row++)
+        {
+            for (var column = 0; column < room.Width; column++)
+            {
+                Paint(column, row, random);
+            }
+        }
+    }
+
+    private enum Level
+    {
+        Floor,
+        Face,
+        Top,
+    }
+
+    public string[] TileSet => [.. tileSet];
+
+    public int[][] Layers => [.. layers];
+
+    private void Paint(int column, int row, Random random)
+    {
+        switch (LevelAt(column, row))
+        {
+            case Level.Floor:
+                Put(column, row, folder + Floor(random));
+                PutIf(LevelAt(column, row - 1) != Level.Floor, column, row, "tiles/shade_top");
+                PutIf(LevelAt(column - 1, row) != Level.Floor, column, row, "tiles/shade_left");
+                break;
+            case Level.Face:
+                Put(column, row, $"{folder}wall_face_{random.Next(1, 4)}");
+                PutIf(LevelAt(column - 1, row) == Level.Floor, column, row, "tiles/face_end_left");
+                PutIf(LevelAt(column + 1, row) == Level.Floor, column, row, "tiles/face_end_right");
+                break;
+            default:
+                Put(column, row, folder + "wall_top");
+                PutEdges(column, row);
+                break;
+        }
+    }
+
+    private static string Floor(Random random) => random.Next(100) switch
+    {
+        < 5 => "floor_crack",
+        < 8 => "floor_sign",
+        < 12 => "floor_spill",
+        var plain => $"floor_{1 + plain % 3}",
+    };
+
+    private void PutEdges(int column, int row)
+    {
+        foreach (var (name, x, y) in sides)
+        {
+            PutIf(IsLower(x, y), column, row, $"{folder}edge_{name}");
+        }
+
+        foreach (var (vertical, _, y) in sides.Skip(2))
+        {
+            foreach (var (horizontal, x, _) in sides.Take(2))
+            {
+                PutIf(IsLower(x, 0) && IsLower(0, y), column, row, $"{folder}corner_out_{vertical}_{horizontal}");
+                PutIf(!IsLower(x, 0) && !IsLower(0, y) && IsLower(x, y), column, row, $"{folder}corner_in_{vertical}_{horizontal}");
+            }
+        }
+
+        bool IsLower(int x, int y) => LevelAt(column + x, row + y) != Level.Top;
+    }
+
+    private Level LevelAt(int column, int row) =>
+        inside.Contains((column, row)) ? Level.Floor : inside.Contains((column, row + 1)) ? Level.Face : Level.Top;
+
+    private void PutIf(bool condition, int column, int row, string sprite)
+    {
+        if (condition)
+        {
+            Put(column, row, sprite);
+        }
+    }
+
+    /// <summary>On the lowest layer that is still free there.</summary>
+    private void Put(int column, int row, string sprite)
+    {
+        var cell = (room.Height - 1 - row) * room.Width + column;
+        var layer = layers.Find(tiles => tiles[cell] < 0);
+        if (layer == null)
+        {
+            layers.Add(layer = [.. Enumerable.Repeat(-1, room.Width * room.Height)]);
+        }
+
+        if (!tileSet.Contains(sprite))
+        {
+            tileSet.Add(sprite);
+        }
+
+        layer[cell] = tileSet.IndexOf(sprite);
+    }
+}

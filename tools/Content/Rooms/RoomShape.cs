@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+
+namespace Gravenmoor.Content.Rooms;
+
+/// <summary>What of a room's floor one can reach.</summary>
+public static class RoomShape
+{
+    /// <summary>The floor between the doors: everything reached from in front of a door without passing through one.</summary>
+    public static HashSet<(int Column, int Row)> Inside(RoomSource room, List<(int Column, int Row, Direction Direction)> doorways)
+    {
+        var found = new HashSet<(int, int)>();
+        var doors = doorways.Select(door => (door.Column, door.Row)).ToHashSet();
+        var open = new Queue<(int Column, int Row)>(doorways.Take(1).Select(door => (door.Column, door.Row + (door.Direction == Direction.Up ? -1 : 1))));
+        while (open.TryDequeue(out var place))
+        {
+            if (room[place.Column, place.Row] == RoomSource.Wall || doors.Contains(place) || !found.Add(place))
+            {
+                continue;
+            }
+
+            open.Enqueue((place.Column - 1, place.Row));
+            open.Enqueue((place.Column + 1, place.Row));
+            open.Enqueue((place.Column, place.Row - 1));
+            open.Enqueue((place.Column, place.Row + 1));
+        }
+
+        return found;
+    }
+
+    /// <summary>A set of letters as boxes, each as wide as possible, then as high.</summary>
+    public static IEnumerable<(int Column, int Row, int Width, int Height)> Boxes(IEnumerable<(int Column, int Row)> letters)
+    {
+        var left = letters.ToHashSet();
+        while (left.Count > 0)
+        {
+            var (column, row) = left.MinBy(place => (place.Row, place.Column));
+            var (width, height) = (1, 1);
+            while (left.Contains((column + width, row)))
+            {
+                width++;
+            }
+
+            while (Enumerable.Range(column, width).All(x => left.Contains((x, row + height))))
+            {
+                height++;
+            }
+
+            left.RemoveWhere(place => place.Column >= column && place.Column < column + width && place.Row >= row && place.Row < row + height);
+            yield return (column, row, width, height);
+        }
+    }
+}
