@@ -66,6 +66,18 @@ public partial class Monster : Actor
         return minion;
     }
 
+    public override void Start()
+    {
+        base.Start();
+        Scene.AddMonster(this);
+    }
+
+    public override void OnDestroy()
+    {
+        Scene.RemoveMonster(this);
+        base.OnDestroy();
+    }
+
     public void FindAimTarget() { }
 
     public void RemoveThreadTarget(DungeonUnit target) { }
