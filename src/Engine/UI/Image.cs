@@ -45,6 +45,9 @@ public class Image : Graphic, IMeasured
 
     public ImageFill Fill { get; set; }
 
+    /// <summary>Repeats the picture in its own size, every second row shifted by that much.</summary>
+    public float? Tile { get; set; }
+
     /// <summary>From 0 to 1, of a picture that fills.</summary>
     public float Amount { get; set; } = 1;
 
@@ -56,6 +59,10 @@ public class Image : Graphic, IMeasured
         if (sprite == null)
         {
             DrawPart(painter, Texture ?? Texture.White, Rect.Unit, area, look);
+        }
+        else if (Tile is { } shift)
+        {
+            DrawTiles(painter, area, shift, look);
         }
         else if (sprite.Border != Vector4.Zero && Fill == ImageFill.Whole)
         {
@@ -96,6 +103,19 @@ public class Image : Graphic, IMeasured
         var size = whole.Size * quad / sprite.Size;
         var corner = whole.Center - size / 2;
         return new Rect(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    /// <summary>From the upper left corner; a mask cuts off what reaches beyond.</summary>
+    private void DrawTiles(UIPainter painter, Rect area, float shift, in Look look)
+    {
+        var size = sprite.Size;
+        for (var row = 0; size.X > 1 && size.Y > 1 && row * size.Y < area.Height; row++)
+        {
+            for (var x = row % 2 == 0 || shift == 0 ? 0 : shift - size.X; x < area.Width; x += size.X)
+            {
+                painter.Sprite(sprite, new Rect(area.X + x, area.Y + area.Height - (row + 1) * size.Y, size.X, size.Y), look);
+            }
+        }
     }
 
     private void DrawPart(UIPainter painter, Texture texture, Rect uv, Rect area, in Look look)

@@ -71,6 +71,7 @@ internal static class LayoutAttributes
         ["skeleton"] = static (obj, value) => Need<SkeletonGraphic>(obj).Skeleton = value,
         ["skin"] = static (obj, value) => Need<SkeletonGraphic>(obj).InitialSkinName = value,
         ["animation"] = static (obj, value) => Need<SkeletonGraphic>(obj).StartingAnimation = value,
+        ["tile"] = static (obj, value) => Need<Image>(obj).Tile = Number(value),
         ["zoom"] = static (obj, value) => Need<SkeletonGraphic>(obj).Zoom = Number(value),
 
         // Texts

@@ -17,6 +17,9 @@ internal sealed partial class LayoutReader(string path)
     // These are read first and in this order, wherever they stand: others build on them.
     private static readonly string[] first = ["anchor", "pivot", "size", "pos", "margin", "clay", "art", "appear"];
 
+    /// <summary>Copied elements forget where they stood.</summary>
+    private sealed record LineMark(int Line);
+
     private string file = path;
 
     public GameObject Read(XElement root, Transform parent)
@@ -27,7 +30,7 @@ internal sealed partial class LayoutReader(string path)
         return made;
     }
 
-    public void Report(XElement element, string problem) => Log.Error($"{file}({((IXmlLineInfo)element).LineNumber}): {problem}");
+    public void Report(XElement element, string problem) => Log.Error($"{file}({element.Annotation<LineMark>()?.Line ?? ((IXmlLineInfo)element).LineNumber}): {problem}");
 
     private GameObject Build(XElement element, Transform parent, LayoutScope scope, bool isRoot = false)
     {
@@ -175,6 +178,11 @@ internal sealed partial class LayoutReader(string path)
     private static XElement Fill(XElement source, XElement given)
     {
         var copy = new XElement(source);
+        foreach (var (made, from) in copy.DescendantsAndSelf().Zip(source.DescendantsAndSelf()))
+        {
+            made.AddAnnotation(new LineMark(((IXmlLineInfo)from).LineNumber));
+        }
+
         var taken = new HashSet<string> { "file" };
         foreach (var attribute in copy.DescendantsAndSelf().SelectMany(static item => item.Attributes()).ToList())
         {
