@@ -136,6 +136,7 @@ public partial class Player
     private List<VoidArtifactData> ApplyVoidArtifacts(HeroInfokData unlock)
     {
         var used = new List<VoidArtifactData>();
+        var text = "Void Artifact : ";
         foreach (var slot in Sorted(unlock.voidArtifact?.Keys))
         {
             var value = unlock.voidArtifact[slot];
@@ -144,6 +145,7 @@ public partial class Player
                 continue;
             }
 
+            text += $"void artifact id:{item.TargetID},level:{value.level} || ";
             if (VoidArtifactDatabase.Instance.GetByLevel(item.TargetID, value.level) is { } levelled)
             {
                 used.Add(levelled);
@@ -155,6 +157,7 @@ public partial class Player
             Attr.damage += addDamage;
         }
 
+        Log.Info(text);
         return used;
     }
 
@@ -178,6 +181,8 @@ public partial class Player
 
             AddTalent(talent.GetTalentByLevel(level), new TalentSaveData { voidArtifact = helpers });
         }
+
+        Log.Info($"Player index : {PlayerIndex} ,hero index : {Data.heroIndex},talent level : {string.Join(", ", unlock.talentLevel ?? [])}");
     }
 
     private void ApplyMods(HeroInfokData unlock)
@@ -200,13 +205,17 @@ public partial class Player
 
     private void ApplyCommonUpgrades(bool fresh)
     {
+        var text = fresh ? "Use Common Upgrade : " : "Use Common Upgrade _ Effect Every Floor : ";
         foreach (var (id, level) in GameManager.Instance.commonUpgradeLevels[PlayerIndex])
         {
             if (CommonUpgradeDatabase.Instance?.Get(id) is { } data && (fresh || data.effectEveryFloor))
             {
                 data.CreateEntity(level + 1).OnStart(this);
+                text += $"commonupgrade id:{id},level:{level} || ";
             }
         }
+
+        Log.Info(text);
     }
 
     private void TakeOverState()

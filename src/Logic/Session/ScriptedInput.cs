@@ -8,7 +8,8 @@ namespace GameLogic;
 /// <summary>
 /// Commands for a run without a player, by frame of the battle: one a line, "@FRAME [PLAYER] COMMAND VALUES", as in
 /// "@30 move 90". Lines without the @ are the window's keys and pointer, so one file serves both.
-/// Commands: move DEGREES|stop, aim DEGREES, fire on|off, press BUTTON, release BUTTON, roll DEGREES, choose INDEX, go.
+/// Commands: move DEGREES|stop, aim DEGREES, fire on|off, press BUTTON, release BUTTON, roll DEGREES, take INDEX (of the first weapons),
+/// choose INDEX (of the ways on), relive yes|no, go.
 /// </summary>
 public class ScriptedInput
 {
