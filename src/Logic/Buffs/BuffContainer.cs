@@ -1,29 +1,176 @@
+using CustomEvents;
+
 namespace GameLogic;
 
-/// <summary>The buffs of one actor, in the order they came.</summary>
-public partial class BuffContainer(Actor owner)
+/// <summary>The buffs of one actor, in the order they came. How they are removed stands in BuffContainer.Removal.</summary>
+public partial class BuffContainer(Actor owner) : ISaveable<List<BuffSaveData>>
 {
+    private readonly Dictionary<int, FP> buffProbability = [];
     private readonly List<SimpleBuff> buffList = [];
 
+    /// <summary>Time stands still for the buffs.</summary>
     public bool Pause { get; set; }
 
     public Actor Owner { get; } = owner;
 
-    public void AddBuff(int buffDataID, BuffExtraEnhance enhance, TransmitDamageData setDmg, bool sendChangeEvent) { }
+    /// <summary>Attaches a buff, unless chance or an immunity refuses it.</summary>
+    public void AddBuff(int buffDataID, BuffExtraEnhance enhance, TransmitDamageData setDmg, bool sendChangeEvent)
+    {
+        // Drawn first and always, also for what is certain or not there: every client stays in step.
+        var accepted = LSRandom.TestRandom(LSMath.Clamp01(Probability(buffDataID)));
+        if (!accepted || BuffDatabase.Instance.Get(buffDataID) is not { } data || IsImmune(data, enhance))
+        {
+            return;
+        }
 
-    public void OnUpdate(FP deltaTime) { }
+        Attach(data, enhance, setDmg);
+        if (sendChangeEvent)
+        {
+            SendBuffChangeEvent();
+        }
+    }
 
-    public void OnEnterScene(Scene oldScene, Scene newScene) { }
+    public void OnUpdate(FP deltaTime)
+    {
+        if (Pause)
+        {
+            return;
+        }
 
-    public void RemoveBuffByID(int buffID, bool sendChangeEvent) { }
+        for (var i = buffList.Count - 1; i >= 0; i--)
+        {
+            // A buff that goes may take others along.
+            if (GetBuffAtIndex(i) is { ShouldBeDestroy: true } ended)
+            {
+                Remove(ended);
+                SendBuffChangeEvent();
+            }
+            else
+            {
+                GetBuffAtIndex(i)?.OnUpdate(deltaTime);
+            }
+        }
+    }
 
-    public void ClearBuff(int number, BuffClearLevel clearLevel, int clearType, bool sendChangeEvent) { }
+    public void OnEnterScene(Scene oldScene, Scene newScene)
+    {
+        for (var i = 0; i < buffList.Count; i++)
+        {
+            if (!buffList[i].ShouldBeDestroy)
+            {
+                buffList[i].OnEnterScene(oldScene, newScene);
+            }
+        }
+    }
 
-    public void ClearAllBuff(BuffClearLevel clearLevel, int clearType, bool sendChangeEvent) { }
+    /// <summary>Makes a buff more or less likely to take hold.</summary>
+    public void ChangeBuffProbility(int id, FP probility) => buffProbability[id] = Probability(id) + probility;
 
     public List<SimpleBuff> GetAllBuff() => buffList;
 
-    public List<BuffSaveData> Save() => [];
+    public SimpleBuff GetBuffAtIndex(int index) => index >= 0 && index < buffList.Count ? buffList[index] : null;
 
-    public void RestoreAfterStart(List<BuffSaveData> records) { }
+    /// <summary>All that is held of a buff, of a composed one every part.</summary>
+    public List<SimpleBuff> GetBuffByID(int buffID) =>
+        BuffDatabase.Instance.Get(buffID) is { } data ? buffList.FindAll(buff => data.ContainBuffID(buff.ConfigData.DataId)) : [];
+
+    public List<BuffSaveData> Save() => buffList.ConvertAll(static buff => buff.Save());
+
+    /// <summary>What was held is held again: neither chance nor an immunity that came later takes it away.</summary>
+    public void RestoreAfterStart(List<BuffSaveData> records)
+    {
+        foreach (var record in records ?? [])
+        {
+            LSRandom.TestRandom(FP.One);
+            if (BuffDatabase.Instance.Get(record.id) is not { } data)
+            {
+                continue;
+            }
+
+            Attach(data, default, default);
+            foreach (var buff in GetBuffByID(record.id))
+            {
+                buff.RestoreAfterStart(record);
+            }
+        }
+
+        SendBuffChangeEvent();
+    }
+
+    public void SendBuffChangeEvent() => Owner.InvokeEvent(new BuffContainerChanged { container = this });
+
+    private FP Probability(int id) => buffProbability.GetValueOrDefault(id, FP.One);
+
+    private bool IsImmune(BuffData data, BuffExtraEnhance enhance)
+    {
+        if (!Owner.immuneBuffs.Contains(data.DataId))
+        {
+            return data.DoImmune(Owner, enhance);
+        }
+
+        Owner.ShowFXOnBody(GameConfig.Instance.immuneOtherFX, true, Owner.Data.headPositionOffset, null, true);
+        return true;
+    }
+
+    private void Attach(BuffData data, BuffExtraEnhance enhance, TransmitDamageData setDmg)
+    {
+        if (!enhance.notExecuteCallback)
+        {
+            Owner.OnAttachBuff(data.DataId);
+        }
+
+        foreach (var simple in data.GetSimpleBuff())
+        {
+            // A buff that has ended waits only to be dropped: what is added to it would be lost.
+            var same = buffList.Find(held => !held.ShouldBeDestroy && IsSame(held.ConfigData, simple));
+            if (same == null)
+            {
+                AddBuffDirectly(simple, setDmg, enhance);
+            }
+            else
+            {
+                StackBuff(same, simple, setDmg, enhance);
+            }
+        }
+    }
+
+    private void AddBuffDirectly(SimpleBuffData data, TransmitDamageData setDmg, BuffExtraEnhance enhance)
+    {
+        if (data.CreateEntity<SimpleBuff>() is not { } buff)
+        {
+            return;
+        }
+
+        buffList.Add(buff);
+        buff.Container = this;
+        buff.SetDamageData = setDmg;
+        buff.ExtraEnhance = enhance;
+        buff.OnStart();
+    }
+
+    private void StackBuff(SimpleBuff held, SimpleBuffData added, TransmitDamageData setDmg, BuffExtraEnhance enhance)
+    {
+        switch (added.stackType)
+        {
+            case BuffStackType.RefreshPrevious:
+                held.ResetTime();
+                held.OnRefreshPrevious();
+                break;
+            case BuffStackType.Stack:
+                held.Stack();
+                break;
+            case BuffStackType.Replace:
+                Remove(held);
+                AddBuffDirectly(added, setDmg, enhance);
+                break;
+        }
+    }
+
+    /// <summary>The held buff says what counts as itself.</summary>
+    private static bool IsSame(SimpleBuffData held, SimpleBuffData added) => held.uniqueType switch
+    {
+        BuffUniqueType.ByID => held.DataId == added.DataId,
+        BuffUniqueType.ByScriptType => held.GetType() == added.GetType(),
+        _ => false,
+    };
 }

@@ -13,6 +13,22 @@ public enum BuffClearLevel
     Hard = 1,
 }
 
+/// <summary>What another application does to a buff that is held already.</summary>
+public enum BuffStackType
+{
+    None = 0,
+    RefreshPrevious = 1,
+    Stack = 2,
+    Replace = 3,
+}
+
+/// <summary>Which held buff counts as the same.</summary>
+public enum BuffUniqueType
+{
+    ByID = 0,
+    ByScriptType = 1,
+}
+
 public abstract class BuffData : IDatabaseItem
 {
     public virtual int DataId { get; set; }
@@ -20,6 +36,7 @@ public abstract class BuffData : IDatabaseItem
     /// <summary>The simple buffs that an attach of this record applies.</summary>
     public abstract List<SimpleBuffData> GetSimpleBuff();
 
+    /// <summary>Whether a held buff of that id belongs to this record.</summary>
     public abstract bool ContainBuffID(int id);
 
     public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
@@ -42,6 +59,7 @@ public abstract class Buff
 {
     public BuffData ConfigData { get; private set; }
 
+    /// <summary>The damage of whoever attached it.</summary>
     public TransmitDamageData SetDamageData { get; set; }
 
     public BuffExtraEnhance ExtraEnhance { get; set; }
@@ -54,25 +72,4 @@ public abstract class Buff
     public Actor Owner => Container.Owner;
 
     public void ReadConfig(BuffData config) => ConfigData = config;
-}
-
-/// <summary>What an attacker adds to the buffs that it attaches.</summary>
-public struct BuffExtraEnhance
-{
-    public FP freezeTime;
-    public FP poisonTime;
-    public int poisonDamage;
-    public FP poisonHPRatio;
-    public FP extraPoisonDamageRatio;
-    public bool ignoreFreezeCard;
-    public bool notExecuteCallback;
-    public int bombExplodeDmg;
-    public FP bombExplodeDmgRatio;
-    public int bombExplodeLevel;
-    public FP durationDelay;
-    public FP attrBuffDmg;
-    public FP attrBuffDmgRatio;
-    public FP moreReceiveDamageExtraRatio;
-    public FP durationDownRatio;
-    public FP receiveExtraDmgBySurroundRatio;
 }

@@ -41,6 +41,13 @@ public partial class UnlockManager
 
     public void DeadWithFreezon(Player player) { }
 
+    public void DeadByPoison(Player player) { }
+
+    public void DeadByEvilHeartHorn(Player player) { }
+
+    /// <summary>Poison killed a monster; nobody may have caused it.</summary>
+    public void OnMonsterPoisonDead(Player player) { }
+
     public void OnRelive(Player player) { }
 
     public void OnRescue(Player player) { }

@@ -19,7 +19,7 @@ public sealed class PlayerCarryTests : BattleTest
             Battle.Put(AssetDatabase.Instance, id, new AssetData { data = new ConsumableItemData { useCount = 1 } });
         }
 
-        Battle.Put(BombDatabase.Instance, 1, new BombData { costBomb = 1 });
+        Battle.Put(BombDatabase.Instance, 1, new NormalBombData { costBomb = 1 });
         Battle.Put(AssetDatabase.Instance, 20, new AssetData { data = new BombModData { bombID = 1, cd = 1 } });
         Battle.Put(UpgradeCardDatabase.Instance, 31, new UpgradeCardData());
         Battle.Put(UpgradeCardDatabase.Instance, 32, new UpgradeCardData { isCurseCard = true });

@@ -1,0 +1,8 @@
+using GameLogic;
+
+namespace CustomEvents;
+
+public struct BuffContainerChanged
+{
+    public BuffContainer container;
+}

@@ -1,0 +1,60 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffLeech))]
+public partial class DeBuffLeechData : SimpleBuffData
+{
+    public int dmgValue = 10;
+    public FP interval = 0.5f;
+
+    /// <summary>How far it can jump.</summary>
+    public FP range = FP.One;
+
+    /// <summary>Flies to the next host; its hit attaches the leech again.</summary>
+    [Ref(typeof(ProjectileDatabase))] public int leechProjectile;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(leechProjectile);
+    }
+}
+
+/// <summary>Bites at once and then at every tick; when its host dies it jumps to a monster nearby.</summary>
+public partial class DeBuffLeech : TickingDebuff
+{
+    public new DeBuffLeechData ConfigData => (DeBuffLeechData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.onEnterDeadState += OnOwnerDead;
+        StartTicks(ConfigData.interval, ConfigData.interval);
+        OnTime();
+    }
+
+    public override void OnRefreshPrevious()
+    {
+        base.OnRefreshPrevious();
+        StartTicks(ConfigData.interval, ConfigData.interval);
+    }
+
+    public override void OnRemove()
+    {
+        Owner.onEnterDeadState -= OnOwnerDead;
+        base.OnRemove();
+    }
+
+    protected override void OnTime() => HurtOwner(ConfigData.dmgValue, FP.Zero, DamageElementType.None, false, isDebuff: false);
+
+    private void OnOwnerDead(Actor owner)
+    {
+        var hosts = owner.Scene.monsters.FindAll(monster =>
+            monster != owner && !monster.MarkDestroy && LSVector2.Distance(monster.Position, owner.Position) <= ConfigData.range);
+        var source = SetDamageData.sourceOwner;
+        if (hosts.GetRandom() is { } next && ProjectileDatabase.Instance.Get(ConfigData.leechProjectile) is { } leech)
+        {
+            var mask = source?.AttackGroupMask ?? GroupIdentity.Normal;
+            leech.CreateProjectileByDir(owner.BodyPosition, owner.Scene, SetDamageData, SetDamageData, mask, next.BodyPosition - owner.BodyPosition);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffReduceHP))]
+public partial class DeBuffReduceHPData : SimpleBuffData
+{
+    public int dmg = 1;
+
+    /// <summary>Seconds to the first tick.</summary>
+    public FP delay;
+
+    public FP interval = 0.5f;
+
+    /// <summary>It takes only from those that have more.</summary>
+    public int hpRemain = 10;
+}
+
+/// <summary>Drains hit points, past shields and resistances.</summary>
+public partial class DeBuffReduceHP : TickingDebuff
+{
+    public new DeBuffReduceHPData ConfigData => (DeBuffReduceHPData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        StartTicks(ConfigData.delay, ConfigData.interval);
+    }
+
+    protected override void OnTime()
+    {
+        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !Owner.invincible.IsTrue && Owner.Attr.Hp > ConfigData.hpRemain)
+        {
+            Owner.ChangeHPDirect(-ConfigData.dmg, false, true, true);
+        }
+    }
+}

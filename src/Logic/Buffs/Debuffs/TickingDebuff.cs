@@ -1,0 +1,36 @@
+namespace GameLogic;
+
+/// <summary>A debuff that acts again and again. Its ticks keep their rhythm however it stacks.</summary>
+public abstract class TickingDebuff : SimpleBuff
+{
+    private TimerTask task;
+
+    public override void OnRemove()
+    {
+        task?.Stop();
+        task = null;
+        base.OnRemove();
+    }
+
+    /// <summary>An interval of 0 gives no ticks.</summary>
+    protected void StartTicks(FP delay, FP interval)
+    {
+        task?.Stop();
+        task = LogicTimer.Get().Start(delay.AsFloat(), interval.AsFloat(), _ => OnTime());
+    }
+
+    protected abstract void OnTime();
+
+    /// <summary>Hurts the owner in the name of whoever attached the debuff.</summary>
+    protected void HurtOwner(int value, FP hpRatio, DamageElementType element, bool isTrueDamage, bool isDebuff = true)
+    {
+        var source = SetDamageData.sourceOwner;
+        var info = AttackInfo.Default(SetDamageData);
+        info.damage = new Damage(source, source) { value = value, hpRatio = hpRatio, elementType = element };
+        info.isDebuff = isDebuff;
+        info.debuffID = isDebuff ? ConfigData.DataId : 0;
+        info.entityAttack = false;
+        info.isTrueDamage = isTrueDamage;
+        Owner.ReceiveDamage(info);
+    }
+}

@@ -1,0 +1,54 @@
+namespace GameLogic;
+
+[DataFor(typeof(SimpleBuff))]
+public partial class SimpleBuffData : BuffData
+{
+    public string name;
+    public BuffType type;
+    public BuffClearLevel clearLevel;
+    public BuffStackType stackType = BuffStackType.RefreshPrevious;
+    public BuffUniqueType uniqueType;
+
+    /// <summary>0 for no limit.</summary>
+    public int maxStackNum;
+
+    [SetIt("the buff never runs out; write 0 to mean it")] public FP duration;
+    public bool showOnUI = true;
+
+    /// <summary>Effects that pass buffs on may pass it on.</summary>
+    public bool canBeShared = true;
+
+    [Picture] public string hudImagePath;
+    [Ref(typeof(EffectDatabase))] public int bodyEffect;
+    [Ref(typeof(EffectDatabase))] public int footEffect;
+
+    // Shown when it ends
+    [Ref(typeof(EffectDatabase))] public int removeBodyEffect;
+    [Ref(typeof(EffectDatabase))] public int removeFootEffect;
+
+    /// <summary>Seconds before its end at which the warnings appear.</summary>
+    public FP removeTipTime = FP.One;
+
+    [Ref(typeof(EffectDatabase))] public int removeTipBodyEffect;
+    [Ref(typeof(EffectDatabase))] public int removeTipFootEffect;
+
+    /// <summary>At so many stacks it gives way to another buff; below 1 for never.</summary>
+    public int maxStackNumToSwitch = -1;
+
+    [Ref(typeof(BuffDatabase))] public int switchBuff;
+
+    public override List<SimpleBuffData> GetSimpleBuff() => [this];
+
+    public override bool ContainBuffID(int id) => id == DataId;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var effect in (ReadOnlySpan<int>)[bodyEffect, footEffect, removeBodyEffect, removeFootEffect, removeTipBodyEffect, removeTipFootEffect])
+        {
+            preLoad.PreLoadEffect(effect);
+        }
+
+        preLoad.PreLoadBuff(switchBuff);
+    }
+}

@@ -1,0 +1,149 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>A bomb that a player dropped: slides, burns its fuse and explodes. Its kind decides what the blast does.</summary>
+public abstract partial class Bomb : DungeonUnit
+{
+    public enum BombState
+    {
+        Active = 0,
+        Waitting = 1,
+        Explode = 2,
+        Flying = 3,
+    }
+
+    private static readonly FireModeData defaultScatter = new FireModeNormalData();
+    private static readonly int blockers = PhysicsLayers.GetMask("Wall", "HurtBox");
+
+    protected TimerTask explodeTask;
+    private BombState currentState;
+    private int attackMask;
+    private FP moveTime;
+    private LSVector2 startPosition;
+
+    public new BombData Data => (BombData)base.Data;
+
+    public new Player Owner => base.Owner as Player;
+
+    public override bool CanDisplayRecycle => true;
+
+    public override int AttackGroupMask => attackMask;
+
+    public BombState CurrentState
+    {
+        get => currentState;
+        set
+        {
+            currentState = value;
+            InvokeEvent(new StateChanged { state = (int)value });
+        }
+    }
+
+    /// <summary>Added to the value of the blast.</summary>
+    public int DamageEnhance { get; set; }
+
+    public FP DamageRatio { get; set; }
+
+    public int RangeLevel { get; set; }
+
+    /// <summary>Chance that the explosion drops one more bomb.</summary>
+    public FP ExtraDropBombChance { get; set; }
+
+    public BombMoveData MoveData { get; set; }
+
+    public TransmitDamageData SetDamageData { get; set; }
+
+    /// <summary>Monsters that this bomb has killed.</summary>
+    public int KillCount { get; set; }
+
+    public void Init(Player owner, int attackGroupMask, TransmitDamageData transmitData, BombMoveData move)
+    {
+        base.Owner = owner;
+        attackMask = attackGroupMask;
+        transmitData.fromItem = false;
+        transmitData.fromType = DamageFromType.Bomb;
+        SetDamageData = transmitData;
+        MoveData = move;
+        startPosition = Position;
+    }
+
+    public override void Start()
+    {
+        base.Start();
+        if (MoveData.Direction != LSVector2.zero)
+        {
+            if (MoveData.duration != FP.Zero)
+            {
+                CurrentState = BombState.Flying;
+                return;
+            }
+
+            Position += MoveData.Direction * MoveData.distance;
+        }
+
+        StartBoom();
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (CurrentState != BombState.Flying)
+        {
+            return;
+        }
+
+        if (moveTime >= MoveData.duration)
+        {
+            StartBoom();
+            return;
+        }
+
+        moveTime += deltaTime;
+        var way = EasingFunction.GetEasingFunction(MoveData.easeType)(FP.Zero, MoveData.distance, LSMath.Clamp01(moveTime / MoveData.duration));
+        Position = startPosition + BlockedMove.Shorten(Scene, startPosition, MoveData.Direction * way, blockers, AttackGroupMask, out _);
+    }
+
+    public override void OnDestroy()
+    {
+        explodeTask?.Stop();
+        explodeTask = null;
+        base.OnDestroy();
+    }
+
+    /// <summary>What the blast itself does.</summary>
+    protected abstract void DoExplode();
+
+    protected void Work()
+    {
+        Owner.OnBombExplode(this);
+        DoExplode();
+        if (Data.dropProjectile > 0)
+        {
+            (Data.fireMode ?? defaultScatter).CreateEntity()
+                .Shoot(Data.dropProjectile, BodyPosition, BodyPosition, SetDamageData, SetDamageData, Scene, AttackGroupMask);
+        }
+
+        if (LSRandom.TestRandom(ExtraDropBombChance))
+        {
+            var extra = Data.CreateBomb(Position, Owner.Scene, Owner, Owner.AttackGroupMask, SetDamageData, default);
+            extra.DamageEnhance = DamageEnhance;
+            extra.DamageRatio = DamageRatio;
+            extra.RangeLevel = RangeLevel;
+        }
+    }
+
+    private void StartBoom()
+    {
+        if (Data.delay <= FP.Zero)
+        {
+            CurrentState = BombState.Active;
+            Work();
+            return;
+        }
+
+        CurrentState = BombState.Waitting;
+        GameManager.ShowFX(BodyPosition, Scene, Data.delayFX.AtLevel(RangeLevel), LSVector2.zero, 0);
+        explodeTask = LogicTimer.Get().Start(Data.delay.AsFloat(), _ => Work());
+    }
+}

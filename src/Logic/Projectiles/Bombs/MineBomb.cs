@@ -1,0 +1,38 @@
+namespace GameLogic;
+
+[DataFor(typeof(MineBomb))]
+public partial class MineBombData : NormalBombData
+{
+    /// <summary>How near a monster may come, by range level.</summary>
+    public FP[] triggerRange;
+
+    /// <summary>Seconds before it is armed.</summary>
+    public FP triggerDelayTime = 1;
+
+    public FP GetTriggerRange(int level) => triggerRange.AtLevel(level);
+}
+
+/// <summary>Goes off early under a monster.</summary>
+public partial class MineBomb : NormalBomb
+{
+    private FP timeCount;
+
+    public new MineBombData Data => (MineBombData)base.Data;
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        timeCount += deltaTime;
+        if (timeCount < Data.triggerDelayTime || CurrentState != BombState.Waitting)
+        {
+            return;
+        }
+
+        var range = Data.GetTriggerRange(RangeLevel);
+        if (Scene.monsters.Exists(monster => monster.IsAlive && LSVector2.Distance(monster.BodyPosition, BodyPosition) <= range))
+        {
+            explodeTask.Stop();
+            Work();
+        }
+    }
+}

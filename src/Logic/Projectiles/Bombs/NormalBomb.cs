@@ -1,0 +1,75 @@
+namespace GameLogic;
+
+[DataFor(typeof(NormalBomb))]
+public partial class NormalBombData : BombData
+{
+    /// <summary>Radius by range level.</summary>
+    public FP[] range;
+
+    public bool inheritOwnerDamage = true;
+
+    /// <summary>Share of the thrower's damage.</summary>
+    public FP inheritDamageRatio = FP.One;
+
+    public DamageData damage = new();
+    public ShowBombFXData boomFX;
+
+    public FP GetRange(int level) => range.AtLevel(level);
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadDamage(damage);
+        foreach (var effect in boomFX.effect ?? [])
+        {
+            preLoad.PreLoadEffect(effect);
+        }
+    }
+}
+
+/// <summary>One blow all around.</summary>
+public partial class NormalBomb : Bomb
+{
+    private static readonly int hurtBox = PhysicsLayers.NameToLayer("HurtBox");
+    private readonly List<LSCollider2D> reached = [];
+
+    private readonly Attacker attacker = new(0, FP.Zero);
+
+    public new NormalBombData Data => (NormalBombData)base.Data;
+
+    protected virtual FP ExplodeDamageRatio => FP.One;
+
+    protected override void DoExplode()
+    {
+        CurrentState = BombState.Explode;
+        GameManager.ShowFX(BodyPosition, Scene, Data.boomFX.ToFXData(RangeLevel), LSVector2.zero);
+        SendAttack(Data.GetRange(RangeLevel));
+        DungeonUnitManager.Destroy(this);
+    }
+
+    private void SendAttack(FP range)
+    {
+        foreach (var collider in Scene.PhysicsWorld.OverlapCircleAll(BodyPosition, range, GameManager.HitboxLayerMask, reached))
+        {
+            if (collider.layer == hurtBox && collider.GetInParent<IDestructible>(true) is { } target
+                && Attacker.IsEnemy(target, Data.damage.friendDmgType, Owner, AttackGroupMask) && attacker.IsAttackTargetIntervalEnd(target))
+            {
+                Hit(target);
+            }
+        }
+    }
+
+    private void Hit(IDestructible target)
+    {
+        var damage = Data.damage.CreateEntity(Owner, this);
+        damage.value = (SetDamageData.value * Data.inheritDamageRatio).AsInt() + DamageEnhance;
+        damage.value = (damage.value * ExplodeDamageRatio).AsInt();
+        damage.DamageRatio += DamageRatio;
+        damage.FromType = DamageFromType.Bomb;
+        damage.BreakChunk = true;
+        var info = AttackInfo.Default(SetDamageData);
+        info.damage = damage;
+        info.direction = (target.BodyPosition - BodyPosition).normalized;
+        attacker.Attack(target, info);
+    }
+}
