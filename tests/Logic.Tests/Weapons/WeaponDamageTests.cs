@@ -1,0 +1,92 @@
+using System.Collections.Generic;
+using System.Linq;
+using CustomEvents;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Weapons;
+
+/// <summary>What a hero deals with gun, blade and bomb, hit by hit.</summary>
+public sealed class WeaponDamageTests : BattleTest
+{
+    private readonly Player player;
+
+    public WeaponDamageTests()
+    {
+        TestWeapons.PutBullet(Battle);
+        TestWeapons.PutGun(Battle);
+        TestWeapons.PutBlade(Battle);
+        player = Battle.AddPlayer(LSVector2.zero);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+    }
+
+    [Fact]
+    public void AGunBringsADummyDownWithFiveShotsAndLeavesNothingBehind()
+    {
+        TestWeapons.Take(player, TestWeapons.Gun);
+        var dummy = Battle.AddDummy(new LSVector2(3, 0));
+        var hits = TestBattle.Hear<ReceiveAttackInfo>(dummy);
+        var units = DungeonUnitManager.Units.Count;
+        var bodies = Battle.Room.PhysicsWorld.GetWorld().Bodies.Count;
+        Assert.Equal([20, 20, 20, 20, 20], HoldFire(dummy, 90));
+        dummy.ReadEvent();
+        Assert.Equal(5, hits.Count);
+        player.inputData.holdFire1 = false;
+
+        // Long enough for shots to fly again.
+        Battle.Step(120);
+        Assert.Equal(units, DungeonUnitManager.Units.Count);
+        Assert.Equal(bodies, Battle.Room.PhysicsWorld.GetWorld().Bodies.Count);
+        dummy.Attr.SetHp(100, false);
+        Assert.Equal([20, 20, 20, 20, 20], HoldFire(dummy, 90));
+    }
+
+    [Fact]
+    public void TheThirdCutOfABladeIsTheHeaviest()
+    {
+        TestWeapons.Take(player, TestWeapons.Blade);
+        var near = Battle.AddDummy(new LSVector2(1, 0), 70);
+        var behind = Battle.AddDummy(new LSVector2(-1.5f, 0));
+        Assert.Equal([20, 20, 30], HoldFire(near, 60));
+        Assert.Equal(100, behind.Attr.Hp);
+    }
+
+    [Fact]
+    public void ABombSlidesBurnsAndHitsAllAroundOnce()
+    {
+        Battle.Put(BombDatabase.Instance, 1, new NormalBombData { range = [1.5f, 2, 2.5f], inheritDamageRatio = 3, moveData = new() { distance = 2, duration = 0.3f } });
+        Battle.Put(AssetDatabase.Instance, 20, new AssetData { data = new BombModData { bombID = 1 } });
+        TestWeapons.Take(player, TestWeapons.Gun);
+        player.SetBombMod((AssetData)AssetDatabase.Instance.Get(20).Clone(), false);
+        Monster[] dummies = [Battle.AddDummy(new LSVector2(1.2f, 1.2f)), Battle.AddDummy(new LSVector2(3, 0)), Battle.AddDummy(new LSVector2(-3, 0))];
+        player.FaceToDirection(LSVector2.right);
+        player.inputData.useBombDown = true;
+        Battle.Step();
+        player.inputData.useBombDown = false;
+        Battle.Step(60);
+        Assert.All(dummies, dummy => Assert.Equal(100, dummy.Attr.Hp));
+        Battle.Step(20);
+        Assert.Equal([40, 40, 100], dummies.Select(dummy => dummy.Attr.Hp));
+        Assert.Equal(100, player.Attr.Hp);
+    }
+
+    /// <summary>What the dummy loses, hit by hit, until it has nothing left.</summary>
+    private List<int> HoldFire(Monster dummy, int frames)
+    {
+        var lost = new List<int>();
+        player.inputData.holdFire1 = true;
+        for (var i = 0; i < frames && dummy.Attr.Hp > 0; i++)
+        {
+            var before = dummy.Attr.Hp;
+            Battle.Step();
+            if (before != dummy.Attr.Hp)
+            {
+                lost.Add(before - dummy.Attr.Hp);
+            }
+        }
+
+        return lost;
+    }
+}
