@@ -1,0 +1,25 @@
+using Brindlex.UI;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>What reaches the battle's display from outside.</summary>
+public sealed partial class InGameUIManager
+{
+    private UIMobileBattleHUD Hud => GetWindow<UIMobileBattleHUD>();
+
+    public void SwitchBattlePanel(int playerIndex, ActorLiveState state) => Hud?.SwitchBattlePanel(playerIndex, state);
+
+    public void BattleHUDShowBonfireFX() => Hud?.ShowBonfireFX();
+
+    /// <summary>The room that the players are in changed.</summary>
+    public void BattleHUDUpdateStatus()
+    {
+    }
+
+    public void TrySetBattleHUDMapRoute(bool show) => Hud?.UpdateNextRoomInfo(show);
+
+    public void BattleHUDShowEnterNewLevelHint() => Hud?.ShowEnterNewLevelHint();
+
+    public void BattleHUDUpdateUpgradeCard() => Hud?.UpdateUpgradeCard();
+}

@@ -1,0 +1,48 @@
+using Brindlex.UI;
+using Common;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>Each window of a run, to show it with its data or to close it.</summary>
+public sealed partial class InGameUIManager
+{
+    /// <summary>A pause requested by the settings.</summary>
+    private const int SettingPauseMark = 4;
+
+    public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, "IG_BattlePanel");
+
+    public void ShowPickupPanel(bool show) =>
+        Show<PortraitUIMobileIGPickupPanel>(show, "IG_Pickup_Panel", null, static panel => panel.HideAll());
+
+    public void ShowSetting(bool show)
+    {
+    }
+
+    public void ShowRelivePanel(bool show, Player p) => Show<UIMobileRelivePanel>(show, "IG_Relive", panel => panel.RefreshUI(p));
+
+    public void ShowAwardTriggerPanel(bool show, Player player, AwardTrigger awardTrigger) =>
+        Show<UIAwardTriggerPanel>(show, "IG_Choose_Reward", panel => panel.RefreshUI(player, awardTrigger), static panel => panel.DelayShowDetail());
+
+    public void ShowChooseWeaponPanel(bool show, Player player) =>
+        Show<UIChooseWeaponPanel>(show, "IG_Choose_Weapon", panel => panel.RefreshUI(player), static panel => panel.DelayShowDetail());
+
+    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount) =>
+        Log.Info($"ShowEnergySelectChipPanel leftChooseChipCount {leftChooseChipCount} show {show}");
+
+    public void ShowBossTriggerTip(bool show, BossTrigger bossTrigger)
+    {
+    }
+
+    private void Show<T>(bool show, string path, System.Action<T> before = null, System.Action<T> after = null) where T : UIWindowBase
+    {
+        if (show)
+        {
+            ShowByPath(path, before, after);
+        }
+        else
+        {
+            CloseByPath(path);
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.UI;
+using Common;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex;
+
+/// <summary>
+/// Makes the windows of a run, keeps them, and puts a shown one above all that are not sorted higher.
+/// </summary>
+/// <remarks>One entry for each window stands in InGameUIManager.Windows, what the battle's display passes on in InGameUIManager.Hud.</remarks>
+public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
+{
+    private const string Folder = "Portrait_UI_Prefabs/";
+
+    /// <summary>Above the touch controls, so that a window keeps touches from them.</summary>
+    private const int CanvasOrder = 10;
+
+    private const int defaultWindowOrder = 0;
+
+    private static readonly Dictionary<Type, int> windowsorts = new()
+    {
+        [typeof(UIMobileBattleHUD)] = -99,
+        [typeof(PortraitUIMobileIGPickupPanel)] = -97,
+        [typeof(UIAwardTriggerPanel)] = 10,
+    };
+
+    public GameObject canvasRoot;
+
+    /// <summary>In the order in which they were made.</summary>
+    private readonly OrderedDictionary<string, UIWindowBase> windowsDic = [];
+
+    /// <summary>The slot of carried items shows once the player knows what items are.</summary>
+    public static bool CanShowItemIcon => true;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    /// <summary>The manager of a battle, on a canvas of its own.</summary>
+    public static InGameUIManager Create()
+    {
+        var canvas = Canvas.Create("battle windows", CanvasOrder);
+        var manager = canvas.GameObject.AddComponent<InGameUIManager>();
+        manager.canvasRoot = canvas.GameObject;
+        return manager;
+    }
+
+    public T CreateWindow<T>(string prefabname) where T : UIWindowBase
+    {
+        if (windowsDic.TryGetValue(prefabname, out var made))
+        {
+            return made as T;
+        }
+
+        var template = Templates.Load(Folder + prefabname) ?? throw new InvalidOperationException($"there is no window {prefabname}");
+        var obj = GameObject.Instantiate(template, canvasRoot.Transform);
+        var window = obj.GetComponent<T>() ?? throw new InvalidOperationException($"{prefabname} is no {typeof(T).Name}");
+        windowsDic.Add(prefabname, window);
+        obj.SetActive(true);
+        window.Init();
+        return window;
+    }
+
+    public bool CheckOutPrefab<T>(out T window, string path) where T : UIWindowBase
+    {
+        window = string.IsNullOrEmpty(path) ? null : CreateWindow<T>(path);
+        return window != null;
+    }
+
+    public T GetWindow<T>() where T : UIWindowBase
+    {
+        foreach (var made in windowsDic.Values)
+        {
+            if (made is T window)
+            {
+                return window;
+            }
+        }
+
+        return null;
+    }
+
+    public bool IsShowing<T>() where T : UIWindowBase => GetWindow<T>() is { window.isVisible: true };
+
+    public static int GetSortLevel(UIWindowBase window) => windowsorts.GetValueOrDefault(window.GetType(), defaultWindowOrder);
+
+    public T ShowByPath<T>(string path, Action<T> doWorkBeforeShow = null, Action<T> doWorkAfterShow = null) where T : UIWindowBase
+    {
+        if (!CheckOutPrefab(out T window, path))
+        {
+            return null;
+        }
+
+        Place(window);
+        doWorkBeforeShow?.Invoke(window);
+        window.window.Show();
+        doWorkAfterShow?.Invoke(window);
+        return window;
+    }
+
+    public void CloseByPath(string path)
+    {
+        if (windowsDic.TryGetValue(path, out var made) && made.window.isVisible)
+        {
+            made.window.Hide();
+        }
+    }
+
+    public void CloseAll()
+    {
+        for (var i = 0; i < windowsDic.Count; i++)
+        {
+            var window = windowsDic.GetAt(i).Value.window;
+            if (window.isVisible)
+            {
+                window.Hide();
+            }
+        }
+    }
+
+    /// <summary>The back key: only the topmost window answers.</summary>
+    public void Back()
+    {
+        for (var i = canvasRoot.Transform.ChildCount - 1; i >= 0; i--)
+        {
+            if (canvasRoot.Transform.GetChild(i).GameObject.GetComponent<UIWindowBase>() is not { window.isVisible: true } top)
+            {
+                continue;
+            }
+
+            switch (top.window.responseTypeInGame)
+            {
+                case IGWindowSystemBackResponseType.Close:
+                    top.window.Hide();
+                    break;
+                case IGWindowSystemBackResponseType.ShowSetting when Game.gameMode != GameLogic.GameManager.GameMode.Tutorial:
+                    ShowSetting(true);
+                    break;
+            }
+
+            return;
+        }
+    }
+
+    protected override void Start()
+    {
+        CreateWindow<UIMobileBattleHUD>("IG_BattlePanel");
+        CreateWindow<PortraitUIMobileIGPickupPanel>("IG_Pickup_Panel");
+    }
+
+    protected override void OnDestroy()
+    {
+        Log.Info("InGameUIManager OnDestroy");
+        ReleaseInstance();
+    }
+
+    /// <summary>Directly below the lowest visible window that is sorted higher, else on top.</summary>
+    private void Place(UIWindowBase shown)
+    {
+        var level = GetSortLevel(shown);
+        var children = canvasRoot.Transform;
+        for (var i = 0; i < children.ChildCount; i++)
+        {
+            if (children.GetChild(i).GameObject.GetComponent<UIWindowBase>() is { window.isVisible: true } other && GetSortLevel(other) > level)
+            {
+                var own = shown.Transform.SiblingIndex;
+                shown.Transform.SiblingIndex = own < i ? i - 1 : i;
+                return;
+            }
+        }
+
+        shown.Transform.SetAsLastSibling();
+    }
+}

@@ -1,0 +1,15 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A manager that belongs to one scene; elsewhere there is none.</summary>
+public abstract class ManagerBase<T> : Component where T : ManagerBase<T>
+{
+    private static T living;
+
+    public static T instance => living.IsAlive() ? living : null;
+
+    protected override void Awake() => living = (T)this;
+
+    protected static void ReleaseInstance() => living = null;
+}

@@ -1,0 +1,16 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A short text that comes and goes by itself.</summary>
+public sealed class UICommonHint : Component
+{
+    public Label hintText;
+
+    public void ShowHint(string text)
+    {
+        GameObject.SetActive(true);
+        hintText.Text = text;
+        Tween.RestartAll(GameObject);
+    }
+}
