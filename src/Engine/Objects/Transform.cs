@@ -152,6 +152,7 @@ public sealed class Transform
             {
                 Parent.children.Remove(this);
                 Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+                UILayout.ChildrenChanged(Parent);
             }
         }
     }
@@ -181,6 +182,7 @@ public sealed class Transform
         var rotation = keepWorld ? Rotation : 0;
         var scale = keepWorld ? LossyScale : default;
         Parent?.children.Remove(this);
+        UILayout.ChildrenChanged(Parent);
         Parent = parent;
         parent?.children.Add(this);
         dirty = false;
@@ -194,6 +196,7 @@ public sealed class Transform
         }
 
         RenderScene.GroupsChanged(this);
+        UILayout.ChildrenChanged(parent);
         GameObject.RefreshActive();
     }
 
@@ -259,6 +262,7 @@ public sealed class Transform
     internal void Detach()
     {
         Parent?.children.Remove(this);
+        UILayout.ChildrenChanged(Parent);
         Parent = null;
     }
 

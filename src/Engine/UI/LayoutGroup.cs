@@ -20,10 +20,10 @@ public abstract class LayoutGroup : Component, IMeasured
     private protected readonly List<UIRect> children = [];
 
     /// <summary>Distance between neighbours.</summary>
-    public Vector2 Gap { get; set; }
+    public Vector2 Gap { get; set => Set(ref field, value); }
 
     /// <summary>Left, top, right, bottom.</summary>
-    public Vector4 Padding { get; set; }
+    public Vector4 Padding { get; set => Set(ref field, value); }
 
     private protected Vector2 Rim => new(Padding.X + Padding.Z, Padding.Y + Padding.W);
 
@@ -48,6 +48,15 @@ public abstract class LayoutGroup : Component, IMeasured
     private protected static void Put(UIRect child, Rect area, float x, float y, Vector2 size) =>
         child.Arrange(new Rect(area.X + x, area.Y + area.Height - y - size.Y, size.X, size.Y));
 
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (!field.Equals(value))
+        {
+            field = value;
+            GetComponent<UIRect>()?.MarkDirty();
+        }
+    }
+
     protected internal override void OnEnable() => GetComponent<UIRect>()?.MarkDirty();
 }
 
@@ -56,13 +65,13 @@ public sealed class StackGroup : LayoutGroup
 {
     private readonly List<Vector2> sizes = [];
 
-    public bool Vertical { get; set; }
+    public bool Vertical { get; set => Set(ref field, value); }
 
     /// <summary>Across the direction in which it runs.</summary>
-    public LayoutAlign Align { get; set; } = LayoutAlign.Center;
+    public LayoutAlign Align { get; set => Set(ref field, value); } = LayoutAlign.Center;
 
     /// <summary>Where the children stand when there is room to spare.</summary>
-    public LayoutAlign Justify { get; set; } = LayoutAlign.Start;
+    public LayoutAlign Justify { get; set => Set(ref field, value); } = LayoutAlign.Start;
 
     public override Vector2 Measure(float width)
     {
@@ -140,13 +149,13 @@ public sealed class StackGroup : LayoutGroup
 /// <summary>Rows of equal cells.</summary>
 public sealed class GridGroup : LayoutGroup
 {
-    public Vector2 Cell { get; set; } = new(100);
+    public Vector2 Cell { get; set => Set(ref field, value); } = new(100);
 
     /// <summary>0 takes as many as fit.</summary>
-    public int Columns { get; set; }
+    public int Columns { get; set => Set(ref field, value); }
 
     /// <summary>Where the rows stand when there is room to spare.</summary>
-    public LayoutAlign Align { get; set; } = LayoutAlign.Center;
+    public LayoutAlign Align { get; set => Set(ref field, value); } = LayoutAlign.Center;
 
     public override Vector2 Measure(float width)
     {

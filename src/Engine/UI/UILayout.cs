@@ -18,6 +18,15 @@ internal static class UILayout
         }
     }
 
+    /// <summary>Children came, went or changed places: their row, column or grid arranges them anew.</summary>
+    public static void ChildrenChanged(Transform parent)
+    {
+        if (parent?.GameObject.GetComponent<UIRect>() is { } rect)
+        {
+            rect.MarkDirty();
+        }
+    }
+
     public static void Run()
     {
         if (queue.Count == 0 || running)

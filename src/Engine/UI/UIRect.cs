@@ -86,16 +86,16 @@ public sealed class UIRect : Component
     }
 
     /// <summary>The share of a row's or column's spare room that it takes.</summary>
-    public float Flex { get; set; }
+    public float Flex { get; set => Set(ref field, value); }
 
     /// <summary>Rows, columns and grids leave it alone.</summary>
-    public bool IgnoreLayout { get; set; }
+    public bool IgnoreLayout { get; set => Set(ref field, value); }
 
     /// <summary>Lies in the whole canvas instead of its parent: backgrounds that reach the window's edge.</summary>
-    public bool Bleed { get; set; }
+    public bool Bleed { get; set => Set(ref field, value); }
 
     /// <summary>Grows no wider than this; 0 for any width.</summary>
-    public float Widest { get; set; }
+    public float Widest { get; set => Set(ref field, value); }
 
     /// <summary>The area round the pivot, as it is after all pending changes.</summary>
     public Rect Rect

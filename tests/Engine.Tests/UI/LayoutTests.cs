@@ -80,7 +80,12 @@ public class LayoutTests
         Assert.True(Of("c").Width > before.Width * 2);
         Assert.Equal(Of("b").X + Of("b").Width + 10, Of("c").X, 1);
 
-        row.Transform.Find("a").GameObject.SetActive(false);
+        row.Transform.Find("a").SetAsLastSibling();
+        App.Step();
+        Assert.Equal(60, Of("b").X, 1);
+        row.Transform.Find("a").SetAsFirstSibling();
+        GameObject.Destroy(row.Transform.Find("a").GameObject);
+        App.Step();
         App.Step();
         Assert.Equal(60, Of("b").X, 1);
     }

@@ -81,7 +81,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         }
 
         descriptionText.Text = description;
-        FollowCaller(caller);
+        NotifyDialogShown(caller);
         noButton?.GameObject.SetActive(noCallback != null);
         if (noCallback != null && !defaultYes)
         {
@@ -107,7 +107,8 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         }
     }
 
-    private void FollowCaller(GameObject caller)
+    /// <summary>The dialog goes when the window that asked goes.</summary>
+    public virtual void NotifyDialogShown(GameObject caller)
     {
         if (caller?.GetComponentInParent<UIWindow>() is { } from && from != window)
         {
