@@ -15,6 +15,7 @@ public static class GameComponents
         ComponentTable.RegisterValue(static text =>
             Sound.Exists(text) ? new PlayFmodSoundParam { name = text } : throw new FormatException("there is no such sound"));
         ComponentTable.Register<AutoDestroy>();
+        ComponentTable.Register<SkeletonEffect>();
         ComponentTable.Register<AutoDestroyByPositon>();
         ComponentTable.Register<ResetTransform>();
         ComponentTable.Register<AddForce2D>();

@@ -17,9 +17,9 @@ public partial class WeaponAffixData : IDatabaseItem
 
     public int DataId { get; set; }
 
-    public string LocalizedName() => Localization.Get(identifyName);
+    public string LocalizedName() => Localization.Get("WeaponAffix/" + identifyName);
 
-    public string LocalizedName(string language) => Localization.GetByLanguage(identifyName, language);
+    public string LocalizedName(string language) => Localization.GetByLanguage("WeaponAffix/" + identifyName, language);
 
     public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
     {

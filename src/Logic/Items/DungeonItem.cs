@@ -97,15 +97,19 @@ public abstract partial class DungeonItemData
         return sceneLevelPrice != null && sceneLevelPrice.Length >= floor ? sceneLevelPrice[floor - 1] : price;
     }
 
+    public virtual string LocalizationCategory => "Assets";
+
     public virtual string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description"];
 
     public string EditorName => LocalizedName("schinese") is { Length: > 0 } name ? name : editorName;
 
-    public virtual string LocalizedName() => Localization.Get(LocalizationKeys[0]);
+    public virtual string LocalizedName() => Text(0);
 
-    public string LocalizedName(string languageName) => Localization.GetByLanguage(LocalizationKeys[0], languageName);
+    public string LocalizedName(string languageName) => Localization.GetByLanguage($"{LocalizationCategory}/{LocalizationKeys[0]}", languageName);
 
-    public virtual string LocalizedDescription() => Localization.Get(LocalizationKeys[1]);
+    public virtual string LocalizedDescription() => Text(1);
+
+    protected string Text(int key) => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[key]}");
 
     public virtual DungeonItemData Clone() => (DungeonItemData)MemberwiseClone();
 }

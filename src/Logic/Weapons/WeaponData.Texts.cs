@@ -13,6 +13,8 @@ public partial class WeaponData
         ".UpgradeAffixDesc1", ".UpgradeAffixDesc2", ".UpgradeAffixDesc3", ".UpgradeAffixDesc4", ".UpgradeAffixDesc5", ".Unlock",
     ];
 
+    public override string LocalizationCategory => "Weapon";
+
     public override string[] LocalizationKeys => Array.ConvertAll(keyEndings, ending => identifyName + ending);
 
     public string GetWeaponDamageRatioDisplay() =>
@@ -51,8 +53,6 @@ public partial class WeaponData
     /// <summary>Before it is drawn it is known only when there is no choice.</summary>
     private WeaponSkillData KnownSkill =>
         weaponSkill ?? (fixedWeaponSkill is [var only] ? WeaponSkillDatabase.Instance.Get(only) : null);
-
-    private string Text(int key) => Localization.Get(identifyName + keyEndings[key]);
 
     private static string ColorOf(BrandType brand) => brand switch
     {

@@ -9,11 +9,11 @@ public partial class WeaponSkillData : IDatabaseItem
 
     public int DataId { get; set; }
 
-    public string LocalizedName() => Localization.Get(identifyName + ".Name");
+    public string LocalizedName() => Localization.Get($"WeaponSkill/{identifyName}.Name");
 
-    public string LocalizedName(string language) => Localization.GetByLanguage(identifyName + ".Name", language);
+    public string LocalizedName(string language) => Localization.GetByLanguage($"WeaponSkill/{identifyName}.Name", language);
 
-    public string LocalizedDescription() => Localization.Get(identifyName + ".Desc");
+    public string LocalizedDescription() => Localization.Get($"WeaponSkill/{identifyName}.Desc");
 
     public HashSet<string> GetUsedAnimation()
     {

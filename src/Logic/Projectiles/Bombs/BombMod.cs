@@ -12,7 +12,7 @@ public partial class BombModData : DungeonItemData
 
     public override string[] LocalizationKeys => [.. base.LocalizationKeys, identifyName + ".Unlock"];
 
-    public string LocalizedUnLockDetail() => Localization.Get(LocalizationKeys[2]);
+    public string LocalizedUnLockDetail() => Text(2);
 
     public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => BombDatabase.Instance.Get(bombID)?.GetPreLoadAssetsOriginPath(preLoad);
 }
