@@ -47,6 +47,8 @@ public static class ComponentTable
         Register<ParticleSystem>();
         Register<TweenAnimation>();
         Register<RigidBody2D>();
+        Register<TouchButton>();
+        Register<TouchJoystick>();
     }
 
     /// <summary>Lets templates use the component under its own name or another.</summary>

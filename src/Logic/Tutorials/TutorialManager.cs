@@ -6,6 +6,13 @@ public static partial class TutorialManager
     /// <summary>The player has learnt to shoot.</summary>
     public static bool canfire1 = true;
 
+    /// <summary>The player has learnt to use the weapon's special attack.</summary>
+    public static bool CanUseWeaponSkill = true;
+    public static bool CanUsePlayerSkill = true;
+
+    public static bool bombDroped;
+    public static bool useWeaonSkillThisScene;
+
     /// <summary>Items are free for now.</summary>
     public static bool NotCostVitality => false;
 

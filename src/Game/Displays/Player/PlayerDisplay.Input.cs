@@ -1,0 +1,221 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using pto;
+
+namespace Brindlex;
+
+/// <summary>The player's controls become commands; only what has changed is sent.</summary>
+public partial class PlayerDisplay
+{
+    /// <summary>A direction this close to an axis is the axis.</summary>
+    private static readonly FP axisSnapAngle = 15;
+
+    // From up, counter-clockwise.
+    private static readonly LSVector2[] starDirections = MakeStarDirections();
+    private static readonly LSVector2[] axes = [LSVector2.up, LSVector2.down, LSVector2.left, LSVector2.right];
+
+    private InputData lastInputData = InputData.Default;
+
+    public void ResetAllInput() => lastInputData.ResetAll();
+
+    private bool CanPollKeysAndSendCommand() => !Entity.blockInput.IsTrue && RewiredInput != null && !GameManager.Instance.bPauseGame;
+
+    private void PollKeysAndSendCommand()
+    {
+        if (!Entity.IsLocalPlayer && !GameLogic.GameManager.Instance.IsLocalMultiPlay)
+        {
+            return;
+        }
+
+        if (!CanPollKeysAndSendCommand())
+        {
+            BrindlexTouchManager.Instance?.moveController.Clear();
+            return;
+        }
+
+        var input = InputData.Default;
+        aimingDirectionMarker?.SetActive(false);
+        if (internalBlockInput)
+        {
+            BrindlexTouchManager.Instance?.moveController.Clear();
+        }
+        else
+        {
+            ReadMove(ref input);
+            ReadButtons(ref input);
+        }
+
+        SendChanges(input);
+        lastInputData = input;
+    }
+
+    private void ReadMove(ref InputData input)
+    {
+        var dir = ReadDirection();
+        if (dir != LSVector2.zero && Entity.IsLocalPlayer && BoneRotator != null && RotateType == ActorRotateToAimDirectionType.RotateOnUpdate
+            && Entity.CurrentCrowdControl is not { pauseAction: true })
+        {
+            BoneRotator.UpdateAimDir(Entity.FaceDir, dir.ToVector2());
+        }
+
+        dir = Snap(dir);
+        if (Entity.IsConfused)
+        {
+            dir = -dir;
+        }
+
+        if (dir != LSVector2.zero)
+        {
+            input.moveDegree = Heading(dir);
+            if (Entity.IsLocalPlayer)
+            {
+                aimingDirectionMarker?.SetActive(true);
+            }
+        }
+
+        var swipe = BrindlexTouchManager.Swiped;
+        if (swipe != default)
+        {
+            BrindlexTouchManager.Swiped = default;
+            input.skillDown = true;
+            input.skillDirDegree = Heading(new LSVector2((FP)swipe.X, (FP)swipe.Y).normalized);
+        }
+        else if (RewiredInput.GetButtonDown("Roll"))
+        {
+            // Keys have no swipe: the hero rolls where he walks, or looks.
+            input.skillDown = true;
+            input.skillDirDegree = dir != LSVector2.zero ? input.moveDegree : Heading(Entity.FaceDir.ToVector());
+        }
+    }
+
+    private LSVector2 ReadDirection()
+    {
+        var x = RewiredInput.GetAxis("MoveHorizontal");
+        var y = RewiredInput.GetAxis("MoveVertical");
+        var touch = BrindlexTouchManager.MoveDirection;
+        if (RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Custom)
+        {
+            (x, y) = (touch.X, touch.Y);
+        }
+
+        BrindlexTouchManager.MoveDirection = default;
+        return new LSVector2((FP)x, (FP)y).normalized;
+    }
+
+    private void ReadButtons(ref InputData input)
+    {
+        var keys = RewiredInput;
+        (input.interactDown, input.interactUp) = Edges("Interact");
+        (input.rescueDown, input.rescueUp) = Edges("Rescue");
+        (input.sellDown, input.sellUp) = Edges("Sell");
+        input.fire1Down = BrindlexTouchManager.Tap;
+        BrindlexTouchManager.Tap = false;
+        input.holdFire1 = keys.GetButton("Fire1");
+        input.fire1Up = keys.GetButtonUp("Fire1");
+        (input.fire2Down, input.fire2Up) = Edges("Fire2");
+        (input.useItemDown, input.useItemUp) = Edges("UseItem");
+        (input.useBombDown, input.useBombUp) = Edges("UseBomb");
+        (input.reloadDown, input.reloadUp) = Edges("Reload");
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            input.fire2Down &= TutorialManager.CanUseWeaponSkill;
+            input.skillDown &= TutorialManager.CanUsePlayerSkill;
+        }
+
+        (bool, bool) Edges(string action) => (keys.GetButtonDown(action), keys.GetButtonUp(action));
+    }
+
+    private void SendChanges(in InputData input)
+    {
+        if (input.moveDegree != lastInputData.moveDegree || input.moveScale != lastInputData.moveScale)
+        {
+            SendFrameSyncProtocol(new CMove { moveDegree = Degree(input.moveDegree), moveScale = (input.moveScale * 100).AsInt() });
+        }
+
+        if (input.holdFire1 != lastInputData.holdFire1)
+        {
+            SendFrameSyncProtocol(new CHoldFire1 { hold = input.holdFire1 });
+        }
+
+        Send(ButtonCommandType.Fire1, input.fire1Down, input.fire1Up);
+        Send(ButtonCommandType.Fire2, input.fire2Down, input.fire2Up);
+        Send(ButtonCommandType.Interact, input.interactDown, input.interactUp);
+        Send(ButtonCommandType.Rescue, input.rescueDown, input.rescueUp);
+        Send(ButtonCommandType.UseItem, input.useItemDown, input.useItemUp);
+        Send(ButtonCommandType.UseBomb, input.useBombDown, input.useBombUp);
+        if (input.skillDown)
+        {
+            SendFrameSyncProtocol(new CRoll { dir = Degree(input.skillDirDegree) });
+        }
+
+        Send(ButtonCommandType.Sell, input.sellDown, input.sellUp);
+        Send(ButtonCommandType.Reload, input.reloadDown, input.reloadUp);
+    }
+
+    private void Send(ButtonCommandType button, bool down, bool up)
+    {
+        if (down)
+        {
+            SendFrameSyncProtocol(new CButton { type = button, down = true });
+        }
+
+        if (up)
+        {
+            SendFrameSyncProtocol(new CButton { type = button, down = false });
+        }
+    }
+
+    /// <summary>Turns the direction to the nearest of eight, or to an axis close by.</summary>
+    internal static LSVector2 Snap(LSVector2 dir)
+    {
+        if (dir == LSVector2.zero)
+        {
+            return dir;
+        }
+
+        if (ConfigSaveData.Current.touchMoveType == TouchMoveType.All)
+        {
+            foreach (var axis in axes)
+            {
+                if (LSVector2.Angle(dir, axis) <= axisSnapAngle)
+                {
+                    return axis;
+                }
+            }
+
+            return dir;
+        }
+
+        var best = dir;
+        var smallest = FP.MaxValue;
+        foreach (var star in starDirections)
+        {
+            var angle = LSVector2.Angle(star, dir);
+            if (angle <= smallest)
+            {
+                (best, smallest) = (star, angle);
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>Whole degrees, clockwise from the right.</summary>
+    internal static FP Heading(LSVector2 dir) => FP.Round(LSVector2.MoveDegree(dir, true));
+
+    // 0 stands for nothing in old commands, so the right is 360.
+    private static int Degree(FP heading) => heading == FP.Zero ? 360 : heading.AsInt();
+
+    private static LSVector2[] MakeStarDirections()
+    {
+        var directions = new LSVector2[8];
+        for (var i = 0; i < directions.Length; i++)
+        {
+            var angle = (FP)(90 + 45 * i) * FP.Deg2Rad;
+            directions[i] = new LSVector2(FP.Cos(angle), FP.Sin(angle));
+        }
+
+        return directions;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The touch controls of the battle screen: what the finger on the movement area does, and where the controls lie.</summary>
+public sealed partial class BrindlexTouchManager : Component
+{
+    public TouchJoystick joystick;
+    public CustomMoveController moveController;
+    [Optional] public InputField tapDuration;
+    [Optional] public InputField swipeDistance;
+    [Optional] public InputField swipeDuration;
+    [Optional] public InputField minMoveDistance;
+    [Optional] public InputField moveDelay;
+
+    private static BrindlexTouchManager instance;
+
+    /// <summary>None while there is no battle screen.</summary>
+    public static BrindlexTouchManager Instance
+    {
+        get => instance.IsAlive() ? instance : null;
+        private set => instance = value;
+    }
+
+    /// <summary>From the press towards the finger; taken away by whoever reads it, as are taps and swipes.</summary>
+    public static Vector2 MoveDirection { get; set; }
+
+    /// <summary>The finger pulls only a little.</summary>
+    public static bool ForceMove { get; set; }
+
+    public static bool Tap { get; set; }
+
+    public static Vector2 Swiped { get; set; }
+
+    public static bool Pressing { get; set; }
+
+    public static bool EnableSwipe { get; set; }
+
+    public static bool EnableTap { get; set; }
+
+    public void Show() => GameObject.SetActive(true);
+
+    public void Hide() => GameObject.SetActive(false);
+
+    /// <summary>The stick jumps to where a touch begins, whichever mode is chosen.</summary>
+    public void LoadTouchConfig(TouchJoystickMode mode)
+    {
+        joystick.MovesToTouch = true;
+        joystick.FollowsTouch = false;
+    }
+
+    protected override void Awake() => Instance = this;
+
+    protected override void Start() => Init();
+
+    protected override void Update()
+    {
+        Read(tapDuration, ref CustomMoveController.tapDuration);
+        Read(swipeDistance, ref CustomMoveController.swipeDistance);
+        Read(swipeDuration, ref CustomMoveController.swipeDuration);
+        Read(minMoveDistance, ref CustomMoveController.minMoveDistance);
+        Read(moveDelay, ref CustomMoveController.moveDelay);
+    }
+
+    private void ShowTuning()
+    {
+        Write(tapDuration, CustomMoveController.tapDuration);
+        Write(swipeDistance, CustomMoveController.swipeDistance);
+        Write(swipeDuration, CustomMoveController.swipeDuration);
+        Write(minMoveDistance, CustomMoveController.minMoveDistance);
+        Write(moveDelay, CustomMoveController.moveDelay);
+    }
+
+    private static void Read(InputField field, ref float value)
+    {
+        if (field != null && float.TryParse(field.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var typed))
+        {
+            value = typed;
+        }
+    }
+
+    private static void Write(InputField field, float value)
+    {
+        if (field != null)
+        {
+            field.Text = value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+}

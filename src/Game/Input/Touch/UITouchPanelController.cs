@@ -1,0 +1,137 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+
+namespace Brindlex;
+
+/// <summary>The touch controls of a player in a run: his slots, and the buttons for what he can do where he stands.</summary>
+public sealed partial class UITouchPanelController : Component
+{
+    private const int RescuerMinHp = 10;
+
+    public UIPlayerRollSlot skillSlot;
+    public UIBombSlot bombSlot;
+    public UIWeaponSlot weaponSlot;
+    public ItemSlot itemSlot;
+    public ValueBar itemVitalyBar;
+    public GameObject interactiveButton;
+    public GameObject sellButton;
+    public GameObject rescueButton;
+
+    private Player player;
+    private PlayerDisplay playerDisplay;
+    private bool bShow;
+
+    /// <summary>The player moves his controls about; what he can do does not matter now.</summary>
+    public bool InEditMode { get; set; }
+
+    /// <summary>Nothing was put there for the player to choose from.</summary>
+    public bool DontShowInteractHint => player?.InteractItem switch
+    {
+        AssetUnit unit => unit.Data.spawnType == EAssetSpawnType.Normal,
+        UpgradeCardUnit card => card.SpawnType == EAssetSpawnType.Normal,
+        BossTrigger trigger => trigger.State != BossTriggerState.Active,
+        _ => false,
+    };
+
+    private static bool InHall => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall;
+
+    public void Show(Player owner)
+    {
+        bShow = true;
+        skillSlot.GameObject.SetActive(ConfigSaveData.Current.autoAttackType == AutoAttackType.ManualAttack);
+        bombSlot.GameObject.SetActive(true);
+        weaponSlot.GameObject.SetActive(true);
+        itemSlot.GameObject.SetActive(true);
+        HideAllTutorialAni();
+        rescueButton.SetActive(false);
+        interactiveButton.SetActive(false);
+        sellButton.SetActive(!InHall);
+
+        player = owner;
+        foreach (var display in GameManager.Instance.playerDisplays.Values)
+        {
+            if (display.Entity == owner)
+            {
+                playerDisplay = display;
+            }
+        }
+
+        weaponSlot.Init(playerDisplay);
+        itemSlot.Init(playerDisplay);
+        skillSlot.Init(owner);
+        bombSlot.Init(playerDisplay);
+        ShowItems();
+    }
+
+    public void Hide()
+    {
+        bShow = false;
+        skillSlot.GameObject.SetActive(false);
+        bombSlot.GameObject.SetActive(false);
+        weaponSlot.DeInit();
+        weaponSlot.GameObject.SetActive(false);
+        itemSlot.GameObject.SetActive(false);
+    }
+
+    public void DeInit() => weaponSlot.DeInit();
+
+    /// <summary>Only who has life to spare and nothing else to use helps a fallen teammate.</summary>
+    public static bool CanRescue(Player player)
+    {
+        if (player.InteractItem != null || player.Attr.Hp <= RescuerMinHp || player.FSM.Data.rescue is not { } rescue)
+        {
+            return false;
+        }
+
+        foreach (var other in GameLogic.GameManager.Instance.allPlayers)
+        {
+            if (other != player && other.NeedRescue && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    protected override void Update()
+    {
+        if (!bShow || player == null || !playerDisplay.IsAlive())
+        {
+            return;
+        }
+
+        if (!InEditMode)
+        {
+            RefreshInteractBtnDisplay();
+            RefreshSellBtnDisplay();
+            RefreshRescueBtnDisplay();
+        }
+
+        ShowItems();
+        itemSlot.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
+        itemVitalyBar.Max = player.Attr.ClampMaxVitality;
+        itemVitalyBar.Value = player.Attr.Vitality;
+        bombSlot.RefreshDisplay();
+    }
+
+    public void RefreshInteractBtnDisplay()
+    {
+        var usable = !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && unit.CanUse(player);
+        interactiveButton.SetActive(usable);
+        interactHandNode?.SetActive(usable && !DontShowInteractHint);
+    }
+
+    public void RefreshSellBtnDisplay() => sellButton.SetActive(
+        !InHall && GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere > FP.Zero
+        && !player.InReload() && !player.IsGhost && player.InteractItem is AssetUnit { Data.CanBeDecompose: true });
+
+    public void RefreshRescueBtnDisplay() => rescueButton.SetActive(CanRescue(player));
+
+    private void ShowItems()
+    {
+        weaponSlot.Attr = player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
+        itemSlot.Attr = player.FirstItem;
+    }
+}

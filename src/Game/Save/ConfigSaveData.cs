@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+public enum KeyboardMode
+{
+    Normal = 0,
+    WithMouse = 1,
+}
+
+/// <summary>The player's settings.</summary>
+public sealed class ConfigSaveData
+{
+    /// <summary>Those in force.</summary>
+    public static ConfigSaveData Current { get; set; } = new();
+
+    public string currentLanguage = Texts.Language;
+    public int resWidth = 1920;
+    public int resHeight = 1080;
+    public bool fullScreen = true;
+    public float musicVolume = 1;
+    public float soundVolume = 1;
+    public bool useVibration = true;
+    public bool useCameraShake = true;
+    public bool muteSound;
+    public bool muteMusic;
+    public KeyboardMode keyboardMode;
+    public AimAssistType aimAssistType = AimAssistType.Light;
+    public AutoAttackType autoAttackType = AutoAttackType.StopMoveAutoAttack;
+    public TouchJoystickMode touchJoystickMode = TouchJoystickMode.FollowTouch;
+    public TouchMoveType touchMoveType;
+    public TouchControllerMode touchControllerMode = TouchControllerMode.Right;
+    public float joystickPadding;
+    public float skillPadding;
+    public List<TouchUISaveData> touchUILeftHandSaveData = [];
+    public List<TouchUISaveData> touchUIRightHandSaveData = [];
+    public List<TouchUISaveData> touchUITwoHandSaveData = [];
+    public int targetFrameRate = 60;
+
+    /// <summary>Negative until one is chosen.</summary>
+    public int resolutionLevel = -1;
+
+    /// <summary>Saved controller maps of another version are dropped.</summary>
+    public int controllerVersion = 1;
+    public string keyBoardSaveData;
+    public string keyBoardWithMouseSaveData;
+
+    /// <summary>Map of each gamepad by its name.</summary>
+    public Dictionary<string, string> joystickSaveData = [];
+    public string lastConnectJoystick;
+
+    /// <summary>The layout of the touch controls for the way the player attacks now.</summary>
+    public List<TouchUISaveData> CurrentTouchUISaveData
+    {
+        get
+        {
+            var game = GameLogic.GameManager.Instance;
+            var attack = game?.GetLocalPlayer() is { } player ? game.autoAttackType[player.PlayerIndex] : Current.autoAttackType;
+            return attack > AutoAttackType.StopMoveAutoAttack ? touchUITwoHandSaveData
+                : touchControllerMode == TouchControllerMode.Right ? touchUIRightHandSaveData
+                : touchUILeftHandSaveData;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A piece of a player's equipment.</summary>
+public class EquipSlot : Component
+{
+    public EquipSlotType slotType;
+    public Image icon;
+    [Optional] public GameObject progress;
+    [Optional] public GameObject Slothighlight;
+
+    protected PlayerDisplay holdPlayerDisplay;
+    private Equip attr;
+
+    public Equip Attr
+    {
+        get => attr;
+        set
+        {
+            attr = value;
+            RefreshDisplay();
+        }
+    }
+
+    public virtual void Init(PlayerDisplay display) => holdPlayerDisplay = display;
+
+    public void SetGray(bool gray) => icon.Look = icon.Look with { Gray = gray ? 1 : 0 };
+
+    public void Select() => Slothighlight?.SetActive(true);
+
+    public void UnSelected() => Slothighlight?.SetActive(false);
+
+    public virtual void RefreshDisplay()
+    {
+        icon.GameObject.SetActive(attr != null);
+        if (attr != null)
+        {
+            icon.Sprite = TextureManager.Instance.GetSprite(attr.Data.data.displayInUISprite);
+        }
+        else
+        {
+            progress?.SetActive(false);
+        }
+    }
+}
