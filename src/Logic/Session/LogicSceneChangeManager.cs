@@ -1,3 +1,4 @@
+using System.Linq;
 using Brindlex.Table;
 using CustomEvents;
 using pto;
@@ -68,6 +69,11 @@ public partial class LogicSceneChangeManager
 
     /// <summary>Rooms of the current floor's route.</summary>
     public int GetCurrEpisodeMaxRoom => RouteCollectionData?.maxRoomOneEpisode is { } rooms && rooms.Count >= Episode ? rooms[Episode - 1] : 1;
+
+    /// <summary>Rooms of the whole chapter; floors of a single room do not count.</summary>
+    public int GetCurrChapterMaxRoom => RouteCollectionData?.maxRoomOneEpisode is { } rooms ? rooms.FindAll(static count => count > 1).Sum() : 1;
+
+    public int GetRoomCountInPassedEpisode => RouteCollectionData?.maxRoomOneEpisode is { } rooms ? rooms.Take(Episode - 1).Sum() : 0;
 
     public bool IsEndLevel => Episode == GetCurrMaxLevel;
 

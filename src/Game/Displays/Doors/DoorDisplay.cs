@@ -1,0 +1,144 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A door between two rooms: at the top of a room the gate that leads on, at its bottom the one behind the players.</summary>
+public sealed class DoorDisplay : DungeonUnitDisplay
+{
+    /// <summary>The gate in the far wall.</summary>
+    [Optional] public SkeletonAnimation gate;
+
+    /// <summary>The doorway in the near wall, seen from behind.</summary>
+    [Optional] public SpriteRenderer lowDoor;
+
+    public PlayFmodSoundParam openAudio;
+    public PlayFmodSoundParam closeAudio;
+
+    private string theme;
+    private DoorSign sign;
+    private int lastTime = -1;
+
+    public new Door Entity => base.Entity as Door;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<StateChanged>(OnStateChanged);
+        ConnectEvent<ShowRewardTypeIcon>(OnShowRewardTypeIcon);
+        theme = RoomView.ThemeOf(Entity.Scene.name["Build_".Length..]);
+        GameManager.Instance.AddDoorDisplay(Entity.Scene.nameKey, this);
+        if (gate != null)
+        {
+            gate.SetSkin(theme);
+            sign ??= DoorSign.Create(Transform);
+            UpdateDoorTip(GameLogic.GameManager.Instance.RoomFlow?.GetRoomFlowSaveData().roomIndex ?? 0, LogicSceneChangeManager.Instance.Episode);
+        }
+
+        ShowState();
+        CloseCountDown();
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StateChanged>(OnStateChanged);
+        DisConnectEvent<ShowRewardTypeIcon>(OnShowRewardTypeIcon);
+        base.OnDisplayDeSpawned();
+    }
+
+    /// <summary>Shows the door as it stands, without a movement. A door that leads nowhere stays shut.</summary>
+    public void ShowState()
+    {
+        var open = Entity.CurrentState == Door.DoorState.Open;
+        gate?.State.SetAnimation(0, open ? "opened" : "closed", true);
+        ShowLowDoor(open);
+    }
+
+    /// <summary>The seconds left of the vote for this door.</summary>
+    public void UpdateCountDown(int time)
+    {
+        if (time != lastTime && sign != null)
+        {
+            lastTime = time;
+            sign.ShowCountDown(time);
+        }
+    }
+
+    public void CloseCountDown()
+    {
+        lastTime = -1;
+        sign?.HideCountDown();
+    }
+
+    /// <summary>How far the run has come, and whether something special lies behind the door.</summary>
+    public void UpdateDoorTip(int index, int episode)
+    {
+        if (sign == null)
+        {
+            return;
+        }
+
+        var next = GameLogic.GameManager.Instance.RoomFlow?.GetCurrConnectedRoomDatas() ?? [];
+        var behind = next.Count == 1 ? RoomFlowCommon.GetSpawnerDataType(next[0].sceneKeyName) : ESpawnerDataType.Invalid;
+        var changes = LogicSceneChangeManager.Instance;
+        sign.ShowProgress(index + changes.GetRoomCountInPassedEpisode + 1, changes.GetCurrChapterMaxRoom, episode);
+        sign.ShowHint(next.Count > 1 ? DoorHint.Choice : behind switch
+        {
+            ESpawnerDataType.Boss => DoorHint.Boss,
+            ESpawnerDataType.Rift => DoorHint.Rift,
+            _ => DoorHint.None,
+        });
+    }
+
+    public override void SetMiniMapIconByCurrentState()
+    {
+        miniMapIcon?.SetActive(false);
+        var game = GameLogic.GameManager.Instance;
+        if (miniMapIcon != null && game.IsExploredScene(Entity.Scene.nameKey) && game.RoomFlow?.GetConnectedScene(Entity.Scene, Entity) is { } behind && Entity.CurrentState != Door.DoorState.Disappear)
+        {
+            miniMapIcon.SetActive(!game.IsExploredScene(behind.nameKey));
+        }
+    }
+
+    public override void OnSceneExplored(SceneExplored evt) => SetMiniMapIconByCurrentState();
+
+    private void OnStateChanged(StateChanged e)
+    {
+        var state = (Door.DoorState)e.state;
+        if (state == Door.DoorState.Disappear)
+        {
+            return;
+        }
+
+        var open = state == Door.DoorState.Open;
+        if (gate != null)
+        {
+            gate.State.SetAnimation(0, open ? "open" : "close", false);
+            gate.State.AddAnimation(0, open ? "opened" : "closed", true, 0);
+            FmodPlayer.PlayEventOneShot(BodyPosition, open ? openAudio : closeAudio);
+        }
+
+        ShowLowDoor(open);
+        ShowReward(open);
+    }
+
+    private void OnShowRewardTypeIcon(ShowRewardTypeIcon e) => ShowReward(e.show);
+
+    private void ShowReward(bool show)
+    {
+        var game = GameLogic.GameManager.Instance;
+        if (sign != null && game.RoomFlow is RoomFlowVertical flow)
+        {
+            sign.ShowReward(show && game.IsRoomFlowOption ? flow.GetConnectedSceneIcon(Entity.Scene, Entity) : null);
+        }
+    }
+
+    private void ShowLowDoor(bool open)
+    {
+        if (lowDoor != null)
+        {
+            lowDoor.Sprite = Sprites.Get($"tiles/{theme}/low_door_{(open ? "open" : "closed")}");
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>What lies behind a door.</summary>
+public enum DoorHint
+{
+    None,
+    Choice,
+    Rift,
+    Boss,
+}
+
+/// <summary>The plate above a door: how far the run has come, what comes next, and the count-down of a vote.</summary>
+public sealed class DoorSign : Component
+{
+    public Label roomIndex;
+    public Label countDown;
+    public Image hint;
+    public Image rewardTypeIcon;
+
+    /// <summary>One for each floor of the chapter, lit up to the current one.</summary>
+    public Image[] lights;
+
+    public static DoorSign Create(Transform door)
+    {
+        var canvas = new GameObject("sign", door).AddComponent<WorldCanvas>();
+        canvas.SortingLayer = "CharacterFG";
+        canvas.Size = new Vector2(300, 120);
+        canvas.Transform.LocalPosition = new Vector3(0, 1.55f, 0);
+        return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
+    }
+
+    public void ShowProgress(int room, int rooms, int episode)
+    {
+        roomIndex.Text = StringPool.ConcatTwoInt(room, rooms);
+        for (var i = 0; i < lights.Length; i++)
+        {
+            lights[i].Color = i < episode ? Palette.Marigold : Palette.Dusk;
+        }
+    }
+
+    public void ShowHint(DoorHint behind)
+    {
+        hint.GameObject.SetActive(behind != DoorHint.None);
+        hint.Sprite = Sprites.Get(behind switch
+        {
+            DoorHint.Boss => "icons/flame",
+            DoorHint.Rift => "icons/orbit",
+            _ => "icons/split",
+        });
+    }
+
+    public void ShowCountDown(int seconds)
+    {
+        countDown.Text = StringPool.GetCachedString(seconds);
+        countDown.GameObject.SetActive(true);
+    }
+
+    public void HideCountDown() => countDown.GameObject.SetActive(false);
+
+    /// <summary>None hides it.</summary>
+    public void ShowReward(string sprite)
+    {
+        rewardTypeIcon.GameObject.SetActive(!string.IsNullOrEmpty(sprite));
+        if (!string.IsNullOrEmpty(sprite))
+        {
+            rewardTypeIcon.Sprite = TextureManager.Instance.GetSprite(sprite);
+        }
+    }
+}

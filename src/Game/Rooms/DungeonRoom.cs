@@ -1,0 +1,120 @@
+using System.Collections.Generic;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The picture of a room of the floor.</summary>
+public sealed class DungeonRoom : Component
+{
+    /// <summary>A hidden room stays drawn for so long, so that a way back does not flicker.</summary>
+    private const float HideDelay = 0.25f;
+
+    private static readonly Color here = Color.White;
+    private static readonly Color viewed = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color discovered = new(1, 0, 0, 0.6f);
+    private static readonly Color unknown = new(0.52f, 0.63f, 0.96f, 0.6f);
+
+    private bool isRenderShow = true;
+    private RoutineHandle hiding;
+
+    /// <summary>What the room was made from.</summary>
+    public string OriginName { get; set; }
+
+    /// <summary>Key of the room in the simulation.</summary>
+    public string sceneName { get; private set; }
+
+    /// <summary>Its shape on the minimap.</summary>
+    public List<Renderer> MiniMap { get; } = [];
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public void UpdateMiniMap()
+    {
+        var player = Game.GetLocalPlayer();
+        var seen = Game.IsExploredScene(sceneName);
+        var color = seen ? player?.Scene?.nameKey == sceneName ? here : viewed
+            : Game.IsDiscoveriedScene(sceneName) ? discovered
+            : unknown;
+        var visible = seen || player != null && (player.IsViewScene(sceneName) || player.ShowWholeMiniMap);
+        foreach (var part in MiniMap)
+        {
+            part.Visible = visible;
+            part.Look = new Look(color);
+        }
+    }
+
+    /// <summary>Shows the room and its units at once, or hides them after a moment.</summary>
+    public void ShowRenders(Scene targetScene, bool bShow)
+    {
+        if (targetScene == null || isRenderShow == bShow || !GameObject.ActiveInHierarchy)
+        {
+            return;
+        }
+
+        isRenderShow = bShow;
+        StopRoutine(hiding);
+        if (bShow)
+        {
+            RealShowRender(targetScene, true);
+        }
+        else
+        {
+            hiding = StartRoutine(DelayHideRenders(targetScene));
+        }
+    }
+
+    public void RealShowRender(Scene targetScene, bool show)
+    {
+        DungeonUnitDisplay.ShowRenders(show, GameObject);
+        foreach (var display in DungeonUnitDisplayManager.Instance.GetDisplaysByScene(targetScene))
+        {
+            if (display.GetComponent<DungeonUnitDisplay>() is not { DisplayInAllRoom: true })
+            {
+                DungeonUnitDisplay.ShowRenders(show, display);
+            }
+        }
+    }
+
+    protected override void Awake()
+    {
+        var scene = GameManager.Instance.RefreshDungeonRooms(this);
+        sceneName = scene?.nameKey ?? OriginName;
+        if (scene != null)
+        {
+            var assets = new PreLoadAssetData();
+            scene.GetPreLoadAssetsOriginPath(assets);
+            ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
+        }
+
+        if (Game.RoomFlow is { } flow && !flow.IsNeedImmediateRoom(sceneName))
+        {
+            GameObject.SetActive(false);
+        }
+
+        // Rooms that are not shown yet listen too: their picture on the minimap changes with what is found.
+        OVEvent.ViewLayerEvent.Connect<SceneExplored>(OnSceneExplored);
+        OVEvent.ViewLayerEvent.Connect<SceneLevelUp>(OnSceneLevelUp);
+    }
+
+    protected override void OnDestroy()
+    {
+        OVEvent.ViewLayerEvent.DisConnect<SceneExplored>(OnSceneExplored);
+        OVEvent.ViewLayerEvent.DisConnect<SceneLevelUp>(OnSceneLevelUp);
+    }
+
+    private void OnSceneExplored(SceneExplored e) => UpdateMiniMap();
+
+    private void OnSceneLevelUp(SceneLevelUp e) => UpdateMiniMap();
+
+    private IEnumerator<Wait> DelayHideRenders(Scene targetScene)
+    {
+        yield return Wait.Seconds(HideDelay);
+        if (!isRenderShow)
+        {
+            RealShowRender(targetScene, false);
+        }
+    }
+}

@@ -1,0 +1,168 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The pictures of the floor's rooms and what the camera may see of them.</summary>
+public partial class GameManager
+{
+    private readonly Dictionary<Scene, DungeonRoom> dungeonRoomSceneDict = [];
+    private readonly Dictionary<Scene, Transform> sceneUnitRootDict = [];
+    private readonly Dictionary<string, Dictionary<Direction, DoorDisplay>> doorDisplayDict = [];
+    private readonly List<DungeonRoom> unpairedRooms = [];
+    private readonly Queue<string> shouldLoadScenes = [];
+
+    public bool IsAsyncLoadingScenes => shouldLoadScenes.Count > 0;
+
+    public DungeonRoom GetDungeonRoom(Scene scene) => scene == null ? null : dungeonRoomSceneDict.GetValueOrDefault(scene);
+
+    /// <summary>What the room's unit displays hang below.</summary>
+    public Transform GetSceneUnitRoot(Scene scene) => scene == null ? null : sceneUnitRootDict.GetValueOrDefault(scene);
+
+    /// <summary>Finds the rooms of the simulation for a new picture and for those that still wait; returns the new one's.</summary>
+    public Scene RefreshDungeonRooms(DungeonRoom room)
+    {
+        unpairedRooms.Add(room);
+        Scene found = null;
+        for (var i = 0; i < unpairedRooms.Count; i++)
+        {
+            found = SceneManager.Instance.FindUnusedScene(unpairedRooms[i].OriginName);
+            if (found is { isLoaded: true } && !dungeonRoomSceneDict.ContainsKey(found))
+            {
+                Pair(unpairedRooms[i], found);
+                unpairedRooms.RemoveAt(i--);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Tells the camera about the rooms that are there from the start.</summary>
+    public void UpdateCameraRooms()
+    {
+        var rooms = GameLogic.GameManager.Instance.RoomFlow is { } flow ? flow.GetFirstScenes() : SceneManager.Instance.Scenes;
+        foreach (var scene in rooms)
+        {
+            AddOneCameraRoom(scene);
+        }
+    }
+
+    public void AddOneCameraRoom(Scene scene)
+    {
+        if (!scene.isLoaded || scene.sceneData.roomBoxData is not { } box || box.size.x == 0)
+        {
+            return;
+        }
+
+        var center = (box.offset + scene.WorldOffset).ToVector2();
+        var size = box.size.ToVector2();
+        var rooms = CameraRig.Instance.Rooms;
+        rooms.Add(new CameraRoom { Id = rooms.Count, Area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y), TransitionDuration = 0 });
+        scene.cameraRoomID = rooms.Count - 1;
+        SceneManager.Instance.roomIDScenes[scene.cameraRoomID] = scene;
+    }
+
+    public void AddDoorDisplay(string sceneKey, DoorDisplay door)
+    {
+        if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowVertical)
+        {
+            if (!doorDisplayDict.TryGetValue(sceneKey, out var doors))
+            {
+                doorDisplayDict[sceneKey] = doors = [];
+            }
+
+            doors.TryAdd(door.Entity.Data.direction, door);
+        }
+    }
+
+    public DoorDisplay GetDoorDisplay(string sceneKey, Direction direction) =>
+        doorDisplayDict.TryGetValue(sceneKey, out var doors) ? doors.GetValueOrDefault(direction) : null;
+
+    public void LoadAllSceneSync()
+    {
+        while (shouldLoadScenes.TryDequeue(out var name))
+        {
+            RoomBuilder.Build(name);
+        }
+    }
+
+    private void OnLoadScene(LoadScene e)
+    {
+        if (Resources.Exists(RoomView.Root + e.sceneName))
+        {
+            shouldLoadScenes.Enqueue(e.sceneName);
+        }
+    }
+
+    private void OnUpdateSceneDisplay(UpdateSceneDisplay e)
+    {
+        if (GetDungeonRoom(e.scene) is not { } room)
+        {
+            Log.Error("Cannot find current scene's DungeonRoom Compment,Scene name:" + e.scene?.nameKey + "\n");
+            return;
+        }
+
+        var units = GetSceneUnitRoot(e.scene).GameObject;
+        room.GameObject.SetActive(!e.hideRoom);
+        units.SetActive(!e.hideRoom);
+        if (e.hideRoom)
+        {
+            return;
+        }
+
+        if (e.updatePosition)
+        {
+            room.Transform.Position = e.scene.WorldOffset.ToVector();
+        }
+
+        if (e.updateDoors)
+        {
+            UpdateWallAndDoorState(e.scene);
+        }
+
+        if (e.realEnterRoom)
+        {
+            UIManager.Instance.RefreshBattleStatus();
+            AddOneCameraRoom(e.scene);
+        }
+    }
+
+    /// <summary>Doorways that lead somewhere show a door, the others a wall.</summary>
+    public static void UpdateWallAndDoorState(Scene scene)
+    {
+        foreach (var door in scene.doors)
+        {
+            DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId)?.ShowState();
+        }
+    }
+
+    private void Pair(DungeonRoom room, Scene scene)
+    {
+        dungeonRoomSceneDict.Add(scene, room);
+        var units = new GameObject("UR_" + scene.nameKey);
+        units.SetActive(GameLogic.GameManager.Instance.RoomFlow?.IsNeedImmediateRoom(scene.nameKey) ?? true);
+        sceneUnitRootDict.Add(scene, units.Transform);
+        room.Transform.Position = scene.WorldOffset.ToVector();
+        room.GameObject.Name = scene.nameKey;
+        scene.isUsed = true;
+    }
+
+    private void ClearRooms()
+    {
+        foreach (var (scene, room) in dungeonRoomSceneDict)
+        {
+            GameObject.Destroy(room.GameObject);
+            GameObject.Destroy(sceneUnitRootDict[scene].GameObject);
+        }
+
+        dungeonRoomSceneDict.Clear();
+        sceneUnitRootDict.Clear();
+        doorDisplayDict.Clear();
+        unpairedRooms.Clear();
+        CameraRig.Instance?.Rooms.Clear();
+    }
+}

@@ -1,0 +1,160 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Builds the objects of a room from its written view: tiles, things on the floor, lights, and its shape for the minimap.</summary>
+public static class RoomBuilder
+{
+    private const float PropPicturesPerSecond = 8;
+
+    /// <summary>Radius of the glow sprite in units.</summary>
+    private const float GlowRadius = 1.2f;
+
+    private static readonly Color doorway = Color.Hex("FFC233");
+
+    public static DungeonRoom Build(string sceneName)
+    {
+        var view = RoomView.Read(Common.Resources.ReadBytes(RoomView.Root + sceneName));
+        var room = new GameObject(sceneName);
+
+        // The room finds its place in the simulation once it is whole.
+        room.SetActive(false);
+        var dungeonRoom = room.AddComponent<DungeonRoom>();
+        dungeonRoom.OriginName = sceneName;
+        AddTiles(room.Transform, view);
+        foreach (var prop in view.Props)
+        {
+            AddProp(room.Transform, prop);
+        }
+
+        foreach (var light in view.Lights)
+        {
+            AddLight(room.Transform, light);
+        }
+
+        AddMiniMap(dungeonRoom, view);
+        room.SetActive(true);
+        return dungeonRoom;
+    }
+
+    private static void AddTiles(Transform room, RoomView view)
+    {
+        var sprites = view.TileSet.Select(Sprites.Get).ToList();
+        for (var i = 0; i < view.Layers.Length; i++)
+        {
+            var map = Child(room, "tiles_" + i, -view.Width / 2, -view.Height / 2).AddComponent<Tilemap>();
+            map.SortingLayer = "Floor";
+            map.SortingOrder = i;
+            map.TileSet = sprites;
+            map.CellSize = new Vector2(view.CellSize);
+            map.SetBounds(0, 0, view.Columns - 1, view.Rows - 1);
+            for (var cell = 0; cell < view.Layers[i].Length; cell++)
+            {
+                if (view.Layers[i][cell] >= 0)
+                {
+                    map.SetTile(cell % view.Columns, cell / view.Columns, (uint)view.Layers[i][cell]);
+                }
+            }
+        }
+    }
+
+    private static void AddProp(Transform room, in RoomProp prop)
+    {
+        var obj = Child(room, prop.Sprites[0], prop.X, prop.Y);
+        obj.Transform.LocalScale = new Vector2(prop.Scale);
+        var renderer = obj.AddComponent<SpriteRenderer>();
+        renderer.Sprite = Sprites.Get(prop.Sprites[0]);
+        renderer.FlipX = prop.FlipX;
+        if (prop.Flat)
+        {
+            renderer.SortingLayer = "CharacterBG";
+        }
+        else
+        {
+            // Sorted with the units by where it stands.
+            var foot = Child(room, "foot", prop.X, prop.Foot);
+            obj.AddComponent<DynamicRender>().rootTransform = foot.Transform;
+        }
+
+        if (prop.Sprites.Length > 1)
+        {
+            var animator = obj.AddComponent<SpriteAnimator>();
+            animator.Animations.Add(new SpriteClip { Name = "play", Frames = [.. prop.Sprites.Select(Sprites.Get)], FramesPerSecond = PropPicturesPerSecond });
+            animator.StartAnimation = "play";
+        }
+    }
+
+    private static void AddLight(Transform room, in RoomLight light)
+    {
+        var obj = Child(room, "light", light.X, light.Y);
+        obj.Transform.LocalScale = new Vector2(light.Radius / GlowRadius);
+        var glow = obj.AddComponent<SpriteRenderer>();
+        glow.Sprite = Sprites.Get("effects/glow");
+        glow.SortingLayer = "CharacterBG";
+        glow.SortingOrder = 1;
+        glow.Look = new Look(Color.Hex(light.Color)) { Additive = true };
+        if (light.Flickers)
+        {
+            obj.AddComponent<Flicker>();
+        }
+    }
+
+    private static void AddMiniMap(DungeonRoom room, RoomView view)
+    {
+        var map = Child(room.Transform, "minimap", 0, 0);
+        foreach (var area in view.Floor)
+        {
+            AddBox(room, map.Transform, area.X, area.Y, area.Width, area.Height, Color.White);
+        }
+
+        foreach (var door in view.Doorways)
+        {
+            AddBox(room, map.Transform, door.X, door.Y, view.CellSize, view.CellSize / 2, doorway);
+        }
+    }
+
+    private static void AddBox(DungeonRoom room, Transform map, float x, float y, float width, float height, Color color)
+    {
+        var obj = Child(map, "box", x, y);
+        obj.Layer = BrindlexConfig.MiniMapLayer;
+        var box = obj.AddComponent<AreaRenderer>();
+        box.Size = new Vector2(width, height);
+        box.Look = new Look(color);
+        room.MiniMap.Add(box);
+    }
+
+    private static GameObject Child(Transform parent, string name, float x, float y)
+    {
+        var child = new GameObject(name, parent);
+        child.Transform.LocalPosition = new Vector3(x, y, 0);
+        return child;
+    }
+}
+
+/// <summary>A plain box around its object.</summary>
+public sealed class AreaRenderer : Renderer
+{
+    public Vector2 Size { get; set; }
+
+    public override Rect Bounds => new Rect(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y).Transform(Transform.WorldMatrix);
+
+    public override void Draw(DrawList list) => list.Quad(Texture.White, Rect.Unit, -Size / 2, Size / 2, Transform.WorldMatrix, Look);
+}
+
+/// <summary>Lets a light breathe like a fire.</summary>
+public sealed class Flicker : Component
+{
+    private readonly float phase = GameRandom.Range(0f, 10f);
+    private Vector2 scale;
+
+    protected override void Awake() => scale = Transform.LocalScale;
+
+    protected override void Update()
+    {
+        var time = (float)GameTime.Now + phase;
+        Transform.LocalScale = scale * (1 + 0.035f * MathF.Sin(time * 9) + 0.025f * MathF.Sin(time * 23));
+    }
+}
