@@ -1,0 +1,138 @@
+using System;
+using Common;
+using CustomEvents;
+using GameLogic;
+
+namespace Brindlex;
+
+public enum SceneState
+{
+    InLoadingScene = 0,
+    InMainMenuScene = 1,
+    InTutorial = 2,
+    InHallScene = 3,
+    InGameScene = 4,
+}
+
+/// <summary>Follows the run from floor to floor: loading screens, preloading, music, and the frames in which the view waits.</summary>
+public sealed class SceneChangeManager
+{
+    private static SceneChangeManager instance;
+
+    private Action actionLoadRoomsEnd;
+
+    private SceneChangeManager()
+    {
+        var run = LogicSceneChangeManager.Instance.EventSystem;
+        run.Connect<GoNextFloor>(OnGoNextFloor);
+        run.Connect<ShowLevelLoading>(static e => UIManager.Instance.ShowLevelLoading(true, e.nextLevel, null));
+        var load = LogicSceneChangeManager.Instance.EventSystemLoadScene;
+        load.Connect<StartLoadBattleScenes>(OnStartLoadBattleScenes);
+        load.Connect<AllPlayersLoadGameDone>(OnAllPlayersLoadGameDone);
+        load.Connect<ChaseFrameDone>(OnChaseFrameDone);
+        load.Connect<WaitLoadingTooLong>(OnWaitLoadingTooLong);
+    }
+
+    public static SceneChangeManager Instance => instance ??= new SceneChangeManager();
+
+    public SceneState sceneState { get; private set; }
+
+    public Action<SceneState> onChangeSceneState { get; set; }
+
+    /// <summary>Rendered frames in which the view still waits after a floor's rooms began to load.</summary>
+    public int DelayStartLoadBattleSceneEventCount { get; set; }
+
+    /// <summary>The same after a change of floor.</summary>
+    public int DelayViewLayerEventCount { get; set; }
+
+    public void ChangeSceneState(SceneState newSceneState)
+    {
+        if (newSceneState != sceneState)
+        {
+            sceneState = newSceneState;
+            onChangeSceneState?.Invoke(newSceneState);
+        }
+    }
+
+    public void UpdateLoadAllRoomsEnd()
+    {
+        var step = actionLoadRoomsEnd;
+        actionLoadRoomsEnd = null;
+        step?.Invoke();
+    }
+
+    private void OnStartLoadBattleScenes(StartLoadBattleScenes e)
+    {
+        actionLoadRoomsEnd = PreLoadFloor;
+        DelayStartLoadBattleSceneEventCount = 2;
+    }
+
+    private static void PreLoadFloor()
+    {
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall)
+        {
+            return;
+        }
+
+        var assets = new PreLoadAssetData();
+        var common = GameConfig.Instance.commonPreloadData;
+        foreach (var effect in common.effects ?? [])
+        {
+            assets.AddFX(effect);
+        }
+
+        foreach (var template in common.templates ?? [])
+        {
+            assets.AddCommon(template);
+        }
+
+        ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
+    }
+
+    private void OnGoNextFloor(GoNextFloor e)
+    {
+        ResourceCacheManager.Instance.ClearAll();
+        UIManager.Instance.DoBattleUIEnd(false);
+        BrindlexTouchManager.Instance?.Hide();
+        DungeonUnitDisplayManager.Instance.DeInit();
+        DungeonUnitDisplayManager.Instance.Init();
+        GameManager.Instance.ClearRooms();
+        DelayViewLayerEventCount = 1;
+    }
+
+    private static void OnAllPlayersLoadGameDone(AllPlayersLoadGameDone e)
+    {
+        TimePointRecordManager.Instance.AddTimePoint("[OnAllPlayersLoadGameDone]");
+        InGameUIManager.Instance?.ShowEnterNewLevelHint();
+        FmodPlayer.PlayBGMByCurrentLevel();
+        var game = GameLogic.GameManager.Instance;
+        if (!game.IsChaseFrame)
+        {
+            UIManager.Instance.ShowNormalLoading(false, null);
+        }
+
+        if (game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.MultiPlayer or GameLogic.GameManager.GameMode.Tutorial)
+        {
+            foreach (var player in game.allPlayers)
+            {
+                GameLogic.GameManager.ShowFX(player.Position, player.Scene, GameConfig.Instance.spawnPlayerFX, Lockstead.LSVector2.down);
+            }
+        }
+    }
+
+    private static void OnChaseFrameDone(ChaseFrameDone e)
+    {
+        var loaded = GameLogic.GameManager.Instance.IsGameLoaded;
+        Log.Info($"SceneChangeManager.OnChaseFrameDone IsGameLoaded {loaded}");
+        if (loaded)
+        {
+            UIManager.Instance.ShowNormalLoading(false, null);
+        }
+    }
+
+    private static void OnWaitLoadingTooLong(WaitLoadingTooLong e)
+    {
+        Log.Info($"OnWaitLoadingTooLong {e.isAllPreDataReady} {e.isAllPlayersLoadDone}");
+        UIManager.Instance.ShowDisconnectPanel(true, Localization.Get("Lost Connection To Server"));
+    }
+}
