@@ -38,10 +38,10 @@ public sealed class DungeonRoom : Component
         var color = seen ? player?.Scene?.nameKey == sceneName ? here : viewed
             : Game.IsDiscoveriedScene(sceneName) ? discovered
             : unknown;
-        var visible = seen || player != null && (player.IsViewScene(sceneName) || player.ShowWholeMiniMap);
+        var visible = seen || player != null && player.IsViewScene(sceneName);
         foreach (var part in MiniMap)
         {
-            part.Visible = visible;
+            part.Enabled = visible;
             part.Look = new Look(color);
         }
     }

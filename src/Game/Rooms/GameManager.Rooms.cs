@@ -44,7 +44,7 @@ public partial class GameManager
     /// <summary>Tells the camera about the rooms that are there from the start.</summary>
     public void UpdateCameraRooms()
     {
-        var rooms = GameLogic.GameManager.Instance.RoomFlow is { } flow ? flow.GetFirstScenes() : SceneManager.Instance.Scenes;
+        var rooms = GameLogic.GameManager.Instance.RoomFlow is { } flow ? flow.GetAllFirstScenes() : SceneManager.Instance.Scenes;
         foreach (var scene in rooms)
         {
             AddOneCameraRoom(scene);
@@ -126,7 +126,7 @@ public partial class GameManager
 
         if (e.realEnterRoom)
         {
-            UIManager.Instance.RefreshBattleStatus();
+            InGameUIManager.instance?.BattleHUDUpdateStatus();
             AddOneCameraRoom(e.scene);
         }
     }
@@ -151,7 +151,7 @@ public partial class GameManager
         scene.isUsed = true;
     }
 
-    private void ClearRooms()
+    public void ClearRooms()
     {
         foreach (var (scene, room) in dungeonRoomSceneDict)
         {

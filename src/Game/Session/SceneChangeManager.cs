@@ -78,12 +78,12 @@ public sealed class SceneChangeManager
         var common = GameConfig.Instance.commonPreloadData;
         foreach (var effect in common.effects ?? [])
         {
-            assets.AddFX(effect);
+            assets.PreLoadEffect(effect);
         }
 
         foreach (var template in common.templates ?? [])
         {
-            assets.AddCommon(template);
+            assets.PreLoadAsset(template);
         }
 
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
@@ -103,7 +103,7 @@ public sealed class SceneChangeManager
     private static void OnAllPlayersLoadGameDone(AllPlayersLoadGameDone e)
     {
         TimePointRecordManager.Instance.AddTimePoint("[OnAllPlayersLoadGameDone]");
-        InGameUIManager.Instance?.ShowEnterNewLevelHint();
+        InGameUIManager.instance?.BattleHUDShowEnterNewLevelHint();
         FmodPlayer.PlayBGMByCurrentLevel();
         var game = GameLogic.GameManager.Instance;
         if (!game.IsChaseFrame)
@@ -115,7 +115,7 @@ public sealed class SceneChangeManager
         {
             foreach (var player in game.allPlayers)
             {
-                GameLogic.GameManager.ShowFX(player.Position, player.Scene, GameConfig.Instance.spawnPlayerFX, Lockstead.LSVector2.down);
+                GameLogic.GameManager.ShowFX(player.Position, player.Scene, GameConfig.Instance.spawnPlayerFX, Lockstead.LSVector2.down, 0);
             }
         }
     }

@@ -17,6 +17,11 @@ public partial class Player
 
     public Item[] Items => [.. items];
 
+    /// <summary>Number of slots, empty ones too.</summary>
+    public int ItemCount => items.Count;
+
+    public Item FirstItem => items.Count > 0 ? items[0] : null;
+
     /// <summary>The newest item takes the first free slot; in a full row it pushes the last one out.</summary>
     public void AddItem(AssetData asset)
     {

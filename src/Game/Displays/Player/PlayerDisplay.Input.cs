@@ -53,10 +53,9 @@ public partial class PlayerDisplay
     private void ReadMove(ref InputData input)
     {
         var dir = ReadDirection();
-        if (dir != LSVector2.zero && Entity.IsLocalPlayer && BoneRotator != null && RotateType == ActorRotateToAimDirectionType.RotateOnUpdate
-            && Entity.CurrentCrowdControl is not { pauseAction: true })
+        if (dir != LSVector2.zero && Entity.IsLocalPlayer)
         {
-            BoneRotator.UpdateAimDir(Entity.FaceDir, dir.ToVector2());
+            AimTowards(dir);
         }
 
         dir = Snap(dir);

@@ -29,8 +29,8 @@ public sealed partial class UITouchPanelController : Component
     public bool DontShowInteractHint => player?.InteractItem switch
     {
         AssetUnit unit => unit.Data.spawnType == EAssetSpawnType.Normal,
-        UpgradeCardUnit card => card.SpawnType == EAssetSpawnType.Normal,
-        BossTrigger trigger => trigger.State != BossTriggerState.Active,
+        UpgradeCardUnit card => ((UpgradeCardData)card.Data).spawnType == EAssetSpawnType.Normal,
+        BossTrigger trigger => trigger.CurrentState != BossTriggerState.Active,
         _ => false,
     };
 

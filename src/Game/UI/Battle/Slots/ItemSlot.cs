@@ -11,9 +11,6 @@ public sealed class ItemSlot : Component
     [Optional] public GameObject progress;
     [Optional] public GameObject Slothighlight;
 
-    /// <summary>What a use costs; the box round it is its parent.</summary>
-    [Optional] public Label cost;
-
     /// <summary>Vitality that is gained flies here.</summary>
     [Optional] public AnimationController flyVitalityTarget;
 
@@ -43,7 +40,6 @@ public sealed class ItemSlot : Component
 
     public void RefreshDisplay()
     {
-        cost?.Transform.Parent.GameObject.SetActive(true);
         icon.GameObject.SetActive(attr != null);
         if (attr == null)
         {
@@ -54,13 +50,9 @@ public sealed class ItemSlot : Component
 
         icon.Sprite = TextureManager.Instance.GetSprite(attr.Data.data.displayInUISprite);
         SetGray(!attr.CanUse(true));
-        if (cost != null && attr.Data.data is ConsumableItemData consumable)
-        {
-            cost.Text = StringPool.GetCachedString(holdPlayerDisplay.Entity.Attr.GetFinalVitalityCost(consumable.GetVitalityCost()));
-        }
     }
 
-    public void Select() => Slothighlight?.SetActive(holdPlayerDisplay.Entity.ItemSlotCount > 1);
+    public void Select() => Slothighlight?.SetActive(holdPlayerDisplay.Entity.ItemCount > 1);
 
     public void UnSelected() => Slothighlight?.SetActive(false);
 }

@@ -1,6 +1,7 @@
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 
 namespace Brindlex;
 

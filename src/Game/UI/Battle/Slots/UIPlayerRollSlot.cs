@@ -26,7 +26,7 @@ public sealed class UIPlayerRollSlot : Component
         holdPlayer = player;
         player.onChangeHeroIndexInHall += ChangeHallHeroIndex;
         player.ConnectEvent<PlayerRollCDCannotUse>(OnPlayerRollCDCannotUse);
-        ChangeHallHeroIndex(player.HeroIndex);
+        ChangeHallHeroIndex(player.Data.heroIndex);
         lastUpdateUseCount = player.SkillMaxUseCount;
     }
 

@@ -1,0 +1,229 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+public enum MiniMapIconShowType
+{
+    AfterDiscover = 0,
+    AfterExplore = 1,
+}
+
+/// <summary>The picture of a unit: hears what happens to it and glides after it.</summary>
+public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
+{
+    private const float SmoothTime = 0.1f;
+
+    private static readonly List<Renderer> renderers = [];
+
+    /// <summary>Seconds that the object stays after its unit has gone.</summary>
+    public float destroyDelay;
+    [Optional] public GameObject miniMapIcon;
+    public MiniMapIconShowType miniMapIconShowType = MiniMapIconShowType.AfterExplore;
+
+    /// <summary>How fast size and turn follow, a second.</summary>
+    public float DELTA_TIME_FACTOR = 20;
+
+    private bool displaySpawned;
+    private bool isStaticUnit;
+    private Vector2 moveTempVelocity;
+
+    /// <summary>None once the unit has gone.</summary>
+    public DungeonUnit Entity { get; private set; }
+
+    public Vector3 Position => Transform.Position;
+
+    public Vector3 BodyPosition => Entity == null ? Position : Position + (Entity.BodyPosition - Entity.Position).ToVector();
+
+    /// <summary>Shown whichever room the player is in.</summary>
+    public virtual bool DisplayInAllRoom => Entity is { DisplayInAllRoom: true };
+
+    /// <summary>Goes on when the unit has gone, until the object itself goes.</summary>
+    public virtual bool CanUpdateAfterEntityDestroy => false;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    /// <summary>Moves what is drawn below an object to the layer that no camera shows, or back.</summary>
+    public static void ShowRenders(bool show, GameObject obj)
+    {
+        var (from, to) = show ? (BrindlexConfig.HideLayer, BrindlexConfig.DefaultLayer) : (BrindlexConfig.DefaultLayer, BrindlexConfig.HideLayer);
+        obj.GetComponentsInChildren(renderers, true);
+        foreach (var renderer in renderers)
+        {
+            if (renderer.GameObject.Layer == from)
+            {
+                renderer.GameObject.Layer = to;
+                if (renderer is SkeletonAnimation skeleton)
+                {
+                    skeleton.InPerformanceMode = !show;
+                }
+            }
+        }
+    }
+
+    /// <summary>The unit of an object that was just made.</summary>
+    public virtual void Init(DungeonUnit unit) => Entity = unit;
+
+    /// <summary>The unit of an object that served another one before.</summary>
+    public void SetEntity(DungeonUnit unit) => Entity = unit;
+
+    public void ConnectEvent<T>(Action<T> handler) where T : struct => Entity?.ConnectEvent(handler);
+
+    public void DisConnectEvent<T>(Action<T> handler) where T : struct => Entity?.DisConnectEvent(handler);
+
+    public virtual void PreLoadUnitAssets()
+    {
+    }
+
+    public virtual void OnDisplaySpawned()
+    {
+        displaySpawned = true;
+        if (Entity != null)
+        {
+            InitUpdateTransform();
+            isStaticUnit = Entity.Data.isStaticUnit;
+            DynamicRender.Enable(GameObject, true);
+            ConnectEvent<ActorUpdateTransform>(OnActorUpdateTransform);
+        }
+
+        var bus = OVEvent.ViewLayerEvent;
+        bus.Connect<SceneExplored>(OnSceneExplored);
+        bus.Connect<SceneDiscoveried>(OnSceneDiscoveried);
+        bus.Connect<SceneLevelUp>(OnSceneLevelUp);
+        bus.Connect<ChangeMiniMapState>(OnChangeMiniMapState);
+        SetMiniMapIconByCurrentState();
+    }
+
+    public virtual void OnDisplayDeSpawned()
+    {
+        displaySpawned = false;
+        var bus = OVEvent.ViewLayerEvent;
+        bus.DisConnect<SceneExplored>(OnSceneExplored);
+        bus.DisConnect<SceneDiscoveried>(OnSceneDiscoveried);
+        bus.DisConnect<SceneLevelUp>(OnSceneLevelUp);
+        bus.DisConnect<ChangeMiniMapState>(OnChangeMiniMapState);
+        DisConnectEvent<ActorUpdateTransform>(OnActorUpdateTransform);
+        Entity = null;
+    }
+
+    /// <summary>Jumps to where the unit stands.</summary>
+    public virtual void InitUpdateTransform()
+    {
+        Transform.Position = Entity.Position.ToVector();
+        Transform.Rotation = Entity.Transform.rotation.AsFloat();
+        Transform.LocalScale = UnitScale;
+    }
+
+    /// <summary>Stands still at the unit's place.</summary>
+    public void ResetPositionToEntity()
+    {
+        Transform.Position = Entity.Position.ToVector();
+        moveTempVelocity = Vector2.Zero;
+    }
+
+    public virtual void OnUpdate()
+    {
+        Entity.ReadEvent();
+        if (!isStaticUnit && Entity != null)
+        {
+            FollowDataPos(GameTime.Delta);
+        }
+    }
+
+    public virtual void FollowDataPos(float deltaTime)
+    {
+        if (Entity == null || deltaTime <= 0)
+        {
+            return;
+        }
+
+        var here = Transform.Position;
+        var place = Smooth.Damp(new Vector2(here.X, here.Y), Entity.Position.ToVector2(), ref moveTempVelocity, SmoothTime, deltaTime);
+        var share = Math.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1);
+        Transform.Position = new Vector3(place, here.Z);
+        Transform.Rotation += MathF.IEEERemainder(Entity.Transform.rotation.AsFloat() - Transform.Rotation, 360) * share;
+        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, UnitScale, share);
+    }
+
+    public virtual void SetMiniMapIconByCurrentState()
+    {
+        if (miniMapIcon != null)
+        {
+            var room = Entity?.Scene?.nameKey;
+            miniMapIcon.SetActive(Game.IsExploredScene(room) || miniMapIconShowType == MiniMapIconShowType.AfterDiscover && Game.IsDiscoveriedScene(room));
+        }
+    }
+
+    public virtual void OnChangeMiniMapState(ChangeMiniMapState evt)
+    {
+        if (evt.scene == Entity?.Scene)
+        {
+            miniMapIcon?.SetActive(evt.show);
+        }
+    }
+
+    public virtual void OnSceneLevelUp(SceneLevelUp evt) => UpdateMiniMapIcon(evt.scene);
+
+    public virtual void OnSceneDiscoveried(SceneDiscoveried evt) => UpdateMiniMapIcon(evt.scene);
+
+    public virtual void OnSceneExplored(SceneExplored evt) => UpdateMiniMapIcon(evt.scene);
+
+    /// <summary>Takes the object away, after its delay where it has one.</summary>
+    public void Destroy()
+    {
+        if (destroyDelay <= 0)
+        {
+            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
+        }
+        else
+        {
+            StartRoutine(DelayDestroy());
+        }
+    }
+
+    protected override void Start()
+    {
+        PreLoadUnitAssets();
+        OnDisplaySpawned();
+    }
+
+    protected override void Update()
+    {
+        if (Entity != null && (!Entity.MarkDestroy || CanUpdateAfterEntityDestroy))
+        {
+            OnUpdate();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (displaySpawned)
+        {
+            OnDisplayDeSpawned();
+        }
+    }
+
+    private Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
+
+    private void OnActorUpdateTransform(ActorUpdateTransform e) => InitUpdateTransform();
+
+    private void UpdateMiniMapIcon(Scene changed)
+    {
+        if (Entity != null && Entity.Scene == changed)
+        {
+            SetMiniMapIconByCurrentState();
+        }
+    }
+
+    private IEnumerator<Wait> DelayDestroy()
+    {
+        Transform.Position = Entity.Position.ToVector();
+        yield return Wait.Seconds(destroyDelay);
+        ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
+    }
+}

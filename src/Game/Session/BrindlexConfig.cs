@@ -1,0 +1,36 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Values and pictures that the whole view shares.</summary>
+public sealed class BrindlexConfig
+{
+    public const int DefaultLayer = 0;
+
+    /// <summary>No camera shows it.</summary>
+    public const int HideLayer = 17;
+    public const int MiniMapLayer = 18;
+
+    public static BrindlexConfig Instance { get; } = new();
+
+    // By hero.
+    public string[] heroSkill = ["icons/boot", "icons/shield", "icons/magnet", "icons/drop", "icons/bolt"];
+    public string[] heroAvatar = ["interface/face_wick", "interface/face_sedge", "interface/face_hob", "interface/face_rill", "interface/face_moth"];
+
+    public float monsterHurtBlinkDuration = 0.3f;
+    public float playerHurtBlinkDuration = 0.3f;
+    public Color hurtBlinkNormalColor = Palette.Flash;
+    public Color hurtBlinkFireColor = Palette.Persimmon;
+    public Color hurtBlinkFrozenColor = Palette.Cobalt;
+    public Color hurtBlinkLightningColor = Palette.Marigold;
+    public Color hurtBlinkPoisonColor = Palette.Celadon;
+
+    /// <summary>Seconds until a player who has not found a control by himself is shown it.</summary>
+    public float showDelayTime = 3;
+
+    /// <summary>Seconds for which a choice does not answer, so that nobody picks by accident.</summary>
+    public float delayTime = 1.1f;
+
+    /// <summary>Seconds after which the energy bar follows what the simulation says.</summary>
+    public float updateEnergyAfterLogic = 2;
+}

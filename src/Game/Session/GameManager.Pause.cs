@@ -1,0 +1,64 @@
+using System.Collections.Generic;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+
+namespace Brindlex;
+
+/// <summary>A battle at one device stands still while anyone asks for it.</summary>
+public sealed partial class GameManager
+{
+    private readonly Dictionary<int, bool> pauseMarks = [];
+
+    public bool bPauseGame { get; private set; }
+
+    /// <param name="mark">Who asks; the game goes on when all have let go.</param>
+    public void PauseGame(bool pause, int mark = 0)
+    {
+        if (!Logic.IsSinglePlayer && !Logic.IsLocalMultiPlay)
+        {
+            return;
+        }
+
+        Log.Info($"PauseGame {pause} callMark {mark}");
+        pauseMarks[mark] = pause;
+        var paused = pauseMarks.ContainsValue(true);
+        if (paused == bPauseGame)
+        {
+            return;
+        }
+
+        bPauseGame = paused;
+        if (paused)
+        {
+            Logic.allPlayers.ForEach(StopPlayer);
+        }
+
+        GameTime.Scale = paused ? 0 : 1;
+        FmodPlayer.PauseBattleSound(paused);
+    }
+
+    private void StopPlayer(Player player)
+    {
+        player.inputData.ResetAll();
+        if (player.FSM?.CurrentState is PlayerMoveState or PlayerIdleState)
+        {
+            player.Velocity = LSVector2.zero;
+            if (playerDisplays.TryGetValue(player.PlayerIndex, out var display))
+            {
+                display.ResetPositionToEntity();
+                display.ResetAllInput();
+            }
+        }
+    }
+
+    private void ClearPause()
+    {
+        pauseMarks.Clear();
+        bPauseGame = false;
+        GameTime.Scale = 1;
+        FmodPlayer.PauseBattleSound(false);
+        FmodPlayer.StopAllBattleSound();
+    }
+}
