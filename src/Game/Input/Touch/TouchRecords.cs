@@ -82,7 +82,7 @@ public sealed class TouchUIData : Component
     public List<Image> images = [];
 
     /// <summary>Marks its place and size for two hands.</summary>
-    public UIRect twoHandTransform;
+    [Optional] public UIRect twoHandTransform;
 
     private UIRect rect;
     private TouchJoystick joystick;
