@@ -88,6 +88,11 @@ public partial class Scene
 
     private void AddBatches(BattleGroupData group, BattleLevel level, SceneSpawnpointData[] points, ESpawnTime time)
     {
+        if (group == null)
+        {
+            return;
+        }
+
         if (group.batches.Length == 0)
         {
             Log.Error($"battleGroup id {group.DataId}is empty");

@@ -80,6 +80,8 @@ public partial class Scene
     /// <summary>Furnishes the room again while the players stay on the floor.</summary>
     public void LevelUp()
     {
+        spawnRun++;
+        MonsterBatchSpawn.ClearBatchs();
         DestroyAll(monsters);
         OpenDoor();
         ActivePortal(false);
@@ -168,6 +170,7 @@ public partial class Scene
         DestroyAll(allAssetUnit);
         DestroyAll(allUpgradeCardUnit);
         DestroyAll(allResetableUnits);
+        DestroyAll(allEnergyBombs);
     }
 
     private static void DestroyAll<T>(List<T> units) where T : DungeonUnit

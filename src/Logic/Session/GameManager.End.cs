@@ -115,6 +115,7 @@ public partial class GameManager
         allDiscoveriedScenes.Clear();
         ResetRooms();
         SceneManager.Instance.Reset();
+        BattleGroupManager.Instance.Reset();
         DungeonUnitManager.Reset();
         ExplodeEffectManager.Reset();
         UpgradeCardManager.Instance.Reset();

@@ -9,6 +9,12 @@ public partial class GameManager
     /// <summary>How often cleared rooms dropped, by kind of drop.</summary>
     public readonly RoomCleanTempData[] roomDrops = new RoomCleanTempData[Enum.GetValues<Brindlex.Table.CleanRoomDropType>().Length];
 
+    /// <summary>What the booths of the start room show already.</summary>
+    public List<DungeonUnitData> initalBoothItems = [];
+
+    /// <summary>How many booths have a weapon.</summary>
+    public int initialWeaponSlotNum;
+
     /// <summary>The highest floor that the first player has ever passed.</summary>
     public int maxPassedLevel;
 
@@ -28,6 +34,7 @@ public partial class GameManager
     {
         if (gameMode == GameMode.SinglePlayer && ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Common)
         {
+            Player.SaveCheckPointData();
             SaveGame(true);
         }
     }
@@ -35,6 +42,7 @@ public partial class GameManager
     private void ResetRooms()
     {
         allPortals.Clear();
+        initalBoothItems.Clear();
         Array.Clear(roomDrops);
         BonfireLevel = 0;
     }

@@ -55,6 +55,9 @@ public partial class Door : DungeonUnit
     /// <summary>The floor generator broke the door: it stays closed.</summary>
     public bool BrokenDoor { get; set; }
 
+    /// <summary>Players who wait at the door, for what is shown there.</summary>
+    public List<Player> PlayersPoll { get; } = [];
+
     /// <summary>A wall section that closes together with the door.</summary>
     public SwitchDoor RelevanceSwitchDoor { get; set; }
 

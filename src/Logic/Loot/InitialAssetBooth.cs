@@ -1,0 +1,55 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(InitialAssetBooth))]
+public class PrefabDataInitialAssetBooth : PrefabData
+{
+    /// <summary>From the booth to what it shows.</summary>
+    public LSVector2 positionOffset;
+
+    /// <summary>The booth's place among the weapons of the start, from 0.</summary>
+    public int index;
+
+    [Ref(typeof(AssetDropListDatabase))] public int dropList;
+    public BoxCollider2DData platformBoxData;
+}
+
+/// <summary>A stand that offers one of the weapons with which a run starts.</summary>
+public class InitialAssetBooth : DungeonUnit
+{
+    private const float delay = 0.25f;
+
+    public new PrefabDataInitialAssetBooth Data => base.Data as PrefabDataInitialAssetBooth;
+
+    public override void Awake()
+    {
+        base.Awake();
+        AddCollider(Data.platformBoxData, null);
+    }
+
+    public override void Start()
+    {
+        base.Start();
+        Scene.RunLater(delay, Offer);
+    }
+
+    private void Offer()
+    {
+        var game = GameManager.Instance;
+        var isUsed = Data.index < game.initialWeaponSlotNum;
+        if (isUsed)
+        {
+            AssetDropListData.SpawnOneForShop(Position + Data.positionOffset, Data.dropList, Scene, game.initalBoothItems, copy =>
+            {
+                if (copy is AssetData asset)
+                {
+                    asset.spawnType = EAssetSpawnType.InitialBooth;
+                    asset.CannotSell = true;
+                }
+            });
+        }
+
+        InvokeEvent(new StateChanged { state = isUsed ? 0 : 1 });
+    }
+}

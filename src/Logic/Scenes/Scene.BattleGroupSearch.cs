@@ -1,0 +1,121 @@
+namespace GameLogic;
+
+/// <summary>Fights for which no floor chose a battle group: the room looks for one that suits its level. For trying out rooms.</summary>
+public partial class Scene
+{
+    private static readonly int difficulties = Enum.GetValues<GameDifficulty>().Length;
+    private static readonly int levels = Enum.GetValues<BattleLevel>().Length;
+
+    /// <summary>Starts a fight against a given group; 0 takes any that suits.</summary>
+    public void SpawnSpecificGroup(int battleSpecificGroup)
+    {
+        var level = BattleData.Instance.GetGameLevelDataInfo();
+        GenerateBattleZoneSpawn(ESpawnTime.SceneActived, battleSpecificGroup, new BattleGroupFilter
+        {
+            battleLevel = selectedBattleLevel,
+            battleFloor = battleFloor,
+            gameDifficulty = level.gameDifficulty,
+            roomSize = roomLength,
+            chapter = level.chapter,
+            episode = level.episode,
+        });
+        MonsterBatchSpawn.UpdateSpawnBatch();
+    }
+
+    public void GenerateBattleZoneSpawn(ESpawnTime time, int battleSpecificGroup, BattleGroupFilter filter)
+    {
+        MonsterBatchSpawn.ClearBatchs();
+        if (Zones is not { } zones)
+        {
+            return;
+        }
+
+        if (filter.battleLevel == BattleLevel.Raid)
+        {
+            AddBatches(TakeGroup(battleSpecificGroup, filter, BattleLevel.Raid), filter.battleLevel, sceneData.commonSpawnerGroup.raidSpawnerPoints, time);
+            return;
+        }
+
+        var zoneLevels = DrawZoneLevels(filter.battleLevel, zones.Length);
+        for (var i = 0; i < zones.Length; i++)
+        {
+            AddBatches(TakeGroup(battleSpecificGroup, filter, zoneLevels[i]), filter.battleLevel, zones[i].monsterSpawnPoints, time);
+        }
+    }
+
+    /// <summary>The levels at which the zones fight, in random order where the floor mixes them.</summary>
+    private static BattleLevel[] DrawZoneLevels(BattleLevel level, int zones)
+    {
+        var result = new BattleLevel[zones];
+        Array.Fill(result, level);
+        if (ScaleBattleController.Instance?.Data.scaleBattleData.TryGetValue(level, out var scales) != true || scales.GetRoomScaleData(zones) is not { Count: > 0 } mixes)
+        {
+            return result;
+        }
+
+        var mix = mixes[LSRandom.RandomByWeight([.. mixes.ConvertAll(entry => entry.weight)])];
+        if (mix.roomLevels.Length != zones)
+        {
+            Log.Info($"scale battle size error {mix.roomLevels.Length} {zones}");
+            return result;
+        }
+
+        var left = new List<BattleLevel>(mix.roomLevels);
+        for (var i = 0; i < zones; i++)
+        {
+            var index = LSRandom.Range(0, left.Count);
+            result[i] = left[index];
+            left.RemoveAt(index);
+        }
+
+        return result;
+    }
+
+    private BattleGroupData TakeGroup(int battleSpecificGroup, BattleGroupFilter filter, BattleLevel level)
+    {
+        if (battleSpecificGroup != 0)
+        {
+            return BattleGroupDatabase.Instance.Get(battleSpecificGroup);
+        }
+
+        var groups = sceneData.spawnBattleZoneData?.spanwDifficultys.Count > 0
+            ? FindOwnGroups(filter.gameDifficulty, level)
+            : BattleGroupManager.Instance.GetBattleGroupDatas(new BattleGroupFilter
+            {
+                battleLevel = level,
+                battleFloor = filter.battleFloor,
+                gameDifficulty = filter.gameDifficulty,
+                roomSize = filter.roomSize,
+                chapter = filter.chapter,
+                episode = filter.episode,
+            });
+        var group = groups.GetRandom();
+        groups.Remove(group);
+        return group;
+    }
+
+    /// <summary>The groups that the room itself names: of this difficulty or the next one below, of this level or the next one below.</summary>
+    private List<BattleGroupData> FindOwnGroups(GameDifficulty difficulty, BattleLevel level)
+    {
+        for (var i = 0; i < difficulties; i++)
+        {
+            var key = (GameDifficulty)(((int)difficulty - i + difficulties) % difficulties);
+            if (!sceneData.spawnBattleZoneData.spanwDifficultys.TryGetValue(key, out var found) || found.spawnlevels.Count == 0)
+            {
+                continue;
+            }
+
+            for (var j = 0; j < levels; j++)
+            {
+                if (found.spawnlevels.TryGetValue((BattleLevel)(((int)level - j + levels) % levels), out var collection) && collection.groups is { Length: > 0 } ids)
+                {
+                    return [.. Array.ConvertAll(ids, BattleGroupDatabase.Instance.Get)];
+                }
+            }
+
+            break;
+        }
+
+        return [];
+    }
+}
