@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Rooms;
+
+/// <summary>Walks through the floors of the game's own first chapter.</summary>
+[Collection(BattleCollection.Name)]
+public sealed class FloorTests : IDisposable
+{
+    private static readonly LSVector2 behindDoor = new(0, 1.92f);
+
+    public FloorTests()
+    {
+        LogicMain.Instance.EndBattle();
+        ContentDatabases.LoadContent();
+        GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
+    }
+
+    private static GameManager Game => GameManager.Instance;
+
+    private static Player Hero => Game.allPlayers[0];
+
+    private static Scene Room => Hero.Scene;
+
+    public void Dispose() => LogicMain.Instance.EndBattle();
+
+    [Fact]
+    public void TheSameSeedBuildsTheSameFloor()
+    {
+        var (first, again, other) = (Layout(7), Layout(7), Layout(8));
+        Assert.Equal(first, again);
+        Assert.NotEqual(first, other);
+        Assert.Equal(first.Count, first.Select(room => room.Name).Distinct().Count());
+        Assert.Equal(
+            [ESpawnerDataType.Starter, ESpawnerDataType.Challenge, ESpawnerDataType.Challenge, ESpawnerDataType.Challenge, ESpawnerDataType.Portal],
+            first.Select(room => RoomFlowCommon.GetSpawnerDataType(room.Name)));
+        Assert.All(first, room => Assert.Equal(RoomFlowCommon.GetSpawnerDataType(room.Name) == ESpawnerDataType.Challenge, room.Group > 0));
+    }
+
+    [Fact]
+    public void AFloorLeadsFromRoomToRoomToTheNextFloor()
+    {
+        Start(7);
+        Until(() => Room?.nameKey != null && Room.doors.Count > 0);
+        foreach (var name in Layout().Skip(1).Select(room => room.Name))
+        {
+            var before = Room;
+            Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
+            Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
+            Until(() => Room != before);
+            Assert.Equal(name, Room.nameKey);
+            Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
+
+            // The way back is shut.
+            Assert.All(Room.doors.Where(door => door.Data.direction == Direction.Up), door => Assert.Equal(Door.DoorState.Close, door.CurrentState));
+            Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
+        }
+
+        Hero.Position = BossTrigger.Current.Position;
+        Until(() => LogicSceneChangeManager.Instance.Episode == 2 && Game.allPlayers.Count > 0);
+    }
+
+    private static void Start(uint seed)
+    {
+        LogicMain.Instance.EndBattle();
+        LogicMain.Instance.StartSingle(seed, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() });
+        Until(() => Game.allPlayers.Count > 0);
+    }
+
+    private static List<(string Name, int Group)> Layout(uint seed)
+    {
+        Start(seed);
+        return Layout();
+    }
+
+    private static List<(string Name, int Group)> Layout() => [.. SceneManager.Instance.Scenes.Select(scene => scene.nameKey).Zip(Game.RoomFlow.GetAllBattleGroupID())];
+
+    /// <summary>Runs the battle, in which every monster falls at once, until something is the case.</summary>
+    private static void Until(Func<bool> condition)
+    {
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            if (condition())
+            {
+                return;
+            }
+
+            Game.allPrePlayerData[0].SendLoadDone(0);
+            LogicMain.Instance.Update(Config.FrameIntervalSingle);
+            OVEvent.ViewLayerEvent.Update();
+            if (Game.allPlayers.Count > 0)
+            {
+                Room?.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
+            }
+        }
+
+        Assert.Fail("it never came to that");
+    }
+}
