@@ -32,11 +32,17 @@ public partial class GameManager
     /// <summary>Before anything happens in a new room the run is saved.</summary>
     public void SaveGameCheckPointData()
     {
-        if (gameMode == GameMode.SinglePlayer && ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Common)
+        if (gameMode != GameMode.SinglePlayer || ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) != BattleType.Common)
         {
-            Player.SaveCheckPointData();
-            SaveGame(true);
+            return;
         }
+
+        // Copies of attributes draw their chances anew, and a replay saves nothing: the battle's own source stays out of it.
+        var random = LSRandom.instance;
+        LSRandom.Init();
+        Player.SaveCheckPointData();
+        LSRandom.instance = random;
+        SaveGame(true);
     }
 
     private void ResetRooms()
