@@ -48,7 +48,9 @@ public sealed class FloorTests : IDisposable
     public void AFloorLeadsFromRoomToRoomToTheNextFloor()
     {
         Start(7);
-        Until(() => Room?.nameKey != null && Room.doors.Count > 0);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        Assert.True(Room.isClosed);
+        ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
         foreach (var name in Layout().Skip(1).Select(room => room.Name))
         {
             var before = Room;
