@@ -11,6 +11,7 @@ public partial class DungeonUnit
         dynamicUnitList.Clear();
         faceDir = FaceDirection.Down;
         lifeState = DungeonUnitLifeState.Alive;
+        CanBeMonsterAimTarget = false;
         CanBeBossAimTarget = false;
         Owner = this;
         SetScene(newScene);
