@@ -18,10 +18,18 @@ public sealed class RoomDecor
     private readonly HashSet<(int Column, int Row)> inside;
     private readonly string theme;
 
-    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Random random)
+    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, List<(int Column, int Row, Direction Direction)> doors, Random random)
     {
         (this.room, this.inside, this.theme) = (room, inside, theme);
         AddInlay();
+        foreach (var (column, row, direction) in doors)
+        {
+            if (direction == Direction.Down)
+            {
+                AddLintel(column, row);
+            }
+        }
+
         foreach (var (column, row) in inside.Order())
         {
             // Only bare corners: whoever writes a letter there wants something else.
@@ -81,6 +89,25 @@ public sealed class RoomDecor
 
         var center = RoomGrid.Center(room, column, row);
         Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/inlay"], X = center.x.AsFloat(), Y = center.y.AsFloat(), Flat = true, Scale = 1.28f });
+    }
+
+    /// <summary>The wall above an exit once more, in front: whoever goes through the door vanishes behind it.</summary>
+    private void AddLintel(int column, int row)
+    {
+        var size = RoomGrid.Size(1, 1);
+        var foot = (RoomGrid.Center(room, column, row) - size / 2).y.AsFloat();
+        for (var above = row - 1; above >= 0; above--)
+        {
+            var corner = RoomGrid.Center(room, column, above) + new LSVector2(-size.x, size.y) / 2;
+            Add("wall_top");
+            if (above == row - 1)
+            {
+                Add("edge_bottom");
+            }
+
+            void Add(string tile) =>
+                Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/{tile}"], X = corner.x.AsFloat(), Y = corner.y.AsFloat(), Foot = foot, Scale = size.x.AsFloat() });
+        }
     }
 
     private static RoomProp Standing((float X, float Y) foot, string sprite) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = 1 };

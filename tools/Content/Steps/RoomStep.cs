@@ -44,7 +44,7 @@ public sealed class RoomStep : ContentStep
             var theme = RoomView.ThemeOf(room.Name);
             var inside = RoomShape.Inside(room, compiler.Doors);
             var picture = new RoomPicture(room, theme, inside, random);
-            var decor = new RoomDecor(room, theme, inside, random);
+            var decor = new RoomDecor(room, theme, inside, compiler.Doors, random);
             data.colliders = [.. RoomWalls.Merge(room).Concat(decor.Boxes).SelectMany(RoomWalls.Solid)];
             new RoomChecks(context, room, references).Run(data, compiler.Doors, inside);
             context.Write("BuildScenesCollisionData/" + data.scenename, RoomMap.Write(room, compiler.Grounds, decor.Blocked));
