@@ -47,3 +47,36 @@ public struct ReceiveAttackInfo
 {
     public AttackInfo info;
 }
+
+public struct ActorAlphaChanged
+{
+    /// <summary>0 to 255.</summary>
+    public FP alpha;
+}
+
+/// <summary>A line from the actor to another for as long as both are there.</summary>
+public struct ShowLineConnect
+{
+    public int lineEffectID;
+    public Actor target;
+}
+
+/// <summary>A mark on the ground where a blow will land.</summary>
+public struct ShowWarningMark
+{
+    public LSVector2 point;
+    public FP radius;
+
+    /// <summary>Seconds; 0 for until it is cleared.</summary>
+    public FP destroyDelay;
+}
+
+public struct ClearWarningMark;
+
+public struct MonsterHideHPBar;
+
+public struct ShowCountDown
+{
+    public bool show;
+    public FP countDownNum;
+}

@@ -155,7 +155,9 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
         if (miniMapIcon != null)
         {
             var room = Entity?.Scene?.nameKey;
-            miniMapIcon.SetActive(Game.IsExploredScene(room) || miniMapIconShowType == MiniMapIconShowType.AfterDiscover && Game.IsDiscoveriedScene(room));
+            miniMapIcon.SetActive(Game.IsRoomFlowOption
+                ? Game.GetLocalPlayer()?.Scene?.nameKey == room
+                : Game.IsExploredScene(room) || miniMapIconShowType == MiniMapIconShowType.AfterDiscover && Game.IsDiscoveriedScene(room));
         }
     }
 

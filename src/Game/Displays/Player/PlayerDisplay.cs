@@ -24,7 +24,11 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         base.OnUpdate();
     }
 
-    protected override void LateUpdate() => internalBlockInput = BlockInput;
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        internalBlockInput = BlockInput;
+    }
 
     /// <summary>Turns the weapon arm at once, before the simulation answers.</summary>
     private void AimTowards(Lockstead.LSVector2 direction)

@@ -1,0 +1,194 @@
+using System.Numerics;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The picture of something that lives: its actions, its aim, its wounds and what clings to its body.</summary>
+/// <remarks>Told in parts: what is attached in ActorDisplay.Effects, the white flash in ActorDisplay.Hurt, numbers in ActorDisplay.Numbers, equipment in ActorDisplay.Looks.</remarks>
+public partial class ActorDisplay : DungeonUnitDisplay
+{
+    /// <summary>In front of whoever it hangs on, however much is attached.</summary>
+    private const int ExternalOrder = 10000;
+
+    public SkeletonAnimation skeletonAnimation;
+
+    /// <summary>Bone that aims the weapon, and the second one of a weapon for both hands.</summary>
+    public string rotateBoneNameSingle = "";
+    public string rotateBoneNameTwohand = "";
+
+    [Optional] public ActorBuffBar buffBar;
+    [Optional] public ActorTipBar tipBar;
+
+    /// <summary>All that is drawn for the actor; hidden with it.</summary>
+    public GameObject allRoot;
+
+    /// <summary>Sorts the figure and what is attached to it.</summary>
+    public DynamicRender actorRender;
+    public GameObject internalSpawnPoolRoot;
+
+    /// <summary>What other displays hang on this one.</summary>
+    [Optional] public GameObject externalSpawnPoolRoot;
+    [Optional] public SortingGroup externalSpawnPoolRootSortingGroup;
+
+    /// <summary>Null without one on the skeleton.</summary>
+    protected SpineBoneRotate boneRotate;
+    protected SpineActionPlayerDisplay actionPlayer;
+    private ActorRotateToAimDirectionType currentAniRotateType;
+    private ActorShowTipData waitingTip;
+    private double tipTime = double.PositiveInfinity;
+
+    public new Actor Entity => base.Entity as Actor;
+
+    public Vector3 HeadPosition => Position + Entity.Data.headPositionOffset.ToVector();
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        boneRotate?.Bind(skeletonAnimation);
+        actionPlayer = new SpineActionPlayerDisplay(this, skeletonAnimation, null);
+        ConnectEvent<PlayActionEvent>(OnPlayWeaponActionEvent);
+        ConnectEvent<ClearActionEvent>(OnClearActionEvent);
+        ConnectEvent<FaceDirChanged>(OnFaceDirChanged);
+        ConnectEvent<ReceiveAttackInfo>(OnReceiveAttackInfo);
+        ConnectEvent<ShowFXOnBody>(OnShowFXOnBody);
+        ConnectEvent<UnitHide>(OnActorHide);
+        ConnectEvent<ShowHintNum>(OnShowHintNumber);
+        ConnectEvent<ShowLineConnect>(OnShowLineConnect);
+        ConnectEvent<BuffContainerChanged>(OnBuffContainerChanged);
+        ConnectEvent<ShowActorTip>(OnShowActorTip);
+        ConnectEvent<StopActionAudio>(OnStopCurrentAniAudio);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<PlayActionEvent>(OnPlayWeaponActionEvent);
+        DisConnectEvent<ClearActionEvent>(OnClearActionEvent);
+        DisConnectEvent<FaceDirChanged>(OnFaceDirChanged);
+        DisConnectEvent<ReceiveAttackInfo>(OnReceiveAttackInfo);
+        DisConnectEvent<ShowFXOnBody>(OnShowFXOnBody);
+        DisConnectEvent<UnitHide>(OnActorHide);
+        DisConnectEvent<ShowHintNum>(OnShowHintNumber);
+        DisConnectEvent<ShowLineConnect>(OnShowLineConnect);
+        DisConnectEvent<BuffContainerChanged>(OnBuffContainerChanged);
+        DisConnectEvent<ShowActorTip>(OnShowActorTip);
+        DisConnectEvent<StopActionAudio>(OnStopCurrentAniAudio);
+        boneRotate?.UnBind();
+        actionPlayer?.DoDestroy();
+        actionPlayer = null;
+        StopAllTipTask();
+        SetHurtWhite(false, DamageElementType.None);
+        ReturnAttached();
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Entity is not { } actor)
+        {
+            return;
+        }
+
+        var paused = actor.CurrentCrowdControl.pauseAction;
+        if (boneRotate != null && currentAniRotateType == ActorRotateToAimDirectionType.RotateOnUpdate && !paused)
+        {
+            boneRotate.UpdateAimDir(actor.FaceDir, actor.GetActivityContext(true).ShootDirection.ToVector2());
+        }
+
+        UpdateBodyFX();
+        UpdateLines();
+        UpdateNumbers();
+        actionPlayer.OnUpdate();
+        skeletonAnimation.timeScale = paused ? 0 : 1;
+        if (GameTime.Now >= tipTime)
+        {
+            tipTime = double.PositiveInfinity;
+            ShowTip(waitingTip);
+        }
+    }
+
+    public virtual void OnShowActorTip(ShowActorTip e)
+    {
+        StopAllTipTask();
+        if (e.show)
+        {
+            (waitingTip, tipTime) = (e.data, GameTime.Now + e.data.delay);
+        }
+        else
+        {
+            CloseTip();
+        }
+    }
+
+    public void StopAllTipTask() => tipTime = double.PositiveInfinity;
+
+    protected override void Awake()
+    {
+        base.Awake();
+        boneRotate = skeletonAnimation.GetComponent<SpineBoneRotate>();
+        if (boneRotate != null)
+        {
+            boneRotate.boneForSingleWeapon = [rotateBoneNameSingle];
+            boneRotate.boneForTwoHandWeapon = [rotateBoneNameSingle, rotateBoneNameTwohand];
+            boneRotate.SetBonesByUseWeapon(true, false);
+        }
+
+        finalHurtBlinkDuration = this is PlayerDisplay ? BrindlexConfig.Instance.playerHurtBlinkDuration : BrindlexConfig.Instance.monsterHurtBlinkDuration;
+    }
+
+    protected virtual void ShowTip(ActorShowTipData tip) => tipBar?.ShowTip(tip.type, tip.disappearDelay);
+
+    protected virtual void CloseTip() => tipBar?.CloseTip();
+
+    private void OnPlayWeaponActionEvent(PlayActionEvent e)
+    {
+        var face = Entity.FaceDir;
+        actionPlayer.PlayAnimation(e.action, e.loop, face, e.trackIndex);
+        if (e.trackIndex != 0)
+        {
+            return;
+        }
+
+        currentAniRotateType = e.rotateType;
+        if (boneRotate != null && e.rotateType != ActorRotateToAimDirectionType.KeepOrigin)
+        {
+            boneRotate.UpdateAimDir(face, (e.rotateType == ActorRotateToAimDirectionType.None ? face.ToVector() : e.dir).ToVector2());
+        }
+    }
+
+    private void OnClearActionEvent(ClearActionEvent e) => actionPlayer.ClearOtherTrackAnimation(e.trackIndex);
+
+    private void OnStopCurrentAniAudio(StopActionAudio e) => actionPlayer.StopCurrentAniAudio(true);
+
+    private void OnBuffContainerChanged(BuffContainerChanged e) => buffBar?.RefreshSlots(e.container);
+
+    private void OnActorHide(UnitHide e)
+    {
+        allRoot.SetActive(!e.hide);
+        if (e.hide)
+        {
+            tipBar?.CloseTip();
+        }
+    }
+
+    private void OnFaceDirChanged(FaceDirChanged e)
+    {
+        actionPlayer.PlayAnimationByDir(e.faceDir, e.inherit);
+        actionPlayer.PlayOtherTrackAnimationByDir(e.faceDir);
+        if (externalSpawnPoolRootSortingGroup is not { } external)
+        {
+            return;
+        }
+
+        external.SortingLayer = actorRender.Group.SortingLayer;
+        var order = actorRender.Group.SortingOrder;
+        external.SortingOrder = Entity.Data.faceType switch
+        {
+            UnitFaceType.Cross when e.faceDir == FaceDirection.Up => order - 1,
+            UnitFaceType.Cross or UnitFaceType.TwoSide => order + ExternalOrder,
+            _ => external.SortingOrder,
+        };
+    }
+}
