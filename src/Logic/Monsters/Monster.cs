@@ -1,3 +1,5 @@
+using OvPathfinding;
+
 namespace GameLogic;
 
 public enum MinionType
@@ -13,7 +15,18 @@ public partial class Monster : Actor
 {
     private readonly List<Monster> minions = [];
 
+    /// <summary>Buffs that it carried when it died.</summary>
+    public readonly HashSet<int> buffsBeforeDead = [];
+
     public int DataID { get; set; }
+
+    /// <summary>Its walker on the room's path map, from its start on.</summary>
+    public SimulationAgent Agent { get; private set; }
+
+    public int Toughness { get; set; }
+
+    /// <summary>Effect of its appearance: 0 for the usual one, below 0 for none.</summary>
+    public int SpawnFX { get; set; }
 
     public DungeonUnit AimTarget { get; set; }
 
@@ -24,10 +37,10 @@ public partial class Monster : Actor
     public bool IsInAttackState { get; set; }
 
     /// <summary>It has only just appeared.</summary>
-    public bool IsInSpawnState => false;
+    public bool IsInSpawnState { get; set; }
 
     /// <summary>It only seems dead; another comes in its place.</summary>
-    public virtual bool IsApparentDeath => false;
+    public bool IsApparentDeath { get; set; }
 
     public void AddThreatPoint(DungeonUnit target, FP value) { }
 
@@ -81,6 +94,10 @@ public partial class Monster : Actor
     public void FindAimTarget() { }
 
     public void RemoveThreadTarget(DungeonUnit target) { }
+
+    public void RemoveAimTarget() => AimTarget = null;
+
+    public void RemoveMinions() { }
 
     public event Action<Projectile> onPrjectileDestroy;
 }

@@ -39,7 +39,8 @@ public partial class MonsterState : ActorState
 
     public virtual bool CanInterruptByCommand() => false;
 
-    public virtual WarningLineData GetWarningLineInfos() => default;
+    /// <summary>Where its attack will go; none for states that need no warning.</summary>
+    public virtual WarningLineData? GetWarningLineInfos() => null;
 }
 
 /// <summary>A state that attacks.</summary>

@@ -8,6 +8,8 @@ public abstract partial class MonsterStateMachineData : ActorStateMachineData
     public bool immuneFreeze;
     public bool immunePoison;
     public int[] immuneBuffs;
+    public MonsterSpawnStateData spawn;
+    public MonsterIdleStateData idle;
 }
 
 /// <summary>Chooses what a monster does next.</summary>

@@ -31,6 +31,9 @@ public interface IRunProfile
 
     /// <summary>The player in the hall becomes another hero, if the account has it.</summary>
     void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex);
+
+    /// <summary>The next run finds a fresh choice of first chips.</summary>
+    void OnBossKilled() { }
 }
 
 /// <summary>Counts what happens in a run; nothing comes back.</summary>

@@ -1,0 +1,38 @@
+namespace GameLogic;
+
+/// <summary>A free spot beside the target, which moves along with it.</summary>
+internal sealed class ChaseGoal(MonsterState state)
+{
+    private LSVector2 targetOffset;
+
+    public LSVector2 TargetPosition => Owner.AimTarget is { } target ? target.BodyPosition + targetOffset : Owner.Position;
+
+    public bool IsTargetPositionOffsetWalkable => Owner.Scene.IsWalkable(TargetPosition, GroundMaterialDatabase.Instance.GroundMask);
+
+    private Monster Owner => state.Owner;
+
+    /// <summary>Free cells around the target, as far as the monster keeps from it.</summary>
+    public static List<LSVector2> CellsAround(DungeonUnit target, FP distance) =>
+        target.Scene == null ? [] : target.Scene.GetGridsInCircle(target.BodyPosition, distance, GroundMaterialDatabase.Instance.GroundMask);
+
+    /// <summary>Draws one of the cells; without any it is the target itself.</summary>
+    public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells) =>
+        targetOffset = cells.Count == 0 ? LSVector2.zero : cells.GetRandom() - target.BodyPosition;
+
+    public void Attach() => Owner.onSetCrowdControl += OnNewCrowdControl;
+
+    public void Detach()
+    {
+        Owner.onSetCrowdControl -= OnNewCrowdControl;
+        Owner.StopWalking();
+    }
+
+    private void OnNewCrowdControl()
+    {
+        Owner.PlaceAgent();
+        if (Owner.CurrentCrowdControl.canMove)
+        {
+            Owner.WalkTo(TargetPosition);
+        }
+    }
+}

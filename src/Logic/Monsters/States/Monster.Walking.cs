@@ -1,0 +1,60 @@
+using OvPathfinding;
+
+namespace GameLogic;
+
+/// <summary>How states move a monster: its agent finds the way, the monster follows its agent.</summary>
+public partial class Monster
+{
+    private FP WalkSpeed => Attr.GetFinalSpeed(LiveState == ActorLiveState.Alive);
+
+    /// <summary>Takes the agent to where the monster stands; it waits there for a path.</summary>
+    public void PlaceAgent()
+    {
+        Agent.BreakPathfinding();
+        Agent.Position = ToAgent(Position);
+    }
+
+    /// <summary>Slows change the speed at any time, so walking states set it in every frame.</summary>
+    public void SetWalkSpeed(FP speedRatio) => Agent.MaxSpeed = (speedRatio * WalkSpeed).AsFloat();
+
+    public bool WalkTo(LSVector2 point) => Agent.RequestPath(ToAgent(point));
+
+    public void StopWalking() => Agent?.BreakPathfinding();
+
+    /// <summary>Whether a way to the point exists. A search of its own: ask for it last.</summary>
+    public bool CanWalkTo(LSVector2 point) => Agent != null && Agent.CanPass(ToAgent(Position), ToAgent(point));
+
+    /// <summary>Steps to where the agent has come; false once it has arrived or has no way.</summary>
+    public bool FollowAgent()
+    {
+        if (!Agent.InPathfinding)
+        {
+            return false;
+        }
+
+        Position = new LSVector2(Agent.Position.X, Agent.Position.Y);
+        return true;
+    }
+
+    /// <summary>Like <see cref="FollowAgent"/>, with the face to where the way leads.</summary>
+    public bool StrollAlongPath()
+    {
+        if (Agent.InPathfinding)
+        {
+            FaceToDirection(new LSVector2(Agent.Velocity.X, Agent.Velocity.Y));
+        }
+
+        return FollowAgent();
+    }
+
+    /// <summary>Whether other bodies bump into it.</summary>
+    public void SetBodyEnabled(bool enabled)
+    {
+        if (PlatformCollider is { IsBodyInitialized: true } box)
+        {
+            box.Body.Enabled = enabled;
+        }
+    }
+
+    private static Vector2 ToAgent(LSVector2 point) => new(point.x.AsFloat(), point.y.AsFloat());
+}

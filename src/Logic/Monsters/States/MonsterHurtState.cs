@@ -1,0 +1,46 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterHurtState))]
+public class MonsterHurtStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+
+    /// <summary>Name of the state that follows; the machine chooses when it is empty.</summary>
+    public string changeToState;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>A flinch; the monster comes out of it with its full toughness.</summary>
+public class MonsterHurtState : MonsterState
+{
+    public new MonsterHurtStateData ConfigData => (MonsterHurtStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PlayAtOnce(ConfigData.actionData, OnHurtEnd);
+    }
+
+    public override void OnExit()
+    {
+        Owner.Toughness = Owner.Attr.toughness;
+        base.OnExit();
+    }
+
+    private void OnHurtEnd(FinalActionData action)
+    {
+        if (string.IsNullOrEmpty(ConfigData.changeToState))
+        {
+            FSM.Think(true);
+        }
+        else
+        {
+            FSM.ChangeStateTo(ConfigData.changeToState, true);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterIdleState))]
+public class MonsterIdleStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+    public bool faceToTarget = true;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>Stands and asks now and then whether there is something better to do.</summary>
+public class MonsterIdleState : MonsterState
+{
+    private static readonly FP thinkInterval = 0.25f;
+
+    private FP lastThinkTime;
+
+    public new MonsterIdleStateData ConfigData => (MonsterIdleStateData)base.ConfigData;
+
+    public override bool CanInterruptByCommand() => true;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Loop(ConfigData.actionData);
+        lastThinkTime = FP.Zero;
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (ConfigData.faceToTarget)
+        {
+            FaceTarget();
+        }
+
+        if (ElapsedTime - lastThinkTime > thinkInterval)
+        {
+            lastThinkTime = ElapsedTime;
+            FSM.Think(false);
+        }
+    }
+}

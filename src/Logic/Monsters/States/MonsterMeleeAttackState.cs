@@ -1,0 +1,40 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterMeleeAttackState))]
+public class MonsterMeleeAttackStateData : MonsterStateData
+{
+    public bool faceTarget = true;
+    public AttackActionData actionData;
+
+    /// <summary>Where it faces without a target; zero leaves the facing.</summary>
+    public LSVector2 faceDirection;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAttackAction(actionData);
+    }
+}
+
+/// <summary>One blow in front of the monster.</summary>
+public class MonsterMeleeAttackState : MonsterAttackState
+{
+    public new MonsterMeleeAttackStateData ConfigData => (MonsterMeleeAttackStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        if (ConfigData.faceTarget && Owner.AimTarget is { } target)
+        {
+            Owner.FaceToPoint(target.BodyPosition);
+        }
+        else if (ConfigData.faceDirection != LSVector2.zero)
+        {
+            Owner.FaceToDirection(ConfigData.faceDirection);
+        }
+
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnMeleeAttack, Finish);
+    }
+
+    protected virtual void OnMeleeAttack(FinalActionData action) => Strike(action);
+}

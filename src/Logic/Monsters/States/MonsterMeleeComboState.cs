@@ -1,0 +1,55 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterMeleeComboState))]
+public class MonsterMeleeComboStateData : MonsterStateData
+{
+    public bool canChangeFaceInCombo;
+
+    /// <summary>At least one.</summary>
+    public AttackActionData[] combos;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var strike in combos ?? [])
+        {
+            preLoad.PreLoadAttackAction(strike);
+        }
+    }
+}
+
+/// <summary>Several blows one after the other; each can hit the same target.</summary>
+public class MonsterMeleeComboState : MonsterState
+{
+    private int comboIndex;
+
+    public new MonsterMeleeComboStateData ConfigData => (MonsterMeleeComboStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        FaceTarget();
+        comboIndex = 0;
+        PlayStrike();
+    }
+
+    private void PlayStrike() => Owner.PlayAction(ConfigData.combos[comboIndex].ToFinalData(), false, Strike, OnComboEnd);
+
+    private void OnComboEnd(FinalActionData action)
+    {
+        comboIndex++;
+        if (comboIndex >= ConfigData.combos.Length)
+        {
+            FSM.Think(true);
+            return;
+        }
+
+        if (ConfigData.canChangeFaceInCombo)
+        {
+            FaceTarget();
+        }
+
+        Owner.MeleeAttacker.ClearAttackTargetTimeList();
+        PlayStrike();
+    }
+}

@@ -1,0 +1,37 @@
+namespace GameLogic;
+
+/// <summary>What most states do with their monster.</summary>
+public partial class MonsterState
+{
+    protected void FaceTarget()
+    {
+        if (Owner.AimTarget is { } target)
+        {
+            Owner.FaceToPoint(target.BodyPosition);
+        }
+    }
+
+    protected void Loop(string action) => Owner.PlayAction(action.ToFinalAction(), true, null, null);
+
+    protected void PlayOnce(string action, Action<FinalActionData> onEnd) => Owner.PlayAction(action.ToFinalAction(), false, null, onEnd);
+
+    /// <summary>Plays an action that cuts off the sound of the one before it.</summary>
+    protected void PlayAtOnce(string action, Action<FinalActionData> onEnd)
+    {
+        var data = action.ToFinalAction();
+        data.StopPreAudio = true;
+        Owner.PlayAction(data, false, null, onEnd);
+    }
+
+    /// <summary>One blow with the shape of the action, the way the monster faces now.</summary>
+    protected void Strike(FinalActionData action)
+    {
+        if (action.collider?.ToHitShape(Owner.FaceDir.ToVector()) is { } shape)
+        {
+            Owner.MeleeAttack(shape);
+        }
+    }
+
+    /// <summary>The state is done: the machine chooses again.</summary>
+    protected void Finish(FinalActionData action) => FSM.Think(true);
+}

@@ -1,0 +1,57 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterThinkState))]
+public class MonsterThinkStateData : MonsterStateData
+{
+    public bool faceToTarget = true;
+    [ActionRef] public string preAction;
+    public FP delayMin = 1;
+    public FP delayMax = 2;
+    [ActionRef] public string actionData;
+    [ActionRef] public string recoverAction;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(preAction);
+        preLoad.PreLoadAction(actionData);
+        preLoad.PreLoadAction(recoverAction);
+    }
+}
+
+/// <summary>A pause of random length, then the machine chooses again.</summary>
+public class MonsterThinkState : MonsterState
+{
+    private FP delay;
+
+    public new MonsterThinkStateData ConfigData => (MonsterThinkStateData)base.ConfigData;
+
+    public override bool CanInterruptByCommand() => true;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        delay = LSRandom.Range(ConfigData.delayMin, ConfigData.delayMax);
+        if (string.IsNullOrEmpty(ConfigData.preAction))
+        {
+            OnPreEnd(default);
+        }
+        else
+        {
+            PlayOnce(ConfigData.preAction, OnPreEnd);
+        }
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (ConfigData.faceToTarget)
+        {
+            FaceTarget();
+        }
+    }
+
+    private void OnPreEnd(FinalActionData action) => Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, OnDelayEnd);
+
+    private void OnDelayEnd(FinalActionData action) => PlayOnce(ConfigData.recoverAction, Finish);
+}
