@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using CustomEvents;
 using GameLogic;
 using Lockstead;
@@ -75,6 +77,28 @@ public sealed class ChoiceTests : BattleTest
         Assert.False(choices.NeedWaitChoiceProcess());
         Assert.Equal((0, 0), (player.LeftChooseChipCount, player.LeftSelectChipCount));
         Assert.Empty(player.UpgradeCards);
+    }
+
+    /// <summary>An offer is drained from one pool after the other; what is held, used or not unlocked is never in it.</summary>
+    [Theory]
+    [InlineData(true, false, 2, new[] { 5, 6 })]
+    [InlineData(true, false, 5, new[] { 1, 2, 3, 5, 6 })]
+    [InlineData(false, false, 9, new[] { 1, 2, 3 })]
+    [InlineData(false, true, 1, new[] { 3 })]
+    public void OffersAreDrawnFromTheirPools(bool firstRoom, bool isAdditional, int number, int[] expected)
+    {
+        List<int>[] pools = [[1, 2], [2, 3, 4], [5, 6]];
+        UpgradeCardDatabase.Instance.Get(3).rarity = Rarity.S;
+        var cards = GameManager.Instance.upgradeCardLevels[0];
+        foreach (var id in (int[])[1, 2, 3, 5, 6])
+        {
+            cards[id] = 1;
+        }
+
+        var select = new PlayerChipSelect { Collections = id => new ChipCollection { ChipID = pools[id - 1] } };
+        select.SetupData([new ChipSelectCollection { Level = 1, ChipCollection = [1, 2], FirstRoomChipCollection = 3 }], player);
+        cards.Clear();
+        Assert.Equal(expected, select.GenerateSelectChip(firstRoom, number, isAdditional).Order());
     }
 
     [Fact]

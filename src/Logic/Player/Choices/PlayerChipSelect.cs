@@ -14,6 +14,9 @@ public class PlayerChipSelect
     private Player player;
     private int need;
 
+    /// <summary>The pools by id.</summary>
+    public Func<int, ChipCollection> Collections { get; init; } = static id => ChipCollectionManager.Instance.GetItem(id);
+
     /// <summary>The rows of the running battle by level; those of the first floor alone when it has none.</summary>
     public static List<ChipSelectCollection> RowsOfBattle()
     {
@@ -104,7 +107,7 @@ public class PlayerChipSelect
             return;
         }
 
-        if (ChipCollectionManager.Instance.GetItem(id) is not { } collection)
+        if (Collections(id) is not { } collection)
         {
             Log.Error($"can not find chap collcetion {id}");
             return;
