@@ -12,4 +12,8 @@ App.Run(options, () =>
     {
         Showcase.Open(args[at + 1]);
     }
+    else
+    {
+        BattleStart.Run();
+    }
 });

@@ -29,7 +29,7 @@ public sealed class DoorSign : Component
         var canvas = new GameObject("sign", door).AddComponent<WorldCanvas>();
         canvas.SortingLayer = "CharacterFG";
         canvas.Size = new Vector2(300, 120);
-        canvas.Transform.LocalPosition = new Vector3(0, 1.55f, 0);
+        canvas.Transform.LocalPosition = new Vector3(0, 1.0f, 0);
         return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
     }
 
