@@ -50,13 +50,10 @@ public sealed class FloorTests : IDisposable
         Start(7);
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         Assert.True(Room.isClosed);
-        ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
+        TakeWeapon();
         foreach (var name in Layout().Skip(1).Select(room => room.Name))
         {
-            var before = Room;
-            Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
-            Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
-            Until(() => Room != before);
+            GoOn();
             Assert.Equal(name, Room.nameKey);
             Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
 
@@ -67,6 +64,45 @@ public sealed class FloorTests : IDisposable
 
         Hero.Position = BossTrigger.Current.Position;
         Until(() => LogicSceneChangeManager.Instance.Episode == 2 && Game.allPlayers.Count > 0);
+    }
+
+    [Fact]
+    public void ASavedRunGoesOnInItsRoom()
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        GoOn();
+        GoOn();
+        var (floor, room) = (Layout(), Room.nameKey);
+        var checkPoint = new LogicChaseCheckPoint
+        {
+            randSeed = 7,
+            allPlayerData = [Hero.Save()],
+            allPrePlayerData = [.. Game.allPrePlayerData],
+            roomFlowSaveData = Game.RoomFlow.GetRoomFlowSaveData(),
+        };
+        GoOn();
+        LogicMain.Instance.EndBattle();
+
+        LogicMain.Instance.StartContinueGame(checkPoint);
+        Until(() => Game.allPlayers.Count > 0 && Room.players.Count > 0);
+        Assert.Equal(floor, Layout());
+        Assert.Equal(room, Room.nameKey);
+        Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
+        Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
+        GoOn();
+    }
+
+    private static void TakeWeapon() => ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
+
+    /// <summary>Into the next room, as soon as the way is open.</summary>
+    private static void GoOn()
+    {
+        var before = Room;
+        Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
+        Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
+        Until(() => Room != before);
     }
 
     private static void Start(uint seed)

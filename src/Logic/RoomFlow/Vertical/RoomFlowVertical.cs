@@ -70,16 +70,13 @@ public partial class RoomFlowVertical : RoomFlowCommon
 
     public override void RestoreRoomFlowSaveData(RoomFlowSaveData data) => roomFlowSaveData = data;
 
-    public override RoomFlowSaveData GetRoomFlowSaveData()
+    /// <summary>A record of its own: whoever saves it may write it later.</summary>
+    public override RoomFlowSaveData GetRoomFlowSaveData() => flowLineMove == null ? roomFlowSaveData : new RoomFlowSaveData
     {
-        if (roomFlowSaveData != null && flowLineMove != null)
-        {
-            roomFlowSaveData.roomIndex = flowLineMove.CurrRelationIndex;
-            roomFlowSaveData.branchIndex = flowLineMove.currBranchIndex;
-        }
-
-        return roomFlowSaveData;
-    }
+        roomIndex = flowLineMove.CurrRelationIndex,
+        branchIndex = flowLineMove.currBranchIndex,
+        roomFlowSeed = generateSeed,
+    };
 
     private bool LeadsOn(Scene scene, Door door) => scene == nowScene && GetConnectRoomSimpleData(door.Data.direction) != null;
 }
