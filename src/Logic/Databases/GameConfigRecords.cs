@@ -147,6 +147,13 @@ public class ChunkConfigItem
     public int weight;
 }
 
+/// <summary>Something that may drop, by weight.</summary>
+public class AssetConfigItem
+{
+    [Ref(typeof(AssetDatabase))] public int asset;
+    public int weight;
+}
+
 public class UpgradeCardBackgroundConfig
 {
     public string image;

@@ -136,6 +136,13 @@ public partial class Scene
             DungeonUnitManager.Destroy(rift);
         }
 
+        var player = GameManager.Instance.GetLocalPlayer();
+        Services.Statistics.Count(player, "stat_OneGameRiftLeftCount", -1);
+        foreach (var name in (ReadOnlySpan<string>)["stat_FinishRiftCount", "stat_OneGameFinishRiftCount", "stat_OneFloorFinishRiftCount"])
+        {
+            Services.Statistics.Count(player, name, 1);
+        }
+
         OVEvent.ViewLayerEvent.Invoke(default(CompleteRift));
     }
 

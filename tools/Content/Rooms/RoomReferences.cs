@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Gravenmoor.Content.Rooms;
 
@@ -13,6 +14,9 @@ public sealed class RoomReferences(ContentContext context)
     public DataCollection<GroundMaterial> Grounds { get; } = ReadDatabase<GroundMaterial>(context, GroundMaterialDatabase.resPath);
 
     public DataCollection<MonsterData> Monsters { get; } = ReadDatabase<MonsterData>(context, MonsterDatabase.resPath);
+
+    /// <summary>The drawn sprites, or nothing while none are compiled.</summary>
+    private readonly HashSet<string> pictures = context.Has(AtlasIndex.Path) ? [.. AtlasIndex.Read(context.Read(AtlasIndex.Path)).Entries.Select(entry => entry.Name)] : null;
 
     private readonly DataCollection<BattleGroupData> battleGroups = ReadDatabase<BattleGroupData>(context, BattleGroupDatabase.resPath);
     private readonly Flow[] flows = ReadTable<Flow>(context);
@@ -38,6 +42,8 @@ public sealed class RoomReferences(ContentContext context)
             .Distinct()
             .Select(id => (id, battleGroups.objects.TryGetValue(id, out var group) ? group : null));
     }
+
+    public bool HasPicture(string name) => pictures?.Contains(name) != false;
 
     /// <summary>Names that the route tables give to rooms.</summary>
     public IEnumerable<string> UsedRooms => rooms.SelectMany(collection => collection.RoomCollectionName).Distinct();

@@ -44,6 +44,11 @@ public sealed class RoomStep : ContentStep
             var theme = RoomView.ThemeOf(room.Name);
             var inside = RoomShape.Inside(room, compiler.Doors);
             var picture = new RoomPicture(room, theme, inside, random);
+            if (picture.TileSet.FirstOrDefault(tile => !references.HasPicture(tile)) is { } missing)
+            {
+                context.Error(room.File, 1, $"there is no picture {missing}: the name begins with a planet and its floor, as in FernhollowFL01");
+            }
+
             var decor = new RoomDecor(room, theme, inside, compiler.Doors, random);
             data.colliders = [.. RoomWalls.Merge(room).Concat(decor.Boxes).SelectMany(RoomWalls.Solid)];
             new RoomChecks(context, room, references).Run(data, compiler.Doors, inside);
