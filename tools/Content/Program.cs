@@ -14,6 +14,7 @@ ContentStep[] steps =
     new SoundStep(),
     new EffectStep(),
     new DisplayStep(),
+    new EquipDisplayStep(),
     new DatabaseStep(),
     new RoomStep(),
     new TextStep(),

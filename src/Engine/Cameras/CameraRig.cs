@@ -59,6 +59,9 @@ public sealed class CameraRig : Component
     /// <summary>Half the height to see at least, in units, and half the width.</summary>
     public Vector2 HalfView { get; set; } = new(4, 7.1f);
 
+    /// <summary>2 shows twice as much in each direction.</summary>
+    public float Zoom { get; set; } = 1;
+
     public bool IsInTransition => transition < 1;
 
     /// <summary>The camera has arrived in a room: the new one's id and the one before, -1 for none.</summary>
@@ -162,7 +165,7 @@ public sealed class CameraRig : Component
     private void FitView()
     {
         // A wide window shows more at the sides, a narrow one more above and below.
-        Camera.OrthographicSize = Math.Max(HalfView.Y, HalfView.X / Math.Max(0.1f, Camera.Aspect));
+        Camera.OrthographicSize = Zoom * Math.Max(HalfView.Y, HalfView.X / Math.Max(0.1f, Camera.Aspect));
     }
 
     private void EnterRoomOfTargets()

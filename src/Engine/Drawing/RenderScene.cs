@@ -207,6 +207,10 @@ public static class RenderScene
             if (at.GameObject.GetComponent<SortingGroup>() is { Enabled: true } group)
             {
                 found = group;
+                if (group.SortAtRoot)
+                {
+                    break;
+                }
             }
         }
 

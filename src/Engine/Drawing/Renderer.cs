@@ -38,6 +38,9 @@ public sealed class SortingGroup : Component
 
     public int SortingOrder { get; set; }
 
+    /// <summary>Stands for itself also below another group.</summary>
+    public bool SortAtRoot { get; set; }
+
     internal int LayerIndex { get; private set; } = SortingLayers.IndexOf("Default");
 
     protected internal override void OnEnable() => RenderScene.GroupsChanged(Transform);

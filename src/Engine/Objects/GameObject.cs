@@ -137,7 +137,11 @@ public sealed class GameObject
 
         for (var i = 0; i < Transform.ChildCount; i++)
         {
-            Transform.GetChild(i).GameObject.Send(call);
+            var child = Transform.GetChild(i);
+            child.GameObject.Send(call);
+
+            // It may have left.
+            i -= i < Transform.ChildCount && Transform.GetChild(i) == child ? 0 : 1;
         }
     }
 

@@ -30,7 +30,7 @@ public static class ComponentTable
         [typeof(Vector2)] = static text => ReadVector2(text),
         [typeof(Vector3)] = static text => Numbers(text) is { Length: > 1 } n ? new Vector3(n[0], n[1], n.Length > 2 ? n[2] : 0) : throw new FormatException(text),
         [typeof(Vector4)] = static text => Numbers(text) is var n ? new Vector4(n[0], n.ElementAtOrDefault(1), n.ElementAtOrDefault(2), n.ElementAtOrDefault(3)) : default,
-        [typeof(Color)] = static text => Color.Hex(text),
+        [typeof(Color)] = static text => Palette.TryRead(text, out var color) ? color : throw new FormatException($"there is no colour {text}"),
         [typeof(Rect)] = static text => Numbers(text) is { Length: 4 } n ? new Rect(n[0], n[1], n[2], n[3]) : throw new FormatException(text),
         [typeof(Sprite)] = static text => Sprites.Get(text),
         [typeof(SkeletonData)] = static text => SkeletonData.Load(text),
@@ -44,6 +44,7 @@ public static class ComponentTable
         Register<SpriteAnimator>();
         Register<SkeletonAnimation>();
         Register<LineRenderer>();
+        Register<TextMesh>();
         Register<ParticleSystem>();
         Register<TweenAnimation>();
         Register<RigidBody2D>();

@@ -7,13 +7,10 @@ namespace Gravenmoor.Engine;
 /// <summary>Shows text.</summary>
 public sealed class Label : Graphic, IMeasured
 {
-    private readonly record struct Part(Texture Texture, Rect Uv, Rect Area, Color Color, bool Colored);
-
     private static readonly TextLayout scratch = new();
 
     private TextLayout layout = new();
-    private List<Part> below = [];
-    private List<Part> letters = [];
+    private LetterPictures pictures = new();
     private TextStyle style = TextStyle.Body;
     private string text = "";
     private string key;
@@ -113,16 +110,16 @@ public sealed class Label : Graphic, IMeasured
         painter.UsesEffect = false;
         if (style.Shadow != Vector2.Zero)
         {
-            Draw(painter, style.Outline > 0 ? below : letters, style.ShadowColor, style.Shadow, true);
+            Draw(painter, style.Outline > 0 ? pictures.Rim : pictures.Letters, style.ShadowColor, style.Shadow, true);
         }
 
         if (style.Outline > 0)
         {
-            Draw(painter, below, style.OutlineColor, Vector2.Zero, true);
+            Draw(painter, pictures.Rim, style.OutlineColor, Vector2.Zero, true);
         }
 
         painter.UsesEffect = true;
-        Draw(painter, letters, Color, Vector2.Zero, false);
+        Draw(painter, pictures.Letters, Color, Vector2.Zero, false);
         painter.Use(before);
     }
 
@@ -151,7 +148,7 @@ public sealed class Label : Graphic, IMeasured
     protected internal override void OnCloned(Component source)
     {
         layout = new TextLayout();
-        (below, letters) = ([], []);
+        pictures = new LetterPictures();
         changed = true;
     }
 
@@ -173,7 +170,7 @@ public sealed class Label : Graphic, IMeasured
         }
     }
 
-    private void Draw(UIPainter painter, List<Part> parts, Color color, Vector2 shift, bool plain)
+    private void Draw(UIPainter painter, List<LetterPictures.Part> parts, Color color, Vector2 shift, bool plain)
     {
         var look = Look.Tinted(plain ? color.WithAlpha(color.A * Color.A) : color);
         foreach (var part in parts)
@@ -212,50 +209,7 @@ public sealed class Label : Graphic, IMeasured
         if (builtScale != scale || builtPages != PicturePages.Version)
         {
             (builtScale, builtPages) = (scale, PicturePages.Version);
-            BuildParts(Block(area), scale);
-        }
-    }
-
-    /// <summary>Letters stand on whole pixels, so that they are as sharp as they were drawn.</summary>
-    private void BuildParts(Rect block, float scale)
-    {
-        below.Clear();
-        letters.Clear();
-        foreach (var letter in layout.Letters)
-        {
-            var pen = new Vector2(block.X + letter.X, block.Y + block.Height - letter.Y);
-            if (letter.Sprite is { } sprite)
-            {
-                var side = letter.Size * 1.2f;
-                var place = Image.Fitted(new Rect(pen.X, pen.Y + letter.Size * 0.357f - side / 2, letter.Advance, side), sprite.Size);
-                letters.Add(new Part(sprite.Texture, sprite.Uv, place, Color.White, true));
-                continue;
-            }
-
-            if (letter.Face == null)
-            {
-                continue;
-            }
-
-            var steps = (int)MathF.Floor(pen.X * scale * GlyphCache.Shifts + 0.5f);
-            var x = (int)MathF.Floor((float)steps / GlyphCache.Shifts);
-            var y = (int)MathF.Round(-pen.Y * scale);
-            var shift = steps - x * GlyphCache.Shifts;
-            if (style.Outline > 0)
-            {
-                Add(below, GlyphCache.Get(letter.Face, letter.Glyph, letter.Size * scale, style.Outline * scale, shift), x, y, scale, letter);
-            }
-
-            Add(letters, GlyphCache.Get(letter.Face, letter.Glyph, letter.Size * scale, 0, shift), x, y, scale, letter);
-        }
-    }
-
-    private static void Add(List<Part> parts, in GlyphPicture glyph, int x, int y, float scale, in Letter letter)
-    {
-        if (glyph.Width > 0)
-        {
-            var area = new Rect((x + glyph.X) / scale, -(y + glyph.Y + glyph.Height) / scale, glyph.Width / scale, glyph.Height / scale);
-            parts.Add(new Part(glyph.Picture.Texture, glyph.Picture.Uv, area, letter.Color, letter.Colored));
+            pictures.Build(layout, Block(area), style.Outline, scale);
         }
     }
 }

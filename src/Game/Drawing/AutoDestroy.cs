@@ -10,6 +10,7 @@ public sealed class AutoDestroy : Component, IPoolSpawned, IAutoDestroyed
 
     private readonly List<TweenAnimation> dtTweens = [];
     private ParticleSystem particle;
+    private SkeletonEffect figure;
 
     /// <summary>0 for no limit.</summary>
     public float destroyDelay;
@@ -18,7 +19,7 @@ public sealed class AutoDestroy : Component, IPoolSpawned, IAutoDestroyed
 
     public float delayCount;
 
-    private RoutineHandle check;
+    private float untilCheck;
 
     public void OnSpawned() => delayCount = 0;
 
@@ -48,39 +49,26 @@ public sealed class AutoDestroy : Component, IPoolSpawned, IAutoDestroyed
     protected override void Awake()
     {
         particle = GetComponentInChildren<ParticleSystem>();
+        figure = GetComponentInChildren<SkeletonEffect>();
         GameObject.GetComponentsInChildren(dtTweens);
     }
 
-    protected override void OnEnable()
-    {
-        if (particle != null || dtTweens.Count > 0)
-        {
-            check = StartRoutine(CheckAlive());
-        }
-    }
-
-    protected override void OnDisable() => StopRoutine(check);
+    protected override void OnEnable() => untilCheck = 0;
 
     protected override void Update()
     {
-        if (destroyDelay > 0)
+        delayCount += GameTime.Delta;
+        if (destroyDelay > 0 && destroyDelay <= delayCount)
         {
-            delayCount += GameTime.Delta;
-            if (destroyDelay <= delayCount)
+            DoDestroy();
+        }
+        else if ((particle != null || figure != null || dtTweens.Count > 0) && (untilCheck -= GameTime.Delta) <= 0)
+        {
+            untilCheck = CheckInterval;
+            if (!(particle is { Alive: true } && particle.IsAlive()) && figure is not { IsPlaying: true } && !CheckDoTweenAlive())
             {
                 DoDestroy();
             }
         }
-    }
-
-    private IEnumerator<Wait> CheckAlive()
-    {
-        yield return Wait.NextFrame;
-        while ((particle is { Alive: true } && particle.IsAlive()) || CheckDoTweenAlive())
-        {
-            yield return Wait.Seconds(CheckInterval);
-        }
-
-        DoDestroy();
     }
 }

@@ -12,6 +12,11 @@ public static class GameComponents
         ComponentTable.RegisterAll(typeof(GameComponents).Assembly);
         Layouts.RegisterFolder("Portrait_UI_Prefabs");
         Layouts.RegisterFolder("MobileUI");
+
+        // Records name their displays by build path, items and chips by kind; all are written in content/displays.
+        Templates.RegisterFolder("BuildResources", static path => TemplateReader.Read(path["BuildResources/".Length..]));
+        Templates.RegisterFolder("Templates", static path => TemplateReader.Read("Displays/" + path));
+        HintNumberTemplates.Register();
         ComponentTable.RegisterValue(static text =>
             Sound.Exists(text) ? new PlayFmodSoundParam { name = text } : throw new FormatException("there is no such sound"));
         ComponentTable.Register<AutoDestroy>();

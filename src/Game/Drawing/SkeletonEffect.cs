@@ -2,7 +2,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>An effect that a skeleton draws: plays from its beginning whenever it appears and goes when it is over.</summary>
+/// <summary>An effect that a skeleton draws: plays from its beginning whenever it appears, and goes when all on it is over.</summary>
 public sealed class SkeletonEffect : Component
 {
     public string animation = "play";
@@ -12,19 +12,27 @@ public sealed class SkeletonEffect : Component
 
     private SkeletonAnimation figure;
 
+    public bool IsPlaying { get; private set; }
+
     protected override void Awake()
     {
         figure = GetComponentInChildren<SkeletonAnimation>(true);
         figure.State.Complete += OnComplete;
+        GameObject.GetOrAddComponent<AutoDestroy>();
     }
 
-    protected override void OnEnable() => figure.ForceSetAnimation(animation, loop);
+    protected override void OnEnable()
+    {
+        figure.Enabled = IsPlaying = true;
+        figure.ForceSetAnimation(animation, loop);
+    }
 
     private void OnComplete(TrackEntry entry)
     {
+        // Sparks may still fly.
         if (!loop)
         {
-            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
+            figure.Enabled = IsPlaying = false;
         }
     }
 }

@@ -1,86 +1,140 @@
-using System.Collections.Generic;
 using System.Numerics;
-using Brindlex.Table;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 
-namespace Brindlex
+namespace Brindlex;
+
+/// <summary>What the simulation wants to be seen, heard and felt at some place.</summary>
+public sealed partial class GameManager
 {
-    public sealed partial class GameManager
-    {
-        public GameObject ShowEffect(Vector3 position, int effectID, LSVector2 direction) =>
-            ShowEffect(position, EffectDatabase.Instance.Get(effectID), direction);
+    /// <summary>The size that content calls a zoom of 1, whatever the window shows.</summary>
+    private const float UsualCameraSize = 5.4f;
 
-        public GameObject ShowEffect(Vector3 position, EffectData effect, LSVector2 direction)
+    /// <summary>Shows an effect of the catalogue; it goes by itself. Null when there is nothing to show.</summary>
+    public GameObject ShowEffect(Vector3 position, int effectID, LSVector2 direction) =>
+        ShowEffect(position, EffectDatabase.Instance.Get(effectID), direction);
+
+    public GameObject ShowEffect(Vector3 position, EffectData effect, LSVector2 direction)
+    {
+        var resolved = effect?.Get(direction) ?? default;
+        if (string.IsNullOrEmpty(resolved.path))
         {
-            if (effect == null)
+            return null;
+        }
+
+        var path = GameLogic.MethodExtension.AssetsPathToBuildResourcePath(resolved.path);
+        var obj = ResourceCacheManager.Instance.SpawnGameoObjectByResourcePath(path, true);
+        if (obj == null)
+        {
+            return null;
+        }
+
+        obj.Transform.Position = position + resolved.offset.ToVector();
+        obj.Transform.Rotation = resolved.rotateDegree.AsFloat();
+        obj.GetOrAddComponent<AutoDestroy>().destroyDelay = effect.forceDestroyDelay;
+        obj.GetOrAddComponent<ResetTransform>();
+        if (AllAudioCollection.Instance.effect.TryGetValue(effect.DataId, out var sounds))
+        {
+            FmodPlayer.PlayEventOnObjOneShot(obj.Transform.Position, obj, sounds.start);
+        }
+
+        return obj;
+    }
+
+    public void ShowCameraEffect(CameraEffectType type)
+    {
+        if (!Logic.IsChaseFrame && CameraEffects.PresetOf(type) is { } preset)
+        {
+            CameraShake.Instance?.Shake(preset);
+        }
+    }
+
+    private void ConnectEffects()
+    {
+        var bus = OVEvent.ViewLayerEvent;
+        bus.Connect<ShowFX>(OnShowFX);
+        bus.Connect<ShowActionCameraShake>(OnShowActionCameraShake);
+        bus.Connect<CameraZoom>(OnCameraZoom);
+        bus.Connect<ShowHintNum>(OnShowHintNum);
+        bus.Connect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
+    }
+
+    private void DisConnectEffects()
+    {
+        var bus = OVEvent.ViewLayerEvent;
+        bus.DisConnect<ShowFX>(OnShowFX);
+        bus.DisConnect<ShowActionCameraShake>(OnShowActionCameraShake);
+        bus.DisConnect<CameraZoom>(OnCameraZoom);
+        bus.DisConnect<ShowHintNum>(OnShowHintNum);
+        bus.DisConnect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
+    }
+
+    private void OnShowFX(ShowFX e)
+    {
+        var position = e.position.ToVector();
+        ShowEffect(position, e.fxData.effect, e.direction);
+        var player = e.player ?? Logic.GetLocalPlayer();
+        if (player == null || player.Scene != e.scene)
+        {
+            return;
+        }
+
+        if (CameraEffects.IsInView(position))
+        {
+            ShowCameraEffect(e.fxData.cameraEffect);
+        }
+
+        Vibrate(player, e.fxData.joystickEffect);
+    }
+
+    private static void Vibrate(Player player, JoystickEffectType type)
+    {
+        if (type == JoystickEffectType.NoEffect || Logic.IsChaseFrame || !ConfigSaveData.Current.useVibration)
+        {
+            return;
+        }
+
+        var input = RewiredInputManager.Instance;
+        if (input.GetLastActiveController(input.GetRewired(player.PlayerIndex)) is JoystickController { Enabled: true } pad)
+        {
+            var (strength, seconds) = type switch
             {
-                return null;
-            }
-
-            var resolved = effect.Get(direction);
-            var obj = ResourceCacheManager.Instance.SpawnGameoObjectByResourcePath(GameLogic.MethodExtension.AssetsPathToBuildResourcePath(resolved.path), true);
-            if (obj != null)
-            {
-                obj.Transform.Position = position + resolved.offset.ToVector();
-                obj.Transform.Rotation = resolved.rotateDegree.AsFloat();
-                obj.GetOrAddComponent<AutoDestroy>().destroyDelay = effect.forceDestroyDelay;
-            }
-
-            return obj;
-        }
-
-        private void ConnectEffects()
-        {
-        }
-
-        private void DisConnectEffects()
-        {
+                JoystickEffectType.Little => (0.2f, 0.1f),
+                JoystickEffectType.Short => (0.8f, 0.2f),
+                _ => (1f, 0.5f),
+            };
+            pad.Vibrate(strength, seconds);
         }
     }
 
-    public sealed class HintNumberManager
+    /// <summary>The shake of somebody else's blow is felt where it is seen.</summary>
+    private void OnShowActionCameraShake(ShowActionCameraShake e)
     {
-        public static HintNumberManager Instance { get; } = new();
-
-        public Component ShowAt(Vector2 position, int num, HintNumberType type, bool enableDynamicRender) => null;
-    }
-
-    /// <summary>Slots of a skeleton that an equipment dresses.</summary>
-    public struct EquipDisplay : ITableItem
-    {
-        public EquipDisplayData[] data;
-
-        public int TableItemID { get; set; }
-    }
-
-    public struct EquipDisplayData
-    {
-        public string slotName;
-    }
-
-    public sealed class EquipDisplayDataAsset
-    {
-        private static readonly Dictionary<int, EquipDisplay> rows = new()
+        var player = Logic.GetLocalPlayer();
+        if (e.owner is Player ? e.owner == player : e.owner.Scene == player?.Scene && CameraEffects.IsInView(e.owner.BodyPosition.ToVector()))
         {
-            [1] = Row("weapon"),
-            [2] = Row("weapon", "shield"),
-            [3] = Row("leg_left", "leg_right", "body", "arm_shield", "arm_weapon", "head", "crown_a", "crown_b", "eyes", "hat"),
-        };
-
-        public static EquipDisplayDataAsset Instance { get; } = new();
-
-        public EquipDisplay GetObject(int id) => rows.GetValueOrDefault(id);
-
-        private static EquipDisplay Row(params string[] slots) => new() { data = System.Array.ConvertAll(slots, static slot => new EquipDisplayData { slotName = slot }) };
+            ShowCameraEffect(e.type);
+        }
     }
-}
 
-namespace Brindlex.UI
-{
-    public sealed partial class UIMobileBattleHUD
+    private void OnCameraZoom(CameraZoom e)
     {
-        public static bool InClearRoomFX => false;
+        if (CameraRig.Instance is { } rig)
+        {
+            Tween.Value(rig.Zoom, e.size / UsualCameraSize, e.duration, zoom => rig.Zoom = zoom, Gravenmoor.Engine.Ease.InOutQuad, rig.GameObject);
+        }
+    }
+
+    private void OnShowHintNum(ShowHintNum e) => HintNumberManager.Instance.ShowAt(e.pos.ToVector2(), e.value, e.type, true);
+
+    private void OnPlayAudioOneShot(PlayAudioOneShotEvent e)
+    {
+        if (e.player == null || e.player.IsLocalPlayer || Logic.IsLocalMultiPlay)
+        {
+            FmodPlayer.PlayEventOneShot(e.position.ToVector(), e.param);
+        }
     }
 }

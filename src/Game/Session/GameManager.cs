@@ -65,6 +65,7 @@ public sealed partial class GameManager
         LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.Connect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         DungeonUnitDisplayManager.Instance.Init();
+        ConnectEffects();
     }
 
     /// <summary>Takes the battle's pictures away.</summary>
@@ -79,6 +80,7 @@ public sealed partial class GameManager
         LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         DungeonUnitDisplayManager.Instance.DeInit();
+        DisConnectEffects();
         ClearRooms();
         playerDisplays.Clear();
         localPlayer = null;
