@@ -72,6 +72,31 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal(100, player.Attr.Hp);
     }
 
+    /// <summary>What can be struck down is gone with the blow; the rest flies back with a weapon that rebounds.</summary>
+    [Theory]
+    [InlineData(true, 100)]
+    [InlineData(false, 93)]
+    public void ABlowSendsShotsBack(bool canBeStruckDown, int left)
+    {
+        var blade = (WeaponData)AssetDatabase.Instance.Get(TestWeapons.Blade).data;
+        ((NormalAttackComboData)blade.normalAttack).reboundProjectile = true;
+        TestWeapons.Take(player, TestWeapons.Blade);
+        var dummy = Battle.AddDummy(new LSVector2(5, 0.7f));
+        var shot = ProjectileDatabase.Instance.Get(TestWeapons.Bullet);
+        shot.canBlockByPlayerMeleeAttack = canBeStruckDown;
+        var damage = TransmitDamageData.Default(dummy, 7);
+        player.inputData.aimDegree = 0;
+        player.inputData.fire1Down = true;
+        Battle.Step();
+        player.inputData.fire1Down = false;
+
+        // The blow lands while the shot is before the hero; what flies back goes up a little.
+        var body = player.BodyPosition;
+        shot.CreateProjectileByDir(body + new LSVector2(3, 0), Battle.Room, damage, damage, dummy.AttackGroupMask, LSVector2.left);
+        Battle.Step(40);
+        Assert.Equal((100, left), (player.Attr.Hp, dummy.Attr.Hp));
+    }
+
     /// <summary>What the dummy loses, hit by hit, until it has nothing left.</summary>
     private List<int> HoldFire(Monster dummy, int frames)
     {
