@@ -1,3 +1,5 @@
+using Brindlex.Table;
+
 namespace GameLogic;
 
 /// <summary>Ids of items and assets that rules of the game name.</summary>
@@ -18,4 +20,30 @@ public partial class GameConfig
     public const int Item_MaterialFodderScroll = 200027;
     public const int Item_Feat = 200039;
     public const int Max_EnergyNum = 4500;
+
+    // Offers and functions of the hall
+    public const int Gacha_Normal = 100001;
+    public const int Gacha_Fodder = 100002;
+    public const int Gacha_Tutorial = 100003;
+    public const int MiniGame03 = 10002;
+    public const int MiniGame05 = 10003;
+    public const int NewGiftCategory = 1001;
+    public const int NewGiftID = 1001;
+    public const int StaminnaCategoryID = 2001;
+    public const int ForeverVipCardId = 4;
+
+    /// <summary>How often a step of the tutorial is reported again before the player is asked.</summary>
+    public const int TutorialReconnectCount = 3;
+
+    public static readonly int[] Item_Exp_List = [200021, 200022, 200023, 200024, 200025];
+
+    /// <summary>Pieces of artifacts, the plainest first.</summary>
+    public static readonly int[] VoidChunk = [200028, 200029, 200030, 200031, 200032];
+
+    /// <summary>What a piece of an artifact counts.</summary>
+    public static readonly Dictionary<int, int> ItemIDSliveryNum = new() { [200028] = 1, [200029] = 2, [200030] = 3, [200031] = 4, [200032] = 5 };
+
+    // Buttons beside the level map
+    public static readonly HashSet<UnlockFunction> levelMapLeftSideUF = [UnlockFunction.UFFirstPay, UnlockFunction.UFNewPlayerGift, UnlockFunction.UFShop];
+    public static readonly HashSet<UnlockFunction> levelMapRightSideUF = [UnlockFunction.UFTasks];
 }

@@ -57,7 +57,7 @@ public partial class BattleCommandSystem
         On<CNotifyPing>((slot, command) => Game.allPrePlayerData[slot].PingValue = command.pingValue);
         On<ChangeAimAssistType>((slot, command) => SetType(Game.aimAssistTypes, slot, (AimAssistType)command.typeIndex));
         On<ChangeAutoAttackType>((slot, command) => SetType(Game.autoAttackType, slot, (AutoAttackType)command.typeIndex));
-        On<CChatMessage>((slot, command) => OVEvent.ViewLayerEvent.Invoke(new ChatMessage { playerIndex = slot, messageIndex = command.value }));
+        On<CChatMessage>((slot, command) => GameManager.ShowChatMessage(slot, command.value));
         OnPlayer<CGenerateAsset>(GenerateAsset);
         On<CFrameSyncState>((slot, command) => SyncStateManager.Instance.AddSyncState(slot, command.frame, command.randNum));
         On<SNotifyPlayerStatusChangedCmd>((_, command) => ChangeStatus(command));

@@ -69,80 +69,8 @@ public partial class GameManager
     public int PlayerAverageOriginHP { get; set; } = 100;
     public uint gameSeed;
 
-    public bool IsRoomFlowOption => RoomFlow is RoomFlowOption;
-
-    public bool IsRoomFlowVertical => RoomFlow is RoomFlowVertical;
-
-    public bool IsRoomFlowFixed => RoomFlow is RoomFlow;
-
-    /// <summary>The luck of the run: the players' average, a little more with each of them.</summary>
-    public int GetLucky()
-    {
-        if (allPlayers.Count == 0)
-        {
-            return 0;
-        }
-
-        var sum = 0;
-        foreach (var player in allPlayers)
-        {
-            sum += player.Attr.Lucky;
-        }
-
-        return (int)(((allPlayers.Count - 1) * 0.15f + 1) * (sum / allPlayers.Count));
-    }
-
-    private static OptimizedSortedDictionary<int, int>[] Levels() => [new(), new(), new(), new()];
-
-    public Player GetLocalPlayer()
-    {
-        var index = (int)BattleData.Instance.CurrentPlayerIndex;
-        return index < allPlayers.Count ? allPlayers[index] : null;
-    }
-
-    public int GetCurrHostPlayerIndex() => Math.Max(0, Array.FindIndex(allPrePlayerData, data => !data.isOffline));
-
-    public Player GetHostPlayer() => allPlayers[GetCurrHostPlayerIndex()];
-
-    public bool IsHostPlayer(Player player) => player.PlayerIndex == GetCurrHostPlayerIndex();
-
-    public bool IsSinglePlayer => BattleData.playCount == 1;
-
-    public bool IsOnlineMultiPlayer => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_ONLINE;
-
-    public bool IsLocalMultiPlay => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_OFFLINE;
-
-    public bool IsExploredScene(string name) => allExploredScenes.Exists(scene => scene.nameKey == name);
-
-    public bool IsDiscoveriedScene(string name) => allDiscoveriedScenes.Exists(scene => scene.nameKey == name);
-
-    public void OnPlayerBeginEnterScene(Player player, Scene scene) => RoomFlow?.OnEnterRoom(scene.nameKey);
-
     /// <summary>The handlers of the running battle's commands.</summary>
     public ProtocolInvoker CommandInvoker { get; set; }
 
-    public static void ShowFX(LSVector2 position, Scene scene, ShowFXData effect, LSVector2 direction) =>
-        ShowFX(new ShowFX { position = position, scene = scene, fxData = effect, direction = direction });
-
-    public static void ShowFX(ShowFX fx)
-    {
-        if (fx.fxData.delay <= 0)
-        {
-            OVEvent.ViewLayerEvent.Invoke(fx);
-            return;
-        }
-
-        LogicTimer.Get().Start(fx.fxData.delay, _ => OVEvent.ViewLayerEvent.Invoke(fx));
-    }
-
-    public static void ShowFX(LSVector2 position, Scene scene, int effectID, LSVector2 direction, float delay) =>
-        ShowFX(position, scene, new ShowFXData { delay = delay, effect = effectID }, direction);
-
-    public static void PlayAudioOneShot(LSVector2 position, PlayFmodSoundParam param, Player p)
-    {
-        if (!param.IsEmpty)
-        {
-            OVEvent.ViewLayerEvent.Invoke(new PlayAudioOneShotEvent { player = p, position = position, param = param });
-        }
-    }
+    private static OptimizedSortedDictionary<int, int>[] Levels() => [new(), new(), new(), new()];
 }

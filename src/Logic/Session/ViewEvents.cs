@@ -17,3 +17,28 @@ public struct PlayAudioOneShotEvent
     public LSVector2 position;
     public PlayFmodSoundParam param;
 }
+
+public enum FlyingSoulType
+{
+    Normal = 0,
+    GhostSoul = 1,
+    Poison = 2,
+    BossRunestoneKingCube = 3,
+    AnnieTalent = 4,
+    Bomb = 5,
+    Coin = 6,
+    White = 7,
+    Red = 8,
+    Blue = 9,
+    Yellow = 10,
+}
+
+/// <summary>A light flies to a unit, or with the id 0 to a place.</summary>
+public struct ShowFlyingSoul
+{
+    public int targetID;
+    public LSVector2 targetPosition;
+    public LSVector2 startPoint;
+    public FlyingSoulType type;
+    public float flyTime;
+}

@@ -1,0 +1,84 @@
+using pto;
+
+namespace GameLogic;
+
+/// <summary>Who plays, and which rooms of the floor are known.</summary>
+public partial class GameManager
+{
+    public bool IsRoomFlowOption => RoomFlow is RoomFlowOption;
+
+    public bool IsRoomFlowVertical => RoomFlow is RoomFlowVertical;
+
+    public bool IsRoomFlowFixed => RoomFlow is RoomFlow;
+
+    /// <summary>The luck of the run: the players' average, a little more with each of them.</summary>
+    public int GetLucky()
+    {
+        if (allPlayers.Count == 0)
+        {
+            return 0;
+        }
+
+        var sum = 0;
+        foreach (var player in allPlayers)
+        {
+            sum += player.Attr.Lucky;
+        }
+
+        return (int)(((allPlayers.Count - 1) * 0.15f + 1) * (sum / allPlayers.Count));
+    }
+
+    public Player GetLocalPlayer()
+    {
+        var index = (int)BattleData.Instance.CurrentPlayerIndex;
+        return index < allPlayers.Count ? allPlayers[index] : null;
+    }
+
+    /// <summary>The players at this device whom something concerns.</summary>
+    public List<Player> GetLocalPlayers(Player assignPlayer = null) => IsLocalMultiPlay ? allPlayers : [assignPlayer ?? GetLocalPlayer()];
+
+    public PrePlayerData GetLocalPrePlayerData() =>
+        BattleData.Instance.CurrentPlayerIndex < allPrePlayerData.Length ? allPrePlayerData[BattleData.Instance.CurrentPlayerIndex] : null;
+
+    public bool IsGameOwner => GetLocalPlayer() is { PlayerIndex: 0 };
+
+    public List<Player> AllAlivePlayers => allPlayers.FindAll(player => player.LiveState == ActorLiveState.Alive);
+
+    /// <summary>Draws one; none when nobody is alive.</summary>
+    public Player GetRandomAlivePlayer() => AllAlivePlayers is { Count: > 0 } alive ? alive[LSRandom.Range(0, alive.Count)] : null;
+
+    public int GetOnlinePlayerCount() => allPrePlayerData.Length - Array.FindAll(allPrePlayerData, data => data.isOffline).Length;
+
+    public bool IsPlayerDisconnect(int index) => allPrePlayerData[index].isOffline;
+
+    /// <summary>His choices are made at this device.</summary>
+    public bool IsCanInteract(Player player) => IsLocalMultiPlay || player == GetLocalPlayer();
+
+    public int GetCurrHostPlayerIndex() => Math.Max(0, Array.FindIndex(allPrePlayerData, data => !data.isOffline));
+
+    public Player GetHostPlayer() => allPlayers[GetCurrHostPlayerIndex()];
+
+    public bool IsHostPlayer(Player player) => player.PlayerIndex == GetCurrHostPlayerIndex();
+
+    public bool IsSinglePlayer => BattleData.playCount == 1;
+
+    public bool IsOnlineMultiPlayer => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_ONLINE;
+
+    public bool IsLocalMultiPlay => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_OFFLINE;
+
+    public bool IsExploredScene(string name) => allExploredScenes.Exists(scene => scene.nameKey == name);
+
+    public bool IsDiscoveriedScene(string name) => allDiscoveriedScenes.Exists(scene => scene.nameKey == name);
+
+    /// <summary>Whether the minimap shows the room: where the way is chosen, only the one the player is in.</summary>
+    public bool IsViewScene(string name) => IsRoomFlowOption ? IsLocalPlayerIn(name) : IsExploredScene(name);
+
+    public bool IsViewDiscoveriedScene(string name) => IsRoomFlowOption ? IsLocalPlayerIn(name) : IsDiscoveriedScene(name);
+
+    /// <summary>The hardest runs decide over the rooms themselves.</summary>
+    public bool IsOutOfControlMode => IsRoomFlowOption && CurrGameDifficulty == GameDifficulty.DifficultyHard;
+
+    public void OnPlayerBeginEnterScene(Player player, Scene scene) => RoomFlow?.OnEnterRoom(scene.nameKey);
+
+    private bool IsLocalPlayerIn(string room) => GetLocalPlayer()?.Scene?.nameKey == room;
+}
