@@ -15,6 +15,7 @@ public abstract class LSCollider2D
 
     private int _layer;
     private bool _isTrigger;
+    private bool isDisabled;
     private Body _body;
     private Shape[] shapes;
     private LSCollision2D collision;
@@ -94,10 +95,18 @@ public abstract class LSCollider2D
 
         _body.IsSensor = _isTrigger;
         PlaceBody();
+        if (isDisabled)
+        {
+            _body.Enabled = false;
+        }
     }
 
-    /// <summary>Forgets the body, so that another world can make a new one.</summary>
-    public void ResetBody() => _body = null;
+    /// <summary>Forgets the body, so that another world can make a new one; a disabled one comes back disabled.</summary>
+    public void ResetBody()
+    {
+        isDisabled = _body is { Enabled: false };
+        _body = null;
+    }
 
     public virtual void SetScale(LSVector2 scale)
     {

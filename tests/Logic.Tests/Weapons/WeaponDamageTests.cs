@@ -97,6 +97,19 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal((100, left), (player.Attr.Hp, dummy.Attr.Hp));
     }
 
+    [Fact]
+    public void AShieldThatIsDownStaysDownInTheNextRoom()
+    {
+        ((NormalAttackComboData)((WeaponData)AssetDatabase.Instance.Get(TestWeapons.Blade).data).normalAttack).reboundProjectile = true;
+        TestWeapons.Take(player, TestWeapons.Blade);
+        player.ReInitPhysics(Battle.Room);
+        var damage = TransmitDamageData.Default(Battle.AddDummy(new LSVector2(5, 5)), 7);
+        var shot = ProjectileDatabase.Instance.Get(TestWeapons.Bullet);
+        shot.CreateProjectileByDir(player.BodyPosition + LSVector2.right, Battle.Room, damage, damage, GroupIdentity.Monster, LSVector2.left);
+        Battle.Step(10);
+        Assert.Equal(93, player.Attr.Hp);
+    }
+
     /// <summary>What the dummy loses, hit by hit, until it has nothing left.</summary>
     private List<int> HoldFire(Monster dummy, int frames)
     {

@@ -4,7 +4,7 @@ namespace GameLogic;
 [DataFor(typeof(FireModeNormal))]
 public partial class FireModeNormalData : FireModeData
 {
-    /// <summary>Seen by the shooter, who turns the other way round than the numbers say.</summary>
+    /// <summary>The first two turn the other way than they say; records are stored by these numbers.</summary>
     public enum RotateType
     {
         Clockwise = 0,
