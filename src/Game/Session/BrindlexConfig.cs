@@ -1,3 +1,4 @@
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -16,6 +17,10 @@ public sealed class BrindlexConfig
     // By hero.
     public string[] heroSkill = ["icons/boot", "icons/shield", "icons/magnet", "icons/drop", "icons/bolt"];
     public string[] heroAvatar = ["interface/face_wick", "interface/face_sedge", "interface/face_hob", "interface/face_rill", "interface/face_moth"];
+
+    public PlayFmodSoundParam commonErrorSfx = new() { name = "event:/ui/error" };
+    public PlayFmodSoundParam commonSuccessSfx = new() { name = "event:/ui/reward" };
+    public PlayFmodSoundParam roomCleanSfx = new() { name = "event:/ui/reward" };
 
     public float monsterHurtBlinkDuration = 0.3f;
     public float playerHurtBlinkDuration = 0.3f;

@@ -14,7 +14,12 @@ public partial class MonsterData : IDatabaseItem
     /// <summary>The stronger monster that may come in its place.</summary>
     [Ref(typeof(MonsterDatabase))] public int eliteID;
 
+    /// <summary>Stem of its texts in the category "Monster".</summary>
+    public string identifyName;
+
     public int DataId { get; set; }
+
+    public string LocalizedName() => Localization.Get($"Monster/{identifyName}.Name");
 }
 
 public sealed partial class MonsterDatabase

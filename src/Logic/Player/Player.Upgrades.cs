@@ -1,3 +1,4 @@
+using CustomEvents;
 using pto;
 
 namespace GameLogic;
@@ -43,6 +44,7 @@ public partial class Player
         }
 
         UpgradeCardManager.Instance.RemoveUpgradeCard(this, id);
+        OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
         return card;
     }
 

@@ -109,6 +109,9 @@ public struct OnEnergyValueChange;
 
 public struct ItemChanged;
 
+/// <summary>A player has one chip more.</summary>
+public struct UpdateUpgradeCard;
+
 public struct SceneDiscoveried
 {
     public Scene scene;

@@ -57,6 +57,20 @@ public struct ShowSceneExtensionTip
     public bool show;
 }
 
+/// <summary>Monsters will break in, or a rift has opened.</summary>
+public struct ShowRaidTip
+{
+    public bool show;
+}
+
+/// <summary>The time before a raid; it ends with the raid itself or is called off.</summary>
+public struct ShowRaidPrepare
+{
+    public bool show;
+    public bool cancel;
+    public FP time;
+}
+
 /// <summary>Only what is near the player can be seen.</summary>
 public struct ShowSightMask
 {

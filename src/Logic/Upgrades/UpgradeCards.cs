@@ -5,6 +5,7 @@ public partial class UpgradeCardData : DungeonUnitData, IDatabaseItem
 {
     public Rarity rarity;
     public int price;
+    [Picture] public string imagePath;
     public bool locked;
     public bool isCurseCard;
     [NotAuthored] public EAssetSpawnType spawnType;

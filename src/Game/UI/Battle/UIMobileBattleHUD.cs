@@ -1,30 +1,195 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using CustomEvents;
 using GameLogic;
+using Gravenmoor.Engine;
+using Localization = GameLogic.Localization;
 
 namespace Brindlex.UI;
 
 /// <summary>The display of a battle: what the player has, what the boss has left, and where to go.</summary>
-public sealed partial class UIMobileBattleHUD : UIWindowBase
+/// <remarks>Told in parts: what it hears in UIMobileBattleHUD.Events, energy, chips and the arrow each in its own. It only reads the simulation.</remarks>
+public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 {
-    /// <summary>The clearing of a room is being celebrated.</summary>
-    public static bool InClearRoomFX => false;
+    private const float LowLife = 0.35f;
+    private const float StatusInterval = 1;
 
+    public UIMobilePlayerInfoHUD playerInfoHUD;
+    public UIMobilePlayerInfoHUD[] otherPlayerInfoHUD;
+    public GameObject raidFxAni;
+    public GameObject sceneExtensionFX;
+    public GameObject lowHPOverlay;
+    public GameObject hurtFX;
+    public GameObject bonfireFXObj;
+    public ValueBar nextLevelProgressBar;
+    public GameObject nextLevelTipNotFullPlayer;
+    public UIMobileBossHUD bossHUD;
+    public GameObject newLevelEnterHint;
+    public GameObject roomCleanHintObj;
+    public GameObject gameOverCountDownObj;
+
+    private readonly List<int> otherPlayerIndexs = [];
+    private Player playerSelf;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        playerSelf = Game.GetLocalPlayer();
+        HideAllHints();
+        if (playerSelf == null)
+        {
+            return;
+        }
+
+        otherPlayerIndexs.Clear();
+        for (var i = 0; i < Game.allPlayers.Count; i++)
+        {
+            if (i != playerSelf.PlayerIndex)
+            {
+                otherPlayerIndexs.Add(i);
+            }
+        }
+
+        ConnectEvents();
+        playerInfoHUD.InitElementPlayer(playerSelf);
+        SwitchBattlePanel(playerSelf.PlayerIndex, playerSelf.LiveState);
+        for (var i = 0; i < otherPlayerInfoHUD.Length; i++)
+        {
+            var isThere = i < otherPlayerIndexs.Count;
+            otherPlayerInfoHUD[i].GameObject.SetActive(isThere);
+            if (isThere)
+            {
+                otherPlayerInfoHUD[i].InitElementPlayer(Game.allPlayers[otherPlayerIndexs[i]]);
+                otherPlayerInfoHUD[i].ConnectEvents();
+            }
+        }
+
+        StartRoutine(UpdateStatus());
+        ShowCounter(true);
+        RefreshEnergy();
+        UpdateUpgradeCard();
+    }
+
+    public override void WindowOnHide()
+    {
+        Log.Info("MobileBattleHUD.Hide ");
+        base.WindowOnHide();
+        StopAllRoutines();
+        if (playerSelf != null)
+        {
+            DisConnectEvents();
+        }
+    }
+
+    /// <summary>A ghost has another panel than the living.</summary>
     public void SwitchBattlePanel(int playerIndex, ActorLiveState state)
     {
-    }
+        if (playerSelf == null || Game.gameMode == GameLogic.GameManager.GameMode.Hall)
+        {
+            return;
+        }
 
-    public void ShowBonfireFX()
-    {
-    }
-
-    public void UpdateNextRoomInfo(bool show)
-    {
+        var other = otherPlayerIndexs.IndexOf(playerIndex);
+        var panel = playerIndex == playerSelf.PlayerIndex ? playerInfoHUD
+            : other >= 0 && other < otherPlayerInfoHUD.Length ? otherPlayerInfoHUD[other]
+            : null;
+        panel?.aliveObject.SetActive(state == ActorLiveState.Alive);
+        panel?.ghostObject.SetActive(state != ActorLiveState.Alive);
     }
 
     public void ShowEnterNewLevelHint()
     {
+        var names = GameConfig.Instance.levelNames;
+        var level = LogicSceneChangeManager.Instance.CurrentLevel;
+        if (Game.gameMode is GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall || level < 1 || level > names?.Length)
+        {
+            return;
+        }
+
+        ShowAndPlay(newLevelEnterHint);
+        newLevelEnterHint.GetComponentInChildren<Label>().Text = Localization.Get(names[level - 1]);
     }
 
-    public void UpdateUpgradeCard()
+    public void ShowBonfireFX() => ShowAndPlay(bonfireFXObj);
+
+    public void ShowSample()
     {
+        (Rarity, string)[] sample = [(Rarity.S, "icons/flame"), (Rarity.A, "icons/split"), (Rarity.B, "icons/orbit"), (Rarity.C, "icons/boot"), (Rarity.D, "icons/magnet")];
+        for (var i = 0; i < sample.Length; i++)
+        {
+            ShowChip(i, new UpgradeCardData { rarity = sample[i].Item1, imagePath = sample[i].Item2 });
+        }
+
+        bossHUD.content.SetActive(true);
+        energyRoot.SetActive(false);
+        OnShowGoTip(new ShowGoTip { show = true, targetPosition = new Lockstead.LSVector2(3, 9) });
     }
+
+    protected override void Update()
+    {
+        if (!window.isVisible)
+        {
+            return;
+        }
+
+        if (nextLevelProgressBar.GameObject.ActiveSelf && BossTrigger.Current is { } exit)
+        {
+            nextLevelProgressBar.ValueF = exit.GoToNextLevelRatio.AsFloat();
+        }
+
+        bossHUD.UpdateBossHPBar();
+        PlaceArrow();
+    }
+
+    private static void ShowAndPlay(GameObject obj)
+    {
+        obj.SetActive(true);
+        Tween.RestartAll(obj);
+    }
+
+    private void HideAllHints()
+    {
+        raidFxAni.SetActive(false);
+        sceneExtensionFX.SetActive(false);
+        hurtFX.SetActive(false);
+        lowHPOverlay.SetActive(false);
+        bonfireFXObj.SetActive(false);
+        newLevelEnterHint.SetActive(false);
+        roomCleanHintObj.SetActive(false);
+        goHintObj.SetActive(false);
+        gameOverCountDownObj.SetActive(false);
+        bossHUD.HideBossHPBar();
+        nextLevelProgressBar.GameObject.SetActive(false);
+        nextLevelTipNotFullPlayer.SetActive(false);
+        chipTemplate.SetActive(false);
+    }
+
+    private IEnumerator<Wait> UpdateStatus()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(StatusInterval);
+            playerInfoHUD.coin?.UpdateValue(playerSelf.Attr.Coins, false);
+            if (!Game.IsLocalMultiPlay)
+            {
+                lowHPOverlay.SetActive(playerSelf.Attr.ClampMaxHp * LowLife >= playerSelf.Attr.Hp);
+            }
+        }
+    }
+
+    // Buttons, and the ends of tweens
+    private void OnOpenSettingUI() => InGameUIManager.instance?.ShowSetting(true);
+
+    private void OnHurtFXEnd() => hurtFX.SetActive(false);
+
+    private void OnRaidFXShowEnd() => raidFxAni.SetActive(false);
+
+    private void OnRoomCleanHintEnd() => roomCleanHintObj.SetActive(false);
+
+    private void OnEnterNewLevelHintEnd() => newLevelEnterHint.SetActive(false);
+
+    private void OnBonfireFXEnd() => bonfireFXObj.SetActive(false);
 }

@@ -12,13 +12,6 @@ public sealed partial class InGameUIManager
 
     public void BattleHUDShowBonfireFX() => Hud?.ShowBonfireFX();
 
-    /// <summary>The room that the players are in changed.</summary>
-    public void BattleHUDUpdateStatus()
-    {
-    }
-
-    public void TrySetBattleHUDMapRoute(bool show) => Hud?.UpdateNextRoomInfo(show);
-
     public void BattleHUDShowEnterNewLevelHint() => Hud?.ShowEnterNewLevelHint();
 
     public void BattleHUDUpdateUpgradeCard() => Hud?.UpdateUpgradeCard();

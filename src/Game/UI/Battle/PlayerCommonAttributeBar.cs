@@ -1,0 +1,86 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A bar of a value and its limit, with a flash while it is full.</summary>
+public class PlayerCommonAttributeBar : Component
+{
+    private const string FlashId = "Flash";
+
+    public ValueBar bar;
+    [Optional] public Label text;
+    [Optional] public TweenAnimation barFlashAnimation;
+
+    protected Player player;
+    private bool barFlash;
+
+    public virtual void Init(Player player)
+    {
+        if (barFlashAnimation != null)
+        {
+            barFlash = true;
+            barFlashAnimation.GameObject.SetActive(true);
+        }
+
+        this.player = player;
+    }
+
+    public virtual void UpdateBar(int currentValue, int maxValue)
+    {
+        bar.Max = maxValue;
+        bar.Value = currentValue;
+        if (barFlashAnimation != null)
+        {
+            Flash(currentValue, maxValue);
+        }
+
+        if (text != null)
+        {
+            text.Text = StringPool.ConcatTwoInt(currentValue, maxValue);
+        }
+    }
+
+    private void Flash(int currentValue, int maxValue)
+    {
+        var obj = barFlashAnimation.GameObject;
+        if (currentValue == maxValue && !barFlash)
+        {
+            barFlash = true;
+            obj.SetActive(true);
+            Tween.Restart(obj, FlashId);
+        }
+        else if (currentValue < maxValue && barFlash)
+        {
+            barFlash = false;
+            Tween.Rewind(obj, FlashId);
+            obj.SetActive(false);
+        }
+    }
+}
+
+/// <summary>Life; that of the others has another colour than one's own.</summary>
+public sealed class PlayerHPBar : PlayerCommonAttributeBar
+{
+    /// <summary>Kinds of liquid.</summary>
+    public string hostPlayerColor = "life";
+    public string otherPlayerColor = "cobalt";
+
+    public override void Init(Player player)
+    {
+        base.Init(player);
+        bar.Kind = player.IsLocalPlayer ? hostPlayerColor : otherPlayerColor;
+    }
+}
+
+/// <summary>Vitality; only what there is stands beside it.</summary>
+public sealed class VitalityBar : PlayerCommonAttributeBar
+{
+    public Label value;
+
+    public override void UpdateBar(int currentValue, int maxValue)
+    {
+        base.UpdateBar(currentValue, maxValue);
+        value.Text = StringPool.GetCachedString(currentValue);
+    }
+}

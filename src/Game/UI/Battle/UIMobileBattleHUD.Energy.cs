@@ -1,0 +1,71 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The counter of energy runs ahead while pieces fly to it; later it takes over what the player really has.</summary>
+public sealed partial class UIMobileBattleHUD
+{
+    /// <summary>The counter with its bar.</summary>
+    public GameObject energyRoot;
+    public Label energyChooseNum;
+    public ValueBar energyBar;
+    public GameObject energyGetEffect;
+
+    private int energycount;
+    private bool canFlyAddOne = true;
+    private bool choose;
+    private RoutineHandle delayRefresh;
+
+    public void RefreshEnergy() => ShowEnergy(playerSelf.Attr.Energy);
+
+    /// <summary>A boss leaves no room for it, and without chips to choose there is nothing to fill.</summary>
+    private void ShowCounter(bool show) =>
+        energyRoot.SetActive(show && ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(playerSelf) != int.MaxValue);
+
+    private void ShowEnergy(int count)
+    {
+        energycount = count;
+        var max = ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(playerSelf);
+        energyChooseNum.Text = StringPool.ConcatTwoInt(count, max);
+        energyBar.Value = (int)((float)count / max * 100);
+    }
+
+    private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => (choose, canFlyAddOne) = (e.choose, true);
+
+    private void OnAddOneEnergy(AddOneEnergy e)
+    {
+        if (!canFlyAddOne)
+        {
+            Log.Info("逻辑层已经更新完，表现层不能再加一了");
+            return;
+        }
+
+        ShowAndPlay(energyGetEffect);
+        ShowEnergy(energycount + 1);
+    }
+
+    private void OnLastEnergyArrived(LastEnergyArrived e)
+    {
+        if (choose)
+        {
+            var id = RuntimeHelpers.GetHashCode(playerSelf.Attr).ToString(CultureInfo.InvariantCulture);
+            playerSelf.ShowFXOnBody(GameConfig.Instance.addEnergyFX, true, playerSelf.Data.bodyPositionOffset, id, true);
+        }
+    }
+
+    private void OnEnergyValueChange(OnEnergyValueChange e) => delayRefresh = StartRoutine(RefreshLater(choose ? 0 : BrindlexConfig.Instance.updateEnergyAfterLogic));
+
+    private IEnumerator<Wait> RefreshLater(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        canFlyAddOne = false;
+        RefreshEnergy();
+        StopRoutine(delayRefresh);
+    }
+}

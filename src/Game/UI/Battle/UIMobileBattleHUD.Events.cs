@@ -1,0 +1,117 @@
+using System.Numerics;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What happens in the battle and is shown here.</summary>
+public sealed partial class UIMobileBattleHUD
+{
+    private const float ClearRoomTime = 3;
+
+    /// <summary>Buttons that a fight with a boss takes away.</summary>
+    [Optional] public GameObject systemBar;
+
+    /// <summary>A room was cleared a moment ago: numbers of coins wait until they no longer cover one another.</summary>
+    public static bool InClearRoomFX { get; private set; }
+
+    private void ConnectEvents()
+    {
+        var view = OVEvent.ViewLayerEvent;
+        playerSelf.ConnectEvent<PlayerBeDamaged>(OnPlayerBeDamaged);
+        view.Connect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
+        view.Connect<ShowRaidPrepare>(OnShowRaidPrepare);
+        view.Connect<ShowRaidTip>(OnShowRaidTip);
+        view.Connect<ShowSceneExtensionTip>(OnShowSceneExtensionTip);
+        view.Connect<BattleBoss>(OnBattleBoss);
+        view.Connect<ShowNextLevelPrepare>(OnShowNextLevelPrepare);
+        view.Connect<ShowRoomCleanTip>(OnShowRoomCleanTip);
+        view.Connect<ShowGoTip>(OnShowGoTip);
+        view.Connect<ShowGameOverCountdown>(OnShowGameOverCountdown);
+        view.Connect<UpdateUpgradeCard>(OnUpdateUpgradeCard);
+        view.Connect<AddOneEnergy>(OnAddOneEnergy);
+        view.Connect<OnEnergyValueChange>(OnEnergyValueChange);
+        view.Connect<LastEnergyArrived>(OnLastEnergyArrived);
+    }
+
+    private void DisConnectEvents()
+    {
+        var view = OVEvent.ViewLayerEvent;
+        playerSelf.DisConnectEvent<PlayerBeDamaged>(OnPlayerBeDamaged);
+        view.DisConnect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
+        view.DisConnect<ShowRaidPrepare>(OnShowRaidPrepare);
+        view.DisConnect<ShowRaidTip>(OnShowRaidTip);
+        view.DisConnect<ShowSceneExtensionTip>(OnShowSceneExtensionTip);
+        view.DisConnect<BattleBoss>(OnBattleBoss);
+        view.DisConnect<ShowNextLevelPrepare>(OnShowNextLevelPrepare);
+        view.DisConnect<ShowRoomCleanTip>(OnShowRoomCleanTip);
+        view.DisConnect<ShowGoTip>(OnShowGoTip);
+        view.DisConnect<ShowGameOverCountdown>(OnShowGameOverCountdown);
+        view.DisConnect<UpdateUpgradeCard>(OnUpdateUpgradeCard);
+        view.DisConnect<AddOneEnergy>(OnAddOneEnergy);
+        view.DisConnect<OnEnergyValueChange>(OnEnergyValueChange);
+        view.DisConnect<LastEnergyArrived>(OnLastEnergyArrived);
+    }
+
+    private void OnPlayerBeDamaged(PlayerBeDamaged e) => ShowAndPlay(hurtFX);
+
+    private void OnShowRaidPrepare(ShowRaidPrepare e)
+    {
+        if (e.cancel)
+        {
+            raidFxAni.SetActive(false);
+        }
+        else if (!e.show && playerSelf.Scene.sceneData.roomType != RoomType.Boss)
+        {
+            ShowAndPlay(raidFxAni);
+        }
+    }
+
+    private void OnShowRaidTip(ShowRaidTip e)
+    {
+        raidFxAni.SetActive(e.show);
+        if (e.show)
+        {
+            Tween.RestartAll(raidFxAni);
+        }
+    }
+
+    private void OnShowSceneExtensionTip(ShowSceneExtensionTip e) => sceneExtensionFX.SetActive(e.show);
+
+    private void OnBattleBoss(BattleBoss e)
+    {
+        ShowCounter(!e.show);
+        systemBar?.SetActive(!e.show);
+        if (e.show)
+        {
+            bossHUD.ShowBossHPBar(e.boss);
+            FmodPlayer.PlayBGM(e.boss.Data.bgm);
+        }
+        else
+        {
+            bossHUD.HideBossHPBar();
+            FmodPlayer.PlayBGMByCurrentLevel();
+        }
+    }
+
+    private void OnShowNextLevelPrepare(ShowNextLevelPrepare e)
+    {
+        var here = e.show && e.bossTrigger.ContainLocalPlayer;
+        nextLevelProgressBar.GameObject.SetActive(here && e.playerCountFull);
+        nextLevelTipNotFullPlayer.SetActive(here && !e.playerCountFull);
+    }
+
+    private void OnShowRoomCleanTip(ShowRoomCleanTip e)
+    {
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.roomCleanSfx);
+        ShowAndPlay(roomCleanHintObj);
+        InClearRoomFX = true;
+        Timers.inst.Add(ClearRoomTime, 1, static () => InClearRoomFX = false);
+    }
+
+    private void OnShowGameOverCountdown(ShowGameOverCountdown e) => gameOverCountDownObj.SetActive(e.show);
+
+    private void OnUpdateUpgradeCard(UpdateUpgradeCard e) => UpdateUpgradeCard();
+}

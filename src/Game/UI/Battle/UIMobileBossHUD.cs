@@ -1,0 +1,58 @@
+using System.Collections.Generic;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Name and life of the boss, once it stands there whole.</summary>
+public sealed class UIMobileBossHUD : Component
+{
+    /// <summary>The whole block; a boss whose picture is unknown has none.</summary>
+    public GameObject content;
+    public Label bossName;
+    public ValueBar bossHPBar;
+    public Label hpText;
+
+    private Monster bossMonster;
+    private RoutineHandle delayShow;
+
+    public void ShowBossHPBar(Monster boss)
+    {
+        StopRoutine(delayShow);
+        delayShow = StartRoutine(ShowWhenSpawned(boss));
+    }
+
+    public void UpdateBossHPBar()
+    {
+        if (bossMonster == null)
+        {
+            return;
+        }
+
+        var max = bossMonster.Attr.ClampMaxHp;
+        bossHPBar.Max = max;
+        bossHPBar.Value = bossMonster.Attr.Hp;
+        hpText.Text = StringPool.ConcatTwoInt(bossMonster.Attr.Hp, max);
+    }
+
+    public void HideBossHPBar()
+    {
+        StopRoutine(delayShow);
+        delayShow = default;
+        bossMonster = null;
+        content.SetActive(false);
+    }
+
+    private IEnumerator<Wait> ShowWhenSpawned(Monster boss)
+    {
+        while (boss.IsInSpawnState)
+        {
+            yield return Wait.NextFrame;
+        }
+
+        bossMonster = boss;
+        bossName.Text = MonsterDatabase.Instance.Get(boss.DataID)?.LocalizedName() ?? "";
+        UpdateBossHPBar();
+        content.SetActive(true);
+    }
+}

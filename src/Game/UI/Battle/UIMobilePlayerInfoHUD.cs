@@ -1,0 +1,109 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>One player's face, name, life, vitality and coins.</summary>
+public sealed class UIMobilePlayerInfoHUD : Component
+{
+    [Optional] public Label playerName;
+    [Optional] public Label level;
+    public GameObject aliveObject;
+    public GameObject ghostObject;
+    [Optional] public Image ghostAvatar;
+    [Optional] public Image playerAvatar;
+    [Optional] public PlayerHPBar hpBar;
+    [Optional] public PlayerCommonAttributeBar vitalityBar;
+    [Optional] public PlayerCommonAttribute coin;
+    [Optional] public PlayerCommonAttribute energy;
+    [Optional] public Image projectColorImage;
+    [Optional] public UITimerCounter countDown;
+
+    /// <summary>The colour of the player's ring where several play.</summary>
+    public Color projectColor = Palette.Celadon;
+
+    private Player player;
+
+    public void InitElementPlayer(Player player)
+    {
+        this.player = player;
+        ShowWho(GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex]);
+        hpBar?.Init(player);
+        vitalityBar?.Init(player);
+        coin?.Init(player);
+        energy?.Init(player);
+    }
+
+    /// <summary>A panel with a countdown shows itself while its player has something to choose.</summary>
+    public void ConnectEvents()
+    {
+        player.ConnectEvent<UIShowControlHint>(OnShowControlHint);
+        player.ConnectEvent<ShowPlayerEnergySelectPanel>(OnChooseChip);
+        player.ConnectEvent<UIStartChioceWeapon>(OnChooseWeapon);
+    }
+
+    protected override void Update()
+    {
+        if (player == null)
+        {
+            return;
+        }
+
+        var attr = player.Attr;
+        hpBar?.UpdateBar(attr.Hp, attr.ClampMaxHp);
+        vitalityBar?.UpdateBar(attr.Vitality, attr.ClampMaxVitality);
+        coin?.UpdateValue(attr.Coins, true);
+        if (countDown == null)
+        {
+            return;
+        }
+
+        var left = ChoiceProcessManager.Instance.GetLeftTime(player);
+        if (left <= 0)
+        {
+            GameObject.SetActive(false);
+        }
+        else
+        {
+            countDown.UpdateTime(left, ChoiceProcessManager.countTimeTotal);
+        }
+    }
+
+    private void ShowWho(PrePlayerData data)
+    {
+        var hero = player.Data.heroIndex;
+        if (playerName != null)
+        {
+            playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(player.Data.name) : data.playerName;
+        }
+
+        if (level != null)
+        {
+            level.GameObject.SetActive(data.accountLevel > 0);
+            level.Text = Texts.Format("UI_Level", data.accountLevel);
+        }
+
+        if (playerAvatar != null)
+        {
+            playerAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[hero]);
+        }
+
+        if (ghostAvatar != null)
+        {
+            ghostAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[hero]);
+        }
+    }
+
+    private void OnShowControlHint(UIShowControlHint e)
+    {
+        if (e.unit is AwardTrigger)
+        {
+            GameObject.SetActive(true);
+        }
+    }
+
+    private void OnChooseChip(ShowPlayerEnergySelectPanel e) => GameObject.SetActive(true);
+
+    private void OnChooseWeapon(UIStartChioceWeapon e) => GameObject.SetActive(true);
+}
