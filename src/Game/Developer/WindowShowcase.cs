@@ -33,6 +33,7 @@ public static class WindowShowcase
 
     private static void Open(string path)
     {
+        GameLogic.ContentDatabases.LoadContent();
         var view = new GameObject("showcase").AddComponent<Camera>();
         view.Background = Palette.Dusk;
         Camera.Main = view;

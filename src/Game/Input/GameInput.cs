@@ -23,7 +23,7 @@ public static class GameInput
             .Add(InputActionType.Button, BattleCategory, "Fire1", "Fire2", "Roll", "UseBomb", "UseItem", "Interact", "Reload", "Rescue", "Sell", "ShowMiniMap", "SendMessage")
             .Add(InputActionType.Button, FixedCategory, "Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08")
             .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
-            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel");
+            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel", "Pause");
         InputMap.Configure(config);
     }
 
@@ -38,13 +38,13 @@ public static class GameInput
         yield return new ControllerMap(ControllerType.Keyboard, "UI", "Default")
             .Bind("UIHorizontal", "Right").Bind("UIHorizontal", "Left", negative: true)
             .Bind("UIVertical", "Up").Bind("UIVertical", "Down", negative: true)
-            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape");
+            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape").Bind("Pause", "Escape");
         yield return new ControllerMap(ControllerType.Joystick, "UI", "Default")
             .Bind("UIHorizontal", "Left Stick X", AxisRange.Full).Bind("UIVertical", "Left Stick Y", AxisRange.Full)
             .Bind("UIHorizontal", "D-Pad Right").Bind("UIHorizontal", "D-Pad Left", negative: true)
             .Bind("UIVertical", "D-Pad Up").Bind("UIVertical", "D-Pad Down", negative: true)
             .Bind("UIHorizontal_Right", "Right Stick X", AxisRange.Full).Bind("UIVertical_Right", "Right Stick Y", AxisRange.Full)
-            .Bind("UISubmit", "A").Bind("UICancel", "B");
+            .Bind("UISubmit", "A").Bind("UICancel", "B").Bind("Pause", "Start");
     }
 
     private static ControllerMap Keyboard(ControllerMap keyboard)

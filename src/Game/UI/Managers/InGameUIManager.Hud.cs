@@ -12,6 +12,16 @@ public sealed partial class InGameUIManager
 
     public void BattleHUDShowBonfireFX() => Hud?.ShowBonfireFX();
 
+    /// <summary>The players are in another room. The way through the floor is not shown yet.</summary>
+    public void BattleHUDUpdateStatus()
+    {
+    }
+
+    /// <summary>The same way, while the players vote on it.</summary>
+    public void TrySetBattleHUDMapRoute(bool show)
+    {
+    }
+
     public void BattleHUDShowEnterNewLevelHint() => Hud?.ShowEnterNewLevelHint();
 
     public void BattleHUDUpdateUpgradeCard() => Hud?.UpdateUpgradeCard();

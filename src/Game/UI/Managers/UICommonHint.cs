@@ -1,3 +1,4 @@
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -13,4 +14,12 @@ public sealed class UICommonHint : Component
         hintText.Text = text;
         Tween.RestartAll(GameObject);
     }
+
+    public void ShowErrorHint(string text)
+    {
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonErrorSfx);
+        ShowHint(text);
+    }
+
+    private void OnHintEnd() => GameObject.SetActive(false);
 }

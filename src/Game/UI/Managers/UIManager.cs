@@ -2,15 +2,17 @@ using System;
 using System.Collections.Generic;
 using Brindlex.UI;
 using Common;
-using CustomEvents;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 using Quillon.Kitbag.Dialogs;
 
 namespace Brindlex;
 
 /// <summary>The window manager of the whole program: loading screens, dialogs and hints that stay from scene to scene.</summary>
+/// <remarks>Panels opened on demand stand in UIManager.Panels, what is awaited in UIManager.Loading, what a battle needs in UIManager.Battle.</remarks>
 public sealed partial class UIManager : Component
 {
+    /// <summary>Above the windows of every scene.</summary>
     private const int CanvasOrder = 100;
 
     private static UIManager living;
@@ -21,91 +23,67 @@ public sealed partial class UIManager : Component
     public UILoadingScreen loadingScreen;
     public UIChangeRoomFlashScreen changeRoomFlashScreen;
 
-    /// <summary>What is opened on demand hangs here.</summary>
-    public GameObject rootObj;
+    /// <summary>The fixed screens in the order in which they are drawn.</summary>
+    private IUIManagerPanel[] fixedPanels;
 
     public static UIManager Instance => living.IsAlive() ? living : living = Create();
 
-    /// <summary>Screens open only while it is set.</summary>
-    public bool EnableShow { get; set; }
-
-    /// <summary>The loading screen covers the game.</summary>
-    public bool IsShowingLoading => loadingScreen.IsPanelActive();
-
-    public UILoadingScreen ShowNormalLoading(bool show, Action loadingAction)
-    {
-        Log.Info($"ShowNormalLoading {show}");
-        if (show)
-        {
-            loadingScreen.Show();
-            loadingScreen.ShowNormal(loadingAction);
-        }
-        else
-        {
-            loadingScreen.Close();
-        }
-
-        return loadingScreen;
-    }
-
-    public UILoadingScreen ShowLevelLoading(bool show, int nextLevel, Action loadingAction)
-    {
-        if (show)
-        {
-            loadingScreen.Show();
-            loadingScreen.ShowLevelLoading(nextLevel, loadingAction);
-        }
-        else
-        {
-            loadingScreen.Close();
-        }
-
-        return loadingScreen;
-    }
-
-    public UIChangeRoomFlashScreen ShowChangeRoomFlashScreen(bool show)
-    {
-        if (show)
-        {
-            changeRoomFlashScreen.Show();
-        }
-        else
-        {
-            changeRoomFlashScreen.Close();
-        }
-
-        return changeRoomFlashScreen;
-    }
-
-    public void DoBattleUIStart()
-    {
-    }
-
-    /// <param name="bClearViewEvent">The run is over; otherwise the next floor follows.</param>
-    public void DoBattleUIEnd(bool bClearViewEvent)
-    {
-    }
-
-    public void CloseAll()
-    {
-        InGameUIManager.instance?.CloseAll();
-    }
-
-    /// <summary>The connection was lost for good.</summary>
-    public void ShowDisconnectPanel(bool show, string text) => Log.Info($"ShowDisconnectPanel, show {show} text {text}");
-
-    public void ShowAchievementHint(bool show)
-    {
-    }
-
-    public void ShowHint(ErrorReason reason)
-    {
-    }
-
-    /// <summary>The back key of the keyboard, the gamepad or the device.</summary>
+    /// <summary>Answers the back key of the keyboard, the gamepad or the device.</summary>
     public void OnSystemBackBtnClick()
     {
-        InGameUIManager.instance?.Back();
+        for (var i = fixedPanels.Length - 1; i >= 0; i--)
+        {
+            if (fixedPanels[i].IsPanelActive())
+            {
+                fixedPanels[i].OnSystemBackBtnClick();
+                return;
+            }
+        }
+
+        if (InGameUIManager.instance is { } battle)
+        {
+            battle.Back();
+        }
+        else
+        {
+            confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+        }
+    }
+
+    /// <summary>A window's own button does the same.</summary>
+    public void OnWindowBackBtnClick() => OnSystemBackBtnClick();
+
+    protected override void OnEnable()
+    {
+        UIWindow.BackPressed = OnWindowBackBtnClick;
+        pump = StartRoutine(PumpLoads());
+    }
+
+    protected override void OnDisable()
+    {
+        UIWindow.BackPressed = null;
+        StopRoutine(pump);
+        ClearLoadingTask();
+        lastFrameIsInvokeRequest = false;
+    }
+
+    protected override void Update()
+    {
+        FollowRequests();
+        if (RewiredInput?.GetButtonDown("Pause") == true)
+        {
+            OnSystemBackBtnClick();
+        }
+    }
+
+    /// <summary>Out of focus the game stays silent after loading; the player who comes back hears it again.</summary>
+    protected override void OnApplicationFocus(bool focused)
+    {
+        loadingScreen.HasFocus = focused;
+        if (focused && !IsShowingLoading)
+        {
+            UILoadingScreen.RestoreSound();
+        }
     }
 
     private static UIManager Create()
@@ -115,6 +93,9 @@ public sealed partial class UIManager : Component
         obj.SetActive(true);
         var manager = obj.GetComponent<UIManager>();
         manager.EnableShow = true;
+        var panels = new List<IUIManagerPanel>();
+        obj.GetComponentsInChildren(panels, true);
+        manager.fixedPanels = [.. panels];
         return manager;
     }
 }

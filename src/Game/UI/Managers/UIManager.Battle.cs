@@ -1,0 +1,66 @@
+using System.Numerics;
+using Common;
+using CustomEvents;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>What a battle needs of the shared screens.</summary>
+public sealed partial class UIManager
+{
+    /// <summary>The controls of the player at this device.</summary>
+    public InputPlayer RewiredInput => RewiredInputManager.Instance.GetRewired(GameLogic.GameManager.Instance.GetLocalPlayer()?.PlayerIndex ?? 0);
+
+    /// <summary>The local player is there, at the start of a run and of every floor.</summary>
+    public void DoBattleUIStart() => OVEvent.ViewLayerEvent.Connect<UIErrorHint>(OnUIErrorHint);
+
+    /// <param name="bClearViewEvent">The run is over; otherwise the next floor follows.</param>
+    public void DoBattleUIEnd(bool bClearViewEvent)
+    {
+        if (bClearViewEvent)
+        {
+            OVEvent.ViewLayerEvent.Clear();
+        }
+        else
+        {
+            OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(OnUIErrorHint);
+        }
+
+        DestroyBattlePanels();
+        InGameUIManager.instance?.ShowBattlePanel(false);
+    }
+
+    public void ShowHint(ErrorReason reason)
+    {
+        var key = reason switch
+        {
+            ErrorReason.NoEnoughMoney => "Error_Hint_Not_Enough_Money",
+            ErrorReason.SameChip => "Error_Hint_Same_Chip_Hint",
+            _ => null,
+        };
+        if (key != null)
+        {
+            commonHint.ShowHint(Texts.Get(key));
+        }
+    }
+
+    public void PlayUpgradeSuccessSFX() => FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+
+    /// <summary>The connection was lost for good.</summary>
+    public void ShowDisconnectPanel(bool show, string text)
+    {
+        Log.Info($"ShowDisconnectPanel, show {show} text {text}");
+        if (show)
+        {
+            commonHint.ShowErrorHint(text);
+        }
+    }
+
+    private void OnUIErrorHint(UIErrorHint e)
+    {
+        if (e.player is { IsLocalPlayer: true })
+        {
+            ShowHint(e.errorReason);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections.Generic;
+using Brindlex.UI;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Panels that are made when first opened and kept by the path of their layout.</summary>
+public sealed partial class UIManager
+{
+    private const string Folder = "MobileUI/";
+
+    /// <summary>The panels hang here.</summary>
+    public GameObject rootObj;
+
+    private readonly OrderedDictionary<string, UIPanelBase> panels = [];
+
+    /// <summary>Panels open only while it is set.</summary>
+    public bool EnableShow { get; set; }
+
+    public T CreatePanel<T>(string path) where T : UIPanelBase => CreatePanel<T>(path, rootObj);
+
+    public T CreatePanel<T>(string path, GameObject root) where T : UIPanelBase
+    {
+        if (!panels.TryGetValue(path, out var panel))
+        {
+            var obj = GameObject.Instantiate(Templates.Load(Folder + path), root.Transform);
+            UIButtonSound.AttachButtonSound(obj, false);
+            panel = obj.GetComponent<T>();
+            panels.Add(path, panel);
+            obj.SetActive(false);
+        }
+
+        return panel as T;
+    }
+
+    public T GetPanel<T>(string path) where T : UIPanelBase => panels.GetValueOrDefault(path) as T;
+
+    /// <summary>The opened panel; none while another of its level is open.</summary>
+    public T ShowPanel<T>(string path, int bindPlayerInputIndex, PanelMutexLevel panelMutexLevel) where T : UIPanelBase
+    {
+        if (!EnableShow)
+        {
+            return null;
+        }
+
+        var panel = CreatePanel<T>(path);
+        panel.panelMutexLevel = panelMutexLevel;
+        if (!panel.CanShow())
+        {
+            return null;
+        }
+
+        panel.BindPlayerInputIndex = bindPlayerInputIndex;
+        panel.Show();
+        return panel;
+    }
+
+    public void ClosePanel(string path)
+    {
+        if (panels.TryGetValue(path, out var panel))
+        {
+            panel.Close();
+            UIEvents.Select(null);
+        }
+    }
+
+    public void CloseAll(params UIPanelBase[] exception)
+    {
+        InGameUIManager.instance?.CloseAll();
+        BrindlexTouchManager.Instance?.Hide();
+        for (var i = 0; i < panels.Count; i++)
+        {
+            var panel = panels.GetAt(i).Value;
+            if (System.Array.IndexOf(exception, panel) < 0)
+            {
+                panel.Close();
+            }
+        }
+    }
+
+    /// <summary>Tells every panel; the names stand in <see cref="UIEventNames"/>.</summary>
+    public void SendEvent(string eventName)
+    {
+        for (var i = 0; i < panels.Count; i++)
+        {
+            panels.GetAt(i).Value.OnReceiveEvent(eventName);
+        }
+    }
+
+    private void DestroyBattlePanels()
+    {
+        for (var i = panels.Count - 1; i >= 0; i--)
+        {
+            if (panels.GetAt(i).Value is { RemovedOnUIEnd: true } panel)
+            {
+                panels.RemoveAt(i);
+                GameObject.Destroy(panel.GameObject);
+            }
+        }
+
+        UIPanelBase.ClearPanelMutexLevelStatus();
+    }
+}
