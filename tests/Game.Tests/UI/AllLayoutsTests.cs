@@ -18,6 +18,7 @@ public class AllLayoutsTests
     {
         App.Headless(1080, 1920);
         GameComponents.Register();
+        GameLogic.ContentDatabases.LoadContent();
         Layouts.Clear();
     }
 
