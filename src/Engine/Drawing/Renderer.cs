@@ -73,6 +73,13 @@ public abstract class Renderer : Component, IColored
         set => Look.Tint = value;
     }
 
+    /// <summary>Adds its light to what lies behind.</summary>
+    public bool Additive
+    {
+        get => Look.Additive;
+        set => Look.Additive = value;
+    }
+
     /// <summary>Was it inside some camera's view in the last frame?</summary>
     public bool IsVisible => LastSeen >= GameTime.Frame - 1;
 

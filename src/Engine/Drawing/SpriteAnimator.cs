@@ -59,6 +59,9 @@ public sealed class SpriteAnimator : Component
         Show(0);
     }
 
+    /// <summary>Goes on from a share of the running animation, so that equal things do not move alike.</summary>
+    public void Skip(float share) => time = clip == null ? 0 : share * clip.Frames.Count / clip.FramesPerSecond;
+
     public void Stop() => IsPlaying = false;
 
     protected internal override void Awake() => ActiveRenderer ??= GetComponent<SpriteRenderer>();

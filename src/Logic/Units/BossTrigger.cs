@@ -28,6 +28,10 @@ public class PrefabDataBossTrigger : PrefabData
     public FP bossSpawnPositionX;
 
     public FP bossSpawnPositionY;
+
+    /// <summary>What is played one after the other in each state.</summary>
+    public OptimizedSortedDictionary<BossTriggerState, AnimationData[]> animations = new();
+
     public Collider2DData triggerBoxData;
 }
 

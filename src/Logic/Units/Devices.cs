@@ -1,10 +1,59 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 // Kinds of room devices that the rest of the simulation asks about. Whoever builds a kind gives it a file of its own.
 
 public partial class Wall : DungeonUnit;
 
-public partial class Chunk : DungeonUnit;
+public enum ChunkState
+{
+    Full = 0,
+    Exploded = 1,
+}
+
+[DataFor(typeof(Chunk))]
+public class PrefabDataChunk : PrefabData
+{
+    public PlayFmodSoundParam audio;
+    [Ref(typeof(EffectDatabase))] public int brokenEffect;
+}
+
+/// <summary>A heap of rubble that blasts break.</summary>
+public partial class Chunk : DungeonUnit
+{
+    public new PrefabDataChunk Data => base.Data as PrefabDataChunk;
+}
+
+public enum ChestState
+{
+    Closed = 0,
+    Opened = 1,
+}
+
+[DataFor(typeof(Chest))]
+public class PrefabDataChest : InteractablePrefabData
+{
+    /// <summary>Coins that opening it costs.</summary>
+    public int cost;
+}
+
+public partial class Chest : InteractableDungeonUnit
+{
+    private ChestState currentState;
+
+    public new PrefabDataChest Data => base.Data as PrefabDataChest;
+
+    public ChestState CurrentState
+    {
+        get => currentState;
+        protected set
+        {
+            currentState = value;
+            InvokeEvent(new StateChanged { state = (int)value });
+        }
+    }
+}
 
 /// <summary>A chunk that hides a portal.</summary>
 public partial class ChunkPortal : Chunk
@@ -24,8 +73,25 @@ public partial class P2PPortal : InteractableDungeonUnit
     public void Fix(Player player) { }
 }
 
+[DataFor(typeof(Rift))]
+public class PrefabDataRift : InteractablePrefabData
+{
+    /// <summary>What is played one after the other in each state.</summary>
+    public OptimizedSortedDictionary<Rift.RiftState, AnimationData[]> animations = new();
+}
+
 public partial class Rift : InteractableDungeonUnit
 {
+    public enum RiftState
+    {
+        Active = 0,
+        Inactive = 1,
+    }
+
+    public new PrefabDataRift Data => base.Data as PrefabDataRift;
+
+    public RiftState CurrentState { get; protected set; }
+
     /// <summary>It is open and its raid goes on.</summary>
     public bool IsActive => false;
 }
@@ -37,6 +103,22 @@ public partial class AwardTrigger : InteractableDungeonUnit
 
     public void Buy(Player player, int index) { }
 }
+
+[DataFor(typeof(BartenderDrifter))]
+public class PrefabDataBartenderDrifter : InteractablePrefabData
+{
+    /// <summary>Text keys of what he says, line by line.</summary>
+    public string[] parts = [];
+}
+
+/// <summary>Tells his story to those who stop.</summary>
+public partial class BartenderDrifter : InteractableDungeonUnit
+{
+    public new PrefabDataBartenderDrifter Data => base.Data as PrefabDataBartenderDrifter;
+}
+
+/// <summary>Gives an artifact's brands anew.</summary>
+public partial class BrandRefresher : InteractableDungeonUnit;
 
 public partial class Shopkeeper : InteractableDungeonUnit
 {

@@ -26,6 +26,12 @@ public struct StateChanged
     public int state;
 }
 
+/// <summary>A device goes on to another of its stages.</summary>
+public struct StageChanged
+{
+    public int stage;
+}
+
 /// <summary>What the player stands before.</summary>
 public struct UIShowTips
 {

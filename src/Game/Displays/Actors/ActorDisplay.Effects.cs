@@ -6,71 +6,35 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>An effect that clings to a body.</summary>
-public struct BodyFXData
-{
-    public GameObject obj;
-    public double startTime;
-
-    /// <summary>Seconds; 0 for until it is taken away.</summary>
-    public float destroyDelay;
-}
-
 // What hangs on the actor: effects on its body, lines to others, numbers.
 public partial class ActorDisplay
 {
     private const int OrdersPerEffect = 100;
 
     private static readonly List<Renderer> attachedRenderers = [];
-    private static readonly List<(string, int)> ended = [];
 
-    // The same effect may be there several times under names of its own.
-    private readonly Dictionary<(string Name, int Effect), BodyFXData> bodyFX = [];
+    private BodyEffects bodyFX;
     private readonly Dictionary<LineRenderer, ActorDisplay> connectLines = [];
 
     /// <summary>Shows or removes an effect; returns what was shown.</summary>
     public BodyFXData ShowFXOnBody(ShowFXOnBody e)
     {
-        if (EffectDatabase.Instance.Get(e.effectID) is not { } effect)
-        {
-            return default;
-        }
-
-        var key = (e.uniqueID ?? "", e.effectID);
-        if (bodyFX.TryGetValue(key, out var present))
-        {
-            if (e.show && effect.interval > 0 && GameTime.Now - present.startTime < effect.interval)
-            {
-                return default;
-            }
-
-            bodyFX.Remove(key);
-            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(present.obj);
-        }
-
-        if (!e.show)
-        {
-            return default;
-        }
-
-        var resolved = effect.Get(e.direction);
-        var place = Position + (e.anchorOffset + resolved.offset).ToVector();
-        var obj = GameManager.Instance.ShowEffect(place, effect, e.direction);
-        if (obj == null)
+        if (bodyFX.Show(e, Position) is not { } obj)
         {
             return default;
         }
 
         if (e.changeLayerAsActor)
         {
-            AddChild(obj, resolved.displayOnUnit switch { EffectDisplayType.Behind => -1, EffectDisplayType.Front => 1, _ => 0 });
+            var side = EffectDatabase.Instance.Get(e.effectID).Get(e.direction).displayOnUnit;
+            AddChild(obj, side switch { EffectDisplayType.Behind => -1, EffectDisplayType.Front => 1, _ => 0 });
         }
         else
         {
             obj.Transform.SetParent(allRoot.Transform);
         }
 
-        return bodyFX[key] = new BodyFXData { obj = obj, startTime = GameTime.Now };
+        return bodyFX.Add(e, obj);
     }
 
     /// <summary>Hangs an object on the figure so that it grows with it.</summary>
@@ -115,30 +79,6 @@ public partial class ActorDisplay
         }
     }
 
-    private void UpdateBodyFX()
-    {
-        if (bodyFX.Count == 0)
-        {
-            return;
-        }
-
-        foreach (var (key, effect) in bodyFX)
-        {
-            if (!effect.obj.IsAlive() || effect.destroyDelay > 0 && GameTime.Now > effect.startTime + effect.destroyDelay)
-            {
-                ended.Add(key);
-            }
-        }
-
-        foreach (var key in ended)
-        {
-            bodyFX.Remove(key, out var effect);
-            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(effect.obj);
-        }
-
-        ended.Clear();
-    }
-
     private void UpdateLines()
     {
         foreach (var (line, target) in connectLines)
@@ -160,11 +100,6 @@ public partial class ActorDisplay
     private void ReturnAttached()
     {
         var cache = ResourceCacheManager.Instance;
-        foreach (var effect in bodyFX.Values)
-        {
-            cache.DeSpawnOrDestroyGameObject(effect.obj);
-        }
-
         foreach (var line in connectLines.Keys)
         {
             cache.DeSpawnOrDestroyGameObject(line.GameObject);

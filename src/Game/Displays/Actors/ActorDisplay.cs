@@ -97,7 +97,7 @@ public partial class ActorDisplay : DungeonUnitDisplay
             boneRotate.UpdateAimDir(actor.FaceDir, actor.GetActivityContext(true).ShootDirection.ToVector2());
         }
 
-        UpdateBodyFX();
+        bodyFX.Update();
         UpdateLines();
         UpdateNumbers();
         actionPlayer.OnUpdate();
@@ -127,6 +127,7 @@ public partial class ActorDisplay : DungeonUnitDisplay
     protected override void Awake()
     {
         base.Awake();
+        bodyFX = new BodyEffects();
         boneRotate = skeletonAnimation.GetComponent<SpineBoneRotate>();
         if (boneRotate != null)
         {

@@ -1,0 +1,69 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The wandering bartender, who tells his story line by line.</summary>
+public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay
+{
+    /// <summary>The bubble in which he speaks.</summary>
+    public GameObject uiObj;
+    public TextMesh tip;
+
+    /// <summary>There is more to hear.</summary>
+    [Optional] public GameObject nextObj;
+
+    public new BartenderDrifter Entity => base.Entity as BartenderDrifter;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        uiObj.SetActive(false);
+        ConnectEvent<StageChanged>(OnStageChanged);
+        ConnectEvent<UIShowTips>(OnShowTip);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StageChanged>(OnStageChanged);
+        DisConnectEvent<UIShowTips>(OnShowTip);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnStageChanged(StageChanged e)
+    {
+        var lines = Entity.Data.parts;
+        tip.Text = PewterTools.Localization.Localization.GetByPath(lines[e.stage], lines[e.stage]);
+        nextObj?.SetActive(e.stage < lines.Length - 1);
+    }
+
+    private void OnShowTip(UIShowTips e) => uiObj.SetActive(e.show);
+}
+
+/// <summary>The bartender in the hall: gone once he has been found.</summary>
+public sealed class BartenderDrifterHallDisplay : InteractableDungeonUnitDisplay
+{
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<StageChanged>(OnStateChanage);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StageChanged>(OnStateChanage);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnStateChanage(StageChanged e)
+    {
+        if (e.stage == 1)
+        {
+            GameObject.SetActive(false);
+        }
+    }
+}
+
+/// <summary>Where a run begins in the hall.</summary>
+public sealed class EnterGameTriggerDisplay : InteractableDungeonUnitDisplay;

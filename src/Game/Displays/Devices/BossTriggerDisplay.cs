@@ -1,0 +1,44 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The altar that calls a boss, and the way on to the next floor.</summary>
+public sealed class BossTriggerDisplay : DungeonUnitDisplay
+{
+    private DeviceAnimations animations;
+
+    /// <summary>Shows while the way is open.</summary>
+    [Optional] public GameObject readyToNextFX;
+
+    public new BossTrigger Entity => base.Entity as BossTrigger;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        readyToNextFX?.SetActive(false);
+        ConnectEvent<StateChanged>(OnStateChanged);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        animations.StopSounds();
+        DisConnectEvent<StateChanged>(OnStateChanged);
+        base.OnDisplayDeSpawned();
+    }
+
+    public void OnStateChanged(StateChanged e)
+    {
+        var state = (BossTriggerState)e.state;
+        Entity.Data.animations.TryGetValue(state, out var row);
+        animations.Play(row, this);
+        readyToNextFX?.SetActive(state is BossTriggerState.ReadyToNextLevel or BossTriggerState.GotoNextLevel);
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        animations = new DeviceAnimations(GameObject);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Collections.Generic;
+using Brindlex.UI;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using PewterTools.Localization;
+
+namespace Brindlex;
+
+/// <summary>The picture of something that players use when they stand beside it: shows its name while one is near.</summary>
+public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
+{
+    private readonly List<Player> interactivePlayers = [];
+
+    public GameObject hintPosition;
+    public GameObject hintTemplatePrefab;
+
+    /// <summary>A name that always shows.</summary>
+    public UIInteractHint unitNameLabel;
+
+    protected GameObject interactableHintObj;
+    protected UIInteractHint interactHint;
+
+    /// <summary>None for units that have no name to show.</summary>
+    private InteractableDungeonUnit interactableUnit;
+
+    private string LocalizedName => (Entity?.Data as InteractablePrefabData)?.LocalizedName();
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        SetName(unitNameLabel);
+        if (hintPosition != null && hintTemplatePrefab != null)
+        {
+            PrepareHint();
+        }
+
+        ConnectEvent<UIShowControlHint>(OnShowInteractHint);
+        OVEvent.ViewLayerEvent.Connect<OnLanguageChanged>(OnLanguageChanged);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(OnLanguageChanged);
+        DisConnectEvent<UIShowControlHint>(OnShowInteractHint);
+        interactivePlayers.Clear();
+        base.OnDisplayDeSpawned();
+    }
+
+    public virtual void OnShowInteractHint(UIShowControlHint evt)
+    {
+        if (interactableHintObj == null || interactHint == null || interactableUnit == null || evt.unit != Entity)
+        {
+            return;
+        }
+
+        SetName(interactHint);
+        if (evt.show)
+        {
+            interactivePlayers.Add(evt.player);
+        }
+        else
+        {
+            interactivePlayers.Remove(evt.player);
+        }
+
+        var game = GameLogic.GameManager.Instance;
+        if (game.IsLocalMultiPlay)
+        {
+            interactableHintObj.SetActive(interactivePlayers.Count > 0);
+        }
+        else if (evt.player == game.GetLocalPlayer())
+        {
+            interactableHintObj.SetActive(evt.show);
+        }
+    }
+
+    private void OnLanguageChanged(OnLanguageChanged evt)
+    {
+        SetName(interactHint);
+        SetName(unitNameLabel);
+    }
+
+    /// <summary>A display that served another unit before keeps its hint.</summary>
+    private void PrepareHint()
+    {
+        if (!interactableHintObj.IsAlive())
+        {
+            interactableHintObj = GameObject.Instantiate(hintTemplatePrefab);
+            hintPosition.AddChild(interactableHintObj, true);
+        }
+
+        interactableHintObj.SetActive(true);
+        interactHint = interactableHintObj.GetComponentInChildren<UIInteractHint>(true);
+        interactableUnit = Entity?.Data is InteractablePrefabData ? Entity as InteractableDungeonUnit : null;
+        SetName(interactHint);
+        interactableHintObj.SetActive(false);
+    }
+
+    private void SetName(UIInteractHint hint)
+    {
+        if (hint != null && LocalizedName is { } name)
+        {
+            hint.interactName.Text = name;
+        }
+    }
+}

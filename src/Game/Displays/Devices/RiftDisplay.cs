@@ -1,0 +1,42 @@
+using CustomEvents;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>A rift, open or closed.</summary>
+public sealed class RiftDisplay : InteractableDungeonUnitDisplay
+{
+    private DeviceAnimations animations;
+
+    public new Rift Entity => base.Entity as Rift;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<StateChanged>(OnStateChanged);
+        PlayAnimation(Entity.CurrentState);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StateChanged>(OnStateChanged);
+        base.OnDisplayDeSpawned();
+    }
+
+    /// <summary>The state's animations follow what plays already.</summary>
+    public void PlayAnimation(Rift.RiftState state)
+    {
+        if (Entity.Data.animations.TryGetValue(state, out var row))
+        {
+            animations.Queue(row);
+        }
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        animations = new DeviceAnimations(GameObject);
+    }
+
+    private void OnStateChanged(StateChanged e) => PlayAnimation(Entity.CurrentState);
+}

@@ -1,0 +1,33 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Where a choice of rewards opens for whoever comes near.</summary>
+public sealed class AwardTriggerDisplay : InteractableDungeonUnitDisplay
+{
+    /// <summary>Shows the place until the first visit.</summary>
+    [Optional] public GameObject displayObj;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<UIShowControlHint>(OnRefreshUITip);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<UIShowControlHint>(OnRefreshUITip);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnRefreshUITip(UIShowControlHint e)
+    {
+        if (e.show && e.player == GameLogic.GameManager.Instance.GetLocalPlayer())
+        {
+            InGameUIManager.instance?.ShowAwardTriggerPanel(true, e.player, e.unit as AwardTrigger);
+            displayObj?.SetActive(false);
+        }
+    }
+}
