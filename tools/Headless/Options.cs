@@ -6,7 +6,7 @@ namespace Gravenmoor.Headless;
 internal sealed record Options
 {
     public const string Usage =
-        "--chapter N --seed N --frames N [--hero N] [--input FILE] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--input FILE] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
         + "compare TRACE TRACE    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;
@@ -16,6 +16,9 @@ internal sealed record Options
     public string Input { get; private set; }
     public string Record { get; private set; }
     public string Replay { get; private set; }
+
+    /// <summary>The benchmark's fight instead of a chapter.</summary>
+    public bool IsBusyRoom { get; private set; }
 
     /// <summary>Where the call trace goes.</summary>
     public string Trace { get; private set; }
@@ -40,6 +43,7 @@ internal sealed record Options
                 case "--input": options.Input = value; break;
                 case "--record": options.Record = value; break;
                 case "--trace": options.Trace = value; break;
+                case "--scenario" when value == "busy-room": options.IsBusyRoom = true; break;
                 case "--replay": options.Replay = value; break;
                 default: return null;
             }

@@ -52,6 +52,7 @@ if (options.Trace != null)
 var frames = new FrameTimes(options.Frames);
 var game = GameManager.Instance;
 var bytes = 0L;
+var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
 for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frames * 4; calls++)
 {
     // No view loads anything here, so every floor counts as loaded at once.
@@ -61,6 +62,7 @@ for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frame
     }
 
     input.Send(game.GetFrameNum());
+    busyRoom?.Step();
     var before = GC.GetAllocatedBytesForCurrentThread();
     var clock = Stopwatch.GetTimestamp();
     var frame = game.GetFrameNum();
