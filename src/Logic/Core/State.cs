@@ -118,5 +118,5 @@ public abstract class StateExtension
 /// <summary>A condition that must hold before a monster state may be entered.</summary>
 public abstract class StateConditionData
 {
-    public virtual bool CanEnter(Monster owner, State currentState) => true;
+    public abstract bool CanEnter(Monster owner, State currentState);
 }

@@ -2,47 +2,46 @@ using OvPathfinding;
 
 namespace GameLogic;
 
-public enum MinionType
-{
-    None = 0,
-    Summon = 1,
-    MirrorImage = 2,
-}
-
 /// <summary>An enemy: strength by chapter and difficulty, an aim, a machine that thinks.</summary>
-/// <remarks>Told in parts: threat and aim, damage and toughness, death and drops, minions.</remarks>
+/// <remarks>Told in parts: strength, threat and aim, damage and toughness, death and drops, minions, walking.</remarks>
 public partial class Monster : Actor
 {
-    private readonly List<Monster> minions = [];
+    private const float agentRadius = 0.16f;
+    private const float agentSpeed = 2;
 
-    /// <summary>Buffs that it carried when it died.</summary>
-    public readonly HashSet<int> buffsBeforeDead = [];
+    private FP existTime;
+    private FP existTimeCount;
 
+    /// <summary>Its row in the database of monsters.</summary>
     public int DataID { get; set; }
 
     /// <summary>Its walker on the room's path map, from its start on.</summary>
     public SimulationAgent Agent { get; private set; }
 
-    public int Toughness { get; set; }
-
     /// <summary>Effect of its appearance: 0 for the usual one, below 0 for none.</summary>
     public int SpawnFX { get; set; }
 
-    public DungeonUnit AimTarget { get; set; }
+    /// <summary>Seconds that it lives; 0 for no limit.</summary>
+    public FP ExistTime
+    {
+        get => existTime;
+        set
+        {
+            existTime = value;
+            existTimeCount = FP.Zero;
+        }
+    }
 
-    public FP HPRatio { get; set; } = FP.One;
-
-    public List<Monster> Minions => minions;
+    public FP SpawnTime { get; private set; }
 
     public bool IsInAttackState { get; set; }
 
     /// <summary>It has only just appeared.</summary>
     public bool IsInSpawnState { get; set; }
 
-    /// <summary>It only seems dead; another comes in its place.</summary>
-    public bool IsApparentDeath { get; set; }
+    public bool HideHPBar { get; set; }
 
-    public void AddThreatPoint(DungeonUnit target, FP value) { }
+    public bool HideAttackCdBar { get; set; }
 
     public new MonsterAttribute Attr => base.Attr as MonsterAttribute;
 
@@ -62,52 +61,154 @@ public partial class Monster : Actor
 
     public override bool CanBePlayerAim => !IsDead;
 
+    public override bool CanDisplayRecycle => Data.actorType is ActorType.Monster or ActorType.Elite or ActorType.Raid;
+
+    public event Action<Projectile> onPrjectileDestroy;
+
     public override bool AttackerShouldCameraShake() => true;
 
     public override Attacker LoadMeleeAttacker() => new(Data.defaultAttackerFX, FP.Zero);
 
     public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);
 
-    public Monster SummonMinionByData(LSVector2 pos, MonsterData data, FP existTime, MinionType type, int spawnFX)
+    public override ActorActivityContext GetActivityContext(bool byAimDir)
     {
-        var minion = data == null ? null : DungeonUnitManager.CreateMonsterByData(pos, Scene, data);
-        if (minion != null)
+        var context = base.GetActivityContext(byAimDir);
+        if (AimTarget is { } target)
         {
-            minions.Add(minion);
+            context.aimPoint = target.BodyPosition;
         }
 
-        return minion;
+        return context;
+    }
+
+    /// <summary>The machine for the difficulty. A row without an easy machine leaves the template's to all of them.</summary>
+    public override ActorStateMachineData GetFSMData()
+    {
+        var machine = Data.fsm;
+        if (MonsterDatabase.Instance.Get(DataID) is { easyFSM: >= 1 } row)
+        {
+            machine = GameManager.Instance.CurrGameDifficulty switch
+            {
+                GameDifficulty.DifficultyEasy => row.easyFSM,
+                GameDifficulty.DifficultyNormal => row.normalFSM,
+                GameDifficulty.DifficultyHard => row.hardFSM,
+                _ => machine,
+            };
+        }
+
+        return FSMDatabase.Instance.Get(machine);
+    }
+
+    public override void Awake()
+    {
+        base.Awake();
+        SpawnTime = LogicTimer.Now;
+        Attr.WeaponDamageScale = FP.One;
     }
 
     public override void Start()
     {
+        TakeStrength();
         base.Start();
-        Scene.AddMonster(this);
+        Owner.Scene.AddMonster(this);
+        buffsBeforeDead.Clear();
+        CreateAgent();
+        Scene.onSceneExitPlayer += OnPlayerExitScene;
+        Scene.onMonsterDead += OnSceneMonsterDead;
+        ShowAppearance();
+        Discover();
+        if (FSM == null)
+        {
+            // It would stand in the room for ever; as a death it lets the room go on.
+            Log.Error($"monster {DataID} ({Data.prefabName}) has no machine");
+            DungeonUnitManager.Destroy(this);
+        }
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (existTime > FP.Zero)
+        {
+            existTimeCount += deltaTime;
+            if (existTimeCount >= existTime && LiveState == ActorLiveState.Alive)
+            {
+                DungeonUnitManager.Destroy(this);
+                return;
+            }
+        }
+
+        FillAttackBar(deltaTime);
+        UpdateThreat(deltaTime);
+        RecoverToughness(deltaTime);
     }
 
     public override void OnDestroy()
     {
+        Scene.onSceneExitPlayer -= OnPlayerExitScene;
+        Scene.onMonsterDead -= OnSceneMonsterDead;
+        AimTarget = null;
+        Attr.SetHp(0, false);
+        if (Agent != null)
+        {
+            Scene.pathfindingMap?.RemoveAgent(Agent);
+        }
+
         Scene.RemoveMonster(this);
         base.OnDestroy();
     }
 
-    public void FindAimTarget() { }
+    private void CreateAgent()
+    {
+        Agent = new SimulationAgent
+        {
+            Position = ToAgent(Position),
+            Radius = agentRadius,
+            RequestMask = (uint)GroundMaterialDatabase.Instance.GroundMask,
+            MaxSpeed = agentSpeed,
+        };
+        Scene.pathfindingMap?.AddAgent(Agent);
+    }
 
-    public void RemoveThreadTarget(DungeonUnit target) { }
+    private void ShowAppearance()
+    {
+        var effect = SpawnFX;
+        if (effect == 0)
+        {
+            effect = Data.spawnFX >= 1 ? Data.spawnFX : GameConfig.Instance.defaultMonsterSpawnFX;
+        }
 
-    public void RemoveAimTarget() => AimTarget = null;
+        if (effect > 0)
+        {
+            GameManager.ShowFX(Position, Scene, effect, LSVector2.zero, 0);
+        }
+    }
 
-    public void RemoveMinions() { }
+    private void Discover()
+    {
+        const string list = "discoveredMonsterIdList";
+        var player = GameManager.Instance.GetLocalPlayer();
+        if (!Services.Statistics.IsInList(player, list, DataID))
+        {
+            UnlockManager.Instance.OnMeetNewMonster(player);
+        }
 
-    public event Action<Projectile> onPrjectileDestroy;
+        Services.Statistics.AddToList(player, list, DataID);
+    }
 }
 
 [DataFor(typeof(Monster))]
 public partial class PrefabDataMonster : PrefabDataActor
 {
-    public int[] dropLists;
+    [Ref(typeof(AssetDropListDatabase))] public int[] dropLists;
+
+    /// <summary>The room is clear without its death.</summary>
     public bool ignoreFromMonsterList;
+
+    /// <summary>What its death gives every living player.</summary>
     public int vitality = 1;
+
     [Ref(typeof(EffectDatabase))] public int defaultAttackerFX;
     [Ref(typeof(EffectDatabase))] public int spawnFX;
     public PlayFmodSoundParam bgm;

@@ -1,12 +1,23 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 public abstract partial class MonsterStateData : ActorStateData
 {
+    /// <summary>All of them must hold.</summary>
     public StateConditionData[] condtion = [];
+
     public ActorShowTipData showTip;
+
+    /// <summary>Seconds from the monster's appearance to the first time.</summary>
     public FP firstCD;
+
+    /// <summary>Seconds from the end of one time to the next.</summary>
     public FP cdTime;
+
+    /// <summary>Nothing makes the monster flinch meanwhile.</summary>
     public bool endure;
+
     public bool invincible;
     public bool hideHPBar;
 
@@ -19,14 +30,18 @@ public abstract partial class MonsterStateData : ActorStateData
     }
 }
 
-/// <summary>One behaviour of a monster.</summary>
+/// <summary>One behaviour of a monster. When it is done it asks the machine to think; it never names its successor.</summary>
 public partial class MonsterState : ActorState
 {
+    private const string endureKey = "state_endure";
+    private const string invincibleKey = "state_invincible";
+
     /// <summary>The machine skips its next thought.</summary>
     public bool StopNextThink { get; set; }
 
     public FP LastTimeExit { get; set; }
 
+    /// <summary>Direction of the attack, given by the state before.</summary>
     public LSVector2 ForceAimDirection { get; set; }
 
     public bool UseForceAimDirection { get; set; }
@@ -37,14 +52,101 @@ public partial class MonsterState : ActorState
 
     public new MonsterStateMachine FSM => base.FSM as MonsterStateMachine;
 
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var (owner, config) = (Owner, ConfigData);
+        if (config.endure)
+        {
+            owner.endure.SetValue(endureKey, true);
+        }
+
+        if (config.invincible)
+        {
+            owner.invincible.SetValue(invincibleKey, true);
+        }
+
+        if (config.hideHPBar)
+        {
+            owner.InvokeEvent(default(MonsterHideHPBar));
+        }
+
+        if (config.showTip.type != ActorShowTipType.None)
+        {
+            owner.InvokeEvent(new ShowActorTip { show = true, data = config.showTip });
+        }
+    }
+
+    public override void OnExit()
+    {
+        var owner = Owner;
+        if (ConfigData.showTip.type != ActorShowTipType.None)
+        {
+            owner.InvokeEvent(default(ShowActorTip));
+        }
+
+        owner.endure.SetValue(endureKey, false);
+        owner.invincible.SetValue(invincibleKey, false);
+        LastTimeExit = LogicTimer.Now;
+        StopNextThink = false;
+        base.OnExit();
+    }
+
+    public override bool CanEnter(bool forceRestart)
+    {
+        if (!base.CanEnter(forceRestart))
+        {
+            return false;
+        }
+
+        foreach (var condition in ConfigData.condtion ?? [])
+        {
+            if (!condition.CanEnter(Owner, this))
+            {
+                return false;
+            }
+        }
+
+        return IsCDFinish(forceRestart);
+    }
+
+    /// <summary>The state may be entered again this many seconds from now, whatever its own cool-down.</summary>
+    public void SetNextCD(FP cd) => LastTimeExit = LogicTimer.Now + (cd - ConfigData.cdTime);
+
+    /// <summary>A player's or leader's command may end it.</summary>
     public virtual bool CanInterruptByCommand() => false;
 
     /// <summary>Where its attack will go; none for states that need no warning.</summary>
     public virtual WarningLineData? GetWarningLineInfos() => null;
+
+    private bool IsCDFinish(bool forceRestart)
+    {
+        var isRunning = FSM.CurrentState == this;
+        if (isRunning && !forceRestart)
+        {
+            return true;
+        }
+
+        var since = isRunning ? FP.Zero : LogicTimer.Now - LastTimeExit;
+        return since >= ConfigData.cdTime;
+    }
 }
 
 /// <summary>A state that attacks.</summary>
-public partial class MonsterAttackState : MonsterState;
+public partial class MonsterAttackState : MonsterState
+{
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.IsInAttackState = true;
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        Owner.IsInAttackState = false;
+    }
+}
 
 public enum WarningLineType
 {

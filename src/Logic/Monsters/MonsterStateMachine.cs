@@ -2,19 +2,35 @@ namespace GameLogic;
 
 public abstract partial class MonsterStateMachineData : ActorStateMachineData
 {
+    /// <summary>Distance in which the monster notices players.</summary>
     public FP sightRange = 5;
+
+    /// <summary>It forgets those who keep away.</summary>
     public bool canReduceTP = true;
+
+    /// <summary>Shown on its body while nothing can hurt it.</summary>
     [Ref(typeof(EffectDatabase))] public int invincibleFX;
+
     public bool immuneFreeze;
     public bool immunePoison;
-    public int[] immuneBuffs;
+    [Ref(typeof(BuffDatabase))] public int[] immuneBuffs;
     public MonsterSpawnStateData spawn;
     public MonsterIdleStateData idle;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(invincibleFX);
+        spawn?.GetPreLoadAssetsOriginPath(preLoad);
+        idle?.GetPreLoadAssetsOriginPath(preLoad);
+    }
 }
 
-/// <summary>Chooses what a monster does next.</summary>
+/// <summary>Chooses what a monster does next, whenever a state is done.</summary>
 public abstract partial class MonsterStateMachine : ActorStateMachine
 {
+    private const string immunityKey = "monster_state_machine";
+
     private readonly Dictionary<string, int> stateValues = [];
 
     public new Monster Owner => base.Owner as Monster;
@@ -23,22 +39,84 @@ public abstract partial class MonsterStateMachine : ActorStateMachine
 
     public new MonsterState CurrentState => base.CurrentState as MonsterState;
 
+    /// <summary>An attack is under way, so the bar that leads to the next one stands still.</summary>
     public virtual bool IsInAttackStrategy
     {
         get => false;
         set { }
     }
 
+    public override void Start()
+    {
+        base.Start();
+        var owner = Owner;
+        if (Data.immuneFreeze)
+        {
+            owner.immuneFreeze.SetValue(immunityKey, true);
+        }
+
+        if (Data.immunePoison)
+        {
+            owner.immunePoison.SetValue(immunityKey, true);
+        }
+
+        owner.immuneBuffs.AddRange(Data.immuneBuffs ?? []);
+        ResetCD();
+    }
+
     public override void ChangeToDead() { }
 
-    public override void ChangeToIdle() => ChangeStateTo("idle");
+    public override void ChangeToIdle() => ChangeStateTo(Data.idle);
 
     /// <summary>Asked by a state when it ends.</summary>
-    public void Think(bool forceRestart) => ThinkInternal(forceRestart);
+    /// <param name="forceRestart">The current state may be chosen again.</param>
+    public void Think(bool forceRestart)
+    {
+        if (CurrentState is { StopNextThink: true } state)
+        {
+            state.StopNextThink = false;
+            return;
+        }
+
+        ThinkInternal(forceRestart);
+    }
 
     protected abstract void ThinkInternal(bool forceRestart);
 
-    public int GetValue(string name) => stateValues.GetValueOrDefault(name);
+    protected void ResetCD()
+    {
+        foreach (var state in states)
+        {
+            if (state is MonsterState own)
+            {
+                own.SetNextCD(own.ConfigData.firstCD);
+            }
+        }
+    }
 
-    public void SetValue(string name, int value) => stateValues[name] = value;
+    /// <summary>A number that conditions and extensions share; 0 until it is set.</summary>
+    public int GetValue(string name) => string.IsNullOrEmpty(name) ? 0 : stateValues.GetValueOrDefault(name);
+
+    public void SetValue(string name, int value)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            stateValues[name] = value;
+        }
+    }
+
+    public Player FindNearestPlayer(FP range)
+    {
+        Player nearest = null;
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            var distance = LSVector2.Distance(player.Position, Owner.Position);
+            if (distance <= range && (nearest == null || distance < LSVector2.Distance(nearest.Position, Owner.Position)))
+            {
+                nearest = player;
+            }
+        }
+
+        return nearest;
+    }
 }

@@ -39,8 +39,13 @@ public interface IRunProfile
 /// <summary>Counts what happens in a run; nothing comes back.</summary>
 public interface IRunStatistics
 {
-    /// <summary>Adds to a statistic of the player; teammates are counted apart.</summary>
+    /// <summary>Adds to a statistic of the player; teammates are counted apart, and with them what no player did.</summary>
     void Count(Player player, string name, int amount);
+
+    /// <summary>Adds to one entry of a statistic that has a count for every id.</summary>
+    void CountById(Player player, string name, int id, int amount) { }
+
+    bool IsInList(Player player, string name, int id) => false;
 
     /// <summary>Adds an id to a list of the player's statistics, once.</summary>
     void AddToList(Player player, string name, int id);

@@ -48,6 +48,23 @@ public partial class UnlockManager
     /// <summary>Poison killed a monster; nobody may have caused it.</summary>
     public void OnMonsterPoisonDead(Player player) { }
 
+    public void OnMeetNewMonster(Player player) { }
+
+    // A monster died; without a player, something else killed it.
+
+    public void OnKillMonster(Player killer) { }
+
+    public void OnKillBoss(Player killer) { }
+
+    public void OnKillMonsterByItem(Player killer) { }
+
+    /// <param name="killCount">Monsters that the same bomb has killed.</param>
+    public void OnBombMonster(Player killer, int killCount) { }
+
+    public void OnBombBossDead(Player killer) { }
+
+    public void OnMonsterDead(int monsterId, Player killer, int heroIndex) { }
+
     public void OnRelive(Player player) { }
 
     public void OnRescue(Player player) { }

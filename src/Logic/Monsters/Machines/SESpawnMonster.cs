@@ -1,0 +1,64 @@
+namespace GameLogic;
+
+[DataFor(typeof(SESpawnMonster))]
+public class SESpawnMonsterData : StateExtensionData
+{
+    public FP delay;
+    [Ref(typeof(MonsterDatabase))] public int monster;
+    [Ref(typeof(EffectDatabase))] public int monsterSpawnFX;
+
+    /// <summary>They appear within this distance; 0 for the monster's own place.</summary>
+    public FP range;
+
+    public int num = 1;
+
+    /// <summary>Whose share of hit points they start from.</summary>
+    public InheritHPType inheritHPType;
+
+    public FP inheritHPRatio = 1;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadMonster(monster);
+        preLoad.PreLoadEffect(monsterSpawnFX);
+    }
+
+    public enum InheritHPType
+    {
+        Self = 0,
+        Spawner = 1,
+    }
+}
+
+/// <summary>Others appear one after the other, and fight whom this monster fights. They are nobody's minions.</summary>
+public class SESpawnMonster : StateExtension
+{
+    private const float interval = 0.1f;
+
+    public new SESpawnMonsterData Data => (SESpawnMonsterData)base.Data;
+
+    private Monster Spawner => (Monster)Owner.Owner;
+
+    protected override void DoWork()
+    {
+        if (Data.num < 1 || MonsterDatabase.Instance.Get(Data.monster) is not { } data)
+        {
+            return;
+        }
+
+        var places = Data.range > FP.Zero
+            ? Spawner.Scene.GetGridsInCircle(Spawner.Position, Data.range, GroundMaterialDatabase.Instance.AllPassMask)
+            : [Spawner.Position];
+        LogicTimer.Get().Start(Data.delay.AsFloat(), interval, Data.num, _ => Spawn(data, places.GetRandom()));
+    }
+
+    private void Spawn(MonsterData data, LSVector2 place)
+    {
+        var monster = DungeonUnitManager.CreateMonsterByData(place, Spawner.Scene, data);
+        monster.AimTarget = Spawner.AimTarget;
+        monster.SpawnFX = Data.monsterSpawnFX;
+        monster.HPRatio = Data.inheritHPRatio * (Data.inheritHPType == SESpawnMonsterData.InheritHPType.Spawner ? Spawner.HPRatio : monster.HPRatio);
+        Spawner.Scene.AddMonster(monster);
+    }
+}

@@ -1,0 +1,89 @@
+namespace GameLogic;
+
+/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then.</summary>
+public abstract class SEShot : StateExtension
+{
+    private FireMode fireMode;
+
+    protected abstract FireModeData FireMode { get; }
+
+    protected override void OnEnterInternal()
+    {
+        base.OnEnterInternal();
+        fireMode ??= (FireMode ?? new FireModeNormalData()).CreateEntity();
+    }
+
+    protected void FireLater(int projectile, FP delay) => LogicTimer.Get().Start(delay.AsFloat(), _ =>
+    {
+        var unit = Owner.Owner;
+        var start = unit.BodyPosition;
+        var damage = unit is Actor actor ? actor.GetTransmitDamage(false, false) : TransmitDamageData.Default(unit, 0);
+        fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage, damage);
+    });
+}
+
+[DataFor(typeof(SEDropProjectile))]
+public class SEDropProjectileData : StateExtensionData
+{
+    [Ref(typeof(ProjectileDatabase))] public int projectileId;
+    public FP delay;
+    public FireModeData fireMode;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(projectileId);
+    }
+}
+
+public class SEDropProjectile : SEShot
+{
+    public new SEDropProjectileData Data => (SEDropProjectileData)base.Data;
+
+    protected override FireModeData FireMode => Data.fireMode;
+
+    protected override void DoWork() => FireLater(Data.projectileId, Data.delay);
+}
+
+[DataFor(typeof(SEDropProjectiles))]
+public class SEDropProjectilesData : StateExtensionData
+{
+    public DataItem[] items;
+    public FP delay;
+    public FireModeData fireMode;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var item in items ?? [])
+        {
+            preLoad.PreLoadProjectile(item.projectile);
+        }
+    }
+
+    public struct DataItem
+    {
+        [Ref(typeof(ProjectileDatabase))] public int projectile;
+        public int weight;
+    }
+}
+
+/// <summary>One of several shots, drawn when the state is entered.</summary>
+public class SEDropProjectiles : SEShot
+{
+    private int[] weights;
+
+    public new SEDropProjectilesData Data => (SEDropProjectilesData)base.Data;
+
+    protected override FireModeData FireMode => Data.fireMode;
+
+    protected override void DoWork()
+    {
+        weights ??= Array.ConvertAll(Data.items ?? [], static item => item.weight);
+        var chosen = LSRandom.RandomByWeight(weights);
+        if (chosen >= 0)
+        {
+            FireLater(Data.items[chosen].projectile, Data.delay);
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using Brindlex.Table;
+
+namespace GameLogic;
+
+/// <summary>How strong a monster starts: its row, the place in the run, the players, the difficulty.</summary>
+public partial class Monster
+{
+    private const int percent = 100;
+
+    private bool firstAttacked;
+
+    /// <summary>Scales the hit points it starts with; whoever summons it sets this before its start.</summary>
+    public FP HPRatio { get; set; } = FP.One;
+
+    /// <summary>Draws the time to the next attack and empties the bar that shows it.</summary>
+    public void ResetAttackCd()
+    {
+        if (FSM is not MonsterStrategyEx2FSM { Data: { } machine })
+        {
+            return;
+        }
+
+        if (!firstAttacked && machine.firstAttackCd != -FP.One)
+        {
+            Attr.currentAttackCd = machine.firstAttackCd;
+        }
+        else
+        {
+            var draw = LSRandom.value;
+            Attr.currentAttackCd = (FP.One - draw) * machine.attackCdRange.x + draw * machine.attackCdRange.y;
+        }
+
+        firstAttacked = true;
+        Attr.attackCdRatio = FP.Zero;
+    }
+
+    private void FillAttackBar(FP deltaTime)
+    {
+        if (FSM is not { IsInAttackStrategy: false })
+        {
+            return;
+        }
+
+        var attr = Attr;
+        attr.attackCdRatio = attr.currentAttackCd > FP.Zero
+            ? LSMath.Min(attr.attackCdRatio + deltaTime / attr.currentAttackCd, FP.One)
+            : FP.One;
+    }
+
+    private void TakeStrength()
+    {
+        var attr = Attr;
+        if (MonsterDatabase.Instance.Get(DataID) is { } row)
+        {
+            var (hp, damage) = BaseStrength(row);
+            ResetAttackCd();
+            HideAttackCdBar = FSM is not MonsterStrategyEx2FSM;
+            var (hpRatio, damageRatio) = FloorRatios(row.monsterType == ActorType.Boss);
+            attr.SetMaxHp((hp * hpRatio * HPRatio).AsInt());
+            attr.damage = (damage * damageRatio).AsInt();
+            attr.toughness = row.toughness;
+            attr.forceReduceRate = row.forceReduceRate;
+            attr.speed = row.speed;
+        }
+
+        attr.SetHp(attr.ClampMaxHp, false);
+        attr.toughness = FP.Ceiling(attr.toughness * GameManager.Instance.MonsterToughnessRate).AsInt();
+        Toughness = attr.toughness;
+        Scene.CurrentBatchMonsterStartTotalHP += attr.Hp;
+        AddResistance();
+    }
+
+    private (FP Hp, FP Damage) BaseStrength(MonsterData row)
+    {
+        var floor = LogicSceneChangeManager.Instance;
+        var chapters = ChapterDataManager.Instance;
+        if (chapters.GetBattleType(floor.Chapter) == BattleType.Endless)
+        {
+            return EndlessStrength(row.hpGrowType, floor.Chapter);
+        }
+
+        var chapter = chapters.GetChapterIndex(floor.Chapter);
+        if (MonsterAttrManager.Instance.GetItem(DataID, chapter, floor.Episode) is { } strength)
+        {
+            return (strength.HP, strength.Damage);
+        }
+
+        var isBoss = row.monsterType == ActorType.Boss;
+        var database = MonsterDatabase.Instance;
+        var hp = database.GetFinalOriginMaxHP(row.originMaxHP, row.hpGrowType, chapter, floor.Episode, isBoss);
+        var damage = database.GetFinalOriginDamage(row.originDamage, row.hpGrowType, chapter, floor.Episode, isBoss);
+        Log.Error($"monster id {DataID} attribute not find in chapter {floor.Chapter} episode {floor.Episode}");
+        return (hp, damage);
+    }
+
+    private (FP Hp, FP Damage) EndlessStrength(MonsterHPGrowType type, int chapter)
+    {
+        if (ChapterDataManager.Instance.GetEndLessBattleData(chapter) is not { } level)
+        {
+            Log.Error($"chapter {chapter} endless data not find");
+            return (1, 1);
+        }
+
+        if (!Enum.IsDefined(type))
+        {
+            Log.Error($"monster id : {DataID} ,grow type : {type} not find in endlessMode chapter : {chapter}");
+        }
+
+        return type switch
+        {
+            MonsterHPGrowType.Fodder => (level.FodderHp, level.FodderDmg),
+            MonsterHPGrowType.Cannon => (level.CannonHp, level.CannonDmg),
+            MonsterHPGrowType.Ass => (level.AssHp, level.AssDmg),
+            MonsterHPGrowType.Ranger => (level.RangeHp, level.RangeDmg),
+            MonsterHPGrowType.Strong => (level.StrongHp, level.StrongDmg),
+            MonsterHPGrowType.SuperStrong => (level.SuperStrongHp, level.SuperStrongDmg),
+            MonsterHPGrowType.MeleeS01 => (level.MeleeS01Hp, level.MeleeS01Dmg),
+            MonsterHPGrowType.MeleeS02 => (level.MeleeS02Hp, level.MeleeS02Dmg),
+            MonsterHPGrowType.MeleeS03 => (level.MeleeS03Hp, level.MeleeS03Dmg),
+            MonsterHPGrowType.MeleeS04 => (level.MeleeS04Hp, level.MeleeS04Dmg),
+            MonsterHPGrowType.MeleeS05 => (level.MeleeS05Hp, level.MeleeS05Dmg),
+            MonsterHPGrowType.RangeS01 => (level.RangeS01Hp, level.RangeS01Dmg),
+            MonsterHPGrowType.RangeS02 => (level.RangeS02Hp, level.RangeS02Dmg),
+            MonsterHPGrowType.RangeS03 => (level.RangeS03Hp, level.RangeS03Dmg),
+            MonsterHPGrowType.SpecMon01 => (level.SpecMon01Hp, level.SpecMon01Dmg),
+            MonsterHPGrowType.SpecMon02 => (level.SpecMon02Hp, level.SpecMon02Dmg),
+            MonsterHPGrowType.SpecMon03 => (level.SpecMon03Hp, level.SpecMon03Dmg),
+            MonsterHPGrowType.SpecMon04 => (level.SpecMon04Hp, level.SpecMon04Dmg),
+            MonsterHPGrowType.SpecMon05 => (level.SpecMon05Hp, level.SpecMon05Dmg),
+            MonsterHPGrowType.SpecMon06 => (level.SpecMon06Hp, level.SpecMon06Dmg),
+            MonsterHPGrowType.SpecMon07 => (level.SpecMon07Hp, level.SpecMon07Dmg),
+            MonsterHPGrowType.SpecMon08 => (level.SpecMon08Hp, level.SpecMon08Dmg),
+            MonsterHPGrowType.SpecMon09 => (level.SpecMon09Hp, level.SpecMon09Dmg),
+            MonsterHPGrowType.Miniboss => (level.MinibossHp, level.MinibossDmg),
+            MonsterHPGrowType.Boss => (level.BossHp, level.BossDmg),
+            _ => (level.MeleeHp, level.MeleeDmg),
+        };
+    }
+
+    private static (FP Hp, FP Damage) FloorRatios(bool isBoss)
+    {
+        var floor = LogicSceneChangeManager.Instance;
+        if (ChapterCollectionManager.Instance.GetItem(floor.Chapter, floor.Episode, BattleData.playCount) is not { } row)
+        {
+            Log.Error($"Brindlex.Table.ChapterCollectionManager.Instance.GetItem章节{floor.Chapter}小节{floor.Episode}BattleData.playCount{BattleData.playCount}怪物config为空");
+            return (FP.One, FP.One);
+        }
+
+        return isBoss
+            ? (Ratio(row.BossHPRatio), Ratio(row.BossDamageRatio))
+            : (Ratio(row.MonsterHPRatio), Ratio(row.MonsterDamageRatio));
+    }
+
+    private static FP Ratio(int percentage) => percentage / (float)percent;
+
+    private void AddResistance()
+    {
+        var (attr, config) = (Attr, GameConfig.Instance);
+        if (Data.actorType == ActorType.Boss)
+        {
+            attr.PoisonResistRatio += config.poisonResistForBoss;
+            attr.FireResistRatio += config.fireResistForBoss;
+            attr.TrapResistRatio += config.trapResistForBoss;
+        }
+        else if (Data.actorType == ActorType.Elite)
+        {
+            attr.PoisonResistRatio += config.poisonResistForElite;
+            attr.FireResistRatio += config.fireResistForElite;
+            attr.TrapResistRatio += config.trapResistForElite;
+        }
+    }
+}
