@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 /// <summary>What follows a monster's death: the kill counts, players gain vitality, loot falls.</summary>

@@ -18,9 +18,10 @@ public sealed class WaveTests : BattleTest
 
     public WaveTests()
     {
-        Battle.PutTemplate("foe", new PrefabDataMonster { attr = new MonsterAttribute { maxHp = 100 } });
-        Battle.Put(MonsterDatabase.Instance, common, new MonsterData { path = "foe" });
-        Battle.Put(MonsterDatabase.Instance, sniper, new MonsterData { path = "foe", monsterSubType = EMonsterSubType.Sniper });
+        Battle.PutStandingMachine();
+        Battle.PutTemplate("foe", new PrefabDataMonster { fsm = TestBattle.StandingMachine, attr = new MonsterAttribute() });
+        Battle.Put(MonsterDatabase.Instance, common, new MonsterData { path = "foe", originMaxHP = 100 });
+        Battle.Put(MonsterDatabase.Instance, sniper, new MonsterData { path = "foe", originMaxHP = 100, monsterSubType = EMonsterSubType.Sniper });
         Battle.Put(BattleGroupDatabase.Instance, group, new BattleGroupData
         {
             batches =

@@ -16,6 +16,9 @@ public sealed class TestBattle : IDisposable, IResourceSource
 {
     public const int HeroMachine = 1;
 
+    /// <summary>Id of a machine under which a monster only stands.</summary>
+    public const int StandingMachine = 99;
+
     /// <summary>From the middle of the room to its walls.</summary>
     private const int half = 8;
 
@@ -169,12 +172,20 @@ public sealed class TestBattle : IDisposable, IResourceSource
         return player;
     }
 
+    public void PutStandingMachine()
+    {
+        PutActions(StandingMachine, FP.One, "idle");
+        Put(FSMDatabase.Instance, StandingMachine, new MonsterStrategyFSMData { defaultStateName = "idle", idle = new() { actionData = $"{StandingMachine}/idle" } });
+    }
+
     /// <summary>An enemy that stands still.</summary>
     public Monster AddDummy(LSVector2 position, int hp = 100)
     {
+        PutStandingMachine();
         var template = PutTemplate("dummy", new PrefabDataMonster
         {
-            attr = new MonsterAttribute { maxHp = hp },
+            fsm = StandingMachine,
+            attr = new MonsterAttribute { maxHp = hp, forceReduceRate = 1 },
             hurtBoxData = new CircleCollider2DData { radius = FP.Half, layer = PhysicsLayers.NameToLayer("HurtBox") },
             platformBoxData = new BoxCollider2DData { size = LSVector2.one, layer = GameManager.MoveBoxLayer },
         });
