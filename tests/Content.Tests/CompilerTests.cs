@@ -53,11 +53,11 @@ public sealed class CompilerTests : IDisposable
     [Fact]
     public void ResourcesOfRemovedRecordsGo()
     {
-        Write("databases/all_fsm.yaml", "1: {}\n2: {}".Replace("{}", "!" + StateMachine()));
+        Write("databases/all_fsm.yaml", "1: !MonsterStrategyFSMData {}\n2: !MonsterStrategyFSMData {}");
         Assert.Empty(Compile());
         Assert.True(File.Exists(Resource("BuildDatabase/all_fsm/2")));
 
-        Write("databases/all_fsm.yaml", "1: !" + StateMachine());
+        Write("databases/all_fsm.yaml", "1: !MonsterStrategyFSMData {}");
         Assert.Empty(Compile());
         Assert.True(File.Exists(Resource("BuildDatabase/all_fsm/1")));
         Assert.False(File.Exists(Resource("BuildDatabase/all_fsm/2")));
@@ -74,9 +74,6 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal(warnings, problems.Length);
         Assert.All(problems, problem => Assert.Contains(": warning", problem));
     }
-
-    private static string StateMachine() => typeof(ActorStateMachineData).Assembly.GetTypes()
-        .First(type => typeof(ActorStateMachineData).IsAssignableFrom(type) && !type.IsAbstract).Name;
 
     private string Resource(string path) => Path.Combine(folder, "out", path + ".bytes");
 
