@@ -10,6 +10,9 @@ public sealed class SkeletonEffect : Component
     /// <summary>Repeats until whoever showed it takes it away.</summary>
     public bool loop;
 
+    /// <summary>How long one play takes; 0 as it is drawn.</summary>
+    public float seconds;
+
     private SkeletonAnimation figure;
 
     public bool IsPlaying { get; private set; }
@@ -25,6 +28,7 @@ public sealed class SkeletonEffect : Component
     {
         figure.Enabled = IsPlaying = true;
         figure.ForceSetAnimation(animation, loop);
+        figure.timeScale = seconds > 0 ? figure.State.GetCurrent(0).Animation.Duration / seconds : 1;
     }
 
     private void OnComplete(TrackEntry entry)
