@@ -20,7 +20,8 @@ public sealed class AffixList
     /// <summary>Creates and starts affixes behind those that are there.</summary>
     /// <param name="saved">The carrier's saved states; each new affix takes the one of its place.</param>
     /// <param name="randomIndex">Place of the random weapon affix that they belong to.</param>
-    public void Start(AffixData[] configs, Player owner, List<AffixSaveData> saved = null, int randomIndex = Affix.NotRandom)
+    /// <param name="card">The chip that carries them.</param>
+    public void Start(AffixData[] configs, Player owner, List<AffixSaveData> saved = null, int randomIndex = Affix.NotRandom, UpgradeCard card = null)
     {
         foreach (var config in configs ?? [])
         {
@@ -30,6 +31,11 @@ public sealed class AffixList
             }
 
             affix.RandomWeaponAffixIndex = randomIndex;
+            foreach (var effect in affix.Effects)
+            {
+                effect.OwnerUpgradeCard = card;
+            }
+
             if (saved != null && affixes.Count < saved.Count)
             {
                 affix.RestoreBeforeStart(saved[affixes.Count]);

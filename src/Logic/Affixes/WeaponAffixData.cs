@@ -21,13 +21,7 @@ public partial class WeaponAffixData : IDatabaseItem
 
     public string LocalizedName(string language) => Localization.GetByLanguage("WeaponAffix/" + identifyName, language);
 
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        foreach (var affix in affixData ?? [])
-        {
-            affix.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
+    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAffixes(affixData);
 }
 
 public sealed partial class WeaponAffixDatabase

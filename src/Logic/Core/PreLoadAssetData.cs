@@ -93,6 +93,14 @@ public class PreLoadAssetData
         }
     }
 
+    public void PreLoadAffixes(AffixData[] affixes)
+    {
+        foreach (var affix in affixes ?? [])
+        {
+            affix.GetPreLoadAssetsOriginPath(this);
+        }
+    }
+
     public void PreLoadAffixEffect(int id)
     {
         if (id > 0 && affixEffects.Add(id))

@@ -33,7 +33,7 @@ public partial struct DropListGenerateResult
                 callbacks.created?.Invoke(unit);
                 break;
             case UpgradeCardData card:
-                var cardUnit = card.CreateUpgradeCardUnit(Position(card), scene, location1, location2);
+                var cardUnit = card.CreateEntity(Position(card), scene, location1, location2);
                 cardUnit.OwnerIndex = playerIndex;
                 var game = GameManager.Instance;
                 var player = playerIndex >= 0 ? game.allPlayers[playerIndex] : game.gameMode == GameManager.GameMode.SinglePlayer ? game.GetLocalPlayer() : null;

@@ -15,11 +15,6 @@ public partial class Player
 
     public List<Brand> Brands { get; } = [];
 
-    /// <summary>Brand marks as they were collected.</summary>
-    public Dictionary<BrandType, int> OriginBrandsCount { get; set; } = [];
-
-    private Dictionary<BrandType, int> finalCalculatedBrandsCount = [];
-
     public List<UpgradeCard> UpgradeCards => upgradeCards;
 
     public List<Talent> Talents => talents;
@@ -28,16 +23,20 @@ public partial class Player
 
     public bool ContainCurseCard => upgradeCards.Exists(static card => card.IsCurseCard);
 
+    /// <summary>The map shows every room.</summary>
+    public bool ShowWholeMiniMap { get; set; }
+
     /// <summary>The new chip, or nothing when it is held already or unknown.</summary>
     public UpgradeCard AddUpgradeCard(int id, bool triggerEffect, UpgradeCardSaveData record)
     {
-        if (upgradeCards.Exists(card => card.DataId == id) || UpgradeCardDatabase.Instance?.Get(id) is not { } data)
+        if (upgradeCards.Exists(card => card.DataId == id) || UpgradeCardDatabase.Instance?.Get(id)?.CreateEntity() is not { } card)
         {
             return null;
         }
 
-        var card = new UpgradeCard(data);
         upgradeCards.Add(card);
+        card.OnStart(this, record);
+        card.OnStartAfter(this);
         if (triggerEffect)
         {
             onUpgradeChanged?.Invoke(true);
@@ -48,6 +47,7 @@ public partial class Player
         return card;
     }
 
+    /// <param name="energyRecoverRate">Share of the chip's energy value that comes back.</param>
     public void RemoveUpgradeCard(int index, bool triggerEffect, FP energyRecoverRate, bool returnCard)
     {
         if (index < 0 || index >= upgradeCards.Count)
@@ -55,30 +55,53 @@ public partial class Player
             return;
         }
 
-        var id = upgradeCards[index].DataId;
+        var card = upgradeCards[index];
+        card.OnRemoveBefore(this);
+        card.OnRemove(this);
         upgradeCards.RemoveAt(index);
         if (returnCard)
         {
-            UpgradeCardManager.Instance.ReturnUpgradeCard(this, id);
+            UpgradeCardManager.Instance.ReturnUpgradeCard(this, card.DataId);
         }
 
+        Attr.Energy += (card.ConfigData.cost * energyRecoverRate).AsInt();
         if (triggerEffect)
         {
             onUpgradeChanged?.Invoke(false);
         }
     }
 
-    public Talent AddTalent(int id, TalentSaveData record) =>
-        Carry(talents, id, TalentDatabase.Instance?.Get(id), data => new Talent(data, record.voidArtifact));
+    public void RemoveUpgradeCardById(int id, bool triggerEffect, FP energyRecoverRate, bool returnCard) =>
+        RemoveUpgradeCard(upgradeCards.FindIndex(card => card.DataId == id), triggerEffect, energyRecoverRate, returnCard);
 
-    public Mod AddMod(int id, ModSaveData record) => Carry(Mods, id, ModDatabase.Instance?.Get(id), static data => new Mod(data));
+    public void ModifyUpgradeCardBrands(int index, BrandType[] brands)
+    {
+        if (index >= 0 && index < upgradeCards.Count)
+        {
+            upgradeCards[index].ModifyBrands(brands);
+        }
+    }
 
-    public Brand AddBrand(int id, BrandSaveData record) => Carry(Brands, id, BrandDatabase.Instance?.Get(id), static data => new Brand(data));
+    public Talent AddTalent(int id, TalentSaveData record) => Carry(talents, id, TalentDatabase.Instance?.Get(id)?.CreateEntity(), record);
 
+    public void ClearTalents() => talents.Clear();
+
+    public Mod AddMod(int id, ModSaveData record) => Carry(Mods, id, ModDatabase.Instance?.Get(id)?.CreateEntity(), record);
+
+    public Brand AddBrand(int id, BrandSaveData record) => Carry(Brands, id, BrandDatabase.Instance?.Get(id)?.CreateEntity(), record);
+
+    public void RemoveBrand(int id)
+    {
+        if (Brands.Find(brand => brand.DataId == id) is { } brand)
+        {
+            brand.OnRemove(this);
+            Brands.Remove(brand);
+        }
+    }
+
+    /// <summary>Artifacts that belong to a talent act through it.</summary>
     public VoidArtifact AddVoidArtifact(int id, int attrEnhanceLevel, VoidArtifactSaveData record) =>
-        Carry(VoidArtifacts, id, VoidArtifactDatabase.Instance?.Get(id), data => data.specifyTalent ? null : new VoidArtifact(data, attrEnhanceLevel));
-
-    public void AddBrands(IReadOnlyList<BrandType> brands) { }
+        Carry(VoidArtifacts, id, VoidArtifactDatabase.Instance?.Get(id) is { specifyTalent: false } data ? data.CreateEntity(attrEnhanceLevel) : null, record);
 
     /// <summary>What an artifact's level adds to the hero's hit points and damage.</summary>
     public static void GetVoidArtifactAttrEnhance(VoidArtifactValue value, int superLevel, Dictionary<HeroInfoModSlotKey, ModValue> mods, out int addHP, out int addDamage)
@@ -87,16 +110,15 @@ public partial class Player
         addDamage = 0;
     }
 
-    private static T Carry<T, TData>(List<T> held, int id, TData data, Func<TData, T> create)
-        where T : UpgradeCarrier
-        where TData : class
+    private T Carry<T, TSave>(List<T> held, int id, T added, TSave record) where T : AffixCarrier<TSave>
     {
-        if (data == null || held.Exists(item => item.DataId == id) || create(data) is not { } added)
+        if (added == null || held.Exists(item => item.DataId == id))
         {
             return null;
         }
 
         held.Add(added);
+        added.OnStart(this, record);
         return added;
     }
 }

@@ -88,7 +88,7 @@ public partial class Scene
                 SetTitleUnit(KeepResetable(HasSceneExtension ? relics.RiftCursedPrefabPath : relics.RiftPrefabPath, place));
                 break;
             case ESpawnPointType.UpgradeCard when UpgradeCardDatabase.Instance.Get(point.dataID) is { } card:
-                Keep(((UpgradeCardData)card.Clone()).CreateUpgradeCardUnit(place, this, fromSpawnPoint, sceneData.scenename));
+                Keep(((UpgradeCardData)card.Clone()).CreateEntity(place, this, fromSpawnPoint, sceneData.scenename));
                 break;
             case ESpawnPointType.Relic when point is SceneSpawnpointRelicData relic:
                 KeepResetable(relic.relicPrefabPath, place);

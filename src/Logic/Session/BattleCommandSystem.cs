@@ -35,6 +35,7 @@ public partial class BattleCommandSystem
         OnPlayer<CButton>((player, command) => SetButton(ref player.inputData, command.type, command.down));
         OnPlayer<CEnergySelectPanel>((player, command) => ChoiceProcessManager.Instance.DoChipSelect(player, command));
         OnPlayer<CAwardTrigger>((player, command) => ChoiceProcessManager.Instance.DoAwardTrigger(player, command));
+        OnPlayer<CCardRemover>((player, command) => DungeonUnitManager.FindUnitByID<UpgradeCardRemover>(command.removerID)?.Remove(player, command.cardIndex));
         OnPlayer<CRelivePanel>(Relive);
         On<CLoadGameProgress>((_, command) =>
         {

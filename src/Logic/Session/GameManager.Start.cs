@@ -104,6 +104,7 @@ public partial class GameManager
             ?? throw new InvalidOperationException($"The battle cannot start: there is no scene {mainSceneName}.");
         GameConfig.Instance.SetupCurrAssetDrop();
         GameConfig.Instance.SetupCurrRelicGeneration();
+        ChipSelectManager.Instance.SetupData(BattleData.Instance.GetGameLevelDataInfo());
         main.Init();
         RoomFlow = CreateRoomFlow(main) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
         RoomFlow.InitData(main);

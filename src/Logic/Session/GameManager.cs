@@ -43,7 +43,6 @@ public partial class GameManager
     /// <summary>What each slot's player brought into the battle.</summary>
     public HeroInfokData[] allPlayerUnlockData = new HeroInfokData[MAX_PLAYER_COUNT];
 
-    public OptimizedSortedDictionary<int, int>[] upgradeCardLevels = Levels();
     public OptimizedSortedDictionary<int, int>[] commonUpgradeLevels = Levels();
     public OptimizedSortedDictionary<int, int>[] initialSupplies = Levels();
     public AimAssistType[] aimAssistTypes = [AimAssistType.Light, AimAssistType.Light, AimAssistType.Light, AimAssistType.Light];
@@ -54,6 +53,7 @@ public partial class GameManager
     public readonly ProbabilityMap additionVitalityMap = new();
 
     public AssetLevelData[] assetLevelData = [new(), new(), new(), new()];
+    public UpgradeCardLevelData[] upgradeCardLevelData = [new(), new(), new(), new()];
     public AssetUnlockData assetUnlockData = new();
     public List<Player> allPlayers = [];
     public PrePlayerData[] allPrePlayerData = [new()];

@@ -46,7 +46,7 @@ public partial class LogicSceneChangeManager
         }
 
         game.assetLevelData[playerIndex] = new AssetLevelData { levels = text.AssetLevels };
-        game.upgradeCardLevels[playerIndex] = text.CardLevels;
+        game.upgradeCardLevelData[playerIndex] = new UpgradeCardLevelData { levels = text.CardLevels };
         game.commonUpgradeLevels[playerIndex] = text.CommonUpgrades;
         game.initialSupplies[playerIndex] = text.InitialSupplies;
         if (Episode == 1)

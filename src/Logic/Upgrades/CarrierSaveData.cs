@@ -24,6 +24,7 @@ public struct AffixEffectSaveData
     public Dictionary<string, object> data;
 }
 
+[SavedValue]
 public struct AffixSaveData
 {
     public AffixConditionSaveData conditionData;

@@ -1,28 +1,59 @@
+using Brindlex.Table;
+
 namespace GameLogic;
 
-/// <summary>How much energy the next choice of chips takes, and what it offers.</summary>
+/// <summary>Energy opens choices of chips: how much each takes in this run, and what it offers.</summary>
 public partial class ChipSelectManager
 {
-    private readonly Dictionary<Player, PlayerChipSelect> selects = [];
+    private readonly Dictionary<Player, PlayerChipSelect> playerChipSelectDict = [];
+
+    /// <summary>The run's rows; the first is for energy level 1.</summary>
+    private List<ChipSelectCollection> chipSelectCollection = [];
 
     public static ChipSelectManager Instance { get; } = new();
 
-    public int MaxEnergyLevel => int.MaxValue;
+    public int MaxEnergyLevel => chipSelectCollection.Count;
 
-    /// <summary>More than anyone can hold: energy opens no choice yet.</summary>
-    public int GetCurrentMaxEnergyStackNum(Player player) => int.MaxValue;
+    /// <summary>A floor begins. Where the tables have no rows for it, those of the first floor hold.</summary>
+    public void SetupData(GameLevelDataInfo gameLevelDataInfo)
+    {
+        playerChipSelectDict.Clear();
+        chipSelectCollection = Rows(gameLevelDataInfo.chapter, gameLevelDataInfo.episode, gameLevelDataInfo.playCount);
+        if (chipSelectCollection.Count == 0)
+        {
+            chipSelectCollection = Rows(1, 1, 1);
+        }
+    }
+
+    public PlayerChipSelect GetPlayerChipSelect(Player player)
+    {
+        if (!playerChipSelectDict.TryGetValue(player, out var select))
+        {
+            select = new PlayerChipSelect();
+            select.SetupData(chipSelectCollection, player);
+            playerChipSelectDict.Add(player, select);
+        }
+
+        return select;
+    }
+
+    /// <summary>Energy that the player's next choice takes.</summary>
+    public int GetCurrentMaxEnergyStackNum(Player player) => GetPlayerChipSelect(player).GetCurrentMaxEnergyStackNum();
 
     public List<int> GenerateSelectChip(Player player, bool firstRoom, int num, bool isAdditional)
     {
-        if (!selects.TryGetValue(player, out var select))
-        {
-            select = new PlayerChipSelect();
-            select.SetupData(PlayerChipSelect.RowsOfBattle(), player);
-            selects.Add(player, select);
-        }
-
-        return select.GenerateSelectChip(firstRoom, num, isAdditional);
+        var result = GetPlayerChipSelect(player).GenerateSelectChip(firstRoom, num, isAdditional);
+        Log.Info($"GenerateSelectChip. PlayerIndex {player.PlayerIndex} firstRoom {firstRoom} num {num} result cards {result.GetListString()} player used cards {UpgradeCardManager.Instance.DescribeUsed(player)}");
+        return result;
     }
 
-    public void Reset() => selects.Clear();
+    public void Reset() => playerChipSelectDict.Clear();
+
+    private static List<ChipSelectCollection> Rows(int chapter, int episode, int playerNum)
+    {
+        var rows = ChipSelectCollectionManager.Instance.GetAllItem()
+            .FindAll(row => row.Chapter == chapter && row.Episode == episode && row.PlayerNum == playerNum);
+        rows.Sort(static (a, b) => a.Level.CompareTo(b.Level));
+        return rows;
+    }
 }

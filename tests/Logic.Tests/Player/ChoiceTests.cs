@@ -19,7 +19,7 @@ public sealed class ChoiceTests : BattleTest
     {
         for (var id = 1; id <= 6; id++)
         {
-            Battle.Put(UpgradeCardDatabase.Instance, id, new UpgradeCardData());
+            Battle.Put(UpgradeCardDatabase.Instance, id, new UpgradeAffixData());
         }
 
         player = Battle.AddPlayer(LSVector2.zero);
@@ -89,7 +89,7 @@ public sealed class ChoiceTests : BattleTest
     {
         List<int>[] pools = [[1, 2], [2, 3, 4], [5, 6]];
         UpgradeCardDatabase.Instance.Get(3).rarity = Rarity.S;
-        var cards = GameManager.Instance.upgradeCardLevels[0];
+        var cards = GameManager.Instance.upgradeCardLevelData[0].levels;
         foreach (var id in (int[])[1, 2, 3, 5, 6])
         {
             cards[id] = 1;

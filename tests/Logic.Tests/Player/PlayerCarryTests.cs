@@ -21,9 +21,9 @@ public sealed class PlayerCarryTests : BattleTest
 
         Battle.Put(BombDatabase.Instance, 1, new NormalBombData { costBomb = 1 });
         Battle.Put(AssetDatabase.Instance, 20, new AssetData { data = new BombModData { bombID = 1, cd = 1 } });
-        Battle.Put(UpgradeCardDatabase.Instance, 31, new UpgradeCardData());
-        Battle.Put(UpgradeCardDatabase.Instance, 32, new UpgradeCardData { isCurseCard = true });
-        Battle.Put(UpgradeCardDatabase.Instance, 33, new UpgradeCardData());
+        Battle.Put(UpgradeCardDatabase.Instance, 31, new UpgradeAffixData());
+        Battle.Put(UpgradeCardDatabase.Instance, 32, new UpgradeAffixData { type = UpgradeCardType.Curse });
+        Battle.Put(UpgradeCardDatabase.Instance, 33, new UpgradeAffixData());
         player = Battle.AddPlayer(LSVector2.zero);
         player.SetBombMod((AssetData)Asset(20), false);
     }

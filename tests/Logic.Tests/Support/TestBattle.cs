@@ -160,6 +160,7 @@ public sealed class TestBattle : IDisposable, IResourceSource
         var game = GameManager.Instance;
         var player = DungeonUnitManager.CreatePlayer(position, Room, $"prefab_player{heroIndex + 1}", game.allPlayers.Count);
         game.allPlayers.Add(player);
+        UpgradeCardManager.Instance.Start();
         if (game.allPlayers.Count > game.allPrePlayerData.Length)
         {
             game.allPrePlayerData = [.. game.allPrePlayerData, new PrePlayerData()];

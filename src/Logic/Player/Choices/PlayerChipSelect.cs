@@ -17,26 +17,11 @@ public class PlayerChipSelect
     /// <summary>The pools by id.</summary>
     public Func<int, ChipCollection> Collections { get; init; } = static id => ChipCollectionManager.Instance.GetItem(id);
 
-    /// <summary>The rows of the running battle by level; those of the first floor alone when it has none.</summary>
-    public static List<ChipSelectCollection> RowsOfBattle()
-    {
-        var changes = LogicSceneChangeManager.Instance;
-        var rows = Rows(changes.Chapter, changes.Episode, BattleData.playCount);
-        return rows.Count > 0 ? rows : Rows(1, 1, 1);
-    }
-
     public void SetupData(List<ChipSelectCollection> rows, Player owner)
     {
         chipSelectCollection = rows;
         player = owner;
-        unlockCards = [];
-        foreach (var (id, level) in GameManager.Instance.upgradeCardLevels[owner.PlayerIndex])
-        {
-            if (level > 0)
-            {
-                unlockCards.Add(id);
-            }
-        }
+        unlockCards = [.. GameManager.Instance.upgradeCardLevelData[owner.PlayerIndex].GetUnlockIDs()];
     }
 
     public int GetCurrentMaxEnergyStackNum() => CurrentRow?.MaxEnergy ?? int.MaxValue;
@@ -77,14 +62,6 @@ public class PlayerChipSelect
         }
 
         return result.ConvertAll(Upgraded);
-    }
-
-    private static List<ChipSelectCollection> Rows(int chapter, int episode, int playerNum)
-    {
-        var rows = ChipSelectCollectionManager.Instance.GetAllItem()
-            .FindAll(row => row.Chapter == chapter && row.Episode == episode && row.PlayerNum == playerNum);
-        rows.Sort(static (a, b) => a.Level.CompareTo(b.Level));
-        return rows;
     }
 
     private void ResetCollections()

@@ -1,0 +1,90 @@
+namespace GameLogic;
+
+[DataFor(typeof(OnPlayerKillMonster))]
+public partial class OnPlayerKillMonsterData : AffixProbabilityConditionData
+{
+    /// <summary>Kills for one firing.</summary>
+    public int monsterCount = 1;
+
+    /// <summary>Bit set of <see cref="DamageFromType"/>.</summary>
+    public int attackTypeMask = -1;
+
+    /// <summary>Bit set of <see cref="BuffType"/>: what the monster must have carried.</summary>
+    public int buffTypeMask = -1;
+
+    /// <summary>Kills by these count in any case.</summary>
+    [Ref(typeof(ProjectileDatabase))] public int[] bullets;
+}
+
+/// <summary>The owner kills monsters.</summary>
+public partial class OnPlayerKillMonster : AffixProbabilityCondition
+{
+    private const string monsterCountKey = "monsterCount";
+    private const int allBuffs = 1 << (int)BuffType.Buff | 1 << (int)BuffType.Debuff;
+
+    private int monsterCount;
+
+    public new OnPlayerKillMonsterData Data => (OnPlayerKillMonsterData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.Owner.onKilledMonster += OnKillMonster;
+    }
+
+    public override void OnRemove()
+    {
+        Owner.Owner.onKilledMonster -= OnKillMonster;
+        base.OnRemove();
+    }
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[monsterCountKey] = monsterCount;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixConditionSaveData record)
+    {
+        if (record.data != null && record.data.TryGetValue(monsterCountKey, out var value) && value is int saved)
+        {
+            monsterCount = saved;
+        }
+
+        base.RestoreBeforeStart(record);
+    }
+
+    private void OnKillMonster(Monster monster, AttackInfo info)
+    {
+        var byBullet = info.damage.Current is Projectile projectile && Data.bullets != null && Array.IndexOf(Data.bullets, projectile.Data.DataId) >= 0;
+        if (!byBullet && ((Data.attackTypeMask & (1 << (int)info.damage.FromType)) == 0 || !CheckBuffInMask(monster)))
+        {
+            return;
+        }
+
+        if (++monsterCount == Data.monsterCount)
+        {
+            DoEffect(new AffixConditionContext { target = monster });
+            monsterCount = 0;
+        }
+    }
+
+    private bool CheckBuffInMask(Monster monster)
+    {
+        if ((Data.buffTypeMask & allBuffs) == allBuffs)
+        {
+            return true;
+        }
+
+        foreach (var id in monster.buffsBeforeDead)
+        {
+            if (BuffDatabase.Instance.Get(id)?.GetSimpleBuff() is { Count: > 0 } buffs && (Data.buffTypeMask & (1 << (int)buffs[0].type)) != 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,68 @@
+namespace GameLogic;
+
+[DataFor(typeof(EffectAttachBuffToTarget))]
+public partial class EffectAttachBuffToTargetData : AffixEffectData
+{
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    /// <summary>The target loses them again when the condition ends.</summary>
+    public bool undoEffectRemoveBuff;
+
+    [Ref(typeof(EffectDatabase))] public int bodyFX;
+    [Ref(typeof(EffectDatabase))] public int footFX;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(bodyFX);
+        preLoad.PreLoadEffect(footFX);
+        foreach (var id in buffs ?? [])
+        {
+            preLoad.PreLoadBuff(id);
+        }
+    }
+}
+
+/// <summary>Puts buffs on whomever the trigger names, in the owner's name.</summary>
+public partial class EffectAttachBuffToTarget : AffixEffect
+{
+    public new EffectAttachBuffToTargetData Data => (EffectAttachBuffToTargetData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context.target is not { } target)
+        {
+            return;
+        }
+
+        if (Data.bodyFX > 0)
+        {
+            target.ShowFXOnBody(Data.bodyFX, true, target.Data.bodyPositionOffset, null, true);
+        }
+
+        if (Data.footFX > 0)
+        {
+            target.ShowFXOnBody(Data.footFX, true, LSVector2.zero, null, true);
+        }
+
+        var enhance = Owner.Attr.ToBuffEnhance();
+        var damage = Owner.GetTransmitDamage(false, context.isItemAffix);
+        foreach (var id in Data.buffs ?? [])
+        {
+            target.AttachBuff(id, enhance, damage);
+        }
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (context.target is not { } target || !Data.undoEffectRemoveBuff)
+        {
+            return;
+        }
+
+        foreach (var id in Data.buffs ?? [])
+        {
+            target.BuffContainer.RemoveBuffByID(id, true);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace GameLogic;
+
+[DataFor(typeof(EffectOwnerAttrRecover))]
+public partial class EffectOwnerAttrRecoverData : AffixEffectWithCDData
+{
+    public enum TargetType
+    {
+        Self = 0,
+
+        /// <summary>Every player in the owner's room.</summary>
+        SceneTeammate = 1,
+
+        AllTeammate = 2,
+    }
+
+    public FP hp;
+
+    /// <summary>Share of the most hit points.</summary>
+    public FP hpRatio;
+
+    public FP shield;
+    public FP shieldRatio;
+    public FP vitality;
+    public FP vitalityRatio;
+    public int bomb;
+    public int energy;
+    public int coin;
+
+    /// <summary>Whoever watches these numbers is told.</summary>
+    public bool triggerEffect;
+
+    public TargetType targetType;
+}
+
+/// <summary>Gives hit points, bombs, coins and the like.</summary>
+public partial class EffectOwnerAttrRecover : AffixEffectWithCD
+{
+    public new EffectOwnerAttrRecoverData Data => (EffectOwnerAttrRecoverData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (Data.targetType == EffectOwnerAttrRecoverData.TargetType.Self)
+        {
+            Recover(Owner);
+            return;
+        }
+
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            if (Data.targetType == EffectOwnerAttrRecoverData.TargetType.AllTeammate || player.Scene == Owner.Scene)
+            {
+                Recover(player);
+            }
+        }
+    }
+
+    private void Recover(Player target)
+    {
+        if (target.IsDead || target.Hidden)
+        {
+            return;
+        }
+
+        var attr = target.Attr;
+        attr.Bomb += Data.bomb;
+        attr.Energy += Data.energy;
+        target.ChangeHPAndGoToAlive((Data.hpRatio * attr.ClampMaxHp).AsInt(), false, Data.triggerEffect, true);
+        target.ChangeShieldDirect((Data.shieldRatio * attr.ClampMaxShield).AsInt(), Data.triggerEffect);
+        target.ChangeHPAndGoToAlive(Data.hp.AsInt(), false, Data.triggerEffect, true);
+        target.ChangeShieldDirect(Data.shield.AsInt(), Data.triggerEffect);
+        attr.AddVitality((Data.vitality + Data.vitalityRatio * attr.MaxVitality).AsInt(), Data.triggerEffect, true);
+        attr.AddCoin(Data.coin, Data.triggerEffect, true);
+    }
+}

@@ -1,0 +1,81 @@
+namespace GameLogic;
+
+/// <summary>Brand marks add up; each kind's number decides which of its brands the player has.</summary>
+public partial class Player
+{
+    private static readonly BrandType[] brandKinds = [BrandType.Vitality, BrandType.Bomb, BrandType.Heart, BrandType.Sword];
+
+    /// <summary>Marks of each kind as they count, with the marks of every kind and the attributes' share.</summary>
+    private Dictionary<BrandType, int> finalCalculatedBrandsCount = [];
+
+    /// <summary>Marks as they were collected.</summary>
+    public Dictionary<BrandType, int> OriginBrandsCount { get; set; } = [];
+
+    public void AddBrands(IReadOnlyList<BrandType> brands) => ChangeBrands(brands, 1);
+
+    public void RemoveBrands(IReadOnlyList<BrandType> brands) => ChangeBrands(brands, -1);
+
+    public void DoBrandsChange()
+    {
+        var multi = OriginBrandsCount.GetValueOrDefault(BrandType.MULTI);
+        var counts = new Dictionary<BrandType, int> { [BrandType.MULTI] = multi };
+        foreach (var type in brandKinds)
+        {
+            counts[type] = DoBrandsEffectByType(type, finalCalculatedBrandsCount.GetValueOrDefault(type), multi, ExtraRatio(type));
+        }
+
+        finalCalculatedBrandsCount = counts;
+
+        FP ExtraRatio(BrandType type) => type switch
+        {
+            BrandType.Vitality => Attr.BrandExtraVitalityNumRatio,
+            BrandType.Bomb => Attr.BrandExtraBombNumRatio,
+            BrandType.Heart => Attr.BrandExtraHeartNumRatio,
+            _ => Attr.BrandExtraHammerNumRatio,
+        };
+    }
+
+    private int DoBrandsEffectByType(BrandType type, int nowValue, int multiFinalEffectNum, FP extraNumRatio)
+    {
+        var count = OriginBrandsCount.GetValueOrDefault(type);
+        count += count < 1 ? 0 : multiFinalEffectNum;
+        count = (count * (FP.One + extraNumRatio)).AsInt();
+        DoBrandEffectByCount(type, nowValue, count);
+        return count;
+    }
+
+    private void DoBrandEffectByCount(BrandType type, int oldCount, int newCount)
+    {
+        var before = BrandDatabase.Instance?.GetAvailableForBrandNum(type, oldCount);
+        var after = BrandDatabase.Instance?.GetAvailableForBrandNum(type, LSMath.Max(newCount, 0));
+        if (before == after)
+        {
+            return;
+        }
+
+        if (before != null)
+        {
+            RemoveBrand(before.DataId);
+        }
+
+        if (after != null)
+        {
+            AddBrand(after.DataId, default);
+        }
+    }
+
+    private void ChangeBrands(IReadOnlyList<BrandType> brands, int change)
+    {
+        if (brands is not { Count: > 0 })
+        {
+            return;
+        }
+
+        foreach (var brand in brands)
+        {
+            OriginBrandsCount[brand] = OriginBrandsCount.GetValueOrDefault(brand) + change;
+        }
+
+        DoBrandsChange();
+    }
+}

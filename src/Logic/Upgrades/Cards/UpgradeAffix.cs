@@ -1,0 +1,57 @@
+namespace GameLogic;
+
+[DataFor(typeof(UpgradeAffix))]
+public partial class UpgradeAffixData : UpgradeCardData
+{
+    public AffixData[] affixData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAffixes(affixData);
+    }
+}
+
+/// <summary>A chip whose whole effect is a list of affixes.</summary>
+public partial class UpgradeAffix : UpgradeCard
+{
+    private const string affixKey = "affix";
+
+    private readonly AffixList affix = new();
+
+    public new UpgradeAffixData ConfigData => (UpgradeAffixData)base.ConfigData;
+
+    public override void OnStart(Player player, UpgradeCardSaveData prepare)
+    {
+        base.OnStart(player, prepare);
+        affix.Start(ConfigData.affixData, player, prepare.id > 0 ? AffixesOf(prepare) : null, card: this);
+    }
+
+    public override void OnRemove(Player player)
+    {
+        affix.Clear();
+        base.OnRemove(player);
+    }
+
+    public override void OnEnterScene(Scene oldScene, Scene newScene) => affix.OnEnterScene(oldScene, newScene);
+
+    public override void EnableEffect() => affix.Enable();
+
+    public override void DisableEffect() => affix.Disable();
+
+    public override UpgradeCardSaveData Save()
+    {
+        var record = base.Save();
+        record.saveData[affixKey] = affix.Save();
+        return record;
+    }
+
+    public override void RestoreAfterStart(UpgradeCardSaveData save)
+    {
+        affix.RestoreAfterStart(AffixesOf(save));
+        base.RestoreAfterStart(save);
+    }
+
+    private static List<AffixSaveData> AffixesOf(in UpgradeCardSaveData save) =>
+        save.saveData != null && save.saveData.TryGetValue(affixKey, out var saved) ? saved as List<AffixSaveData> : null;
+}

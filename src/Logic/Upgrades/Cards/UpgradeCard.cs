@@ -1,0 +1,93 @@
+using System.Text;
+
+namespace GameLogic;
+
+/// <summary>A chip that a player holds.</summary>
+/// <remarks>
+/// A new kind is a config record and a class like this one. OnStart calls the base first and OnRemove last, so the owner is
+/// known in between. EnableEffect and DisableEffect switch the effect for a hero that has fallen and comes back.
+/// </remarks>
+public abstract partial class UpgradeCard : UpgradeCarrier
+{
+    /// <summary>The marks that took the place of the row's own.</summary>
+    private BrandType[] modifyBrands;
+
+    public BrandType[] CurrentUsingBrands { get; private set; }
+
+    public Player Owner { get; private set; }
+
+    public UpgradeCardData ConfigData { get; private set; }
+
+    /// <summary>False for a curse that has run its course.</summary>
+    public bool IsEnable { get; set; } = true;
+
+    public override int DataId => ConfigData.DataId;
+
+    public bool IsCurseCard => ConfigData.IsCurseCard;
+
+    public void ReadConfig(UpgradeCardData config) => ConfigData = config;
+
+    /// <param name="prepare">What the chip was before a checkpoint; without an id it is taken fresh.</param>
+    public virtual void OnStart(Player player, UpgradeCardSaveData prepare) => Owner = player;
+
+    public virtual void OnStartAfter(Player player) => CurrentUsingBrands = ConfigData.brands;
+
+    public virtual void OnRemoveBefore(Player player) => CurrentUsingBrands = null;
+
+    public virtual void OnRemove(Player player) => Owner = null;
+
+    public virtual UpgradeCardSaveData Save() => new() { id = DataId, saveData = [], modifybrands = modifyBrands };
+
+    public virtual void RestoreAfterStart(UpgradeCardSaveData save)
+    {
+        modifyBrands = save.modifybrands;
+        if (modifyBrands is { Length: > 0 })
+        {
+            ModifyBrands(modifyBrands);
+        }
+    }
+
+    public void ModifyBrands(BrandType[] newBrands)
+    {
+        CurrentUsingBrands = null;
+        if (newBrands is { Length: > 0 })
+        {
+            modifyBrands = newBrands;
+            CurrentUsingBrands = newBrands;
+        }
+    }
+
+    public string LocalizedName() => ConfigData.LocalizedName();
+
+    /// <summary>What it does, and a line for each kind of its marks.</summary>
+    public string LocalizedDescription()
+    {
+        if (!IsEnable)
+        {
+            return ConfigData.LocalizedDisableDescription();
+        }
+
+        var text = new StringBuilder(ConfigData.LocalizedDescription()).Append('\n');
+        var counts = new OrderedDictionary<BrandType, int>();
+        foreach (var brand in CurrentUsingBrands ?? [])
+        {
+            counts[brand] = counts.GetValueOrDefault(brand) + 1;
+        }
+
+        foreach (var (brand, count) in counts)
+        {
+            text.Append($"<color='{ColorOf(brand)}'>{brand}*{count}</color>\n");
+        }
+
+        return text.ToString();
+    }
+
+    private static string ColorOf(BrandType brand) => brand switch
+    {
+        BrandType.Vitality => "yellow",
+        BrandType.Bomb => "#FF7B00",
+        BrandType.Heart => "red",
+        BrandType.Sword => "grey",
+        _ => "white",
+    };
+}

@@ -1,0 +1,54 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(UpgradeCardRemover))]
+public partial class PrefabDataUpgradeCardRemover : InteractablePrefabData
+{
+    public int coinCost = 10;
+
+    /// <summary>Share of the chip's energy value that the player gets back.</summary>
+    public FP energyGetRate = FP.Half;
+
+    public PlayFmodSoundParam idleAudio;
+    public Collider2DData platformBoxData;
+    public Collider2DData triggerData;
+}
+
+/// <summary>Takes one chip off a player, for coins.</summary>
+public partial class UpgradeCardRemover : InteractableDungeonUnit
+{
+    public new PrefabDataUpgradeCardRemover Data => (PrefabDataUpgradeCardRemover)base.Data;
+
+    public override void Awake()
+    {
+        base.Awake();
+        AddCollider(Data.platformBoxData, null);
+        AddCollider(Data.triggerData, null);
+    }
+
+    public override bool CanUse(Player player) => player.UpgradeCards.Exists(static card => !card.IsCurseCard);
+
+    public override void Interacted(Player player)
+    {
+        if (CanUse(player))
+        {
+            player.InvokeEvent(new UIShowCardRemovePanel { show = true, remover = this, player = player });
+        }
+    }
+
+    public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowTips { show = show, player = player });
+
+    /// <summary>The player has chosen one of its chips.</summary>
+    public void Remove(Player player, int cardIndex)
+    {
+        if (cardIndex < 0 || cardIndex >= player.UpgradeCards.Count || player.UpgradeCards[cardIndex].IsCurseCard || player.Attr.Coins < Data.coinCost)
+        {
+            return;
+        }
+
+        player.Attr.ReduceCoin(Data.coinCost, false, true);
+        player.RemoveUpgradeCard(cardIndex, true, Data.energyGetRate, true);
+        OVEvent.ViewLayerEvent.Invoke(default(UICardRemovePanelRefresh));
+    }
+}
