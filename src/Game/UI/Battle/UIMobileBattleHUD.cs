@@ -120,7 +120,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         (Rarity, string)[] sample = [(Rarity.S, "icons/flame"), (Rarity.A, "icons/split"), (Rarity.B, "icons/orbit"), (Rarity.C, "icons/boot"), (Rarity.D, "icons/magnet")];
         for (var i = 0; i < sample.Length; i++)
         {
-            ShowChip(i, new UpgradeCardData { rarity = sample[i].Item1, imagePath = sample[i].Item2 });
+            ShowChip(i, new UpgradeAffixData { rarity = sample[i].Item1, imagePath = sample[i].Item2 });
         }
 
         bossHUD.content.SetActive(true);
