@@ -36,7 +36,20 @@ public partial class BuffContainer
     /// <summary>Removes the latest buffs that the clear reaches.</summary>
     /// <param name="number">At most so many.</param>
     /// <param name="clearType">Bit set of the kinds: bit 0 buffs, bit 1 debuffs.</param>
-    public void ClearBuff(int number, BuffClearLevel clearLevel, int clearType, bool sendChangeEvent) =>
+    public void ClearBuff(int number, BuffClearLevel clearLevel, int clearType, bool sendChangeEvent)
+    {
+        // Nearly every hit asks this, of actors without a buff.
+        if (buffList.Count > 0)
+        {
+            ClearHeldBuff(number, clearLevel, clearType, sendChangeEvent);
+        }
+        else
+        {
+            Changed(sendChangeEvent);
+        }
+    }
+
+    private void ClearHeldBuff(int number, BuffClearLevel clearLevel, int clearType, bool sendChangeEvent) =>
         RemoveLatest(number, buff => buff.ConfigData.clearLevel <= clearLevel && MethodExtension.LayerInMask((int)buff.ConfigData.type, clearType), sendChangeEvent);
 
     public void ClearAllBuff(BuffClearLevel clearLevel, int clearType, bool sendChangeEvent) =>

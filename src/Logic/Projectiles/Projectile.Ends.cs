@@ -83,11 +83,14 @@ public partial class Projectile
 
     private void DropDynamicUnit()
     {
-        if (Data.destroyDynamicUnit <= 0 || Owner == null)
+        if (Data.destroyDynamicUnit > 0 && Owner != null)
         {
-            return;
+            DropDynamicUnitLater();
         }
+    }
 
+    private void DropDynamicUnitLater()
+    {
         var (id, position, room, source, owner) = (Data.destroyDynamicUnit, BodyPosition, Scene, SourceSetDamageData, Owner);
         LogicTimer.Get().Start(
             Data.destroyDynamicUnitDelay.AsFloat(),

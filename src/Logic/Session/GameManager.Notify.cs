@@ -16,10 +16,11 @@ public partial class GameManager
         if (fx.fxData.delay <= 0)
         {
             OVEvent.ViewLayerEvent.Invoke(fx);
-            return;
         }
-
-        LogicTimer.Get().Start(fx.fxData.delay, _ => OVEvent.ViewLayerEvent.Invoke(fx));
+        else
+        {
+            ShowLater(fx);
+        }
     }
 
     public static void ShowFX(LSVector2 position, Scene scene, int effectID, LSVector2 direction, float delay) =>
@@ -32,6 +33,8 @@ public partial class GameManager
             OVEvent.ViewLayerEvent.Invoke(new PlayAudioOneShotEvent { player = p, position = position, param = param });
         }
     }
+
+    private static void ShowLater(ShowFX fx) => LogicTimer.Get().Start(fx.fxData.delay, _ => OVEvent.ViewLayerEvent.Invoke(fx));
 
     /// <summary>Lets a light fly to the unit with that id.</summary>
     public static void ShowFlyingSoul(int targetID, LSVector2 startPoint, FlyingSoulType type, float flyTime) =>
