@@ -22,6 +22,12 @@ public sealed class BrindlexConfig
     public PlayFmodSoundParam commonSuccessSfx = new() { name = "event:/ui/reward" };
     public PlayFmodSoundParam roomCleanSfx = new() { name = "event:/ui/reward" };
 
+    // Slots that the looks of heroes cover; 0 for none.
+    public int heroSkinDisplayID = 3;
+    public int heroGhostSkinDisplayID = 3;
+    public int heroFXDisplayID;
+    public int heroCommonDisplayID;
+
     public float monsterHurtBlinkDuration = 0.3f;
     public float playerHurtBlinkDuration = 0.3f;
     public Color hurtBlinkNormalColor = Palette.Flash;

@@ -139,3 +139,11 @@ public struct FlyVitalityFromGroundEvent
 {
     public LSVector2 position;
 }
+
+public struct HeroIndexChanged
+{
+    public int heroIndex;
+}
+
+/// <summary>The hero becomes another one before the player's eyes.</summary>
+public struct CameraTransition;

@@ -1,13 +1,45 @@
+using System.Numerics;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
 /// <summary>The picture of a player, and at his own device his hands.</summary>
+/// <remarks>Told in parts: what happens to him in PlayerDisplay.Events, how he is dressed in PlayerDisplay.Looks, the end of loading in PlayerDisplay.Loading, his controls in PlayerDisplay.Input.</remarks>
 public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
 {
-    [Optional] public GameObject aimingDirectionMarker;
+    private const float StandingSmoothTime = 0.1f;
+    private const float MovingSmoothTime = 0.03f;
 
+    /// <summary>How far the marker stands from the hero at full reach of the stick.</summary>
+    private const float MarkerReach = 1.3f;
+
+    [Optional] public SpineAnimationColor blinkComp;
+    [Optional] public GameObject aimingDirectionMarker;
+    [Optional] public GameObject interactHint;
+
+    /// <summary>Life over the head.</summary>
+    [Optional] public FillBar hpBar;
+    [Optional] public TextMesh hpText;
+
+    /// <summary>How far a fallen player has been helped up.</summary>
+    [Optional] public FillBar ghostBar;
+    [Optional] public TextMesh ghostText;
+    [Optional] public FillBar progressBar;
+    [Optional] public AmmoReloadProgressBar ammoReloadProgressBar;
+
+    /// <summary>Ring round the feet of a player; tells several apart by colour.</summary>
+    [Optional] public SpriteRenderer projectFoot;
+    [Optional] public GameObject normalDust;
+
+    /// <summary>The dust of the fifth hero.</summary>
+    [Optional] public GameObject annieDust;
+    [Optional] public TextMesh playerName;
+    [Optional] public GameObject offlinePanel;
+
+    private Vector2 moveVelocity;
     private bool internalBlockInput;
 
     public new Player Entity => base.Entity as Player;
@@ -16,13 +48,110 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
 
     public bool BlockInput { get; set; }
 
+    public CameraTarget CameraTarget { get; set; }
+
     public InputPlayer RewiredInput => Entity == null ? null : RewiredInputManager.Instance.GetRewired(Entity.PlayerIndex);
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    private bool IsLocal => Entity.IsLocalPlayer;
+
+    public void SetProjectColor(Color color)
+    {
+        if (projectFoot != null)
+        {
+            projectFoot.Color = color;
+        }
+    }
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        InputLimits.PlayerLimited += OnPlayerInputChanged;
+        ChangeCommonFX();
+        ChangeSkin(Entity.Data.heroIndex);
+        ShowDust(Entity.Data.heroIndex);
+        Hide(aimingDirectionMarker, interactHint, ghostBar?.GameObject, playerName?.GameObject, offlinePanel);
+        skeletonAnimation.Player.Rim = IsLocal;
+        var session = GameManager.Instance;
+        session.playerDisplays[Entity.PlayerIndex] = this;
+        if (IsLocal)
+        {
+            CameraTarget = CameraRig.Instance?.AddCameraTarget(Transform);
+        }
+
+        if (session.PlayerCount == BattleData.playCount && InGameUIManager.instance is { } windows)
+        {
+            windows.ShowPickupPanel(true);
+            windows.ShowBattlePanel(Game.gameMode != GameLogic.GameManager.GameMode.Hall);
+        }
+
+        if (IsLocal)
+        {
+            session.localPlayer = this;
+            UIManager.Instance.DoBattleUIStart();
+            UIManager.Instance.ShowAchievementHint(true);
+            session.UpdateCameraRooms();
+        }
+
+        ConnectPlayerEvents();
+        if (Entity.Weapon is { } weapon)
+        {
+            ShowEquip(weapon.ConfigData);
+        }
+
+        projectFoot?.GameObject.SetActive(IsLocal || BattleData.playCount > 1);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        InputLimits.PlayerLimited -= OnPlayerInputChanged;
+        if (Entity != null)
+        {
+            if (IsLocal)
+            {
+                UIManager.Instance.ShowAchievementHint(false);
+            }
+
+            DisConnectPlayerEvents();
+        }
+
+        base.OnDisplayDeSpawned();
+    }
 
     public override void OnUpdate()
     {
-        PollKeysAndSendCommand();
         base.OnUpdate();
+        if (Entity is not { } player)
+        {
+            return;
+        }
+
+        ReportLoadDone();
+        ShowBars(player);
+        offlinePanel?.SetActive(!IsLocal && Game.allPrePlayerData[player.PlayerIndex].isOffline);
+        PollKeysAndSendCommand();
+        if (aimingDirectionMarker != null && BrindlexTouchManager.Instance is { } touch)
+        {
+            aimingDirectionMarker.Transform.LocalPosition = new Vector3(touch.joystick.Value * MarkerReach, 0);
+        }
     }
+
+    /// <summary>Sticks closer to a hero on the move, so that the controls feel direct.</summary>
+    public override void FollowDataPos(float deltaTime)
+    {
+        if (Entity is not { } player || deltaTime <= 0)
+        {
+            return;
+        }
+
+        var here = Transform.Position;
+        var smoothTime = player.Velocity == LSVector2.zero ? StandingSmoothTime : MovingSmoothTime;
+        Transform.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), player.Position.ToVector2(), ref moveVelocity, smoothTime, deltaTime), here.Z);
+        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, new Vector2(player.Scale.AsFloat()), float.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
+    }
+
+    public void OnPlayerInputChanged(bool isInputLimited) => BlockInput = isInputLimited;
 
     protected override void LateUpdate()
     {
@@ -30,9 +159,59 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         internalBlockInput = BlockInput;
     }
 
-    /// <summary>Turns the weapon arm at once, before the simulation answers.</summary>
-    private void AimTowards(Lockstead.LSVector2 direction)
+    private static void Hide(params GameObject[] objects)
     {
+        foreach (var obj in objects)
+        {
+            obj?.SetActive(false);
+        }
+    }
+
+    private void ShowBars(Player player)
+    {
+        if (ghostBar != null && player.Attr.currentResuceHP > 0)
+        {
+            ghostBar.GameObject.SetActive(true);
+            ShowGhostBar(player.Attr.currentResuceHP);
+        }
+
+        if (hpBar is { GameObject.ActiveSelf: true })
+        {
+            hpBar.Current = player.Attr.Hp;
+            hpBar.Max = player.Attr.ClampMaxHp;
+            if (hpText != null)
+            {
+                hpText.Text = StringPool.GetCachedString(player.Attr.Hp);
+            }
+        }
+
+        var free = interactHint is not { ActiveSelf: true };
+        if (ammoReloadProgressBar != null)
+        {
+            var reload = player.AmmoProgressDisplayInfo;
+            ammoReloadProgressBar.GameObject.SetActive(free && reload.show);
+            ammoReloadProgressBar.value = reload.value.AsFloat();
+            ammoReloadProgressBar.startPosition = reload.startPosition.AsFloat();
+            ammoReloadProgressBar.length = reload.length.AsFloat();
+        }
+
+        if (progressBar != null)
+        {
+            var progress = player.ProgressDisplayInfo;
+            progressBar.GameObject.SetActive(free && progress.show);
+            progressBar.Current = progress.value.AsFloat();
+            progressBar.Color = new Color(progress.r, progress.g, progress.b, progress.a);
+        }
+    }
+
+    private void ShowGhostBar(int current)
+    {
+        ghostBar.Current = current;
+        ghostBar.Max = Entity.Attr.RescueHP;
+        if (ghostText != null)
+        {
+            ghostText.Text = StringPool.ConcatTwoInt(current, Entity.Attr.RescueHP);
+        }
     }
 
     private void SendFrameSyncProtocol(pto.FrameSycCommand command) => Services.BattleLink.Send(command, Entity.PlayerIndex);

@@ -31,6 +31,12 @@ public abstract class ProjectileMovement
 
     public abstract LSVector2 MoveDirection { get; }
 
+    /// <summary>Point on the ground that is known to be struck; none for what flies freely.</summary>
+    public virtual LSVector2? StrikePoint => null;
+
+    /// <summary>It waits in the ground and comes out later.</summary>
+    public virtual bool StartsHidden => false;
+
     public virtual void Init(Projectile owner, ProjectileMovementData data, LSVector2 startPoint, LSVector2 endPoint)
     {
         Data = data;

@@ -1,0 +1,163 @@
+using System.Collections.Generic;
+using System.Numerics;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The picture of a monster, with its hit points and warnings over the head.</summary>
+public class MonsterDisplay : ActorDisplay
+{
+    private const float HPBarSeconds = 8;
+
+    /// <summary>Room between the head and the lowest bar.</summary>
+    private const float HeadRoom = 0.12f;
+
+    [Optional] public FillBar hpBar;
+
+    /// <summary>Holds what hangs over the head.</summary>
+    [Optional] public GameObject monsterUIcanvas;
+
+    /// <summary>How far the next attack is prepared.</summary>
+    [Optional] public FillBar attackCdBar;
+    public Vector3 attackCdBarOffset;
+    [Optional] public MonsterWarningBar warningTip;
+
+    private readonly List<WarningMark> warningMarks = [];
+    private BodyFXData invincibleFX;
+    private string skinName;
+    private bool showHPBar;
+    private double hideTime;
+
+    public new Monster Entity => base.Entity as Monster;
+
+    public override void Init(DungeonUnit unit)
+    {
+        base.Init(unit);
+        showHPBar = false;
+        if (monsterUIcanvas != null)
+        {
+            monsterUIcanvas.Transform.LocalPosition = Entity.Data.headPositionOffset.ToVector() + new Vector3(0, HeadRoom, 0);
+        }
+    }
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        showHPBar = false;
+        hpBar?.GameObject.SetActive(false);
+        if (Entity.GetFSMData() is MonsterStateMachineData { invincibleFX: > 0 } machine)
+        {
+            invincibleFX = ShowFXOnBody(new ShowFXOnBody { show = true, effectID = machine.invincibleFX });
+            invincibleFX.obj?.SetActive(Entity.invincible.IsTrue);
+        }
+
+        ConnectEvent<ShowWarningMark>(OnShowWarningMark);
+        ConnectEvent<ClearWarningMark>(OnClearWarningMark);
+        ConnectEvent<InvincibleValueChange>(OnInvincibleValueChange);
+        ConnectEvent<MonsterHideHPBar>(OnHideHpBar);
+        ConnectEvent<ActorSkinChanged>(OnMonsterSkinChanged);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<ShowWarningMark>(OnShowWarningMark);
+        DisConnectEvent<ClearWarningMark>(OnClearWarningMark);
+        DisConnectEvent<InvincibleValueChange>(OnInvincibleValueChange);
+        DisConnectEvent<MonsterHideHPBar>(OnHideHpBar);
+        DisConnectEvent<ActorSkinChanged>(OnMonsterSkinChanged);
+
+        // Whoever died in mid-leap lands nowhere.
+        OnClearWarningMark(default);
+        invincibleFX = default;
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Entity is not { } monster)
+        {
+            return;
+        }
+
+        showHPBar &= GameTime.Now < hideTime;
+        var visible = !monster.Hidden && monster.LiveState == ActorLiveState.Alive;
+        if (hpBar != null)
+        {
+            hpBar.GameObject.SetActive(showHPBar && visible && !monster.HideHPBar);
+            hpBar.Max = monster.Attr.ClampMaxHp;
+            hpBar.Current = monster.Attr.Hp;
+        }
+
+        if (attackCdBar != null)
+        {
+            var ratio = monster.Attr.warningRatio;
+            attackCdBar.GameObject.SetActive(visible && !monster.HideAttackCdBar && ratio > Lockstead.FP.Zero);
+            attackCdBar.Transform.Position = attackCdBarOffset + monster.Position.ToVector();
+            attackCdBar.Max = 1;
+            attackCdBar.Current = ratio.AsFloat();
+            attackCdBar.effectBlink = monster.IsInAttackState && ratio == Lockstead.FP.One;
+        }
+    }
+
+    public override void OnReceiveAttackInfo(ReceiveAttackInfo e)
+    {
+        base.OnReceiveAttackInfo(e);
+        if (Entity.Data.actorType != ActorType.Boss)
+        {
+            showHPBar = true;
+            hideTime = GameTime.Now + HPBarSeconds;
+        }
+
+        if (e.info.entityAttack && AllAudioCollection.Instance.monster.TryGetValue(Entity.DataID, out var audio))
+        {
+            FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, audio.hurt);
+        }
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        skinName = skeletonAnimation.InitialSkinName;
+    }
+
+    protected override void ShowTip(ActorShowTipData tip) => warningTip?.ShowTip(tip.type, tip.disappearDelay);
+
+    protected override void CloseTip() => warningTip?.CloseTip();
+
+    private void OnShowWarningMark(ShowWarningMark e)
+    {
+        if (!Entity.InFreeze && WarningMark.Show(this, e.point.ToVector(), e.radius.AsFloat(), e.destroyDelay.AsFloat()) is { } mark)
+        {
+            warningMarks.Add(mark);
+        }
+    }
+
+    private void OnClearWarningMark(ClearWarningMark e)
+    {
+        foreach (var mark in warningMarks)
+        {
+            // One that has gone by itself may warn for another by now.
+            if (mark.Owner == this)
+            {
+                mark.Hide();
+            }
+        }
+
+        warningMarks.Clear();
+    }
+
+    private void OnInvincibleValueChange(InvincibleValueChange e) => invincibleFX.obj?.SetActive(e.newValue);
+
+    private void OnHideHpBar(MonsterHideHPBar e) => showHPBar = false;
+
+    private void OnMonsterSkinChanged(ActorSkinChanged e)
+    {
+        if (e.liveState == ActorLiveState.Alive)
+        {
+            skeletonAnimation.SetSkin(string.IsNullOrEmpty(e.skinName) ? skinName : e.skinName);
+        }
+    }
+}

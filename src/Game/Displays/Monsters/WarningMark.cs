@@ -1,0 +1,54 @@
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Ground on which a leap or a shot will land. Its core reaches the rim as it does.</summary>
+public sealed class WarningMark : Component, IDisplayDeSpawned
+{
+    /// <summary>Shown a little wider than it hurts, and a little longer.</summary>
+    private const float Margin = 0.24f;
+    private const float Linger = 0.2f;
+
+    // Width of each size in units.
+    private static readonly (float Width, string Template)[] sizes =
+        [(1.2f, "Displays/marks/small"), (1.9f, "Displays/marks/medium"), (3.2f, "Displays/marks/large")];
+
+    public SkeletonAnimation figure;
+
+    private double endTime;
+
+    /// <summary>Who warns; nobody once the mark has gone.</summary>
+    public object Owner { get; private set; }
+
+    /// <param name="seconds">0 for until it is taken away.</param>
+    public static WarningMark Show(object owner, Vector3 place, float radius, float seconds)
+    {
+        var width = 2 * (radius + Margin);
+        var (drawn, template) = width < 1.5f ? sizes[0] : width < 2.5f ? sizes[1] : sizes[2];
+        if (ResourceCacheManager.Instance.SpawnGameoObjectByResourcePath(template, true)?.GetComponent<WarningMark>() is not { } mark)
+        {
+            return null;
+        }
+
+        mark.Owner = owner;
+        mark.Transform.Position = place;
+        mark.Transform.LocalScale = new Vector2(width / drawn);
+        mark.endTime = seconds > 0 ? GameTime.Now + seconds + Linger : double.PositiveInfinity;
+        mark.figure.timeScale = seconds > 0 ? 1 / seconds : 1;
+        mark.figure.ForceSetAnimation("play", false);
+        return mark;
+    }
+
+    public void Hide() => ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
+
+    public void OnDisplayDeSpawned() => Owner = null;
+
+    protected override void Update()
+    {
+        if (GameTime.Now >= endTime)
+        {
+            Hide();
+        }
+    }
+}

@@ -1,0 +1,239 @@
+using System;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using pto;
+
+namespace Brindlex;
+
+// What the simulation tells of the player. Screens open only for whoever sits at this device.
+public sealed partial class PlayerDisplay
+{
+    public override void OnReceiveAttackInfo(ReceiveAttackInfo e)
+    {
+        base.OnReceiveAttackInfo(e);
+        if (e.info.entityAttack)
+        {
+            FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, Entity.Data.hurtAudio);
+        }
+    }
+
+    private void ConnectPlayerEvents() => WirePlayerEvents(true);
+
+    private void DisConnectPlayerEvents() => WirePlayerEvents(false);
+
+    private void WirePlayerEvents(bool connect)
+    {
+        Wire<UIShowTips>(OnShowTips);
+        Wire<UIShowInteractHint>(OnShowInteractHint);
+        Wire<UIStartChioceWeapon>(OnStartChioceWeapon);
+        Wire<ActorEquipChanged>(OnPlayerEquipChanged);
+        Wire<PlayerBombModChange>(OnPlayerBombModChange);
+        Wire<ActorInvincible>(OnActorInvincible);
+        Wire<ActorSkinChanged>(OnPlayerSkinChanged);
+        Wire<CustomEvents.CameraTransition>(OnCameraTransition);
+        Wire<ActorAlphaChanged>(OnPlayerAlphaChanged);
+        Wire<HeroIndexChanged>(OnHeroIndexChange);
+        Wire<BossTriggerEvent>(OnBossTrigger);
+        Wire<PlayerSceneStateChange>(OnSceneStateChange);
+        Wire<PlayerPickUpItem>(OnPickUpItem);
+        Wire<PlayerChangeLockTarget>(OnPlayerChangeLockTarget);
+        Wire<ShowPlayerEnergySelectPanel>(OnShowPlayerEnergySelectPanel);
+        Wire<PlayerTurnAround>(OnPlayerTurnAround);
+        Wire<ShowHPBar>(OnShowHPBar);
+        Wire<UIShowRelivePanel>(OnUIShowRelivePanel);
+
+        void Wire<T>(Action<T> handler) where T : struct
+        {
+            if (connect)
+            {
+                ConnectEvent(handler);
+            }
+            else
+            {
+                DisConnectEvent(handler);
+            }
+        }
+    }
+
+    /// <summary>Several at one device each have their own tips.</summary>
+    private bool IsFor(Player player) => Game.IsLocalMultiPlay ? player == Entity : player.IsLocalPlayer;
+
+    private void OnShowTips(UIShowTips e)
+    {
+        if (!IsFor(e.player) || InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>() is not { } panel || e.unit is not AssetUnit unit)
+        {
+            return;
+        }
+
+        var data = e.assetData.data;
+        var rate = Game.commonUnlockData.SellAssetUnitAnyWhere;
+        var sellMoney = e.assetData.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)data.GetPrice() * rate).AsInt() : -1;
+        switch (data)
+        {
+            case WeaponData weapon:
+                panel.Show(e.show, Entity.Attr, weapon, sellMoney, unit);
+                break;
+            case ConsumableItemData item:
+                var icon = TextureManager.Instance.GetSprite(item.displayInUISprite);
+                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, item.vitalityCost, sellMoney, unit);
+                break;
+            case BombModData mod:
+                panel.Show(mod, unit, e.show);
+                break;
+            case DirectUseItemData:
+                panel.OnlyShowPickBtn(e.show);
+                break;
+        }
+    }
+
+    private void OnShowInteractHint(UIShowInteractHint e)
+    {
+        if (interactHint != null)
+        {
+            interactHint.SetActive(e.show);
+            Tween.RestartAll(interactHint);
+        }
+    }
+
+    private void OnStartChioceWeapon(UIStartChioceWeapon e)
+    {
+        if (IsLocal)
+        {
+            InGameUIManager.instance?.ShowChooseWeaponPanel(e.show, e.player);
+        }
+    }
+
+    private void OnPlayerEquipChanged(ActorEquipChanged e)
+    {
+        if (e.oldEquip != null)
+        {
+            UnChangeDisplay(e.oldEquip.displayID, null);
+            UnChangeDisplay(BrindlexConfig.Instance.heroFXDisplayID, null);
+        }
+
+        if (e.newEquip != null)
+        {
+            LoadAnimationDataByEquip();
+            ShowEquip(e.newEquip);
+            ResourceCacheManager.Instance.PreLoadAssetByEquip(e.newEquip);
+        }
+    }
+
+    private void OnPlayerBombModChange(PlayerBombModChange e)
+    {
+        if (e.newMod?.Data?.data is BombModData mod)
+        {
+            PreLoad(mod.GetPreLoadAssetsOriginPath);
+        }
+    }
+
+    private void OnPickUpItem(PlayerPickUpItem e) => PreLoad(e.newItem.GetPreLoadAssetsOriginPath);
+
+    private void OnActorInvincible(ActorInvincible e)
+    {
+        if (e.invincible)
+        {
+            blinkComp?.Play();
+        }
+        else
+        {
+            blinkComp?.Stop();
+        }
+    }
+
+    private void OnPlayerSkinChanged(ActorSkinChanged e)
+    {
+        ChangeSkin(e.heroIndex);
+        var alive = e.liveState == ActorLiveState.Alive;
+        skeletonAnimation.SetSkin(alive ? AliveSkin : GhostSkin);
+        hpBar?.GameObject.SetActive(alive);
+        if (ghostBar != null)
+        {
+            ghostBar.GameObject.SetActive(!alive);
+            ShowGhostBar(alive ? 0 : Entity.Attr.currentResuceHP);
+        }
+
+        InGameUIManager.instance?.SwitchBattlePanel(Entity.PlayerIndex, e.liveState);
+    }
+
+    private void OnCameraTransition(CustomEvents.CameraTransition e) => Gravenmoor.Engine.CameraTransition.Instance?.TransitionEnter();
+
+    private void OnPlayerAlphaChanged(ActorAlphaChanged e) =>
+        skeletonAnimation.tintColor = skeletonAnimation.tintColor.WithAlpha(e.alpha.AsFloat() / 255);
+
+    private void OnHeroIndexChange(HeroIndexChanged e) => ShowDust(e.heroIndex);
+
+    private void OnBossTrigger(BossTriggerEvent e)
+    {
+        if (e.player.IsLocalPlayer)
+        {
+            InGameUIManager.instance?.ShowBossTriggerTip(e.show, e.bossTrigger);
+        }
+    }
+
+    private void OnSceneStateChange(PlayerSceneStateChange e)
+    {
+        if (IsLocal)
+        {
+            FmodPlayer.BGMIntensity = e.state is DungeonRoomState.Active or DungeonRoomState.Raid ? MusicIntensity.Fight : MusicIntensity.Chill;
+        }
+    }
+
+    private void OnPlayerChangeLockTarget(PlayerChangeLockTarget e)
+    {
+        if (IsLocal || Game.IsLocalMultiPlay)
+        {
+            ShowLock(e.preTarget, false);
+            ShowLock(e.nowTarget, true);
+        }
+    }
+
+    private static void ShowLock(Monster monster, bool show)
+    {
+        var config = GameConfig.Instance;
+        monster?.ShowFXOnBody(monster.Data.bodyType switch
+        {
+            BodyType.Medium => config.lockMonsterFXMedium,
+            BodyType.Large => config.lockMonsterFXLarge,
+            _ => config.lockMonsterFXSmall,
+        }, show, LSVector2.zero, null, true);
+    }
+
+    private void OnShowPlayerEnergySelectPanel(ShowPlayerEnergySelectPanel e)
+    {
+        if (IsLocal && !Game.IsInGameOver)
+        {
+            InGameUIManager.instance?.ShowEnergySelectChipPanel(true, Entity, e.leftChooseChipCount);
+        }
+    }
+
+    private void OnPlayerTurnAround(PlayerTurnAround e) => Transform.Position = e.startPoint.ToVector();
+
+    private void OnShowHPBar(ShowHPBar e) => hpBar?.GameObject.SetActive(e.show);
+
+    private void OnUIShowRelivePanel(UIShowRelivePanel e)
+    {
+        if (!IsLocal)
+        {
+            return;
+        }
+
+        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && InGameUIManager.instance is { } windows)
+        {
+            windows.ShowRelivePanel(true, e.p);
+        }
+        else
+        {
+            SendFrameSyncProtocol(new CRelivePanel { operate = RelivePanelOperate.GiveUp });
+        }
+    }
+
+    private static void PreLoad(Action<PreLoadAssetData> gather)
+    {
+        var assets = new PreLoadAssetData();
+        gather(assets);
+        ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
+    }
+}
