@@ -2,6 +2,11 @@ using System;
 using Brindlex;
 using Gravenmoor.Engine;
 
+if (Array.IndexOf(args, "--log") >= 0)
+{
+    Common.Log.MessageReceived += static (message, trace, type) => Console.Error.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+}
+
 var options = AppOptions.Parse(args);
 App.Run(options, () =>
 {

@@ -91,17 +91,16 @@ public partial class ActorDisplay : DungeonUnitDisplay
             return;
         }
 
-        var paused = actor.CurrentCrowdControl.pauseAction;
-        if (boneRotate != null && currentAniRotateType == ActorRotateToAimDirectionType.RotateOnUpdate && !paused)
+        if (currentAniRotateType == ActorRotateToAimDirectionType.RotateOnUpdate)
         {
-            boneRotate.UpdateAimDir(actor.FaceDir, actor.GetActivityContext(true).ShootDirection.ToVector2());
+            AimBones(actor.GetActivityContext(true).ShootDirection.ToVector2());
         }
 
         bodyFX.Update();
         UpdateLines();
         UpdateNumbers();
         actionPlayer.OnUpdate();
-        skeletonAnimation.timeScale = paused ? 0 : 1;
+        skeletonAnimation.timeScale = actor.CurrentCrowdControl.pauseAction ? 0 : 1;
         if (GameTime.Now >= tipTime)
         {
             tipTime = double.PositiveInfinity;
@@ -137,6 +136,15 @@ public partial class ActorDisplay : DungeonUnitDisplay
         }
 
         finalHurtBlinkDuration = this is PlayerDisplay ? BrindlexConfig.Instance.playerHurtBlinkDuration : BrindlexConfig.Instance.monsterHurtBlinkDuration;
+    }
+
+    /// <summary>Only while the action that plays follows the aim.</summary>
+    protected void AimBones(Vector2 direction)
+    {
+        if (boneRotate != null && currentAniRotateType == ActorRotateToAimDirectionType.RotateOnUpdate && !Entity.CurrentCrowdControl.pauseAction)
+        {
+            boneRotate.UpdateAimDir(Entity.FaceDir, direction);
+        }
     }
 
     protected virtual void ShowTip(ActorShowTipData tip) => tipBar?.ShowTip(tip.type, tip.disappearDelay);

@@ -58,6 +58,8 @@ public sealed partial class DungeonUnitDisplayManager
         {
             CreateOnce(unit);
         }
+
+        ReadEventsOfUnseen();
     }
 
     public IReadOnlyDictionary<int, DungeonUnitDisplay> GetDict() => dic;
@@ -66,6 +68,20 @@ public sealed partial class DungeonUnitDisplayManager
 
     public IReadOnlyCollection<GameObject> GetDisplaysByScene(Scene scene) =>
         scene != null && unitInSceneDic.TryGetValue(scene.nameKey, out var displays) ? displays.Values : [];
+
+    /// <summary>What nobody shows still tells what happens to it; that must not pile up.</summary>
+    private void ReadEventsOfUnseen()
+    {
+        var units = DungeonUnitManager.Units;
+        for (var i = 0; i < units.Count; i++)
+        {
+            var unit = units.GetValue(i);
+            if (!dic.ContainsKey(unit.UnitId))
+            {
+                unit.ReadEvent();
+            }
+        }
+    }
 
     private void OnCreateUnit(OnUnitCreate e)
     {

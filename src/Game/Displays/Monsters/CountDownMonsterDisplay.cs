@@ -8,7 +8,7 @@ namespace Brindlex;
 public sealed class CountDownMonsterDisplay : MonsterDisplay
 {
     [Optional] public GameObject explodeCountDownObj;
-    [Optional] public WorldText explodeCountDownText;
+    [Optional] public TextMesh explodeCountDownText;
 
     private FP explodeCountDown;
     private double nextSecond = double.PositiveInfinity;

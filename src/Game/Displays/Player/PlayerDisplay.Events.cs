@@ -77,7 +77,7 @@ public sealed partial class PlayerDisplay
                 break;
             case ConsumableItemData item:
                 var icon = TextureManager.Instance.GetSprite(item.displayInUISprite);
-                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, item.vitalityCost, sellMoney, unit);
+                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, 0, sellMoney, unit);
                 break;
             case BombModData mod:
                 panel.Show(mod, unit, e.show);
@@ -226,7 +226,7 @@ public sealed partial class PlayerDisplay
         }
         else
         {
-            SendFrameSyncProtocol(new CRelivePanel { operate = RelivePanelOperate.GiveUp });
+            SendFrameSyncProtocol(new CRelivePanel { operate = CRelivePanelOperate.GiveUp });
         }
     }
 

@@ -3,6 +3,7 @@ using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 
 namespace Brindlex;
 
@@ -13,8 +14,10 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
     private const float StandingSmoothTime = 0.1f;
     private const float MovingSmoothTime = 0.03f;
 
-    /// <summary>How far the marker stands from the hero at full reach of the stick.</summary>
-    private const float MarkerReach = 1.3f;
+    /// <summary>From the hero's feet to the marker of the way he goes.</summary>
+    private const float MarkerReach = 0.62f;
+
+    private const float GroundSlant = 0.6f;
 
     [Optional] public SpineAnimationColor blinkComp;
     [Optional] public GameObject aimingDirectionMarker;
@@ -131,10 +134,6 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         ShowBars(player);
         offlinePanel?.SetActive(!IsLocal && Game.allPrePlayerData[player.PlayerIndex].isOffline);
         PollKeysAndSendCommand();
-        if (aimingDirectionMarker != null && BrindlexTouchManager.Instance is { } touch)
-        {
-            aimingDirectionMarker.Transform.LocalPosition = new Vector3(touch.joystick.Value * MarkerReach, 0);
-        }
     }
 
     /// <summary>Sticks closer to a hero on the move, so that the controls feel direct.</summary>
@@ -211,6 +210,19 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         if (ghostText != null)
         {
             ghostText.Text = StringPool.ConcatTwoInt(current, Entity.Attr.RescueHP);
+        }
+    }
+
+    /// <summary>The weapon arm and the marker turn at once, before the simulation answers.</summary>
+    private void AimTowards(LSVector2 direction)
+    {
+        var way = direction.ToVector2();
+        AimBones(way);
+        if (aimingDirectionMarker != null)
+        {
+            // Seen at a slant like the ring on the ground.
+            aimingDirectionMarker.Transform.LocalPosition = new Vector3(way.X, way.Y * GroundSlant, 0) * MarkerReach;
+            aimingDirectionMarker.Transform.LocalRotation = float.RadiansToDegrees(float.Atan2(way.Y * GroundSlant, way.X));
         }
     }
 
