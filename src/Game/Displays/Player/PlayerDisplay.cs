@@ -93,7 +93,6 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         {
             session.localPlayer = this;
             UIManager.Instance.DoBattleUIStart();
-            UIManager.Instance.ShowAchievementHint(true);
             session.UpdateCameraRooms();
         }
 
@@ -111,11 +110,6 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         InputLimits.PlayerLimited -= OnPlayerInputChanged;
         if (Entity != null)
         {
-            if (IsLocal)
-            {
-                UIManager.Instance.ShowAchievementHint(false);
-            }
-
             DisConnectPlayerEvents();
         }
 
