@@ -36,12 +36,6 @@ public partial class Monster : Actor
 
     public bool IsInAttackState { get; set; }
 
-    /// <summary>The view shows no hit points over it.</summary>
-    public bool HideHPBar { get; set; }
-
-    /// <summary>The view does not show how its next attack builds up.</summary>
-    public bool HideAttackCdBar { get; set; }
-
     /// <summary>It has only just appeared.</summary>
     public bool IsInSpawnState { get; set; }
 
