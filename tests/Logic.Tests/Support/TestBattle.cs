@@ -37,6 +37,9 @@ public sealed class TestBattle : IDisposable, IResourceSource
         LSRandom.instance = LSRandom.New(7);
         ContentDatabases.LoadContent();
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
+        GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNone;
+        GameManager.Instance.MonsterToughnessRate = FP.One;
+        LogicSceneChangeManager.Instance.CurrentLevel = 1;
         if (!content)
         {
             Put(GroundMaterialDatabase.Instance, GroundMaterialDatabase.GroundID, new GroundMaterial { name = "ground", acceleration = 40, friction = 30 });
@@ -179,6 +182,30 @@ public sealed class TestBattle : IDisposable, IResourceSource
         Put(FSMDatabase.Instance, StandingMachine, new MonsterStrategyFSMData { defaultStateName = "idle", idle = new() { actionData = $"{StandingMachine}/idle" } });
     }
 
+    /// <summary>A monster as the game makes it: by its row, with a machine from the database. It starts in the next frame.</summary>
+    public Monster AddMonster(LSVector2 position, MonsterData row, MonsterStateMachineData machine = null, Action<PrefabDataMonster> change = null)
+    {
+        PutStandingMachine();
+        if (machine != null)
+        {
+            machine.idle ??= new() { actionData = $"{StandingMachine}/idle" };
+            machine.defaultStateName = "idle";
+            Put(FSMDatabase.Instance, StandingMachine, machine);
+            FSMDatabase.Instance.ClearSample();
+        }
+
+        var template = PutTemplate("monster", new PrefabDataMonster
+        {
+            fsm = StandingMachine,
+            attr = new MonsterAttribute(),
+            platformBoxData = new BoxCollider2DData { size = new LSVector2(0.4f, 0.2f), layer = GameManager.MoveBoxLayer },
+        });
+        change?.Invoke(template);
+        row.path = template.originalObjPath;
+        Put(MonsterDatabase.Instance, StandingMachine, row);
+        return DungeonUnitManager.CreateMonsterByData(position, Room, row);
+    }
+
     /// <summary>An enemy that stands still.</summary>
     public Monster AddDummy(LSVector2 position, int hp = 100)
     {
@@ -198,6 +225,15 @@ public sealed class TestBattle : IDisposable, IResourceSource
         }
 
         return monster;
+    }
+
+    /// <summary>A bodily hit from the left.</summary>
+    public static void Hit(Actor victim, Player attacker, DamageData damage)
+    {
+        var info = AttackInfo.Default(TransmitDamageData.Default(attacker, damage));
+        info.damage = damage.CreateEntity(attacker, attacker);
+        info.direction = LSVector2.right;
+        victim.ReceiveDamage(info);
     }
 
     /// <summary>Runs logic frames of 1/30 s.</summary>

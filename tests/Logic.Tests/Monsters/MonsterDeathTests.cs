@@ -1,0 +1,78 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Monsters;
+
+/// <summary>What a death brings, and what a summoner leaves behind.</summary>
+public sealed class MonsterDeathTests : BattleTest
+{
+    private const int loot = 7;
+
+    private readonly Player player;
+
+    public MonsterDeathTests()
+    {
+        player = Battle.AddPlayer(new LSVector2(-7, 0));
+        Battle.Put(AssetDatabase.Instance, loot, new AssetData { tags = [loot], data = new DirectUseItemData() });
+        Battle.Put(AssetTagDatabase.Instance, loot, new AssetTagData());
+        var number = new DropNumberForPlayers { min = 2, max = 2 };
+        Battle.Put(AssetDropListDatabase.Instance, loot, new AssetDropListData
+        {
+            playerGenerateCount = [number, number, number, number],
+            dropList = [new DropTypeFilter { dropTags = [loot], ignoreRarity = true, weight = 1 }],
+        });
+    }
+
+    [Theory]
+    [InlineData(MinionType.None, 1, 2, 10)]
+    [InlineData(MinionType.None, 3, 0, 10)]
+    [InlineData(MinionType.Summon, 1, 0, 0)]
+    public void OnlyMonstersThatCameByThemselvesAreWorthSomething(MinionType type, int floor, int drops, int vitality)
+    {
+        LogicSceneChangeManager.Instance.CurrentLevel = floor;
+        var monster = Add();
+        monster.MinionType = type;
+        player.Attr.SetVitality(0, false);
+        Kill(monster);
+        Assert.Equal(drops, Battle.Room.allAssetUnit.Count);
+        Assert.Equal(vitality, player.Attr.Vitality);
+        Assert.Equal(DungeonUnitLifeState.Destroyed, monster.lifeState);
+    }
+
+    [Fact]
+    public void MinionsDieWithTheirSummonerOrWhenTheirTimeIsOver()
+    {
+        var monster = Add();
+        var row = MonsterDatabase.Instance.Get(monster.DataID);
+        var brief = monster.SummonMinionByData(new LSVector2(1, 0), row, 1, MinionType.Summon, -1);
+        var loyal = monster.SummonMinionByData(new LSVector2(2, 0), row, 0, MinionType.MirrorImage, -1);
+        Battle.Step(20);
+        Assert.Equal([brief, loyal], monster.Minions);
+        Assert.Equal([loyal], monster.GetSummonsByType(MinionType.MirrorImage));
+        Battle.Step(20);
+        Assert.Equal([loyal], monster.Minions);
+        Kill(monster);
+        Battle.Step(40);
+        Assert.Empty(Battle.Room.monsters);
+    }
+
+    private Monster Add()
+    {
+        Battle.PutActions(11, 0.2f, "dead");
+        var monster = Battle.AddMonster(
+            LSVector2.zero,
+            new MonsterData(),
+            new MonsterStrategyFSMData { dead = new() { actionData = "11/dead" } },
+            template => (template.dropLists, template.vitality) = ([loot], 10));
+        Battle.Step(2);
+        return monster;
+    }
+
+    private void Kill(Monster monster)
+    {
+        TestBattle.Hit(monster, player, new DamageData { value = 10000 });
+        Battle.Step(10);
+    }
+}
