@@ -32,6 +32,13 @@ public partial class MonsterState
         }
     }
 
+    /// <summary>The next attack aims by itself, unless it is handed a direction again.</summary>
+    protected void ForgetForcedAim()
+    {
+        UseForceAimDirection = false;
+        ForceAimDirection = LSVector2.zero;
+    }
+
     /// <summary>The state is done: the machine chooses again.</summary>
     protected void Finish(FinalActionData action) => FSM.Think(true);
 }

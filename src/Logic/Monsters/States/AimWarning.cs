@@ -1,0 +1,113 @@
+namespace GameLogic;
+
+/// <summary>The lines that warn of an attack: for each shot a path, bent where the shot will rebound from a wall.</summary>
+/// <remarks>Made and changed by the attacker's state, drawn by the display.</remarks>
+public sealed class AimWarning(Scene scene)
+{
+    /// <summary>Farther than any room is wide.</summary>
+    private static readonly FP farAway = 99;
+
+    private static readonly FP defaultWidth = 0.14f;
+    private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
+
+    private readonly List<List<LSVector2>> lines = [];
+    private List<LSVector2> starts = [];
+    private List<LSVector2> directions = [];
+
+    public Scene Scene { get; } = scene;
+
+    /// <summary>The points of each path; a path without points is not drawn.</summary>
+    public IReadOnlyList<IReadOnlyList<LSVector2>> Lines => lines;
+
+    public FP Width { get; private set; } = defaultWidth;
+
+    /// <summary>The attack's ground is a strip of its own length, not the way of a shot.</summary>
+    public bool IsArea { get; private set; }
+
+    /// <summary>The aim no longer changes: the attack is about to come.</summary>
+    public bool Locked { get; private set; }
+
+    /// <summary>Seconds that the lines stay from the moment of locking, whatever the attacker does; 0 as long as it warns.</summary>
+    public FP Lingers { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    public void Aim(in WarningLineData data)
+    {
+        Width = data.width > FP.Zero ? data.width : defaultWidth;
+        IsArea = data.type == WarningLineType.Area;
+        if (data.fireMode == null)
+        {
+            starts.Clear();
+            starts.Add(data.start);
+            directions.Clear();
+            directions.Add(data.direction);
+        }
+        else
+        {
+            data.fireMode.GetWarningInfos(data.start, data.start + data.direction, ref starts, ref directions);
+        }
+
+        while (lines.Count < starts.Count)
+        {
+            lines.Add([]);
+        }
+
+        for (var i = 0; i < lines.Count; i++)
+        {
+            lines[i].Clear();
+            if (i < starts.Count)
+            {
+                CalculateLinePoints(lines[i], starts[i], directions[i], data.knock, IsArea);
+            }
+        }
+    }
+
+    public void Lock(FP lingers)
+    {
+        Locked = true;
+        Lingers = lingers;
+    }
+
+    public void Clear() => IsOver = true;
+
+    /// <param name="knockTimes">How many walls it rebounds from.</param>
+    /// <param name="limitDistance">The direction's length is that of the path.</param>
+    private void CalculateLinePoints(List<LSVector2> points, LSVector2 start, LSVector2 direction, int knockTimes, bool limitDistance)
+    {
+        points.Add(start);
+        var rest = limitDistance ? direction.magnitude : farAway;
+        direction = direction.normalized;
+        for (var leg = 0; leg <= knockTimes && rest > FP.Zero; leg++)
+        {
+            var length = FindWall(start, direction, rest, out var normal);
+            start += direction * length;
+            points.Add(start);
+            if (normal == LSVector2.zero)
+            {
+                return;
+            }
+
+            direction -= normal * (2 * LSVector2.Dot(normal, direction));
+            rest -= length;
+        }
+    }
+
+    /// <summary>Distance to the next wall and its normal; without one the whole distance and zero.</summary>
+    private FP FindWall(LSVector2 start, LSVector2 direction, FP distance, out LSVector2 normal)
+    {
+        normal = LSVector2.zero;
+        var nearest = distance;
+        foreach (var hit in Scene.PhysicsWorld.RaycastAll(start, direction, distance))
+        {
+            var away = LSVector2.Distance(start, hit.point);
+            if (hit.collider.layer == wallLayer && away > FP.Zero && away < nearest)
+            {
+                nearest = away;
+                normal = hit.normal;
+            }
+        }
+
+        return nearest;
+    }
+}

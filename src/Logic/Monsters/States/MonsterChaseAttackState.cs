@@ -1,0 +1,125 @@
+using Lockstead.Physics2D;
+
+namespace GameLogic;
+
+[DataFor(typeof(MonsterChaseAttackState))]
+public class MonsterChaseAttackStateData : MonsterStateData
+{
+    [ActionRef] public string preAction;
+
+    /// <summary>Repeated while it runs; its shape strikes in every frame.</summary>
+    public AttackActionData chaseAttackAction;
+
+    /// <summary>Seconds until the same target can be hit again.</summary>
+    public FP attackInterval = FP.One;
+
+    public FP stopDistance = 0.8f;
+    public FP speedRatio = FP.One;
+    public FP chaseDuration = 2;
+
+    /// <summary>It ends after so many hits; below 1 for no limit.</summary>
+    public int maxAttackCount = -1;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(preAction);
+        preLoad.PreLoadAttackAction(chaseAttackAction);
+    }
+}
+
+/// <summary>Runs after the target and strikes whatever it touches.</summary>
+public class MonsterChaseAttackState : MonsterAttackState
+{
+    private readonly ChaseGoal goal;
+    private bool attacking;
+    private Shape attackShape;
+    private int attackCount;
+
+    public MonsterChaseAttackState() => goal = new ChaseGoal(this);
+
+    public new MonsterChaseAttackStateData ConfigData => (MonsterChaseAttackStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PlayOnce(ConfigData.preAction, OnPreActionEnd);
+        attacking = false;
+        goal.Attach();
+        Owner.MeleeAttacker.AttackInterval = ConfigData.attackInterval;
+        Owner.onMeleeAttackOtherAfter += OnChargeAttackOther;
+        attackCount = 0;
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        Owner.SetWalkSpeed(ConfigData.speedRatio);
+        if (!attacking)
+        {
+            return;
+        }
+
+        if (attackShape != null)
+        {
+            Owner.MeleeAttack(attackShape);
+        }
+
+        if (Owner.AimTarget is not { } target)
+        {
+            FSM.Think(true);
+            return;
+        }
+
+        if (!goal.IsTargetPositionOffsetWalkable)
+        {
+            ResetTargetOffset();
+        }
+
+        Owner.WalkTo(goal.TargetPosition);
+        Owner.FaceToPoint(target.BodyPosition);
+        Owner.FollowAgent();
+    }
+
+    public override void OnExit()
+    {
+        Owner.onMeleeAttackOtherAfter -= OnChargeAttackOther;
+        goal.Detach();
+        base.OnExit();
+    }
+
+    private void OnPreActionEnd(FinalActionData preAction)
+    {
+        var action = ConfigData.chaseAttackAction.ToFinalData();
+        Owner.PlayActionDelay(action, true, ConfigData.chaseDuration, Finish);
+        attackShape = action.collider?.ToHitShape(Owner.FaceDir.ToVector()) ?? attackShape;
+        Owner.PlaceAgent();
+        Owner.SetWalkSpeed(ConfigData.speedRatio);
+        ResetTargetOffset();
+        Owner.WalkTo(goal.TargetPosition);
+        attacking = true;
+    }
+
+    private void ResetTargetOffset()
+    {
+        if (Owner.AimTarget is { } target)
+        {
+            goal.ResetTargetOffset(target, ChaseGoal.CellsAround(target, ConfigData.stopDistance));
+        }
+    }
+
+    private void OnChargeAttackOther(IDestructible target, AttackInfo info)
+    {
+        if (ConfigData.maxAttackCount < 1)
+        {
+            return;
+        }
+
+        attackCount++;
+        if (attackCount >= ConfigData.maxAttackCount && attacking)
+        {
+            attacking = false;
+            FSM.Think(true);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterExplodeAttackState))]
+public class MonsterExplodeAttackStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+    public ExplodeEffectData explode;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+        preLoad.PreLoadExplosion(explode);
+    }
+}
+
+/// <summary>An explosion that the monster survives.</summary>
+public class MonsterExplodeAttackState : MonsterAttackState
+{
+    public new MonsterExplodeAttackStateData ConfigData => (MonsterExplodeAttackStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        FaceTarget();
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
+    }
+
+    private void OnShoot(FinalActionData action) => ExplodeEffectManager.Create(
+        Owner.AttackAnchor,
+        Owner.Scene,
+        ConfigData.explode,
+        GameManager.HitboxLayerMask,
+        Owner.GetActivityContext(false).ShootDirection,
+        Owner.AttackGroupMask,
+        TransmitDamageData.Default(Owner, ConfigData.explode.dmg),
+        null);
+}

@@ -1,0 +1,170 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(MonsterPreAttackState))]
+public class MonsterPreAttackStateData : MonsterStateData
+{
+    /// <summary>Played once, before it aims.</summary>
+    [ActionRef] public string preLoopAction;
+
+    /// <summary>Repeated while it aims.</summary>
+    [ActionRef] public string loopAction;
+
+    /// <summary>Played once after that.</summary>
+    [ActionRef] public string preAction;
+
+    public bool showWarningLine;
+    public FP loopDuration = 3;
+
+    /// <summary>The aim is fixed so many seconds before the end.</summary>
+    public FP lockDuration = FP.One;
+
+    /// <summary>Seconds that the lines outlive the wind-up; 0 lets them go with it.</summary>
+    public FP destroyDelay;
+
+    /// <summary>Seconds until the lines appear.</summary>
+    public FP hideLineDuration;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(preLoopAction);
+        preLoad.PreLoadAction(preAction);
+        preLoad.PreLoadAction(loopAction);
+    }
+}
+
+/// <summary>Winds up for the next attack of a combo: aims, shows where it will go, fixes the aim and hands it over.</summary>
+public class MonsterPreAttackState : MonsterAttackState
+{
+    /// <summary>Nothing makes the monster flinch from here until its attack is over.</summary>
+    private const string attackKey = "ex2_attack_state";
+
+    private static readonly FP lingerSlack = 0.2f;
+
+    private MonsterState nextState;
+    private FP time;
+    private FP warningTime;
+    private bool locked;
+    private LSVector2 lockedDirection;
+    private AimWarning warning;
+
+    public new MonsterPreAttackStateData ConfigData => (MonsterPreAttackStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        locked = false;
+        Owner.Attr.warningRatio = FP.Zero;
+        nextState = (FSM as MonsterStrategyEx2FSM)?.TryGetNextCombo() as MonsterState;
+        warningTime = Duration(ConfigData.preLoopAction) + ConfigData.loopDuration + Duration(ConfigData.preAction) - ConfigData.lockDuration;
+        time = FP.Zero;
+        ShowWarning();
+        if (string.IsNullOrEmpty(ConfigData.preLoopAction))
+        {
+            OnPreLoopEnd(default);
+        }
+        else
+        {
+            PlayOnce(ConfigData.preLoopAction, OnPreLoopEnd);
+        }
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (nextState == null)
+        {
+            return;
+        }
+
+        time += deltaTime;
+        if (time >= warningTime)
+        {
+            Owner.Attr.warningRatio = FP.One;
+            if (!locked)
+            {
+                LockTarget();
+            }
+
+            return;
+        }
+
+        Owner.Attr.warningRatio = time / warningTime;
+        if (time > ConfigData.hideLineDuration && nextState.GetWarningLineInfos() is { } aim)
+        {
+            warning?.Aim(aim);
+            Owner.FaceToDirection(aim.direction);
+        }
+    }
+
+    public override void OnExit()
+    {
+        warning?.Clear();
+        warning = null;
+        Owner.Attr.warningRatio = FP.Zero;
+
+        // A flinch or a death that comes in between is not the attack: it takes no aim along.
+        if (locked && (FSM.AimState == null || FSM.AimState == nextState))
+        {
+            FSM.ChangeStateTo(nextState.Name, false, OnAssginNextState);
+        }
+
+        base.OnExit();
+    }
+
+    private static FP Duration(string action) => action.ToFinalAction().duration;
+
+    private void OnPreLoopEnd(FinalActionData action) =>
+        Owner.PlayActionDelay(ConfigData.loopAction.ToFinalAction(), true, ActorRotateToAimDirectionType.RotateOnUpdate, ConfigData.loopDuration, OnLoopEnd);
+
+    private void OnLoopEnd(FinalActionData action) => PlayOnce(ConfigData.preAction, Finish);
+
+    private void ShowWarning()
+    {
+        // Asked in any case: an attack may draw its direction here.
+        if (ConfigData.showWarningLine && nextState?.GetWarningLineInfos() != null && !Owner.InFreeze)
+        {
+            warning = new AimWarning(Owner.Scene);
+            OVEvent.ViewLayerEvent.Invoke(new ShowAimWarningLine { warning = warning });
+        }
+    }
+
+    private void LockTarget()
+    {
+        if (nextState.GetWarningLineInfos() is not { } aim)
+        {
+            return;
+        }
+
+        locked = true;
+        lockedDirection = aim.direction;
+        if (!ConfigData.showWarningLine)
+        {
+            return;
+        }
+
+        Owner.FaceToDirection(aim.direction);
+        warning?.Aim(aim);
+        if (ConfigData.destroyDelay > FP.Zero)
+        {
+            warning?.Lock(ConfigData.lockDuration + ConfigData.destroyDelay + lingerSlack);
+            warning = null;
+        }
+        else
+        {
+            warning?.Lock(FP.Zero);
+        }
+    }
+
+    private void OnAssginNextState(State state)
+    {
+        if (state is MonsterState attack)
+        {
+            attack.UseForceAimDirection = true;
+            attack.ForceAimDirection = lockedDirection;
+            Owner.endure.SetValue(attackKey, true);
+        }
+    }
+}
