@@ -26,28 +26,35 @@ public sealed class LineRenderer : Renderer
         if (Sprite == null)
         {
             list.Line(From, To, Width, Look);
-            return;
         }
+        else
+        {
+            DrawTiled(list, Sprite, From, To, Width, Flow, Look);
+        }
+    }
 
-        var along = To - From;
+    /// <summary>Repeats a picture along a line.</summary>
+    public static void DrawTiled(DrawList list, Sprite sprite, Vector2 from, Vector2 to, float width, float flow, in Look look)
+    {
+        var along = to - from;
         var length = along.Length();
-        var size = Sprite.Max - Sprite.Min;
-        var piece = size.X / size.Y * Width;
+        var size = sprite.Max - sprite.Min;
+        var piece = size.X / size.Y * width;
         if (length <= 0 || piece <= 0.01f)
         {
             return;
         }
 
         along /= length;
-        var matrix = new Matrix3x2(along.X, along.Y, -along.Y, along.X, From.X, From.Y);
-        var shift = Flow == 0 ? 0 : (float)(GameTime.Now * Flow % piece);
-        for (var start = shift > 0 ? shift - piece : shift; start < length; start += piece)
+        var matrix = new Matrix3x2(along.X, along.Y, -along.Y, along.X, from.X, from.Y);
+        var shift = flow == 0 ? 0 : (float)(GameTime.Now * flow % piece);
+        for (var place = shift > 0 ? shift - piece : shift; place < length; place += piece)
         {
             // The first and last pieces are cut off at the ends.
-            var (from, to) = (float.Max(0, start), float.Min(length, start + piece));
-            var uv = Sprite.Uv;
-            uv = new Rect(uv.X + uv.Width * (from - start) / piece, uv.Y, uv.Width * (to - from) / piece, uv.Height);
-            list.Quad(Sprite.Texture, uv, new Vector2(from, -Width / 2), new Vector2(to, Width / 2), matrix, Look);
+            var (start, end) = (float.Max(0, place), float.Min(length, place + piece));
+            var uv = sprite.Uv;
+            uv = new Rect(uv.X + uv.Width * (start - place) / piece, uv.Y, uv.Width * (end - start) / piece, uv.Height);
+            list.Quad(sprite.Texture, uv, new Vector2(start, -width / 2), new Vector2(end, width / 2), matrix, look);
         }
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class DungeonUnitDisplayManager
         bus.Connect<OnUnitCreate>(OnCreateUnit);
         bus.Connect<OnUnitDestroy>(OnDestroyUnit);
         bus.Connect<LocalPlayerChangeScene>(OnLocalPlaySceneChange);
+        bus.Connect<ShowAimWarningLine>(MonsterLineAttackMark.Show);
     }
 
     public void DeInit()
@@ -37,6 +38,7 @@ public sealed partial class DungeonUnitDisplayManager
         bus.DisConnect<OnUnitCreate>(OnCreateUnit);
         bus.DisConnect<OnUnitDestroy>(OnDestroyUnit);
         bus.DisConnect<LocalPlayerChangeScene>(OnLocalPlaySceneChange);
+        bus.DisConnect<ShowAimWarningLine>(MonsterLineAttackMark.Show);
         foreach (var display in dic.Values)
         {
             if (display.IsAlive())

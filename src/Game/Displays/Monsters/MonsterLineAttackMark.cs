@@ -1,0 +1,145 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Shows where an attack will go: a ray for each shot, a lane with arrows for a charge. It burns brighter once the aim is fixed.</summary>
+public sealed class MonsterLineAttackMark : Renderer
+{
+    private const string Template = "Displays/monster_line_attack_mark";
+
+    // The simulation aims 30 times a second; the ray follows smoothly.
+    private const float FollowSpeed = 25;
+    private const float LaneFlow = 1.5f;
+    private const float BlinkSpeed = 40;
+    private const float GlowWidth = 3;
+
+    private readonly List<List<Vector2>> shown = [];
+    private AimWarning warning;
+    private float lockedTime;
+    private Rect bounds;
+
+    public Color LockedColor { get; set; } = Color.White;
+
+    /// <summary>A piece of the lane, repeated along it.</summary>
+    public Sprite Lane { get; set; }
+
+    public override Rect Bounds => bounds;
+
+    public static void Show(ShowAimWarningLine e) =>
+        ResourceCacheManager.Instance.SpawnGameoObjectByResourcePath(Template, true)?.GetComponent<MonsterLineAttackMark>()?.Begin(e.warning);
+
+    public override void Draw(DrawList list)
+    {
+        if (warning == null)
+        {
+            return;
+        }
+
+        var heat = warning.Locked ? 0.5f + 0.5f * MathF.Cos(lockedTime * BlinkSpeed) : 0;
+        var ray = Look with { Tint = Color.Lerp(Look.Tint, LockedColor, heat) };
+        var glow = ray with { Tint = ray.Tint.WithAlpha(ray.Tint.A * 0.25f) };
+        var lane = Look.Plain with { Flash = LockedColor.WithAlpha(heat * 0.4f) };
+        var width = warning.Width.AsFloat();
+        foreach (var path in shown)
+        {
+            for (var i = 1; i < path.Count; i++)
+            {
+                if (warning.IsArea && Lane != null)
+                {
+                    LineRenderer.DrawTiled(list, Lane, path[i - 1], path[i], width, LaneFlow, lane);
+                }
+                else
+                {
+                    var end = i == path.Count - 1 ? 0 : 1;
+                    DrawRay(list, path[i - 1], path[i], width * GlowWidth, end, glow);
+                    DrawRay(list, path[i - 1], path[i], width, end, ray);
+                }
+            }
+        }
+    }
+
+    protected override void Update()
+    {
+        if (warning == null)
+        {
+            return;
+        }
+
+        lockedTime += warning.Locked ? GameTime.Delta : 0;
+        if (warning.IsOver || (warning.Lingers > 0 && lockedTime >= warning.Lingers.AsFloat()))
+        {
+            warning = null;
+            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
+            return;
+        }
+
+        Follow(warning.Locked ? 1 : 1 - MathF.Exp(-FollowSpeed * GameTime.Delta));
+    }
+
+    /// <summary>A strip that fades toward its end.</summary>
+    private static void DrawRay(DrawList list, Vector2 from, Vector2 to, float width, float endAlpha, in Look look)
+    {
+        var along = to - from;
+        if (along == Vector2.Zero)
+        {
+            return;
+        }
+
+        var side = Vector2.Normalize(new Vector2(-along.Y, along.X)) * (width / 2);
+        var end = Color.White.WithAlpha(endAlpha);
+        ReadOnlySpan<MeshVertex> corners =
+        [
+            new(from - side, default, Color.White), new(from + side, default, Color.White), new(to + side, default, end), new(to - side, default, end),
+        ];
+        list.Mesh(Texture.White, corners, [0, 1, 2, 0, 2, 3], Matrix3x2.Identity, look);
+    }
+
+    private void Begin(AimWarning aim)
+    {
+        warning = aim;
+        lockedTime = 0;
+        shown.Clear();
+        bounds = default;
+    }
+
+    private void Follow(float share)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var i = 0; i < warning.Lines.Count; i++)
+        {
+            if (i == shown.Count)
+            {
+                shown.Add([]);
+            }
+
+            var (path, aim) = (shown[i], warning.Lines[i]);
+            var isNew = path.Count != aim.Count;
+            if (isNew)
+            {
+                path.Clear();
+            }
+
+            for (var k = 0; k < aim.Count; k++)
+            {
+                var point = new Vector2(aim[k].x.AsFloat(), aim[k].y.AsFloat());
+                if (isNew)
+                {
+                    path.Add(point);
+                }
+                else
+                {
+                    path[k] = Vector2.Lerp(path[k], point, share);
+                }
+
+                (min, max) = (Vector2.Min(min, path[k]), Vector2.Max(max, path[k]));
+            }
+        }
+
+        bounds = min.X <= max.X ? Rect.FromCorners(min, max).Grow(warning.Width.AsFloat() * GlowWidth) : default;
+    }
+}
