@@ -57,7 +57,7 @@ public class MonsterPreAttackState : MonsterAttackState
         base.OnEnter();
         locked = false;
         Owner.Attr.warningRatio = FP.Zero;
-        nextState = (FSM as MonsterStrategyEx2FSM)?.TryGetNextCombo() as MonsterState;
+        nextState = (FSM as MonsterStrategyEx2FSM)?.TryGetNextCombo();
         warningTime = Duration(ConfigData.preLoopAction) + ConfigData.loopDuration + Duration(ConfigData.preAction) - ConfigData.lockDuration;
         time = FP.Zero;
         ShowWarning();

@@ -1,0 +1,128 @@
+using System.Collections.Generic;
+using System.Linq;
+using CustomEvents;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Monsters.States;
+
+/// <summary>How a monster aims, warns and shoots.</summary>
+public sealed class MonsterAimTests : BattleTest
+{
+    private const int Bullet = 1201;
+
+    private readonly List<AimWarning> warnings = [];
+
+    public MonsterAimTests()
+    {
+        var bullet = TestWeapons.PutBullet(Battle, Bullet);
+        bullet.triggerDamageData = new DamageData();
+        OVEvent.ViewLayerEvent.Connect<ShowAimWarningLine>(Hear);
+    }
+
+    [Fact]
+    public void TheAimIsFixedBeforeTheShotAndOnlyForThatShot()
+    {
+        var player = Battle.AddPlayer(new LSVector2(4, 0));
+        var monster = AddShooter(new LSVector2(-4, 0));
+        WaitFor(monster, "aim");
+        Battle.Step(15);
+        Assert.InRange(monster.Attr.warningRatio.AsFloat(), 0.4f, 0.6f);
+        var warning = ReadWarning();
+        Assert.False(warning.Locked);
+        Assert.Equal(8, warning.Lines.Single()[^1].x.AsFloat(), 1);
+
+        Battle.Step(17);
+        Assert.True(warning.Locked);
+        player.Position = new LSVector2(4, 5);
+        Battle.Step(12);
+        Assert.Equal("shoot", monster.StateName);
+        Assert.True(warning.IsOver);
+        Battle.Step(3);
+        var shot = DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room).Single();
+        Battle.Step(6);
+        Assert.InRange(shot.Position.y.AsFloat(), -0.5f, 0.5f);
+
+        Battle.Step(10);
+        Assert.False(((MonsterState)((Monster)monster).FSM.GetStateByName("shoot")).UseForceAimDirection);
+        Assert.False(monster.endure.IsTrue);
+    }
+
+    [Fact]
+    public void AFlinchWhileAimingTakesNoAimAlong()
+    {
+        Battle.AddPlayer(new LSVector2(4, 0));
+        var monster = AddShooter(new LSVector2(-4, 0));
+        WaitFor(monster, "aim");
+        Battle.Step(35);
+        Assert.True(ReadWarning().Locked);
+        ((Monster)monster).FSM.ChangeStateTo("hurt", true);
+        Battle.Step(2);
+        Assert.True(ReadWarning().IsOver);
+        Assert.Equal(FP.Zero, monster.Attr.warningRatio);
+        Assert.False(((MonsterState)((Monster)monster).FSM.GetStateByName("shoot")).UseForceAimDirection);
+    }
+
+    [Fact]
+    public void AWallInBetweenForbidsTheShot()
+    {
+        var player = Battle.AddPlayer(new LSVector2(4, 0));
+        var monster = TestMonster.Add(Battle, new LSVector2(-4, 0), Shot());
+        monster.AimTarget = player;
+        Assert.True(monster.FSM.CanEnterState("subject", true));
+        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("Wall"), size = new LSVector2(1, 4) }, null);
+        Assert.False(monster.FSM.CanEnterState("subject", true));
+    }
+
+    /// <summary>The room's walls stand 8 from its middle.</summary>
+    [Theory]
+    [InlineData(0, WarningLineType.Line, "0,0 8,0")]
+    [InlineData(1, WarningLineType.Line, "0,0 8,0 -8,0")]
+    [InlineData(0, WarningLineType.Area, "0,0 5,0")]
+    public void TheLineShowsTheWayOfTheShot(int knock, WarningLineType type, string way)
+    {
+        var warning = new AimWarning(Battle.Room);
+        warning.Aim(new WarningLineData { start = LSVector2.zero, direction = new LSVector2(5, 0), knock = knock, type = type });
+        Assert.Equal(way, string.Join(" ", warning.Lines.Single().Select(static point => $"{FP.Round(point.x)},{FP.Round(point.y)}")));
+    }
+
+    private static MonsterRangeAttackStateData Shot() => new() { actionData = new RangeAttackActionData { action = "11/hit", dmgRatio = 1 }, bulletID = Bullet, fireMode = new FireModeNormalData { randomAngle = false } };
+
+    /// <summary>Aims for 1.3 s, the last 0.3 s of them fixed.</summary>
+    private TestMonster AddShooter(LSVector2 position) => TestMonster.Add(Battle, position, new MonsterStrategyEx2FSMData
+    {
+        defaultStateName = "idle",
+        sightRange = 20,
+        firstAttackCd = 0.5f,
+        attackCdRange = new LSVector2(50, 50),
+        idle = new() { actionData = "11/idle" },
+        hurt = new() { actionData = "11/hurt" },
+        dead = new() { actionData = "11/dead" },
+        skills =
+        [
+            new() { name = "aim", state = new MonsterPreAttackStateData { loopAction = "11/aim", loopDuration = 1.3f, lockDuration = 0.3f, showWarningLine = true } },
+            new() { name = "shoot", state = Shot() },
+        ],
+        strategy = [new() { triggerRangeMax = 20, items = [new() { weight = 1, isAttackStrategy = true, combos = [new() { skillName = "aim" }, new() { skillName = "shoot" }] }] }],
+    });
+
+    private void WaitFor(TestMonster monster, string state)
+    {
+        for (var i = 0; i < 90 && monster.StateName != state; i++)
+        {
+            Battle.Step();
+        }
+
+        Assert.Equal(state, monster.StateName);
+    }
+
+    private AimWarning ReadWarning()
+    {
+        OVEvent.ViewLayerEvent.Update();
+        return warnings.Single();
+    }
+
+    private void Hear(ShowAimWarningLine e) => warnings.Add(e.warning);
+}
