@@ -17,7 +17,18 @@ public partial class Monster
     /// <summary>Slows change the speed at any time, so walking states set it in every frame.</summary>
     public void SetWalkSpeed(FP speedRatio) => Agent.MaxSpeed = (speedRatio * WalkSpeed).AsFloat();
 
-    public bool WalkTo(LSVector2 point) => Agent.RequestPath(ToAgent(point));
+    /// <summary>Sets out for a point; false when there is no way, or when it is there already.</summary>
+    public bool WalkTo(LSVector2 point)
+    {
+        // The agent counts as arrived from so near; asked again it would set out for ever.
+        if (LSVector2.Distance(Position, point) <= Agent.Radius)
+        {
+            StopWalking();
+            return false;
+        }
+
+        return Agent.RequestPath(ToAgent(point));
+    }
 
     public void StopWalking() => Agent?.BreakPathfinding();
 

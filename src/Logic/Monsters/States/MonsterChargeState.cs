@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 [DataFor(typeof(MonsterChargeState))]
@@ -55,8 +53,7 @@ public class MonsterChargeState : MonsterState
     private bool canMove;
     private FP chargeTime;
     private int attackCount;
-    private Shape dmgShape;
-    private FaceDirection dmgShapeFace;
+    private FacingShape dmgShape;
 
     public new MonsterChargeStateData ConfigData => (MonsterChargeStateData)base.ConfigData;
 
@@ -71,7 +68,7 @@ public class MonsterChargeState : MonsterState
         }
 
         var allowed = base.CanEnter(forceRestart);
-        return allowed && Owner.Foot.CanCharge(target, GetDamageShape());
+        return allowed && Owner.Foot.CanCharge(target, dmgShape.Get(Owner, ConfigData.charge.collider));
     }
 
     public override void OnEnter()
@@ -103,7 +100,7 @@ public class MonsterChargeState : MonsterState
         else
         {
             Steer(deltaTime);
-            if (GetDamageShape() is { } shape)
+            if (dmgShape.Get(Owner, ConfigData.charge.collider) is { } shape)
             {
                 Owner.MeleeAttack(shape, false, chargeDir);
             }
@@ -159,18 +156,6 @@ public class MonsterChargeState : MonsterState
         }
 
         return Owner.AimTarget is { } target ? (target.BodyPosition - Owner.BodyPosition).normalized : Owner.FaceDir.ToVector().normalized;
-    }
-
-    /// <summary>The shape of the blow, the way the monster faces; null when it has none.</summary>
-    private Shape GetDamageShape()
-    {
-        if (dmgShape == null || dmgShapeFace != Owner.FaceDir)
-        {
-            dmgShapeFace = Owner.FaceDir;
-            dmgShape = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.ToHitShape(dmgShapeFace.ToVector());
-        }
-
-        return dmgShape;
     }
 
     private void OnChargePreEnd(FinalActionData action)

@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 [DataFor(typeof(MonsterChaseAttackState))]
@@ -33,7 +31,7 @@ public class MonsterChaseAttackState : MonsterAttackState
 {
     private readonly ChaseGoal goal;
     private bool attacking;
-    private Shape attackShape;
+    private FacingShape attackShape;
     private int attackCount;
 
     public MonsterChaseAttackState() => goal = new ChaseGoal(this);
@@ -60,9 +58,9 @@ public class MonsterChaseAttackState : MonsterAttackState
             return;
         }
 
-        if (attackShape != null)
+        if (attackShape.Get(Owner, ConfigData.chaseAttackAction.collider) is { } shape)
         {
-            Owner.MeleeAttack(attackShape);
+            Owner.MeleeAttack(shape);
         }
 
         if (Owner.AimTarget is not { } target)
@@ -90,9 +88,7 @@ public class MonsterChaseAttackState : MonsterAttackState
 
     private void OnPreActionEnd(FinalActionData preAction)
     {
-        var action = ConfigData.chaseAttackAction.ToFinalData();
-        Owner.PlayActionDelay(action, true, ConfigData.chaseDuration, Finish);
-        attackShape = action.collider?.ToHitShape(Owner.FaceDir.ToVector()) ?? attackShape;
+        Owner.PlayActionDelay(ConfigData.chaseAttackAction.ToFinalData(), true, ConfigData.chaseDuration, Finish);
         Owner.PlaceAgent();
         Owner.SetWalkSpeed(ConfigData.speedRatio);
         ResetTargetOffset();

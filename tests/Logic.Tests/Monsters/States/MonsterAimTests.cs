@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Lockstead;
@@ -19,7 +20,6 @@ public sealed class MonsterAimTests : BattleTest
     {
         var bullet = TestWeapons.PutBullet(Battle, Bullet);
         bullet.triggerDamageData = new DamageData();
-        OVEvent.ViewLayerEvent.Connect<ShowAimWarningLine>(Hear);
     }
 
     [Fact]
@@ -120,7 +120,9 @@ public sealed class MonsterAimTests : BattleTest
 
     private AimWarning ReadWarning()
     {
+        OVEvent.ViewLayerEvent.Connect<ShowAimWarningLine>(Hear);
         OVEvent.ViewLayerEvent.Update();
+        OVEvent.ViewLayerEvent.DisConnect<ShowAimWarningLine>(Hear);
         return warnings.Single();
     }
 

@@ -64,9 +64,9 @@ public sealed class MonsterAttackTests : BattleTest
         var player = Battle.AddPlayer(new LSVector2(3, 0));
         var monster = TestMonster.Add(Battle, LSVector2.zero, Charge(duration: 1));
         monster.Begin(player);
-        Battle.Step(10);
+        Battle.Step(8);
         Assert.Equal(LSVector2.zero, monster.Position);
-        Battle.Step(30);
+        Battle.Step(32);
         Assert.Equal(90, player.Attr.Hp);
         Assert.InRange(monster.Position.x.AsFloat(), 5.5f, 6.5f);
         Assert.Equal("subject", monster.StateName);

@@ -62,7 +62,7 @@ public sealed class MonsterLifeTests : BattleTest
     {
         var player = Battle.AddPlayer(new LSVector2(1, 0));
         Battle.Put(BuffDatabase.Instance, 7, new SimpleBuffData { duration = 100 });
-        var monster = TestMonster.Add(Battle, LSVector2.zero, null);
+        var monster = TestMonster.Add(Battle, LSVector2.zero, subject: null);
         Battle.Step();
         monster.AttachBuff(7, default, default);
         monster.SetCrowdControl(CrowdControlData.Free with { canMove = false, pauseAction = true, pauseFSM = true, changeToIdleOnEnd = true });
@@ -87,7 +87,8 @@ public sealed class MonsterLifeTests : BattleTest
     [InlineData(0, false)]
     public void ACopyTakesThePlaceOfTheDead(int weight, bool comes)
     {
-        Battle.Put(MonsterDatabase.Instance, 30, new MonsterData { path = PrefabDataManager.AuthoringRoot + "test_monster" });
+        var other = Battle.AddDummy(new LSVector2(5, 5));
+        Battle.Put(MonsterDatabase.Instance, 30, new MonsterData { path = PrefabDataManager.AuthoringRoot + "dummy" });
         var monster = TestMonster.Add(Battle, new LSVector2(2, 1), null, machine => machine.dead = new MonsterCopyOtherMonsterStateData
         {
             actionData = "11/dead",
@@ -96,7 +97,7 @@ public sealed class MonsterLifeTests : BattleTest
         });
         monster.Attr.SetHp(0, false);
         Battle.Step(14);
-        Assert.Equal(comes ? [new LSVector2(2, 1)] : [], Battle.Room.monsters.Select(static copy => copy.Position));
+        Assert.Equal(comes ? [new LSVector2(2, 1)] : [], Battle.Room.monsters.Where(copy => copy != other).Select(static copy => copy.Position));
     }
 
     private static void Hit(Monster monster, Player player, int damage)
