@@ -1,0 +1,89 @@
+using System;
+using System.Numerics;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>Displays of real units, made from the game's own templates.</summary>
+public sealed class UnitDisplayTests : IDisposable
+{
+    private const int Clinging = 35;
+    private const int Passing = 31;
+
+    private readonly TestBattle battle;
+
+    public UnitDisplayTests()
+    {
+        App.Headless();
+        GameComponents.Register();
+        battle = new TestBattle(content: true);
+    }
+
+    public void Dispose() => battle.Dispose();
+
+    [Fact]
+    public void LootShowsItsPictureToThoseWhoMayHaveIt()
+    {
+        battle.AddHero(LSVector2.zero, 0);
+        battle.AddHero(LSVector2.one, 1);
+        var mine = Show<AssetUnitDisplay>(AssetDatabase.Instance.Get(111).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null), "Templates/asset_template");
+        Assert.Equal("weapons/sword", mine.spriteRender.Sprite.Name);
+        Assert.True(mine.displayObj.ActiveSelf);
+
+        var unit = AssetDatabase.Instance.Get(111).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null);
+        unit.OwnerIndex = 1;
+        Assert.False(Show<AssetUnitDisplay>(unit, "Templates/asset_template").displayObj.ActiveSelf);
+    }
+
+    [Fact]
+    public void AnEffectThatEndedIsNotTakenFromItsNextPlace()
+    {
+        var display = Show<AssetUnitDisplay>(AssetDatabase.Instance.Get(21).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null), "Templates/asset_template");
+        var on = new ShowFXOnBody { show = true, effectID = Passing };
+        var dust = display.ShowFXOnBody(on).obj;
+        Assert.Same(display.displayObj.Transform, dust.Transform.Parent);
+
+        // It ends, and the next dust elsewhere takes the same object before the display has looked.
+        ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(dust);
+        Assert.Same(dust, GameManager.Instance.ShowEffect(Vector3.One, Passing, LSVector2.zero));
+        display.ShowFXOnBody(on with { show = false });
+        Assert.True(dust.ActiveSelf);
+
+        var fire = display.ShowFXOnBody(on with { effectID = Clinging, uniqueID = "a" }).obj;
+        var other = display.ShowFXOnBody(on with { effectID = Clinging, uniqueID = "b" }).obj;
+        display.ShowFXOnBody(new ShowFXOnBody { effectID = Clinging, uniqueID = "a" });
+        Assert.False(fire.ActiveSelf);
+        Assert.True(other.ActiveSelf);
+    }
+
+    [Fact]
+    public void ABombTicksOnceItHasLanded()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var bomb = BombDatabase.Instance.Get(1).CreateBomb(LSVector2.zero, battle.Room, player, player.AttackGroupMask, player.GetTransmitDamage(false, false), default);
+        var display = Show<BombDisplay>(bomb, "BuildResources/Displays/bomb");
+        battle.Step();
+        App.Step(0.1f);
+        Assert.Equal("land", display.figure.State.GetCurrent(0).Animation.Name);
+        for (var i = 0; i < 5; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        Assert.Equal("tick", display.figure.State.GetCurrent(0).Animation.Name);
+    }
+
+    private static T Show<T>(DungeonUnit unit, string template) where T : DungeonUnitDisplay
+    {
+        DungeonUnitManager.Start();
+        var display = GameObject.Instantiate(Templates.Load(template)).GetComponent<T>();
+        display.Init(unit);
+        App.Step(0.01f);
+        return display;
+    }
+}
