@@ -97,8 +97,28 @@ public partial class Rift : InteractableDungeonUnit
 }
 
 /// <summary>A choice of rewards for every player.</summary>
+/// <summary>What an award point offers one player.</summary>
+public struct SellData
+{
+    /// <summary>The choice was opened for him.</summary>
+    public bool triggered;
+
+    /// <summary>He has chosen or given up.</summary>
+    public bool used;
+
+    /// <summary>Things of this run; a place may be empty.</summary>
+    public DungeonUnitData[] data;
+}
+
 public partial class AwardTrigger : InteractableDungeonUnit
 {
+    private readonly SellData[] playerSellDatas = new SellData[GameManager.MAX_PLAYER_COUNT];
+
+    public SellData GetSellData(int playerIndex) => playerSellDatas[playerIndex];
+
+    /// <summary>Rewards that outlast the run; they stand before the others.</summary>
+    public List<Brindlex.Table.IntKeyValuePair> GetOutGameDrops(int playerIndex) => null;
+
     public void MarkSellDataUsed(int playerIndex) { }
 
     public void Buy(Player player, int index) { }

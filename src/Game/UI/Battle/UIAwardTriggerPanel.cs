@@ -1,15 +1,53 @@
+using Common;
 using GameLogic;
+using pto;
 
 namespace Brindlex.UI;
 
-/// <summary>One reward out of a short offer.</summary>
-public sealed class UIAwardTriggerPanel : UIWindowBase
+/// <summary>One reward out of a short offer; nothing has to be taken.</summary>
+public sealed class UIAwardTriggerPanel : UIChoosePanel, ISampled
 {
+    private AwardTrigger awardTrigger;
+
     public void RefreshUI(Player p, AwardTrigger trigger)
     {
+        awardTrigger = trigger;
+        Open(p);
+        var drops = trigger.GetOutGameDrops(p.PlayerIndex);
+        detailPanel.OutGameItemData = drops;
+        for (var i = 0; i < drops?.Count; i++)
+        {
+            ShowCard(i, AwardCard.Of(drops[i].ID, drops[i].Num));
+        }
+
+        ShowThings(trigger.GetSellData(p.PlayerIndex).data ?? [], drops?.Count ?? 0);
     }
 
-    public void DelayShowDetail()
+    public void ShowSample()
     {
+        Open(null);
+        ShowThings([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(151), AssetDatabase.Instance.Get(22)], 0);
+        DelayShowDetail();
+    }
+
+    protected override void Choose(int index) => Send(new CAwardTrigger { unitID = awardTrigger.UnitId, selectIndex = index });
+
+    private void OnGiveupBtnClick() => Send(new CAwardTrigger { unitID = awardTrigger.UnitId, giveup = true, selectIndex = -1 });
+
+    private void ShowThings(DungeonUnitData[] things, int first)
+    {
+        detailPanel.datas = things;
+        Fit(first + things.Length);
+        for (var i = 0; i < things.Length; i++)
+        {
+            if (AwardCard.Of(things[i]) is { } card)
+            {
+                ShowCard(first + i, card);
+            }
+            else
+            {
+                Log.Error("卖的东西是是空的！");
+            }
+        }
     }
 }

@@ -1,11 +1,96 @@
+using System;
+using System.Numerics;
 using GameLogic;
+using Gravenmoor.Engine;
+using pto;
 
 namespace Brindlex.UI;
 
-/// <summary>A way back for a player who has just died.</summary>
-public sealed class UIMobileRelivePanel : UIWindowBase
+/// <summary>A way back for a player who has just died; when the time runs out, there is none.</summary>
+public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 {
+    public float reliveCountDownDuration = 5;
+
+    /// <summary>Where adverts can be shown one comes first; here there are none.</summary>
+    public Button adReliveBtn;
+    public Button coinReliveBtn;
+    public Image ring;
+    public Label secondsLeft;
+    public Image face;
+    public PlayFmodSoundParam countDownSound;
+
+    private Player player;
+    private float left;
+    private bool counting;
+
+    private static int ReliveCoin => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin);
+
     public void RefreshUI(Player p)
     {
+        player = p;
+        face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
+        adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
+        coinReliveBtn.GameObject.SetActive(ReliveCoin > 0);
+        ReStartReliveCountDown();
+    }
+
+    public void ReStartReliveCountDown() => (left, counting) = (reliveCountDownDuration, true);
+
+    public void StopReliveCountDown() => counting = false;
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopReliveCountDown();
+    }
+
+    public void OnClickCancel() => Decide(CRelivePanelOperate.GiveUp);
+
+    public void OnClickADRelive() => Decide(CRelivePanelOperate.Relive);
+
+    public void OnReliveCoinClick()
+    {
+        if (ReliveCoin > 0)
+        {
+            Services.Profile.AddCurrency(GameConfig.Item_Relive_Coin, -1);
+            Decide(CRelivePanelOperate.Relive);
+        }
+    }
+
+    public void ShowSample() => ReStartReliveCountDown();
+
+    protected override void Update()
+    {
+        if (!counting)
+        {
+            return;
+        }
+
+        var before = (int)MathF.Ceiling(left);
+        left -= GameTime.Delta;
+        var seconds = (int)MathF.Ceiling(left);
+        ring.Amount = left / reliveCountDownDuration;
+        face.Color = Color.White.WithAlpha(0.3f + 0.7f * ring.Amount);
+        if (left <= 0)
+        {
+            OnClickCancel();
+        }
+        else if (seconds != before)
+        {
+            secondsLeft.Text = StringPool.GetCachedString(seconds);
+            Tween.RestartAll(secondsLeft.GameObject);
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, countDownSound);
+        }
+    }
+
+    private void Decide(CRelivePanelOperate operate)
+    {
+        StopReliveCountDown();
+        if (player != null)
+        {
+            Services.BattleLink.Send(new CRelivePanel { operate = operate }, player.PlayerIndex, true);
+        }
+
+        InGameUIManager.instance?.ShowRelivePanel(false, player);
     }
 }

@@ -8,15 +8,22 @@ namespace Brindlex;
 public sealed partial class InGameUIManager
 {
     /// <summary>A pause requested by the settings.</summary>
-    private const int SettingPauseMark = 4;
+    internal const int SettingPauseMark = 4;
 
     public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, "IG_BattlePanel");
 
     public void ShowPickupPanel(bool show) =>
         Show<PortraitUIMobileIGPickupPanel>(show, "IG_Pickup_Panel", null, static panel => panel.HideAll());
 
+    /// <summary>The battle stands still behind it, if it can.</summary>
     public void ShowSetting(bool show)
     {
+        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer)
+        {
+            GameManager.Instance.PauseGame(show, SettingPauseMark);
+        }
+
+        Show<PortraitUIMobileSetting>(show, "IG_Setting");
     }
 
     public void ShowRelivePanel(bool show, Player p) => Show<UIMobileRelivePanel>(show, "IG_Relive", panel => panel.RefreshUI(p));

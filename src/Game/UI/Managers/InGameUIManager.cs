@@ -15,8 +15,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
 {
     private const string Folder = "Portrait_UI_Prefabs/";
 
-    /// <summary>Above the touch controls, so that a window keeps touches from them.</summary>
+    /// <summary>Windows lie above the touch controls, and so keep touches from them.</summary>
     private const int CanvasOrder = 10;
+    private const int TouchCanvasOrder = 5;
 
     private const int defaultWindowOrder = 0;
 
@@ -28,6 +29,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     };
 
     public GameObject canvasRoot;
+
+    /// <summary>The slots of the local player, on a canvas of their own below the windows.</summary>
+    public UITouchPanelController uiTouchController;
 
     /// <summary>In the order in which they were made.</summary>
     private readonly OrderedDictionary<string, UIWindowBase> windowsDic = [];
@@ -145,6 +149,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
 
     protected override void Start()
     {
+        ReleaseInput();
+        var controls = Canvas.Create("touch controls", TouchCanvasOrder);
+        uiTouchController = Layouts.Create("MobileUI/touch_controls", controls.Transform).GetComponent<UITouchPanelController>();
         CreateWindow<UIMobileBattleHUD>("IG_BattlePanel");
         CreateWindow<PortraitUIMobileIGPickupPanel>("IG_Pickup_Panel");
     }
@@ -153,6 +160,15 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     {
         Log.Info("InGameUIManager OnDestroy");
         ReleaseInstance();
+    }
+
+    /// <summary>Nothing of an earlier scene keeps the player's hands tied.</summary>
+    private static void ReleaseInput()
+    {
+        while (InputLimits.Player is { } limit)
+        {
+            InputLimits.ReleasePlayer(limit);
+        }
     }
 
     /// <summary>Directly below the lowest visible window that is sorted higher, else on top.</summary>

@@ -56,6 +56,11 @@ public sealed partial class UIManager
         }
     }
 
+    /// <summary>Achievements show themselves.</summary>
+    public void ShowAchievementHint(bool show)
+    {
+    }
+
     private void OnUIErrorHint(UIErrorHint e)
     {
         if (e.player is { IsLocalPlayer: true })

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Tells more of the choice that was touched.</summary>
+public sealed class PortraitUIMobileIGAssetDetailPanel : Component
+{
+    public GameObject rootNode;
+
+    /// <summary>Shown for weapons only.</summary>
+    public List<GameObject> weaponObjs = [];
+    public Label damageLabel;
+    public Label skillLabel;
+    public Label cdLabel;
+    public Label commonDescLabel;
+
+    /// <summary>The choices that are things of this run; they stand after the others.</summary>
+    [Unbound] public DungeonUnitData[] datas = [];
+
+    private int lastIndex = -1;
+
+    /// <summary>The choices that outlast the run; may be none.</summary>
+    public List<IntKeyValuePair> OutGameItemData { get; set; }
+
+    private int OutGameCount => OutGameItemData?.Count ?? 0;
+
+    public void Show(bool show) => rootNode.SetActive(show);
+
+    public void RefrehUI(int selectIndex)
+    {
+        weaponObjs.ForEach(static obj => obj.SetActive(false));
+        if (selectIndex < OutGameCount)
+        {
+            commonDescLabel.Text = AwardCard.Of(OutGameItemData[selectIndex].ID, 1).Description;
+            return;
+        }
+
+        var data = datas[selectIndex - OutGameCount];
+        if (data is AssetData { data: WeaponData weapon })
+        {
+            weaponObjs.ForEach(static obj => obj.SetActive(true));
+            damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+            skillLabel.Text = weapon.LocalizedSkill();
+            cdLabel.Text = Texts.Format("Info_Cooldown", weapon.WeaponSkillCd());
+            commonDescLabel.Text = weapon.LocalizedWeaponSkillDescription();
+        }
+        else
+        {
+            commonDescLabel.Text = AwardCard.Of(data)?.Description ?? "";
+        }
+    }
+
+    protected override void Start() => OVEvent.ViewLayerEvent.Connect<ChangeSellDataIndex>(OnSellIndexChange);
+
+    protected override void OnDestroy() => OVEvent.ViewLayerEvent.DisConnect<ChangeSellDataIndex>(OnSellIndexChange);
+
+    /// <summary>What was touched last stays when another choice lets go.</summary>
+    private void OnSellIndexChange(ChangeSellDataIndex e)
+    {
+        if (e.show && e.index < OutGameCount + datas.Length)
+        {
+            Show(true);
+            RefrehUI(e.index);
+            lastIndex = e.index;
+        }
+        else if (!e.show && e.index == lastIndex)
+        {
+            Show(false);
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>A short offer of which the player takes one thing. It closes when the battle has decided, by his choice or by time.</summary>
+public abstract class UIChoosePanel : UIWindowBase
+{
+    private const float LargeCards = 1.3f;
+
+    public ToggleGroup toggleGroup;
+    public GameObject chooseAwardSlotBase;
+    public UITimerCounter timerCounter;
+    public PortraitUIMobileIGAssetDetailPanel detailPanel;
+
+    private readonly List<UIMobileChooseAwardSlot> slots = [];
+
+    protected Player Player { get; private set; }
+
+    /// <summary>Nothing is told of a choice before one is touched.</summary>
+    public void DelayShowDetail() => detailPanel.Show(false);
+
+    public void OnSelectAtIndex(int index) => slots[index].toggle.IsOn = true;
+
+    protected override void Update()
+    {
+        if (!window.isVisible || Player == null)
+        {
+            return;
+        }
+
+        var left = ChoiceProcessManager.Instance.GetLeftTime(Player);
+        timerCounter.GameObject.SetActive(!GameLogic.GameManager.Instance.IsSinglePlayer && left > 0);
+        if (left <= 0)
+        {
+            window.Hide();
+        }
+        else if (timerCounter.GameObject.ActiveSelf)
+        {
+            timerCounter.UpdateTime(left, ChoiceProcessManager.countTimeTotal);
+        }
+    }
+
+    /// <summary>Few cards may be larger.</summary>
+    protected void Fit(int count) => toggleGroup.Transform.LocalScale = new Vector2(count < 3 ? LargeCards : count > 3 ? 3f / count : 1);
+
+    /// <summary>Starts an offer anew; the cards of the last one are used again.</summary>
+    protected void Open(Player player)
+    {
+        Player = player;
+        chooseAwardSlotBase.SetActive(false);
+        slots.ForEach(static slot => slot.GameObject.SetActive(false));
+    }
+
+    protected void ShowCard(int index, in AwardCard card)
+    {
+        while (slots.Count <= index)
+        {
+            var made = GameObject.Instantiate(chooseAwardSlotBase, chooseAwardSlotBase.Transform.Parent).GetComponent<UIMobileChooseAwardSlot>();
+            made.SetIndex(slots.Count);
+            made.Chosen = Choose;
+            slots.Add(made);
+        }
+
+        slots[index].GameObject.SetActive(true);
+        slots[index].Show(Player?.Attr, toggleGroup, card);
+    }
+
+    protected abstract void Choose(int index);
+
+    protected void Send(CAwardTrigger command) => Services.BattleLink.Send(command, Player.PlayerIndex);
+}

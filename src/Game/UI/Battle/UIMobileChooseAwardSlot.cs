@@ -1,0 +1,74 @@
+using System;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What a choice is; the number of its tag.</summary>
+public enum ChooseAwardSlotType
+{
+    WeaponMelee = 0,
+    WeaponRange = 1,
+    Item = 2,
+    Chip = 3,
+    Res = 4,
+}
+
+/// <summary>One choice: the first touch tells more of it, its button takes it.</summary>
+public sealed class UIMobileChooseAwardSlot : Component
+{
+    private const float RaisedSize = 1.05f;
+
+    public Toggle toggle;
+    public GameObject[] resTags;
+    public Button confirmBtn;
+    public Label nameText;
+    public Label description;
+    public Label count;
+    public Image background;
+    public Image contentRoot;
+
+    private int index;
+    private ActorAttribute targetAttr;
+
+    /// <summary>Takes the choice of that number.</summary>
+    public Action<int> Chosen { get; set; }
+
+    public void SetIndex(int value) => index = value;
+
+    /// <param name="attributes">Whose weapon it would be.</param>
+    public void Show(ActorAttribute attributes, ToggleGroup group, in AwardCard card)
+    {
+        targetAttr = attributes;
+        toggle.Group = group;
+        toggle.SetSilently(false);
+        GameObject.Transform.LocalScale = System.Numerics.Vector2.One;
+        confirmBtn.GameObject.SetActive(false);
+        nameText.Text = card.Name;
+        description.Text = card.Description;
+        count.GameObject.SetActive(card.Count > 1);
+        count.Text = StringPool.GetCachedString(card.Count);
+        background.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageConfig[card.Rarity];
+        contentRoot.Sprite = TextureManager.Instance.GetSprite(card.Picture + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(card.Picture);
+        ShowType(card.Type);
+    }
+
+    public void ShowType(ChooseAwardSlotType type)
+    {
+        for (var i = 0; i < resTags.Length; i++)
+        {
+            resTags[i].SetActive(i == (int)type);
+        }
+    }
+
+    private void OnToggleValueChanged(bool on)
+    {
+        confirmBtn.GameObject.SetActive(on);
+        Tween.Scale(GameObject, new System.Numerics.Vector2(on ? RaisedSize : 1), 0.15f, Gravenmoor.Engine.Ease.OutBack);
+        OVEvent.ViewLayerEvent.Invoke(new ChangeSellDataIndex { index = index, show = on, attr = targetAttr });
+    }
+
+    private void OnConfirm() => Chosen?.Invoke(index);
+}
