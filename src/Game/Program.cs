@@ -19,6 +19,11 @@ App.Run(options, () =>
     }
     else
     {
+        if (Array.IndexOf(args, "--seed") is >= 0 and var seedAt && seedAt + 1 < args.Length && uint.TryParse(args[seedAt + 1], out var seed))
+        {
+            BattleStart.Seed = seed;
+        }
+
         BattleStart.Run();
     }
 });

@@ -1,4 +1,6 @@
 using System;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
@@ -8,6 +10,9 @@ namespace Brindlex;
 /// <summary>Opens the battle's screen and goes into a run; when it is over, into the next.</summary>
 public static class BattleStart
 {
+    /// <summary>Of the runs; none draws one for each.</summary>
+    public static uint? Seed { get; set; }
+
     public static void Run()
     {
         var view = new GameObject("camera").AddComponent<Camera>();
@@ -24,7 +29,26 @@ public static class BattleStart
     private static void StartRun()
     {
         UIManager.Instance.ShowNormalLoading(true, null);
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         var start = new StartBattleText { Chapter = 1, PlayerName = "Wick" };
-        GameManager.Instance.StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), new CStartBattleData { commonUpgradeData = start.ToString() });
+        GameManager.Instance.StartSinglePlayer(Seed ?? (uint)Random.Shared.Next(1, int.MaxValue), new CStartBattleData { commonUpgradeData = start.ToString() });
+    }
+
+    private static void OnGameOver(GameOver e)
+    {
+        if (e.show)
+        {
+            // Not in the middle of the view's events.
+            Timers.inst.Add(0, 1, StartAnew);
+        }
+    }
+
+    private static void StartAnew()
+    {
+        UIManager.Instance.DoBattleUIEnd(true);
+        GameManager.Instance.DeInit();
+        LogicMain.Instance.EndBattle();
+        ResourceCacheManager.Instance.ClearAll();
+        StartRun();
     }
 }
