@@ -172,7 +172,7 @@ public partial class SimpleBuff : Buff, ISaveable<BuffSaveData>
         ShowFX(ConfigData.removeTipFootEffect, true, false);
     }
 
-    private void ShowFX(int effect, bool show, bool onBody)
+    protected void ShowFX(int effect, bool show, bool onBody)
     {
         if (effect != 0)
         {

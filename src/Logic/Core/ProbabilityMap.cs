@@ -36,4 +36,25 @@ public class ProbabilityMap
 
         return probabilityMap[currentIndex++];
     }
+
+    /// <summary>The bag as it stands, for what must go on with it after a checkpoint.</summary>
+    public void Save(Dictionary<string, object> data)
+    {
+        data[nameof(probability)] = probability;
+        data[nameof(probabilityMap)] = new List<bool>(probabilityMap);
+        data[nameof(currentIndex)] = currentIndex;
+    }
+
+    /// <summary>Keeps the fresh bag when none was saved.</summary>
+    public void Restore(Dictionary<string, object> data)
+    {
+        List<bool> slots = null;
+        data.Read(nameof(probabilityMap), ref slots);
+        if (slots is { Count: Size })
+        {
+            slots.CopyTo(probabilityMap);
+            data.Read(nameof(probability), ref probability);
+            data.Read(nameof(currentIndex), ref currentIndex);
+        }
+    }
 }

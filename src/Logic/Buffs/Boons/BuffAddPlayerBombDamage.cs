@@ -1,0 +1,39 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffAddPlayerBombDamage))]
+public partial class BuffAddPlayerBombDamageData : SimpleBuffData
+{
+    public FP damageRatio;
+}
+
+/// <summary>Stronger bombs; every bomb uses up a stack.</summary>
+public partial class BuffAddPlayerBombDamage : SimpleBuff
+{
+    private Player p;
+
+    public new BuffAddPlayerBombDamageData ConfigData => (BuffAddPlayerBombDamageData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        p = Owner as Player;
+        if (p != null)
+        {
+            p.Attr.AddEnhance(new AttributeEnhance { bombDamageRatio = ConfigData.damageRatio }, 1);
+            p.onDropBomb += OnDropBomb;
+        }
+    }
+
+    public override void OnRemove()
+    {
+        if (p != null)
+        {
+            p.onDropBomb -= OnDropBomb;
+            p.Attr.RemoveEnhance(new AttributeEnhance { bombDamageRatio = ConfigData.damageRatio }, 1);
+        }
+
+        base.OnRemove();
+    }
+
+    private void OnDropBomb() => Stack(StackNum - 1, true);
+}

@@ -1,0 +1,70 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffDropAssetByAttack))]
+public partial class BuffDropAssetByAttackData : SimpleBuffData
+{
+    /// <summary>It ends when the owner enters so many rooms; below 1 for never.</summary>
+    public int existSceneNum = -1;
+
+    public AssetConfigItem[] assetDropItems = [];
+
+    /// <summary>Pieces for each attack.</summary>
+    public int dropNum = 1;
+
+    public FP range;
+    public EffectDropAssetPointType dropPoint;
+}
+
+/// <summary>The owner's bodily hits on monsters shake loot out of them, for some rooms.</summary>
+public partial class BuffDropAssetByAttack : SimpleBuff
+{
+    private const string newSceneCountKey = "newSceneCount";
+
+    private int newSceneCount;
+
+    public new BuffDropAssetByAttackData ConfigData => (BuffDropAssetByAttackData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Scene.onSceneEnterPlayer += OnSceneEnterPlayer;
+        Owner.onBeforeAttackToMonster += OnAttack;
+    }
+
+    public override void OnRemove()
+    {
+        Scene.onSceneEnterPlayer -= OnSceneEnterPlayer;
+        Owner.onBeforeAttackToMonster -= OnAttack;
+        base.OnRemove();
+    }
+
+    public override BuffSaveData Save()
+    {
+        var record = base.Save();
+        record.data[newSceneCountKey] = newSceneCount;
+        return record;
+    }
+
+    public override void RestoreAfterStart(BuffSaveData record)
+    {
+        record.data.Read(newSceneCountKey, ref newSceneCount);
+        base.RestoreAfterStart(record);
+    }
+
+    private void OnAttack(Monster monster, AttackInfo info)
+    {
+        if (info.entityAttack)
+        {
+            var point = AffixEffect.GetDropAssetPoint(Owner, ConfigData.dropPoint, monster);
+            EffectDropAsset.DropAsset(point, ConfigData.range, Owner.Scene, ConfigData.assetDropItems, ConfigData.dropNum);
+        }
+    }
+
+    private void OnSceneEnterPlayer(Scene scene, Player player)
+    {
+        if (player == Owner && ++newSceneCount >= ConfigData.existSceneNum && ConfigData.existSceneNum >= 1)
+        {
+            RemoveSelf();
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(BuffGhostGetMoreHp))]
+public partial class BuffGhostGetMoreHpData : SimpleBuffData
+{
+    public int revoverHp;
+}
+
+/// <summary>The owner's death gives hit points to the ghosts in its room.</summary>
+public partial class BuffGhostGetMoreHp : SimpleBuff
+{
+    /// <summary>The view knows how long souls fly.</summary>
+    private const float defaultFlyTime = -1;
+
+    public new BuffGhostGetMoreHpData ConfigData => (BuffGhostGetMoreHpData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.onEnterDeadState += OnOwnerDead;
+    }
+
+    public override void OnRemove()
+    {
+        Owner.onEnterDeadState -= OnOwnerDead;
+        base.OnRemove();
+    }
+
+    private void OnOwnerDead(Actor owner)
+    {
+        foreach (var ghost in owner.Scene.AllGhostPlayers)
+        {
+            ghost.ChangeHPAndGoToAlive(ConfigData.revoverHp, false, true, true);
+            GameManager.ShowFlyingSoul(ghost.UnitId, owner.BodyPosition, FlyingSoulType.GhostSoul, defaultFlyTime);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffImmuteDebuff))]
+public partial class BuffImmuteDebuffData : SimpleBuffData;
+
+/// <summary>Takes every debuff away and keeps them off until the owner enters another room.</summary>
+public partial class BuffImmuteDebuff : SimpleBuff
+{
+    private readonly List<int> deBuffId = [];
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        foreach (var (id, data) in BuffDatabase.Instance.objects)
+        {
+            if (data is SimpleBuffData { type: BuffType.Debuff })
+            {
+                deBuffId.Add(id);
+                Container.RemoveBuffByID(id, true);
+            }
+        }
+
+        Owner.immuneBuffs.AddRange(deBuffId);
+    }
+
+    public override void OnRemove()
+    {
+        // One entry each: another buff may have put the same ids there.
+        foreach (var id in deBuffId)
+        {
+            Owner.immuneBuffs.Remove(id);
+        }
+
+        base.OnRemove();
+    }
+
+    public override void OnEnterScene(Scene oldScene, Scene newScene) => RemoveSelf();
+}

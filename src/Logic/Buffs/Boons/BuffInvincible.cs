@@ -1,0 +1,22 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffInvincible))]
+public partial class BuffInvincibleData : SizedEffectBuffData;
+
+/// <summary>Nothing hurts the owner.</summary>
+public partial class BuffInvincible : SizedEffectBuff
+{
+    private const string reason = "buff_invincible";
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.invincible.SetValue(reason, true);
+    }
+
+    public override void OnRemove()
+    {
+        Owner.invincible.SetValue(reason, false);
+        base.OnRemove();
+    }
+}

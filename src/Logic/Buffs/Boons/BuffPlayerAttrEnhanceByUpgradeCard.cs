@@ -1,0 +1,79 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffPlayerAttrEnhanceByUpgradeCard))]
+public partial class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
+{
+    // Which chips count: their rarity compared with this one
+    public CompareType compareType = CompareType.Equal;
+    public Rarity rarity;
+
+    /// <summary>What one chip counts; the sum is rounded down.</summary>
+    public FP ratio = FP.One;
+
+    /// <summary>Added once for each of them and each stack.</summary>
+    public AttributeEnhance enhance;
+}
+
+/// <summary>Raises a player's attributes with the chips it holds.</summary>
+public partial class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff
+{
+    private const string lastEffectCountKey = "lastEffectCount";
+
+    /// <summary>What is added now is this times the stacks.</summary>
+    private int lastEffectCount;
+
+    public new BuffPlayerAttrEnhanceByUpgradeCardData ConfigData => (BuffPlayerAttrEnhanceByUpgradeCardData)base.ConfigData;
+
+    public new Player Owner => base.Owner as Player;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        if (Owner != null)
+        {
+            DoEffect();
+            Owner.onUpgradeChanged += OnUpgradeChanged;
+        }
+    }
+
+    public override void OnRemove()
+    {
+        if (Owner != null)
+        {
+            Owner.Attr.RemoveEnhance(ConfigData.enhance, lastEffectCount * StackNum);
+            Owner.onUpgradeChanged -= OnUpgradeChanged;
+            lastEffectCount = 0;
+        }
+
+        base.OnRemove();
+    }
+
+    public override BuffSaveData Save()
+    {
+        var record = base.Save();
+        record.data[lastEffectCountKey] = lastEffectCount;
+        return record;
+    }
+
+    public override void RestoreAfterStart(BuffSaveData record)
+    {
+        record.data.Read(lastEffectCountKey, ref lastEffectCount);
+        base.RestoreAfterStart(record);
+    }
+
+    protected override void OnStack(int changedNum)
+    {
+        base.OnStack(changedNum);
+        Owner?.Attr.AddEnhance(ConfigData.enhance, lastEffectCount * changedNum);
+    }
+
+    private void OnUpgradeChanged(bool added) => DoEffect();
+
+    private void DoEffect()
+    {
+        var cards = Owner.UpgradeCards.FindAll(card => MethodExtension.Compare(ConfigData.compareType, (int)card.ConfigData.rarity, (int)ConfigData.rarity));
+        var count = (cards.Count * ConfigData.ratio).AsInt();
+        Owner.Attr.AddEnhance(ConfigData.enhance, (count - lastEffectCount) * StackNum);
+        lastEffectCount = count;
+    }
+}

@@ -1,0 +1,74 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffShield))]
+public partial class BuffShieldData : SimpleBuffData
+{
+    /// <summary>Hits that every stack blocks.</summary>
+    public int blockNum = 1;
+}
+
+/// <summary>Blocks bodily hits until it is used up. One that stacks gives a whole stack for each.</summary>
+public partial class BuffShield : SimpleBuff
+{
+    private const string leftBlockCountKey = "leftBlockCount";
+
+    private int leftBlockCount;
+
+    public new BuffShieldData ConfigData => (BuffShieldData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        leftBlockCount = ConfigData.blockNum;
+        Owner.receiveDmgAgent += Block;
+    }
+
+    public override void OnRemove()
+    {
+        Owner.receiveDmgAgent -= Block;
+        base.OnRemove();
+    }
+
+    public override BuffSaveData Save()
+    {
+        var record = base.Save();
+        record.data[leftBlockCountKey] = leftBlockCount;
+        return record;
+    }
+
+    public override void RestoreAfterStart(BuffSaveData record)
+    {
+        record.data.Read(leftBlockCountKey, ref leftBlockCount);
+        base.RestoreAfterStart(record);
+    }
+
+    protected override void OnStack(int changedNum)
+    {
+        base.OnStack(changedNum);
+        leftBlockCount = StackNum * ConfigData.blockNum;
+    }
+
+    private AttackResult Block(AttackInfo info)
+    {
+        if (!info.entityAttack || leftBlockCount < 1)
+        {
+            return default;
+        }
+
+        if (ConfigData.stackType == BuffStackType.Stack)
+        {
+            Stack(StackNum - 1, true);
+        }
+        else
+        {
+            leftBlockCount--;
+        }
+
+        if (leftBlockCount < 1)
+        {
+            RemoveSelf();
+        }
+
+        return new AttackResult { beBlock = true };
+    }
+}

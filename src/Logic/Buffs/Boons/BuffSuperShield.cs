@@ -1,0 +1,57 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffSuperShield))]
+public partial class BuffSuperShieldData : SimpleBuffData
+{
+    /// <summary>No hit takes more than this share of the owner's most hit points.</summary>
+    public FP damageRatio;
+}
+
+/// <summary>Caps the damage of hits; every hit uses up a stack.</summary>
+public partial class BuffSuperShield : SimpleBuff
+{
+    private const string lastMaxDamageValueKey = "lastMaxDamageValue";
+
+    private int lastMaxDamageValue;
+
+    public new BuffSuperShieldData ConfigData => (BuffSuperShieldData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        SetCap((Owner.Attr.ClampMaxHp * ConfigData.damageRatio).AsInt());
+        Owner.onReceiveDamageBeforeCalculate += OnReceiveDamage;
+    }
+
+    public override void OnRemove()
+    {
+        Owner.Attr.maxDamageValue.Remove(lastMaxDamageValue);
+        Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamage;
+        base.OnRemove();
+    }
+
+    public override BuffSaveData Save()
+    {
+        var record = base.Save();
+        record.data[lastMaxDamageValueKey] = lastMaxDamageValue;
+        return record;
+    }
+
+    public override void RestoreAfterStart(BuffSaveData record)
+    {
+        var saved = lastMaxDamageValue;
+        record.data.Read(lastMaxDamageValueKey, ref saved);
+        SetCap(saved);
+        base.RestoreAfterStart(record);
+    }
+
+    /// <summary>In place of the one before, so that none is left behind.</summary>
+    private void SetCap(int cap)
+    {
+        Owner.Attr.maxDamageValue.Remove(lastMaxDamageValue);
+        Owner.Attr.maxDamageValue.Add(cap);
+        lastMaxDamageValue = cap;
+    }
+
+    private void OnReceiveDamage(AttackInfo info) => Stack(StackNum - 1, true);
+}

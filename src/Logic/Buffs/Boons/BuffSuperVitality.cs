@@ -1,0 +1,41 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffSuperVitality))]
+public partial class BuffSuperVitalityData : SimpleBuffData
+{
+    public int revoverVitality;
+}
+
+/// <summary>Every hurt gives a player vitality and uses up a stack.</summary>
+public partial class BuffSuperVitality : SimpleBuff
+{
+    private Player player;
+
+    public new BuffSuperVitalityData ConfigData => (BuffSuperVitalityData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        player = Owner as Player;
+        if (player != null)
+        {
+            player.onHurtAfterCalculate += OnHurt;
+        }
+    }
+
+    public override void OnRemove()
+    {
+        if (player != null)
+        {
+            player.onHurtAfterCalculate -= OnHurt;
+        }
+
+        base.OnRemove();
+    }
+
+    private void OnHurt(AttackInfo info)
+    {
+        player.Attr.AddVitality(ConfigData.revoverVitality, false, true);
+        Stack(StackNum - 1, true);
+    }
+}

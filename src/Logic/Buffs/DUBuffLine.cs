@@ -1,0 +1,20 @@
+namespace GameLogic;
+
+[DataFor(typeof(DUBuffLine))]
+public partial class DUBuffLineData : DynamicUnitData;
+
+/// <summary>A line between two units that share something; only for the eye.</summary>
+public partial class DUBuffLine : DynamicUnit
+{
+    public DungeonUnit StartUnit { get; private set; }
+
+    public DungeonUnit TargetUnit { get; private set; }
+
+    public override bool DisplayInAllRoom => true;
+
+    public void SetUnit(DungeonUnit startUnit, DungeonUnit targetUnit)
+    {
+        StartUnit = startUnit;
+        TargetUnit = targetUnit;
+    }
+}

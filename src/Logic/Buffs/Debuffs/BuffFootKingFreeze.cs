@@ -1,0 +1,29 @@
+namespace GameLogic;
+
+[DataFor(typeof(BuffFootKingFreeze))]
+public partial class BuffFootKingFreezeData : SimpleBuffData
+{
+    [Ref(typeof(BuffDatabase))] public int freezeBuff;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuff(freezeBuff);
+    }
+}
+
+/// <summary>Grows with every hit; the full number of stacks freezes the owner, immune or not.</summary>
+public partial class BuffFootKingFreeze : SimpleBuff
+{
+    public new BuffFootKingFreezeData ConfigData => (BuffFootKingFreezeData)base.ConfigData;
+
+    protected override void OnStack(int changedNum)
+    {
+        base.OnStack(changedNum);
+        if (StackNum >= MaxStackNum)
+        {
+            RemoveSelf();
+            Owner.AttachBuff(ConfigData.freezeBuff, new BuffExtraEnhance { ignoreFreezeCard = true }, Owner.GetTransmitDamage(false, false));
+        }
+    }
+}

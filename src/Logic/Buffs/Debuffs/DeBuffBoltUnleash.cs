@@ -1,0 +1,110 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffBoltUnleash))]
+public partial class DeBuffBoltUnleashData : BoltDebuffData
+{
+    /// <summary>Share of the most hit points that a player pays for a discharge, and that one who is struck loses.</summary>
+    public FP hpPercentDropPerTime = 0.1f;
+}
+
+/// <summary>The owner strikes everyone near it again and again; a player pays for it.</summary>
+public partial class DeBuffBoltUnleash : BoltDebuff
+{
+    private TimerTask task;
+
+    public new DeBuffBoltUnleashData ConfigData => (DeBuffBoltUnleashData)base.ConfigData;
+
+    protected override Player Causer => Owner as Player;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        task = LogicTimer.Get().Start(ConfigData.interval.AsFloat(), ConfigData.interval.AsFloat(), _ => Discharge());
+    }
+
+    public override void OnRemove()
+    {
+        task?.Stop();
+        task = null;
+        base.OnRemove();
+    }
+
+    private void Discharge()
+    {
+        var extraRatio = FP.Zero;
+        if (Causer is { } payer && !Pay(payer, ref extraRatio))
+        {
+            return;
+        }
+
+        var count = 0;
+        foreach (var target in SearchTargets(Owner))
+        {
+            Strike(target, extraRatio);
+            if (Causer is { BoltUnleashCostCoin: true } player)
+            {
+                player.Attr.ReduceCoin(player.BoltUnleashCostCoinPerEnemy, true, true);
+            }
+
+            ShowLightningChain(Owner, target);
+            DoExtraAttack(target, static _ => true, next => Strike(next, extraRatio));
+            if (++count >= FinalMaxAttackNum)
+            {
+                break;
+            }
+        }
+
+        ShowDamageFX();
+    }
+
+    /// <summary>False when the player cannot; it never pays with its life.</summary>
+    private bool Pay(Player player, ref FP extraRatio)
+    {
+        if (player.BoltUnleashCostCoin)
+        {
+            // The coins go with every actor that is struck.
+            return player.Attr.Coins >= 1;
+        }
+
+        var price = ShareOfHp(player);
+        if (price >= player.Attr.Hp)
+        {
+            return false;
+        }
+
+        player.ChangeHPDirect(-price, false, false, true);
+        if (!player.BoltUnleashCostHP)
+        {
+            return true;
+        }
+
+        if (player.BoltUnleashCostHPNum >= player.Attr.Hp)
+        {
+            return false;
+        }
+
+        player.ChangeHPDirect(-player.BoltUnleashCostHPNum, false, true, true);
+        extraRatio = player.BoltUnleashCostHPExtraDamageRatio;
+        return true;
+    }
+
+    private void Strike(Actor target, FP extraRatio)
+    {
+        if (target is Player player)
+        {
+            var loss = ShareOfHp(player);
+            if (loss < player.Attr.Hp)
+            {
+                player.ChangeHPDirect(-loss, false, true, true);
+            }
+
+            return;
+        }
+
+        var damage = CreateDamage(Owner);
+        damage.DamageRatio += extraRatio;
+        Strike(target, damage);
+    }
+
+    private int ShareOfHp(Player player) => LSMath.Round(player.Attr.MaxHp * ConfigData.hpPercentDropPerTime).AsInt();
+}

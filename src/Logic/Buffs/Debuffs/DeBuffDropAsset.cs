@@ -1,0 +1,23 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffDropAsset))]
+public partial class DeBuffDropAssetData : SimpleBuffData
+{
+    public AssetConfigItem[] assetDropItems = [];
+    public int dropNum = 1;
+
+    /// <summary>How far the pieces fly apart.</summary>
+    public FP range;
+}
+
+/// <summary>Loot falls out of the owner when it ends, and so when the owner dies.</summary>
+public partial class DeBuffDropAsset : SimpleBuff
+{
+    public new DeBuffDropAssetData ConfigData => (DeBuffDropAssetData)base.ConfigData;
+
+    public override void OnRemove()
+    {
+        EffectDropAsset.DropAsset(Owner.BodyPosition, ConfigData.range, Owner.Scene, ConfigData.assetDropItems, ConfigData.dropNum);
+        base.OnRemove();
+    }
+}

@@ -1,0 +1,45 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffDropProjectileBeAttacked))]
+public partial class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
+{
+    [Ref(typeof(ProjectileDatabase))] public int projectile;
+
+    /// <summary>How far from the owner it may start.</summary>
+    public FP radius;
+
+    /// <summary>One plain shot when there is none.</summary>
+    public FireModeData fireMode;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(projectile);
+        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>A shot of the attacker's starts near the owner, in any direction.</summary>
+public partial class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff
+{
+    private static readonly FireModeData plainShot = new FireModeNormalData();
+
+    private FireMode fireMode;
+
+    public new DeBuffDropProjectileBeAttackedData ConfigData => (DeBuffDropProjectileBeAttackedData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        fireMode = (ConfigData.fireMode ?? plainShot).CreateEntity();
+        base.OnStart();
+    }
+
+    protected override void Drop(Player attacker, AttackInfo info)
+    {
+        var places = Owner.Scene.GetGridsInCircle(Owner.Position, ConfigData.radius, GroundMaterialDatabase.Instance.AllPassMask);
+        var start = places.Count > 0 ? places.GetRandom() : Owner.Position;
+        var direction = MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, 360));
+        var damage = attacker.GetTransmitDamage(false, info.FromType == DamageFromType.Item);
+        fireMode.Shoot(ConfigData.projectile, start, start + direction, damage, damage);
+    }
+}

@@ -1,0 +1,85 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffFreeze))]
+public partial class DeBuffFreezeData : SizedEffectBuffData
+{
+    public override bool DoImmune(Actor target, BuffExtraEnhance enhance)
+    {
+        if (!target.immuneFreeze.IsTrue || enhance.ignoreFreezeCard)
+        {
+            return false;
+        }
+
+        target.ShowFXOnBody(GameConfig.Instance.immuneFreezeFX, true, target.Data.headPositionOffset, null, true);
+        return true;
+    }
+}
+
+/// <summary>The owner can do nothing at all. A player breaks free at the first bodily hit.</summary>
+public partial class DeBuffFreeze : SizedEffectBuff
+{
+    private const string key = "freeze";
+
+    private static readonly CrowdControlData control = new() { pauseAction = true, pauseFSM = true, changeToIdleOnEnd = true };
+
+    private bool freezed;
+
+    public override FP Duration => base.Duration + ExtraEnhance.freezeTime;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        freezed = true;
+        Owner.InFreeze = true;
+        Owner.SetCrowdControl(control);
+
+        // No other control may end it early.
+        Owner.cannotResetCrowdControl.SetValue(key, true);
+        Owner.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
+        if (Owner is Player player)
+        {
+            Services.Statistics.OnReceiveSpecialDamage(player, DamageType.Freeze);
+        }
+    }
+
+    public override void OnRemove()
+    {
+        Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
+        if (freezed)
+        {
+            Owner.InFreeze = false;
+            Owner.cannotResetCrowdControl.SetValue(key, false);
+            Owner.ResetCrowdControl(true, false);
+            if (Owner is Player player)
+            {
+                player.SetInvincible(true, true, player.Attr.invincibleDuration);
+            }
+        }
+
+        base.OnRemove();
+    }
+
+    protected override void ShowBodyFX()
+    {
+        if (!Owner.immuneFreeze.IsTrue || ExtraEnhance.ignoreFreezeCard)
+        {
+            base.ShowBodyFX();
+        }
+    }
+
+    protected override void RemoveBodyFX()
+    {
+        if (freezed)
+        {
+            base.RemoveBodyFX();
+        }
+    }
+
+    private void OnReceiveDamageBeforeCalculate(AttackInfo info)
+    {
+        if (info.entityAttack && Owner is Player)
+        {
+            RemoveSelf();
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffReceiveDamage))]
+public partial class DeBuffReceiveDamageData : SimpleBuffData
+{
+    /// <summary>Share of the owner's most hit points that each stack takes.</summary>
+    public FP reduceMaxHpRatio;
+}
+
+/// <summary>Takes a share of the owner's hit points with every stack; bosses lose it only once.</summary>
+public partial class DeBuffReceiveDamage : SimpleBuff
+{
+    public new DeBuffReceiveDamageData ConfigData => (DeBuffReceiveDamageData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        HurtOwner();
+    }
+
+    protected override void OnStack(int changedNum)
+    {
+        base.OnStack(changedNum);
+        for (var i = 0; i < changedNum && Owner is not Monster { Data.actorType: ActorType.Boss }; i++)
+        {
+            HurtOwner();
+        }
+    }
+
+    private void HurtOwner()
+    {
+        var info = AttackInfo.Default(Owner.GetTransmitDamage(false, false));
+        info.isTrueDamage = true;
+        info.damage = new Damage(Owner, Owner)
+        {
+            value = (Owner.Attr.ClampMaxHp * ConfigData.reduceMaxHpRatio).AsInt(),
+            friendDmgType = FriendDamageType.AttackSelfButFriend,
+        };
+        Owner.ReceiveDamage(info);
+    }
+}

@@ -1,0 +1,52 @@
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffTriggerBomb))]
+public partial class DeBuffTriggerBombData : SimpleBuffData
+{
+    /// <summary>The bomb debuff that it sets off.</summary>
+    [Ref(typeof(BuffDatabase))] public int bombBuff;
+
+    /// <summary>Bit set of <see cref="DamageFromType"/>: the hits that do so.</summary>
+    public int attackTypeMask = -1;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuff(bombBuff);
+    }
+}
+
+/// <summary>A bodily hit sets the bombs on its owner off.</summary>
+public partial class DeBuffTriggerBomb : SimpleBuff
+{
+    public new DeBuffTriggerBombData ConfigData => (DeBuffTriggerBombData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
+    }
+
+    public override void OnRemove()
+    {
+        Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
+        base.OnRemove();
+    }
+
+    private void OnReceiveDamageBeforeCalculate(AttackInfo info)
+    {
+        if (!info.entityAttack || !MethodExtension.LayerInMask((int)info.damage.FromType, ConfigData.attackTypeMask))
+        {
+            return;
+        }
+
+        foreach (var buff in Container.GetBuffByID(ConfigData.bombBuff))
+        {
+            if (buff is DeBuffBomb bomb)
+            {
+                bomb.Explode();
+                Container.RemoveBuffByID(bomb.ConfigData.DataId, true);
+            }
+        }
+    }
+}

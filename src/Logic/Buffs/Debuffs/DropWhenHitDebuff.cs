@@ -1,0 +1,55 @@
+namespace GameLogic;
+
+public abstract partial class DropWhenHitDebuffData : SimpleBuffData
+{
+    /// <summary>Bit set of <see cref="DamageFromType"/>: the hits that count.</summary>
+    public int attackTypeMask = -1;
+
+    /// <summary>Share of them that drops something.</summary>
+    [Chance] public FP probability = FP.One;
+}
+
+/// <summary>Players who hit the owner make something fall out of it, for a fixed share of the hits.</summary>
+public abstract partial class DropWhenHitDebuff : SimpleBuff
+{
+    private readonly ProbabilityMap bag = new();
+
+    public new DropWhenHitDebuffData ConfigData => (DropWhenHitDebuffData)base.ConfigData;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        bag.GenerateProbabilityMap(ConfigData.probability);
+        Owner.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
+    }
+
+    public override void OnRemove()
+    {
+        Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
+        base.OnRemove();
+    }
+
+    public override BuffSaveData Save()
+    {
+        var record = base.Save();
+        bag.Save(record.data);
+        return record;
+    }
+
+    public override void RestoreAfterStart(BuffSaveData record)
+    {
+        bag.Restore(record.data);
+        base.RestoreAfterStart(record);
+    }
+
+    protected abstract void Drop(Player attacker, AttackInfo info);
+
+    private void OnReceiveDamageBeforeCalculate(AttackInfo info)
+    {
+        if (info.entityAttack && MethodExtension.LayerInMask((int)info.damage.FromType, ConfigData.attackTypeMask)
+            && bag.shouldTakeEffect() && info.damage.Source is Player attacker)
+        {
+            Drop(attacker, info);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace GameLogic;
+
+[DataFor(typeof(DeBuffCrowdControl))]
+public partial class DeBuffCrowdControlData : SimpleBuffData
+{
+    /// <summary>Old records carry it; the shield never grows.</summary>
+    public bool disableShieldRecover;
+}
+
+/// <summary>The owner's shield does not grow again.</summary>
+public partial class DeBuffCrowdControl : SimpleBuff
+{
+    private string Key => "crowd_control_" + ConfigData.DataId.ToString(CultureInfo.InvariantCulture);
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.disableShieldRecover.SetValue(Key, true);
+    }
+
+    public override void OnRemove()
+    {
+        Owner.disableShieldRecover.SetValue(Key, false);
+        base.OnRemove();
+    }
+}
+
+[DataFor(typeof(DeBuffForbidHeal))]
+public partial class DeBuffForbidHealData : SimpleBuffData;
+
+/// <summary>Nothing heals the owner.</summary>
+public partial class DeBuffForbidHeal : SimpleBuff
+{
+    private const string key = "debuff_forbid_heal";
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.disableHpRecover.SetValue(key, true);
+    }
+
+    public override void OnRemove()
+    {
+        Owner.disableHpRecover.SetValue(key, false);
+        base.OnRemove();
+    }
+}

@@ -1,0 +1,70 @@
+namespace GameLogic;
+
+[DataFor(typeof(SceneExtensionBuff))]
+public class SceneExtensionBuffData : SceneExtensionData
+{
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var id in buffs ?? [])
+        {
+            preLoad.PreLoadBuff(id);
+        }
+    }
+}
+
+/// <summary>Players carry certain buffs while they are in the room and it is to be fought.</summary>
+public class SceneExtensionBuff : SceneExtension
+{
+    private readonly List<Player> list = [];
+
+    public new SceneExtensionBuffData Data => (SceneExtensionBuffData)base.Data;
+
+    /// <summary>Follows from who has the buffs; it cannot be set.</summary>
+    public override bool IsEffect
+    {
+        get => list.Count > 0;
+        set { }
+    }
+
+    public override void OnPlayerEnter(Player p)
+    {
+        if (Scene.CanShowSceneExtension)
+        {
+            DoEffect(p);
+        }
+    }
+
+    public override void OnPlayerExit(Player p) => UndoEffect(p);
+
+    public override void OnSceneCleand(Player p) => UndoEffect(p);
+
+    public override void OnRiftActive(Player p) => DoEffect(p);
+
+    public override void DoEffect(Player p)
+    {
+        foreach (var id in Data.buffs ?? [])
+        {
+            p.AttachBuff(id, default, default);
+        }
+
+        if (!list.Contains(p))
+        {
+            list.Add(p);
+        }
+
+        Meet(p);
+    }
+
+    public override void UndoEffect(Player p)
+    {
+        foreach (var id in Data.buffs ?? [])
+        {
+            p.BuffContainer.RemoveBuffByID(id, true);
+        }
+
+        list.Remove(p);
+    }
+}

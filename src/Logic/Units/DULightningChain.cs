@@ -1,0 +1,125 @@
+namespace GameLogic;
+
+[DataFor(typeof(DULightningChain))]
+public partial class DULightningChainData : DynamicUnitData
+{
+    /// <summary>A flash between two units that hurts nobody.</summary>
+    public bool onlyDisplay;
+
+    public InheritDamage dmgInherit = InheritDamage.Default(false);
+    public int dmg;
+
+    /// <summary>Seconds between two strikes.</summary>
+    public FP interval = FP.Half;
+
+    public int attackNum = 3;
+
+    /// <summary>How far it jumps.</summary>
+    public FP searchRange = 3;
+
+    [Ref(typeof(EffectDatabase))] public int hitFX;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(hitFX);
+    }
+}
+
+/// <summary>Lightning that jumps from enemy to enemy and strikes each once.</summary>
+public partial class DULightningChain : DynamicUnit
+{
+    private readonly List<Actor> attackedTarget = [];
+    private int nowTargetID;
+    private Actor nowTarget;
+    private DungeonUnit lastTarget;
+    private TimerTask task;
+    private int damage;
+
+    public new DULightningChainData Data => (DULightningChainData)base.Data;
+
+    /// <summary>The flash is seen, from one unit to the other.</summary>
+    public bool Show { get; private set; }
+
+    public int LastTargetID { get; set; }
+
+    public int NowTargetID
+    {
+        get => nowTargetID;
+        set
+        {
+            if (Data.hitFX != 0 && value != nowTargetID && DungeonUnitManager.FindUnitByID<Actor>(value) is { } target)
+            {
+                target.ShowFXOnBody(Data.hitFX, true, target.Data.bodyPositionOffset, null, true);
+            }
+
+            nowTargetID = value;
+        }
+    }
+
+    public override void Init(TransmitDamageData setDmg, int attackGroupMask)
+    {
+        base.Init(setDmg, attackGroupMask);
+        lastTarget = Owner;
+        if (Data.onlyDisplay)
+        {
+            Show = true;
+            LastTargetID = Owner.UnitId;
+        }
+        else
+        {
+            nowTarget = Nearest(Owner);
+        }
+    }
+
+    public override void Start()
+    {
+        base.Start();
+        if (Data.onlyDisplay || nowTarget == null)
+        {
+            DungeonUnitManager.Destroy(this);
+            return;
+        }
+
+        damage = Data.dmg;
+        Data.dmgInherit.PreProcess(ref damage, SetDamageData);
+        Strike();
+        task = LogicTimer.Get().Start(Data.interval.AsFloat(), Data.interval.AsFloat(), _ => Jump());
+    }
+
+    public override void OnDestroy()
+    {
+        task?.Stop();
+        task = null;
+        base.OnDestroy();
+    }
+
+    private void Jump()
+    {
+        lastTarget = nowTarget;
+        nowTarget = attackedTarget.Count < Data.attackNum ? Nearest(lastTarget) : null;
+        if (nowTarget == null)
+        {
+            task?.Stop();
+            DungeonUnitManager.Destroy(this);
+            return;
+        }
+
+        Strike();
+    }
+
+    private Actor Nearest(DungeonUnit from) =>
+        Attacker.FindNearestEnemy(from.Scene, from.BodyPosition, AttackGroupMask, Data.searchRange, target => !attackedTarget.Contains(target));
+
+    private void Strike()
+    {
+        NowTargetID = nowTarget.UnitId;
+        LastTargetID = lastTarget.UnitId;
+        var info = AttackInfo.Default(SetDamageData);
+        info.entityAttack = false;
+        info.damage = new Damage(Owner, this) { value = damage };
+        nowTarget.ReceiveDamage(info);
+        attackedTarget.Add(nowTarget);
+        Show = true;
+    }
+}
