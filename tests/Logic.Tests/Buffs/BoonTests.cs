@@ -46,7 +46,7 @@ public sealed class BoonTests : BattleTest
     {
         for (var id = 1; id <= 5; id++)
         {
-            Battle.Put(UpgradeCardDatabase.Instance, id, new UpgradeCardData { rarity = id == 1 ? Rarity.C : Rarity.A });
+            Battle.Put(UpgradeCardDatabase.Instance, id, new UpgradeAffixData { rarity = id == 1 ? Rarity.C : Rarity.A });
         }
 
         Put(1, new BuffPlayerAttrEnhanceByUpgradeCardData
