@@ -41,6 +41,7 @@ else
 {
     main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
     var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
+    UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
     main.StartSingle(options.Seed, new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() });
 }
 

@@ -31,6 +31,7 @@ public static class BattleStart
         UIManager.Instance.ShowNormalLoading(true, null);
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         var start = new StartBattleText { Chapter = 1, PlayerName = "Wick" };
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
         GameManager.Instance.StartSinglePlayer(Seed ?? (uint)Random.Shared.Next(1, int.MaxValue), new CStartBattleData { commonUpgradeData = start.ToString() });
     }
 

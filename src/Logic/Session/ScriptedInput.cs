@@ -9,7 +9,7 @@ namespace GameLogic;
 /// Commands for a run without a player, by frame of the battle: one a line, "@FRAME [PLAYER] COMMAND VALUES", as in
 /// "@30 move 90". Lines without the @ are the window's keys and pointer, so one file serves both.
 /// Commands: move DEGREES|stop, aim DEGREES, fire on|off, press BUTTON, release BUTTON, roll DEGREES, take INDEX (of the first weapons),
-/// choose INDEX (of the ways on), relive yes|no, go.
+/// chip INDEX (of an offer, -1 for none), choose INDEX (of the ways on), relive yes|no, go.
 /// </summary>
 public class ScriptedInput
 {
@@ -48,6 +48,11 @@ public class ScriptedInput
                 go.floor = LogicSceneChangeManager.Instance.ChangeTimes;
             }
 
+            if (command is CEnergySelectPanel chip && player < GameManager.Instance.allPlayers.Count)
+            {
+                chip.leftChooseChipCount = GameManager.Instance.allPlayers[player].LeftChooseChipCount;
+            }
+
             Services.BattleLink.Send(command, player);
         }
     }
@@ -74,6 +79,7 @@ public class ScriptedInput
             "roll" when degrees => new CRoll { dir = number == 0 ? 360 : number },
             "choose" when degrees => new CConfirmVote { index = number },
             "take" when degrees => new CAwardTrigger { unitID = int.MaxValue, selectIndex = number },
+            "chip" when degrees => new CEnergySelectPanel { operate = number < 0 ? CEnergySelectPanelOperate.GiveUp : CEnergySelectPanelOperate.Select, index = number },
             "relive" when value is "yes" or "no" => new CRelivePanel { operate = value == "yes" ? CRelivePanelOperate.Relive : CRelivePanelOperate.GiveUp },
             "go" => new CGoNextFloor(),
             _ => null,
