@@ -13,6 +13,9 @@ internal sealed class BusyRoom
     private const int FramesPerExplosion = 6;
     private const int Bullet = 1;
 
+    /// <summary>Times the usual hit points.</summary>
+    private const int lasting = 1000000;
+
     // Of the kinds of the first chapter.
     private static readonly int[] kinds = [11, 12, 13, 14];
 
@@ -33,6 +36,7 @@ internal sealed class BusyRoom
         {
             hero = player;
             hero.Attr.LockMinHp = 1;
+            hero.endure.SetValue("stays in the room", true);
             Services.BattleLink.Send(new CHoldFire1 { hold = true });
         }
 
@@ -59,8 +63,7 @@ internal sealed class BusyRoom
     private void AddMonster(int kind, LSVector2 place)
     {
         var monster = DungeonUnitManager.CreateMonsterByData(hero.Scene.WorldOffset + place, hero.Scene, MonsterDatabase.Instance.Get(kind));
-        monster.Attr.maxHp = int.MaxValue / 2;
-        monster.Attr.SetHp(monster.Attr.ClampMaxHp, false);
+        monster.HPRatio = lasting;
         hero.Scene.AddMonster(monster);
     }
 }

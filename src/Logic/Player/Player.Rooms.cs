@@ -105,9 +105,18 @@ public partial class Player
             newWorld.AddBody(PlatformCollider, true);
         }
 
-        // Removing and adding changes the list itself.
+        // Removing and adding changes the list itself. Shots in the air stay where they are; those that circle the player come along.
         cacheSubCollider2Ds.Clear();
-        cacheSubCollider2Ds.AddRange(subCollider2Ds);
+        foreach (var collider in subCollider2Ds)
+        {
+            var shot = collider.unitObject as Projectile;
+            if (shot is not { IsCircling: false })
+            {
+                cacheSubCollider2Ds.Add(collider);
+                shot?.SetScene(newScene);
+            }
+        }
+
         foreach (var collider in cacheSubCollider2Ds)
         {
             oldWorld?.RemoveBody(collider);

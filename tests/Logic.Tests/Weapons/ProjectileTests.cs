@@ -29,6 +29,17 @@ public sealed class ProjectileTests : BattleTest
     }
 
     [Fact]
+    public void AShotInTheAirStaysInItsRoomWhenItsOwnerGoesOn()
+    {
+        Bullet();
+        var shot = Fire(new LSVector2(-2, 0), right);
+        player.ReInitPhysics(Battle.AddRoom("next"));
+        Assert.Contains(shot.Collider.Body, Battle.Room.PhysicsWorld.GetWorld().Bodies);
+        Battle.Step(40);
+        Assert.DoesNotContain(shot.Collider.Body, Battle.Room.PhysicsWorld.GetWorld().Bodies);
+    }
+
+    [Fact]
     public void AShotThatStaysInATargetHurtsItAgainAfterItsInterval()
     {
         var dummy = Battle.AddDummy(LSVector2.zero);
