@@ -93,6 +93,7 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         {
             session.localPlayer = this;
             UIManager.Instance.DoBattleUIStart();
+            InGameUIManager.instance?.uiTouchController.Show(Entity);
             session.UpdateCameraRooms();
         }
 
