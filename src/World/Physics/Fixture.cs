@@ -55,9 +55,11 @@ internal sealed class FixtureProxy(Fixture fixture) : PlacedShape
     public readonly Body Body = fixture.Body;
     public int Id = NoId;
 
-    /// <summary>Waits for the next search for new contacts.</summary>
-    public bool IsBuffered;
+    /// <summary>Its place among those that wait for the next search for new contacts, or <see cref="NoId"/>.</summary>
+    public int MovedSlot = NoId;
 
     /// <summary>Grows whenever the piece changes; contacts of unchanged pieces keep their answer.</summary>
     public int Version;
+
+    public bool IsBuffered => MovedSlot != NoId;
 }

@@ -37,6 +37,12 @@ public sealed partial class World
         {
             tree.Remove(proxy.Id);
             proxy.Id = FixtureProxy.NoId;
+            if (proxy.IsBuffered)
+            {
+                // It may go to another world, where it moves anew.
+                moved[proxy.MovedSlot] = null;
+                proxy.MovedSlot = FixtureProxy.NoId;
+            }
         }
     }
 
@@ -67,12 +73,12 @@ public sealed partial class World
             return;
         }
 
-        proxy.IsBuffered = true;
         if (movedCount == moved.Length)
         {
             Array.Resize(ref moved, movedCount * 2);
         }
 
+        proxy.MovedSlot = movedCount;
         moved[movedCount++] = proxy;
     }
 
@@ -86,7 +92,10 @@ public sealed partial class World
         var pairCount = movedCount * sweepAdvantage > tree.IdCount ? SweepPairs() : SearchPairs();
         for (var i = 0; i < movedCount; i++)
         {
-            moved[i].IsBuffered = false;
+            if (moved[i] != null)
+            {
+                moved[i].MovedSlot = FixtureProxy.NoId;
+            }
         }
 
         Array.Clear(moved, 0, movedCount);
@@ -103,12 +112,12 @@ public sealed partial class World
         var pairCount = 0;
         for (var i = 0; i < movedCount; i++)
         {
-            var proxy = moved[i];
-            proxy.IsBuffered = false;
-            if (proxy.Id == FixtureProxy.NoId)
+            if (moved[i] is not { } proxy)
             {
                 continue;
             }
+
+            proxy.MovedSlot = FixtureProxy.NoId;
 
             var count = tree.Query(tree.FatBox(proxy.Id), ref found);
             for (var j = 0; j < count; j++)

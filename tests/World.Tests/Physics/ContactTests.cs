@@ -136,6 +136,28 @@ public class ContactTests
         Assert.Equal(["0", "new", "3", "19"], Overlaps(LSVector2.zero, 0.6f));
     }
 
+    /// <summary>A body that has just moved goes to another room: the new one finds its contacts, the old one forgets it.</summary>
+    [Fact]
+    public void ABodyTakesNothingAlongToAnotherWorld()
+    {
+        var other = new Lockstead.Physics2D.World(Enumerable.Repeat(-1, 32).ToArray()) { BeginContact = contact => events.Add($"begin {Names(contact)}") };
+        var traveller = Box("traveller", 0, 0);
+        Box("old trigger", 0, 0, isSensor: true);
+        world.BuildQuadtree();
+        world.RemoveBody(traveller);
+        for (var i = 0; i < 100; i++)
+        {
+            other.CreateBody(false, 0, "crowd").CreateFixture(new CircleShape(FP.One)).IsSensor = i == 0;
+        }
+
+        other.AddBody(traveller);
+        other.BuildQuadtree();
+        other.Step();
+        Assert.Contains("begin traveller crowd", events);
+        events.Clear();
+        Assert.Empty(Step());
+    }
+
     /// <summary>Whatever moves how, each step reports exactly the overlaps that a plain look at every pair finds.</summary>
     [Fact]
     public void ContactsMatchAPlainSearch()
