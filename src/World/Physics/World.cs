@@ -41,9 +41,14 @@ public sealed partial class World
         }
     }
 
-    /// <summary>Ends the body's contacts, then forgets it.</summary>
+    /// <summary>Ends the body's contacts, then forgets it. A unit's room may not know that its body went along to another.</summary>
     public bool RemoveBody(Body body)
     {
+        if (body.World != null && body.World != this)
+        {
+            return body.World.RemoveBody(body);
+        }
+
         if (!bodies.Remove(body))
         {
             return false;
