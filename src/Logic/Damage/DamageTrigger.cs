@@ -72,6 +72,12 @@ public class DamageTrigger(DamageTriggerData data, LSCollider2D ownerCollider, D
 
     protected virtual void SendAttack(LSCollision2D col)
     {
+        // Walls and the reach of devices are touched too.
+        if (col.collider.GetInParent<IDestructible>(true) == null)
+        {
+            return;
+        }
+
         var source = ownerCollider.GetInParent<DungeonUnit>(true);
         var direction = lastDirection;
         if (data.isStatic)

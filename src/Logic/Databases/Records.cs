@@ -7,13 +7,6 @@ public partial class AchievementUnlockData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class ChestData : IDatabaseItem
-{
-    public DungeonUnit CreateChest(LSVector2 position, Scene scene) => null;
-
-    public int DataId { get; set; }
-}
-
 public partial class LaserData : IDatabaseItem
 {
     public int DataId { get; set; }

@@ -8,4 +8,7 @@ public class LSRigidBody2D
     public bool isKinematic { get; set; }
 
     public LSCollider2D lsCollider { get; set; }
+
+    /// <summary>Lets a collider meet those that stand still, such as the boxes in which units are hurt.</summary>
+    public static LSRigidBody2D Kinematic(LSCollider2D collider) => new() { lsCollider = collider, useGravity = false, isKinematic = true };
 }

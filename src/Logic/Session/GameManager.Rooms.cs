@@ -6,6 +6,12 @@ public partial class GameManager
     /// <summary>The exits that players can choose from a list.</summary>
     public List<IPortal> allPortals = [];
 
+    /// <summary>Rifts that were opened on this floor.</summary>
+    public int openRiftCount;
+
+    /// <summary>Choices of rewards that were opened on this floor.</summary>
+    public int openAwardTriggerCount;
+
     /// <summary>How often cleared rooms dropped, by kind of drop.</summary>
     public readonly RoomCleanTempData[] roomDrops = new RoomCleanTempData[Enum.GetValues<Brindlex.Table.CleanRoomDropType>().Length];
 
@@ -50,6 +56,7 @@ public partial class GameManager
         allPortals.Clear();
         initalBoothItems.Clear();
         Array.Clear(roomDrops);
+        openRiftCount = openAwardTriggerCount = 0;
         BonfireLevel = 0;
     }
 }

@@ -45,6 +45,9 @@ public partial class LogicSceneChangeManager
 
     public int Chapter { get; set; } = 1;
 
+    /// <summary>The chapter's number among those of its kind of battle.</summary>
+    public int ChapterIndex => ChapterDataManager.Instance.GetChapterIndex(Chapter);
+
     public int CurrentLevel { get; set; } = 1;
 
     public int ProcessedGoNextFloorIndex { get; private set; } = -1;

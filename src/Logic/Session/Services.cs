@@ -13,6 +13,9 @@ public interface IBattleLink
     void Send(FrameSycCommand command, int localIndex = 0, bool force = false);
 
     int PingMilliseconds { get; }
+
+    /// <summary>The battle's number at the server that has fixed its rewards; 0 for one that no server knows.</summary>
+    ulong BattleID => 0;
 }
 
 /// <summary>What a run reads and writes of the player's save.</summary>

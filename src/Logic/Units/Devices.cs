@@ -25,36 +25,6 @@ public partial class Chunk : DungeonUnit
     public new PrefabDataChunk Data => base.Data as PrefabDataChunk;
 }
 
-public enum ChestState
-{
-    Closed = 0,
-    Opened = 1,
-}
-
-[DataFor(typeof(Chest))]
-public class PrefabDataChest : InteractablePrefabData
-{
-    /// <summary>Coins that opening it costs.</summary>
-    public int cost;
-}
-
-public partial class Chest : InteractableDungeonUnit
-{
-    private ChestState currentState;
-
-    public new PrefabDataChest Data => base.Data as PrefabDataChest;
-
-    public ChestState CurrentState
-    {
-        get => currentState;
-        protected set
-        {
-            currentState = value;
-            InvokeEvent(new StateChanged { state = (int)value });
-        }
-    }
-}
-
 /// <summary>A chunk that hides a portal.</summary>
 public partial class ChunkPortal : Chunk
 {
@@ -145,20 +115,4 @@ public partial class Shopkeeper : InteractableDungeonUnit
     public void Reset() { }
 }
 
-public partial class Trap : DungeonUnit;
-
-public partial class TeslaTower : DungeonUnit;
-
 public partial class Tornado : Monster;
-
-public partial class TrapData : IDatabaseItem
-{
-    public DamageData damageData;
-
-    public virtual int DataId { get; set; }
-}
-
-public sealed partial class TrapDatabase
-{
-    public DamageData GetDamageDataByTrapID(int id, bool current) => Get(id)?.damageData?.Clone() ?? new DamageData();
-}

@@ -68,4 +68,6 @@ public partial class UnlockManager
     public void OnRelive(Player player) { }
 
     public void OnRescue(Player player) { }
+
+    public void OnOpenChest(Player player) { }
 }

@@ -1,0 +1,47 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A bowl that draws everybody in.</summary>
+public sealed class BlackHoleDeviceDisplay : DungeonUnitDisplay
+{
+    private DeviceStates states;
+    private SoundInstance warningAudioInstance;
+
+    public new BlackHoleDevice Entity => base.Entity as BlackHoleDevice;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<StateChanged>(OnStateChanged);
+        UpdateStateGameobject(Entity.CurrentState);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StateChanged>(OnStateChanged);
+        warningAudioInstance.DetachAndStopAudio();
+        base.OnDisplayDeSpawned();
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        states = new DeviceStates(GameObject);
+    }
+
+    private void OnStateChanged(StateChanged e) => UpdateStateGameobject((BlackHoleDevice.StateType)e.state);
+
+    private void UpdateStateGameobject(BlackHoleDevice.StateType type)
+    {
+        states.Show(type.ToString());
+        warningAudioInstance.DetachAndStopAudio();
+        if (type == BlackHoleDevice.StateType.Attacking && !GameLogic.GameManager.Instance.IsChaseFrame)
+        {
+            warningAudioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.suckSound);
+        }
+    }
+}

@@ -1,0 +1,2 @@
+// The simulation has tweens of its own, for devices that move.
+global using Tween = Gravenmoor.Engine.Tween;

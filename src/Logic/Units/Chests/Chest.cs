@@ -1,0 +1,181 @@
+using CustomEvents;
+using pto;
+
+namespace GameLogic;
+
+public enum ChestState
+{
+    Closed = 0,
+    Opened = 1,
+}
+
+[DataFor(typeof(Chest))]
+public class PrefabDataChest : InteractablePrefabData
+{
+    [Ref(typeof(AssetDropListDatabase))] public int[] dropLists;
+
+    /// <summary>Coins that opening it costs.</summary>
+    public int cost;
+
+    /// <summary>Energy for everybody when several play at one screen, by the number of players.</summary>
+    public int[] dropEnergy = new int[GameManager.MAX_PLAYER_COUNT];
+
+    /// <summary>Seconds from opening to the drop.</summary>
+    public FP delayTime;
+
+    public Collider2DData platformBoxData;
+    public Collider2DData triggerData;
+    public Collider2DData wallBoxData;
+
+    /// <summary>Where its loot lands, from the chest.</summary>
+    public LSVector2[] spawnPoints = [];
+}
+
+/// <summary>Scatters its loot once somebody has paid for it.</summary>
+public class Chest : InteractableDungeonUnit
+{
+    private static readonly FP throwTime = 0.2f;
+
+    private LSCollider2D triggerBoxCollider;
+
+    public new PrefabDataChest Data => base.Data as PrefabDataChest;
+
+    public ChestState CurrentState { get; private set; }
+
+    /// <summary>What the server has fixed for every player; only the chest of a closed rift has it.</summary>
+    public BattleFixedReward[] RiftFixedReward { get; set; }
+
+    /// <summary>Opening it counts for nothing.</summary>
+    public virtual bool IgnoreUnlock => false;
+
+    public override void Awake()
+    {
+        base.Awake();
+        AddCollider(Data.platformBoxData, null);
+        triggerBoxCollider = AddCollider(Data.triggerData, null);
+        AddCollider(Data.wallBoxData, null);
+    }
+
+    public override bool CanUse(Player player) => CurrentState != ChestState.Opened;
+
+    public override void Interacted(Player player)
+    {
+        if (CurrentState == ChestState.Opened || player.Attr.Coins < Data.cost)
+        {
+            return;
+        }
+
+        player.Attr.ReduceCoin(Data.cost, false, true);
+        CurrentState = ChestState.Opened;
+        InvokeEvent(new StateChanged { state = (int)ChestState.Opened });
+        if (triggerBoxCollider != null)
+        {
+            triggerBoxCollider.Body.Enabled = false;
+        }
+
+        // The room may be gone by then.
+        Scene.RunLater(Data.delayTime, () => DropAssets(player));
+        OVEvent.ViewLayerEvent.Invoke(default(OnAfterOpenChest));
+        OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Chest });
+        player.OnAfterOpenChest();
+        if (!IgnoreUnlock)
+        {
+            Services.Statistics.Count(player, "stat_OpenChest", 1);
+            UnlockManager.Instance.OnOpenChest(player);
+        }
+    }
+
+    public virtual void DropAssets(Player player)
+    {
+        List<LSVector2> positions = [.. Data.spawnPoints];
+        var results = new List<DropListGenerateResult>();
+        foreach (var id in Data.dropLists ?? [])
+        {
+            results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(new DropListDropConfig { guaranteeUpgradeCard = true }) ?? []);
+        }
+
+        foreach (var result in results)
+        {
+            Scatter(result, positions);
+        }
+
+        DropEnergy();
+        DropRiftRewards(positions);
+    }
+
+    /// <summary>Every place is used once before any is used again.</summary>
+    private void Scatter(DropListGenerateResult result, List<LSVector2> positions)
+    {
+        if (positions.Count == 0)
+        {
+            positions.AddRange(Data.spawnPoints);
+        }
+
+        var offset = positions.Count == 0 ? LSVector2.zero : positions[LSRandom.Range(0, positions.Count)];
+        result.GenerateForNormal(Scene, true, new DropCallbacks
+        {
+            position = (_, _) => Position,
+            created = unit =>
+            {
+                Throw(unit, throwTime, Position + offset);
+                positions.Remove(offset);
+            },
+        });
+    }
+
+    private static void Throw(DungeonUnit unit, FP time, LSVector2 target)
+    {
+        if (unit is AssetUnit asset)
+        {
+            asset.SetMovement(time, target);
+        }
+        else if (unit is UpgradeCardUnit card)
+        {
+            card.SetMovement(time, target);
+        }
+    }
+
+    private void DropEnergy()
+    {
+        var game = GameManager.Instance;
+        if (game.IsLocalMultiPlay && Data.dropEnergy[game.allPlayers.Count - 1] is > 0 and var energy)
+        {
+            game.allPlayers.ForEach(player => player.Attr.Energy += energy);
+        }
+    }
+
+    private void DropRiftRewards(List<LSVector2> positions)
+    {
+        var game = GameManager.Instance;
+        for (var i = 0; i < RiftFixedReward?.Length && i < game.allPlayers.Count; i++)
+        {
+            if (RiftFixedReward[i] is not { rifts: { } rifts } reward || reward.battleID != Services.BattleLink.BattleID)
+            {
+                continue;
+            }
+
+            var rift = rifts.Find(item => item.drops != null && item.episode == LogicSceneChangeManager.Instance.Episode && game.openRiftCount == item.indexInEpisode + 1);
+            foreach (var drop in rift?.drops ?? [])
+            {
+                if (AssetDatabase.Instance.CreateOutGameItemAssetUnit(Position, Scene, drop.ID, drop.Num, i) is { } unit)
+                {
+                    unit.SetMovement(FP.One, Position + positions.GetRandom());
+                }
+            }
+        }
+    }
+}
+
+[DataFor(typeof(InitialAssetChest))]
+public class PrefabDataInitialAssetChest : PrefabDataChest
+{
+    public LSVector2 positionOffset;
+    public int index;
+    public AssetType dropType;
+}
+
+/// <summary>A chest of what a run starts with.</summary>
+public class InitialAssetChest : Chest
+{
+    public override bool IgnoreUnlock => true;
+}

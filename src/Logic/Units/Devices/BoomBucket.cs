@@ -1,0 +1,51 @@
+namespace GameLogic;
+
+[DataFor(typeof(BoomBucket))]
+public class PrefabDataBucket : PrefabData
+{
+    public ExplodeEffectData explodeEffectData;
+    public Collider2DData platformBoxData;
+    public Collider2DData hitBoxData;
+}
+
+/// <summary>A keg that any hit blows up, friend and foe alike.</summary>
+public class BoomBucket : DungeonUnit, IDestructible
+{
+    public new PrefabDataBucket Data => base.Data as PrefabDataBucket;
+
+    public override int AttackGroupMask => GroupIdentity.None;
+
+    public LSCollider2D HurtBox { get; private set; }
+
+    public int HurtGroup => GroupIdentity.None;
+
+    public override void Awake()
+    {
+        base.Awake();
+        AddCollider(Data.platformBoxData, null);
+        HurtBox = AddCollider(Data.hitBoxData, null);
+    }
+
+    public AttackResult ReceiveDamage(AttackInfo info)
+    {
+        // One blast may reach it twice before it is gone.
+        if (!MarkDestroy)
+        {
+            var blast = Data.explodeEffectData.Clone();
+            ExplodeEffectManager.Create(BodyPosition, Scene, blast, GameManager.HitboxLayerMask, LSVector2.zero, AttackGroupMask, TransmitDamageData.Default(this, blast.dmg), null);
+            DungeonUnitManager.Destroy(this);
+        }
+
+        return default;
+    }
+
+    public MaterialType GetMaterialType() => MaterialType.Wood;
+
+    public bool IgnoreAttack() => false;
+
+    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
+
+    public bool AttackerShouldCameraShake() => true;
+
+    public bool CanBeAttack(AttackInfo info) => true;
+}

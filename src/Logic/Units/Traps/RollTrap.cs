@@ -1,0 +1,143 @@
+namespace GameLogic;
+
+[DataFor(typeof(RollTrap))]
+public class PrefabDataRollTrap : PrefabData
+{
+    /// <summary>Degrees that an arm turns in one loop.</summary>
+    public FP rotateRelative;
+
+    /// <summary>How many arms stand around it.</summary>
+    public int number = 1;
+
+    public TweenRotateRelativeData tweenData;
+    public DamageTriggerData damageData;
+    public Collider2DData platformBoxData;
+    public Collider2DData hitBoxData;
+    public Collider2DData wallBoxData;
+    public PlayFmodSoundParam audio;
+}
+
+/// <summary>A post with arms that go round and hurt.</summary>
+public class RollTrap : DungeonUnit, ISwitchable
+{
+    public readonly List<LSCollider2D> hitboxColliders = [];
+    public readonly List<LSTransform2D> hitboxTransforms = [];
+
+    /// <summary>One for each arm.</summary>
+    private readonly List<DamageTrigger> damageTriggers = [];
+
+    private readonly List<TweenRotateRelative> tweens = [];
+
+    /// <summary>It turns and hurts.</summary>
+    private bool enable = true;
+
+    public new PrefabDataRollTrap Data => base.Data as PrefabDataRollTrap;
+
+    public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
+
+    public override void Awake()
+    {
+        base.Awake();
+        for (var i = 0; i < Data.number && Data.hitBoxData != null; i++)
+        {
+            AddArm((FP)(360f / Data.number * i));
+        }
+
+        AddCollider(Data.platformBoxData, null);
+        AddCollider(Data.wallBoxData, null);
+    }
+
+    public override void SetPositionOffset(LSVector2 offset)
+    {
+        base.SetPositionOffset(offset);
+        hitboxTransforms.ForEach(transform => transform.position = Position);
+    }
+
+    public override void Start()
+    {
+        base.Start();
+        enable = false;
+        Scene.AddSwitchableTrap(this);
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (!enable)
+        {
+            return;
+        }
+
+        foreach (var trigger in damageTriggers)
+        {
+            trigger.Update();
+        }
+
+        foreach (var tween in tweens)
+        {
+            tween.Update(deltaTime);
+        }
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        FirstTrigger(collision)?.OnTriggerEnter2D(collision);
+    }
+
+    public override void OnTriggerStay(LSCollision2D collision)
+    {
+        base.OnTriggerStay(collision);
+        FirstTrigger(collision)?.OnTriggerStay2D(collision);
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        FirstTrigger(collision)?.OnTriggerExit2D(collision);
+    }
+
+    public bool CanBeClosedByPlayer() => true;
+
+    public void Open()
+    {
+        if (!enable)
+        {
+            enable = true;
+            InvokeEvent(new CustomEvents.TrapSwitchState { enable = true });
+        }
+    }
+
+    public void Close()
+    {
+        enable = false;
+        InvokeEvent(new CustomEvents.TrapSwitchState { enable = false });
+    }
+
+    private void AddArm(FP angle)
+    {
+        var arm = new LSTransform2D { position = Position };
+        var hitBox = Data.hitBoxData.CreateEntity(this);
+        hitBox.lsRigidBody = LSRigidBody2D.Kinematic(hitBox);
+        Scene.PhysicsWorld.AddBody(hitBox, true);
+        ColliderList.Add(hitBox);
+        arm.lsColliders.Add(hitBox);
+        arm.scale = Transform.scale;
+        arm.rotation = Transform.rotation + angle;
+        hitboxTransforms.Add(arm);
+        hitboxColliders.Add(hitBox);
+
+        var trigger = new DamageTrigger(Data.damageData, hitBox, this);
+        trigger.Start();
+        damageTriggers.Add(trigger);
+
+        Data.tweenData.rotateRelative = Data.rotateRelative;
+        var tween = new TweenRotateRelative { Data = Data.tweenData, Collider = hitBox };
+        tween.Init(arm);
+        tweens.Add(tween);
+    }
+
+    /// <summary>All arms hit as one: whoever touches two of them is hurt once.</summary>
+    private DamageTrigger FirstTrigger(LSCollision2D collision) =>
+        enable && damageTriggers.Count > 0 && collision.collider.layer == PhysicsLayers.NameToLayer("HurtBox") ? damageTriggers[0] : null;
+}

@@ -1,0 +1,56 @@
+namespace GameLogic;
+
+[DataFor(typeof(TimerTrap))]
+public class PrefabDataTimerTrap : PrefabDataTrap
+{
+    /// <summary>Seconds from opening to the first arming.</summary>
+    public FP delayTime;
+
+    public FP intervalTime = 1;
+}
+
+/// <summary>Is armed again and again while the room is fought in.</summary>
+public class TimerTrap : Trap, ISwitchable
+{
+    private TimerTask timerTask;
+
+    public new PrefabDataTimerTrap Data => base.Data as PrefabDataTimerTrap;
+
+    public override FP? TimeToArming => timerTask == null || Data.intervalTime <= FP.Zero ? null : timerTask.InvokTime - LogicTimer.Now;
+
+    public override void Start()
+    {
+        base.Start();
+        CurrentState = TrapState.Disable;
+        Scene.AddSwitchableTrap(this);
+    }
+
+    public override void OnDestroy()
+    {
+        Close();
+        base.OnDestroy();
+    }
+
+    public bool CanBeClosedByPlayer() => true;
+
+    public void Open()
+    {
+        if (CurrentState != TrapState.Disable)
+        {
+            return;
+        }
+
+        timerTask = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), int.MaxValue, _ => OnTrigger());
+        CurrentState = TrapState.Active;
+    }
+
+    public void Close()
+    {
+        timerTask?.Stop();
+        timerTask = null;
+        task?.Stop();
+        task = null;
+        OnUnTrigger();
+        CurrentState = TrapState.Disable;
+    }
+}

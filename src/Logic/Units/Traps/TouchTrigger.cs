@@ -1,0 +1,54 @@
+namespace GameLogic;
+
+[DataFor(typeof(TouchTrigger))]
+public class PrefabDataTouchTrigger : PrefabData
+{
+    public FP delayTime;
+
+    /// <summary>Numbers of the room's units that it sets off.</summary>
+    public int[] triggableObjectSceneID;
+
+    public Collider2DData triggerColliderData;
+}
+
+/// <summary>A plate that sets off other devices of its room.</summary>
+public class TouchTrigger : DungeonUnit
+{
+    private TimerTask task;
+
+    public new PrefabDataTouchTrigger Data => base.Data as PrefabDataTouchTrigger;
+
+    public List<ITriggerable> TriggerObjects { get; private set; } = [];
+
+    public override void Awake()
+    {
+        base.Awake();
+        AddCollider(Data.triggerColliderData, null);
+    }
+
+    public override void PostCreate()
+    {
+        base.PostCreate();
+        TriggerObjects = [];
+        foreach (var id in Data.triggableObjectSceneID ?? [])
+        {
+            if (Scene.sceneIdUnitMap.TryGetValue(id, out var unit) && unit is ITriggerable triggerable)
+            {
+                TriggerObjects.Add(triggerable);
+            }
+        }
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), _ => TriggerObjects.ForEach(static triggerable => triggerable.OnTrigger()));
+    }
+
+    public override void OnDestroy()
+    {
+        task?.Stop();
+        task = null;
+        base.OnDestroy();
+    }
+}

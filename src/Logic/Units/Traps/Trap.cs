@@ -1,0 +1,118 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>Something that a touch or a switch sets off.</summary>
+public interface ITriggerable
+{
+    void OnTrigger();
+
+    void OnUnTrigger();
+}
+
+public abstract class PrefabDataTrap : PrefabData
+{
+    /// <summary>Seconds for which it hurts once it is set off.</summary>
+    public FP duringTime;
+
+    public PlayFmodSoundParam trapAudio;
+    public Collider2DData hitBoxData;
+    public DamageTriggerData damageData;
+}
+
+/// <summary>A piece of floor that hurts players while it is armed. Monsters know where to step.</summary>
+public abstract class Trap : DungeonUnit, ITriggerable
+{
+    public enum TrapState
+    {
+        Inactive = 0,
+        Active = 1,
+        Disable = 2,
+    }
+
+    protected LSCollider2D hitBox;
+    protected DamageTrigger damageTrigger;
+    protected TimerTask task;
+    private TrapState currentState;
+
+    public new PrefabDataTrap Data => base.Data as PrefabDataTrap;
+
+    public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
+
+    public TrapState CurrentState
+    {
+        get => currentState;
+        set
+        {
+            currentState = value;
+            InvokeEvent(new StateChanged { state = (int)value });
+        }
+    }
+
+    /// <summary>It hurts whoever touches it.</summary>
+    public bool IsArmed => hitBox is { IsBodyInitialized: true, Body.Enabled: true } && currentState == TrapState.Active;
+
+    /// <summary>Seconds until it is armed the next time, so that its display can warn; nothing when that is not settled.</summary>
+    public virtual FP? TimeToArming => null;
+
+    public override void Awake()
+    {
+        base.Awake();
+        currentState = TrapState.Inactive;
+        hitBox = Data.hitBoxData.CreateEntity(this);
+        hitBox.lsRigidBody = LSRigidBody2D.Kinematic(hitBox);
+        AddCollider(hitBox, null);
+        damageTrigger = new DamageTrigger(Data.damageData, hitBox, this);
+        hitBox.Body.Enabled = false;
+        CurrentState = TrapState.Inactive;
+    }
+
+    public override void OnDestroy()
+    {
+        task?.Stop();
+        task = null;
+        base.OnDestroy();
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        damageTrigger.OnTriggerEnter2D(collision);
+    }
+
+    public override void OnTriggerStay(LSCollision2D collision)
+    {
+        base.OnTriggerStay(collision);
+        damageTrigger.OnTriggerStay2D(collision);
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        damageTrigger.OnTriggerExit2D(collision);
+    }
+
+    /// <summary>Arms it for a while.</summary>
+    public void OnTrigger()
+    {
+        if (hitBox.Shape == null)
+        {
+            return;
+        }
+
+        hitBox.Body.Enabled = true;
+        InvokeEvent(new OnTrapTriggerred { unit = this });
+        CurrentState = TrapState.Active;
+        task = LogicTimer.Get().Start(Data.duringTime.AsFloat(), _ => OnUnTrigger());
+    }
+
+    public void OnUnTrigger()
+    {
+        CurrentState = TrapState.Inactive;
+        if (hitBox.Shape != null)
+        {
+            hitBox.Body.Enabled = false;
+            task = null;
+        }
+    }
+}
