@@ -125,7 +125,10 @@ public struct SceneExplored
 public enum ErrorReason
 {
     NoEnoughMoney = 0,
+    NoEnoughEnergy = 1,
+    NoEnoughCassette = 2,
     SameChip = 3,
+    OverRefreshNum = 4,
 }
 
 public struct UIErrorHint

@@ -36,6 +36,14 @@ public partial class BattleCommandSystem
         OnPlayer<CEnergySelectPanel>((player, command) => ChoiceProcessManager.Instance.DoChipSelect(player, command));
         OnPlayer<CAwardTrigger>((player, command) => ChoiceProcessManager.Instance.DoAwardTrigger(player, command));
         OnPlayer<CCardRemover>((player, command) => DungeonUnitManager.FindUnitByID<UpgradeCardRemover>(command.removerID)?.Remove(player, command.cardIndex));
+        OnPlayer<CBrandRefresher>((player, command) => DungeonUnitManager.FindUnitByID<BrandRefresher>(command.refresherID)?.Refresh(player, command.cardIndex));
+        OnPlayer<CRift>((player, command) =>
+        {
+            if (command.riftID > 0 && command.riftID <= Game.allRifts.Count)
+            {
+                Game.allRifts[command.riftID - 1].Open(player);
+            }
+        });
         OnPlayer<CRelivePanel>(Relive);
         On<CLoadGameProgress>((_, command) =>
         {

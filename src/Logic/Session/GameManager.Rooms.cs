@@ -6,6 +6,9 @@ public partial class GameManager
     /// <summary>The exits that players can choose from a list.</summary>
     public List<IPortal> allPortals = [];
 
+    /// <summary>All of the floor, open or not.</summary>
+    public List<Rift> allRifts = [];
+
     /// <summary>Rifts that were opened on this floor.</summary>
     public int openRiftCount;
 
@@ -54,6 +57,7 @@ public partial class GameManager
     private void ResetRooms()
     {
         allPortals.Clear();
+        allRifts.Clear();
         initalBoothItems.Clear();
         Array.Clear(roomDrops);
         openRiftCount = openAwardTriggerCount = 0;

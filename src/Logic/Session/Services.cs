@@ -35,6 +35,12 @@ public interface IRunProfile
     /// <summary>The player in the hall becomes another hero, if the account has it.</summary>
     void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex);
 
+    /// <summary>What later runs begin with.</summary>
+    void SetInitialSupply(SupplyType type, int value) { }
+
+    /// <summary>He was met in a run and waits in the hall from then on.</summary>
+    bool HasMetBartender { get => false; set { } }
+
     /// <summary>The next run finds a fresh choice of first chips.</summary>
     void OnBossKilled() { }
 }

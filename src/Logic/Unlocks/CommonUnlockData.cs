@@ -8,6 +8,15 @@ public partial class CommonUnlockData
 
     /// <summary>Chips that the first offer of a floor holds beyond the usual ones.</summary>
     public int FirstRoomObeliskExtraSlotNum { get; set; }
+
+    /// <summary>Goods of a shop beyond the usual ones.</summary>
+    public int ShopKeeperSlotNum { get; set; }
+
+    /// <summary>Shops lay out fresh goods for coins.</summary>
+    public bool VendorCanRefresh { get; set; }
+
+    /// <summary>Share of the price that fresh goods do not cost.</summary>
+    public FP VendorRefreshCostReduceRate { get; set; }
 }
 
 public partial class GameManager

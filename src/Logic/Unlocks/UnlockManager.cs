@@ -70,4 +70,10 @@ public partial class UnlockManager
     public void OnRescue(Player player) { }
 
     public void OnOpenChest(Player player) { }
+
+    public void OnBombChunk(Player player) { }
+
+    public void GetItemFromChunk(Player player) { }
+
+    public void OnFindSecretRoom(Player player) { }
 }

@@ -22,7 +22,7 @@ public abstract class DynamicUnitData : DungeonUnitData, IDatabaseItem
 }
 
 /// <summary>Acts for its owner with the damage it was handed. Awake runs before Init, so it sees neither yet.</summary>
-public abstract class DynamicUnit : DungeonUnit
+public abstract partial class DynamicUnit : DungeonUnit
 {
     private int attackMask;
 

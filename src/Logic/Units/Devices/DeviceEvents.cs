@@ -1,0 +1,40 @@
+using GameLogic;
+
+namespace CustomEvents;
+
+public struct UIShowSupply
+{
+    public bool show;
+    public Player player;
+    public PrefabDataSupply data;
+}
+
+public struct UIShowRiftMenu
+{
+    public bool show;
+    public Player player;
+    public Rift rift;
+}
+
+public struct UIShowUpgradeMachine
+{
+    public bool show;
+    public Player player;
+    public UpgradeMachineType type;
+}
+
+public struct UIShowBrandRefresherPanel
+{
+    public bool show;
+    public BrandRefresher refresher;
+    public Player player;
+}
+
+/// <summary>A chip has new brands.</summary>
+public struct UIBrandRefresherPanelRefresh;
+
+/// <summary>The local player chose one of the rewards that the server keeps.</summary>
+public struct FinishSelectAwardTrigger
+{
+    public int selectOutGameItemIndex;
+}

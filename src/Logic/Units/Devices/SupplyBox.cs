@@ -1,0 +1,130 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public enum SupplyType
+{
+    None = 0,
+    Item = 1,
+    UpgradeCard = 2,
+    Weapon = 3,
+    WeaponMagazine = 4,
+}
+
+public enum SupplyBoxState
+{
+    Hide = 0,
+    Show = 1,
+}
+
+/// <summary>One level of a supply.</summary>
+public class SupplyData
+{
+    /// <summary>In cassettes.</summary>
+    public int upgradeCost;
+
+    public int value;
+}
+
+[DataFor(typeof(SupplyBox))]
+public class PrefabDataSupply : InteractablePrefabData
+{
+    public SupplyType type;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string title;
+    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string detail;
+
+    /// <summary>Levels that were bought already.</summary>
+    public int level;
+
+    public int maxLevel;
+    public List<SupplyData> valueData = [];
+    [Picture] public string imagePath;
+    public Collider2DData triggerData;
+}
+
+/// <summary>Sells what later runs begin with, level by level.</summary>
+public class SupplyBox : InteractableDungeonUnit
+{
+    /// <summary>What the box is to do in its next step.</summary>
+    private enum Request
+    {
+        None = -1,
+        Show = 0,
+        Hide = 1,
+    }
+
+    private SupplyBoxState state = SupplyBoxState.Show;
+    private Request wantShowOrHide = Request.None;
+
+    /// <summary>The box of magazines, which the first weapon brings into the hall; -1 for none.</summary>
+    public static int magazineID { get; set; } = -1;
+
+    public new PrefabDataSupply Data => base.Data as PrefabDataSupply;
+
+    public override void Awake()
+    {
+        base.Awake();
+        wantShowOrHide = Request.Hide;
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        var request = wantShowOrHide;
+        wantShowOrHide = Request.None;
+        if (request != Request.None)
+        {
+            StateChange(request == Request.Hide ? SupplyBoxState.Hide : SupplyBoxState.Show);
+        }
+    }
+
+    public override bool CanUse(Player player) => Data.type != SupplyType.None && state != SupplyBoxState.Hide;
+
+    public override void ShowTip(Player player, bool show)
+    {
+        if (state != SupplyBoxState.Hide)
+        {
+            InvokeEvent(new UIShowSupply { show = show, player = player, data = Data });
+        }
+    }
+
+    public void RefreshUI(Player player) => InvokeEvent(new UIShowSupply { show = true, player = player, data = Data });
+
+    public void StateChange(SupplyBoxState newState)
+    {
+        state = newState;
+        InvokeEvent(new StateChanged { stage = Data.level, state = (int)newState });
+    }
+
+    /// <summary>Buys the next level.</summary>
+    public override void Interacted(Player player)
+    {
+        if (!CanUse(player) || Data.level >= Data.valueData.Count || player.Cassette < Data.valueData[Data.level].upgradeCost)
+        {
+            return;
+        }
+
+        var bought = Data.valueData[Data.level];
+        player.Cassette -= bought.upgradeCost;
+        Services.Profile.SetInitialSupply(Data.type, bought.value);
+        if (Data is { type: SupplyType.Weapon, level: 0 } && DungeonUnitManager.FindUnitByID<SupplyBox>(magazineID) is { } magazine)
+        {
+            magazine.wantShowOrHide = Request.Show;
+            magazine.Position = new LSVector2(Position.x, magazine.Position.y);
+        }
+
+        GameManager.PlayAudioOneShot(BodyPosition, GameConfig.Instance.commonAudio.pickItem, player);
+        GameManager.Instance.SaveGame(true);
+        Data.level++;
+        if (Data.level < Data.maxLevel)
+        {
+            RefreshUI(player);
+            StateChange(SupplyBoxState.Show);
+        }
+        else
+        {
+            ShowTip(player, false);
+            DungeonUnitManager.Destroy(this);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace GameLogic;
+
+[DataFor(typeof(DUObstacle))]
+public class DUObstacleData : DynamicUnitData
+{
+    public Collider2DData platformCollider;
+}
+
+/// <summary>Stands in everybody's way.</summary>
+public class DUObstacle : DynamicUnit
+{
+    public new DUObstacleData Data => base.Data as DUObstacleData;
+
+    public LSCollider2D PlatformBox { get; private set; }
+
+    public override void Init(TransmitDamageData setDmg, int attackGroupMask)
+    {
+        base.Init(setDmg, attackGroupMask);
+        PlatformBox = AddArea(Data.platformCollider, GameManager.PlatformBoxLayer, false, false);
+    }
+}
+
+/// <summary>Hides where an arrow comes from.</summary>
+[DataFor(typeof(DUArrowMask))]
+public class DUArrowMaskUnitData : DynamicUnitData;
+
+public class DUArrowMask : DungeonUnit;

@@ -1,0 +1,73 @@
+namespace GameLogic;
+
+[DataFor(typeof(DURecoverHPArea))]
+public class DURecoverHPAreaData : DynamicUnitData
+{
+    public FP range = 3;
+
+    /// <summary>Seconds between two heals, and before the first.</summary>
+    public FP interval = FP.Half;
+
+    /// <summary>Heals until it is used up.</summary>
+    public int count = 20;
+
+    public int changeHP = 1;
+}
+
+/// <summary>Heals its owner's side, little by little.</summary>
+public class DURecoverHPArea : DynamicUnit
+{
+    private readonly List<Actor> targetList = [];
+    private TimerTask task;
+    private int count;
+
+    public new DURecoverHPAreaData Data => base.Data as DURecoverHPAreaData;
+
+    public override void Init(TransmitDamageData setDmg, int attackGroupMask)
+    {
+        base.Init(setDmg, attackGroupMask);
+        AddArea(new CircleCollider2DData { radius = Data.range }, GameManager.HitboxLayer, true, true);
+        Transform.Initialize();
+        var interval = Data.interval.AsFloat();
+        task = LogicTimer.Get().Start(interval, interval, int.MaxValue, OnTimer);
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        if (collision.collider.GetInParent<Actor>() is { } actor && !Attacker.IsEnemy(AttackGroupMask, actor.HurtGroup))
+        {
+            targetList.Add(actor);
+        }
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        if (collision.collider.GetInParent<Actor>() is { } actor)
+        {
+            targetList.Remove(actor);
+        }
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        targetList.Clear();
+        task?.Stop();
+        task = null;
+    }
+
+    public void OnTimer(TimerTask timer)
+    {
+        foreach (var actor in targetList)
+        {
+            actor.ChangeHPAndGoToAlive(Data.changeHP, false, true, true);
+        }
+
+        if (++count >= Data.count)
+        {
+            DungeonUnitManager.Destroy(this);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace GameLogic;
+
+[DataFor(typeof(DUTimeObstacle))]
+public class DUTimeObstacleData : DynamicUnitData
+{
+    public Collider2DData hurtCollider;
+    public Collider2DData platformCollider;
+
+    /// <summary>Seconds from breaking to the unit that follows.</summary>
+    public FP createDynamicUnitAhead;
+
+    [Ref(typeof(EffectDatabase))] public int destroyEffet;
+    [Ref(typeof(DynamicUnitDatabase))] public int destroyDynamicUnit;
+    [Ref(typeof(ProjectileDatabase))] public int destroyProjectile;
+    public FireModeData destroyFireMode;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(destroyEffet);
+        preLoad.PreLoadDynamicUnit(destroyDynamicUnit);
+        preLoad.PreLoadProjectile(destroyProjectile);
+        destroyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>A monster's obstacle that only special attacks break; it then bursts into shots.</summary>
+public class DUTimeObstacle : DynamicUnit, IDestructible
+{
+    private bool needToFire;
+
+    public new DUTimeObstacleData Data => base.Data as DUTimeObstacleData;
+
+    public LSCollider2D HurtBox { get; set; }
+
+    public LSCollider2D PlatformBox { get; set; }
+
+    public int HurtGroup => GroupIdentity.None;
+
+    public override void Init(TransmitDamageData setDmg, int attackGroupMask)
+    {
+        base.Init(setDmg, attackGroupMask);
+        HurtBox = AddArea(Data.hurtCollider, PhysicsLayers.NameToLayer("HurtBox"), true, false);
+        PlatformBox = AddArea(Data.platformCollider, GameManager.MoveBoxLayer, false, true);
+        Transform.Initialize();
+    }
+
+    public AttackResult ReceiveDamage(AttackInfo info)
+    {
+        if (info.damage.friendDmgType == FriendDamageType.SpecialEnemy && !MarkDestroy)
+        {
+            needToFire = true;
+            DungeonUnitManager.Destroy(this);
+            var (place, owner) = (Position, Owner as Monster);
+            LogicTimer.Get().Start(Data.createDynamicUnitAhead.AsFloat(), _ =>
+            {
+                if (owner is { MarkDestroy: false })
+                {
+                    DynamicUnitDatabase.Instance.Get(Data.destroyDynamicUnit)?.CreateDynamicUnit(place, owner.Scene, owner.AttackGroupMask, owner.GetTransmitDamage(false, false));
+                }
+            });
+        }
+
+        return new AttackResult { beBlock = info.isProjectile };
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        GameManager.ShowFX(Position, Scene, Data.destroyEffet, LSVector2.zero, 0);
+        if (needToFire)
+        {
+            (Data.destroyFireMode ?? new FireModeNormalData()).CreateEntity()
+                .Shoot(Data.destroyProjectile, BodyPosition, BodyPosition, SetDamageData, TransmitDamageData.Default(Owner, 0));
+        }
+    }
+
+    public MaterialType GetMaterialType() => MaterialType.Stone;
+
+    public bool IgnoreAttack() => false;
+
+    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
+
+    public bool AttackerShouldCameraShake() => false;
+
+    public bool CanBeAttack(AttackInfo info) => true;
+}
