@@ -42,6 +42,9 @@ public partial class Affix : ISaveable<AffixSaveData>
     private readonly List<AffixEffect> effects = [];
     private AffixCondition condition;
 
+    /// <summary>How often the effects ran and were not taken back: nothing is taken back that was never given.</summary>
+    private int appliedNum;
+
     public AffixData Data { get; private set; }
 
     public Player Owner { get; private set; }
@@ -93,6 +96,7 @@ public partial class Affix : ISaveable<AffixSaveData>
 
     public void DoAffixEffect(AffixConditionContext context)
     {
+        appliedNum++;
         foreach (var effect in effects)
         {
             effect.DoDelayEffect(context);
@@ -101,6 +105,12 @@ public partial class Affix : ISaveable<AffixSaveData>
 
     public void UndoAffixEffect(AffixConditionContext context)
     {
+        if (appliedNum == 0)
+        {
+            return;
+        }
+
+        appliedNum--;
         foreach (var effect in effects)
         {
             effect.UndoDelayEffect(context);
@@ -111,6 +121,7 @@ public partial class Affix : ISaveable<AffixSaveData>
     {
         conditionData = condition?.Save() ?? default,
         effectData = effects.ConvertAll(static effect => effect.Save()),
+        appliedNum = appliedNum,
     };
 
     /// <summary>A rebuilt affix takes its state before it starts.</summary>
@@ -124,6 +135,8 @@ public partial class Affix : ISaveable<AffixSaveData>
     /// <summary>What is of another class than the saved one keeps its fresh state, and so does all behind it.</summary>
     private void Restore(AffixSaveData record, Action<AffixCondition, AffixConditionSaveData> restoreCondition, Action<AffixEffect, AffixEffectSaveData> restoreEffect)
     {
+        // What ran at a new start counts as well.
+        appliedNum = Math.Max(appliedNum, record.appliedNum);
         if (condition != null && condition.GetType().Name == record.conditionData.name)
         {
             restoreCondition(condition, record.conditionData);

@@ -15,6 +15,9 @@ public abstract partial class AffixCondition : ISaveable<AffixConditionSaveData>
 {
     public Affix Owner { get; private set; }
 
+    /// <summary>Who carries the affix.</summary>
+    protected Player Player => Owner.Owner;
+
     public AffixConditionData Data { get; private set; }
 
     public void ReadConfig(AffixConditionData data, Affix owner)

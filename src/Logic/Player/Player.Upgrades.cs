@@ -17,6 +17,18 @@ public partial class Player
 
     public List<UpgradeCard> UpgradeCards => upgradeCards;
 
+    /// <summary>Chips whose rarity compares so with the given one.</summary>
+    public int CountUpgradeCards(CompareType compareType, Rarity rarity)
+    {
+        var count = 0;
+        foreach (var card in upgradeCards)
+        {
+            count += MethodExtension.Compare(compareType, (int)card.ConfigData.rarity, (int)rarity) ? 1 : 0;
+        }
+
+        return count;
+    }
+
     public List<Talent> Talents => talents;
 
     public List<UpgradeCard> NoCurseUpgradeCard => upgradeCards.FindAll(static card => !card.IsCurseCard);

@@ -29,6 +29,9 @@ public struct AffixSaveData
 {
     public AffixConditionSaveData conditionData;
     public List<AffixEffectSaveData> effectData;
+
+    /// <summary>How often the effects ran and were not taken back.</summary>
+    public int appliedNum;
 }
 
 public struct UpgradeCardSaveData

@@ -71,8 +71,7 @@ public partial class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff
 
     private void DoEffect()
     {
-        var cards = Owner.UpgradeCards.FindAll(card => MethodExtension.Compare(ConfigData.compareType, (int)card.ConfigData.rarity, (int)ConfigData.rarity));
-        var count = (cards.Count * ConfigData.ratio).AsInt();
+        var count = (Owner.CountUpgradeCards(ConfigData.compareType, ConfigData.rarity) * ConfigData.ratio).AsInt();
         Owner.Attr.AddEnhance(ConfigData.enhance, (count - lastEffectCount) * StackNum);
         lastEffectCount = count;
     }

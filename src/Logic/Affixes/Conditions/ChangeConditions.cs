@@ -1,0 +1,255 @@
+namespace GameLogic;
+
+// Changes of the player's hit points, shield, coins and vitality.
+
+/// <summary>Which changes of a number count.</summary>
+public enum NumberChangeType
+{
+    Increase = 0,
+    Decrease = 1,
+    All = 2,
+}
+
+internal static class NumberChange
+{
+    /// <summary>How much the number changed the wanted way; 0 when it did not.</summary>
+    public static int Size(this NumberChangeType type, int before, int now) => type switch
+    {
+        NumberChangeType.Increase => Math.Max(now - before, 0),
+        NumberChangeType.Decrease => Math.Max(before - now, 0),
+        NumberChangeType.All => Math.Abs(now - before),
+        _ => 0,
+    };
+
+    /// <summary>Whether one change is big enough; without a direction every change is.</summary>
+    public static bool Reaches(this NumberChangeType type, int before, int now, int threshold) =>
+        type == NumberChangeType.All || (type.Size(before, now) is > 0 and var size && size >= threshold);
+}
+
+public abstract partial class NumberChangeConditionData : AffixProbabilityConditionData
+{
+    public NumberChangeType changeType;
+
+    /// <summary>Least size of a change.</summary>
+    public int threshold;
+
+    /// <summary>How many changes it looks at, fitting or not; below 1 for all.</summary>
+    public int invokeTimes = 1;
+}
+
+public abstract partial class NumberChangeCondition : EventCondition
+{
+    protected int leftInvokeCount;
+
+    public new NumberChangeConditionData Data => (NumberChangeConditionData)base.Data;
+
+    public override void OnStart()
+    {
+        leftInvokeCount = Data.invokeTimes;
+        base.OnStart();
+    }
+
+    protected void OnChange(int before, int now)
+    {
+        if (Data.invokeTimes >= 1 && leftInvokeCount <= 0)
+        {
+            return;
+        }
+
+        leftInvokeCount--;
+        if (Data.changeType.Reaches(before, now, Data.threshold))
+        {
+            DoEffect(CreateContext(before, now));
+        }
+    }
+
+    protected virtual AffixConditionContext CreateContext(int before, int now) => default;
+}
+
+[DataFor(typeof(OnPlayerHPChange))]
+public partial class OnPlayerHPChangeData : NumberChangeConditionData;
+
+public partial class OnPlayerHPChange : NumberChangeCondition
+{
+    private const string leftInvokeCountKey = "leftInvokeCount";
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[leftInvokeCountKey] = leftInvokeCount;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixConditionSaveData record)
+    {
+        record.data.Read(leftInvokeCountKey, ref leftInvokeCount);
+        base.RestoreAfterStart(record);
+    }
+
+    protected override void Listen() => Player.Attr.onHpChange += OnChange;
+
+    protected override void Forget() => Player.Attr.onHpChange -= OnChange;
+
+    protected override AffixConditionContext CreateContext(int before, int now) => new() { currentHPChange = now - before };
+}
+
+[DataFor(typeof(OnPlayerShieldChange))]
+public partial class OnPlayerShieldChangeData : NumberChangeConditionData;
+
+public partial class OnPlayerShieldChange : NumberChangeCondition
+{
+    protected override void Listen() => Player.Attr.onShieldChange += OnChange;
+
+    protected override void Forget() => Player.Attr.onShieldChange -= OnChange;
+}
+
+[DataFor(typeof(OnPlayerCoinChange))]
+public partial class OnPlayerCoinChangeData : NumberChangeConditionData
+{
+    public OnPlayerCoinChangeData()
+    {
+        threshold = 1;
+        invokeTimes = 0;
+    }
+}
+
+public partial class OnPlayerCoinChange : NumberChangeCondition
+{
+    protected override void Listen() => Player.Attr.onCoinChange += OnChange;
+
+    protected override void Forget() => Player.Attr.onCoinChange -= OnChange;
+}
+
+[DataFor(typeof(OnPlayerHPAccumulateChange))]
+public partial class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
+{
+    public NumberChangeType changeType;
+
+    /// <summary>The sum for one firing is <see cref="value"/>, or else <see cref="ratio"/> of the most hit points.</summary>
+    public bool useFixedValue = true;
+
+    public FP value;
+    public FP ratio;
+}
+
+/// <summary>Adds hit points up, and fires for every full sum in them.</summary>
+public partial class OnPlayerHPAccumulateChange : EventCondition
+{
+    private int accumulateValue;
+
+    public new OnPlayerHPAccumulateChangeData Data => (OnPlayerHPAccumulateChangeData)base.Data;
+
+    protected override void Listen() => Player.Attr.onHpChange += OnHPChange;
+
+    protected override void Forget() => Player.Attr.onHpChange -= OnHPChange;
+
+    private void OnHPChange(int before, int now)
+    {
+        accumulateValue += Data.changeType.Size(before, now);
+        var threshold = Data.useFixedValue ? Data.value : Data.ratio * Player.Attr.ClampMaxHp;
+        if (threshold <= FP.Zero || accumulateValue < threshold)
+        {
+            return;
+        }
+
+        // First, since the effects may change the hit points.
+        var times = (accumulateValue / threshold).AsInt();
+        accumulateValue = 0;
+        for (var i = 0; i < times; i++)
+        {
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerShieldBroken))]
+public partial class OnPlayerShieldBrokenData : AffixProbabilityConditionData;
+
+public partial class OnPlayerShieldBroken : EventCondition
+{
+    protected override void Listen() => Player.Attr.onShieldChange += OnShieldChange;
+
+    protected override void Forget() => Player.Attr.onShieldChange -= OnShieldChange;
+
+    private void OnShieldChange(int before, int now)
+    {
+        if (before >= 1 && now <= 0)
+        {
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerVitalityChange))]
+public partial class OnPlayerVitalityChangeData : AffixProbabilityConditionData
+{
+    public NumberChangeType changeType;
+
+    /// <summary>Least size of a change.</summary>
+    public int threshold = 1;
+}
+
+public partial class OnPlayerVitalityChange : EventCondition
+{
+    public new OnPlayerVitalityChangeData Data => (OnPlayerVitalityChangeData)base.Data;
+
+    protected override void Listen() => Player.Attr.onVitalityChange += OnVitalityChange;
+
+    protected override void Forget() => Player.Attr.onVitalityChange -= OnVitalityChange;
+
+    private void OnVitalityChange(int before, int now)
+    {
+        if (Data.changeType.Reaches(before, now, Data.threshold))
+        {
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerVitalityChangeAccumulate))]
+public partial class OnPlayerVitalityChangeAccumulateData : AffixProbabilityConditionData
+{
+    /// <summary>Without a direction every change fires.</summary>
+    public NumberChangeType changeType;
+
+    /// <summary>The sum that fires.</summary>
+    public int count = 1;
+}
+
+/// <summary>Adds changes of vitality up to a sum.</summary>
+public partial class OnPlayerVitalityChangeAccumulate : EventCondition
+{
+    private const string accumulatedCountKey = "VitalityAccumulatedCount";
+
+    private int accumulatedCount;
+
+    public new OnPlayerVitalityChangeAccumulateData Data => (OnPlayerVitalityChangeAccumulateData)base.Data;
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[accumulatedCountKey] = accumulatedCount;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixConditionSaveData record)
+    {
+        record.data.Read(accumulatedCountKey, ref accumulatedCount);
+        base.RestoreBeforeStart(record);
+    }
+
+    protected override void Listen() => Player.Attr.onVitalityChange += OnVitalityChange;
+
+    protected override void Forget() => Player.Attr.onVitalityChange -= OnVitalityChange;
+
+    private void OnVitalityChange(int before, int now)
+    {
+        var size = Data.changeType.Size(before, now);
+        accumulatedCount += size;
+        if (size > 0 && (accumulatedCount >= Data.count || Data.changeType == NumberChangeType.All))
+        {
+            accumulatedCount = 0;
+            Fire();
+        }
+    }
+}

@@ -1,0 +1,118 @@
+namespace GameLogic;
+
+// What the player opens, finds, uses and wears.
+
+[DataFor(typeof(OnOpenChest))]
+public partial class OnOpenChestData : AffixProbabilityConditionData;
+
+public partial class OnOpenChest : EventCondition
+{
+    protected override void Listen() => Player.onAfterOpenChest += Fire;
+
+    protected override void Forget() => Player.onAfterOpenChest -= Fire;
+}
+
+[DataFor(typeof(OnOpenRift))]
+public partial class OnOpenRiftData : AffixProbabilityConditionData;
+
+public partial class OnOpenRift : EventCondition
+{
+    protected override void Listen() => Player.onAfterOpenRift += Fire;
+
+    protected override void Forget() => Player.onAfterOpenRift -= Fire;
+}
+
+[DataFor(typeof(OnPlayerPick))]
+public partial class OnPlayerPickData : AffixProbabilityConditionData
+{
+    // What counts: all with the tag, and these
+    [Ref(typeof(AssetTagDatabase))] public int targetType;
+    [Ref(typeof(AssetDatabase))] public int[] items = [];
+
+    /// <summary>Pick-ups for one firing.</summary>
+    public int pickCount = 1;
+
+    /// <summary>Seconds from the first of them; 0 or less: no hurry.</summary>
+    public FP countTime = -1;
+}
+
+public partial class OnPlayerPick : EventCondition
+{
+    private const string pickCountKey = "pickCount";
+
+    private int pickCount;
+    private FP lastPickTime = FP.MaxValue;
+
+    public new OnPlayerPickData Data => (OnPlayerPickData)base.Data;
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[pickCountKey] = pickCount;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixConditionSaveData record)
+    {
+        record.data.Read(pickCountKey, ref pickCount);
+        base.RestoreBeforeStart(record);
+    }
+
+    protected override void Listen() => Player.onPickUp += OnPickAsset;
+
+    protected override void Forget() => Player.onPickUp -= OnPickAsset;
+
+    private void OnPickAsset(AssetData asset)
+    {
+        if (Data.countTime > FP.Zero && LogicTimer.Now - lastPickTime > Data.countTime)
+        {
+            pickCount = 0;
+        }
+
+        if (asset.ContainTag(Data.targetType) || (Data.items != null && Array.IndexOf(Data.items, asset.DataId) >= 0))
+        {
+            lastPickTime = pickCount == 0 ? LogicTimer.Now : lastPickTime;
+            pickCount++;
+        }
+
+        if (pickCount >= Data.pickCount)
+        {
+            pickCount = 0;
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnUseItem))]
+public partial class OnUseItemData : AffixProbabilityConditionData;
+
+public partial class OnUseItem : EventCondition
+{
+    protected override void Listen() => Player.onAfterUseItem += Fire;
+
+    protected override void Forget() => Player.onAfterUseItem -= Fire;
+}
+
+[DataFor(typeof(OnPlayerUpgradeCardChange))]
+public partial class OnPlayerUpgradeCardChangeData : AffixProbabilityConditionData
+{
+    /// <summary>The player gets a chip, or else loses one.</summary>
+    public bool isAddCard = true;
+}
+
+public partial class OnPlayerUpgradeCardChange : EventCondition
+{
+    public new OnPlayerUpgradeCardChangeData Data => (OnPlayerUpgradeCardChangeData)base.Data;
+
+    protected override void Listen() => Player.onUpgradeChanged += OnUpgradeCardChange;
+
+    protected override void Forget() => Player.onUpgradeChanged -= OnUpgradeCardChange;
+
+    private void OnUpgradeCardChange(bool addCard)
+    {
+        if (addCard == Data.isAddCard)
+        {
+            Fire();
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace GameLogic;
+
+/// <summary>Keeps the effects on for as long as something holds, looking once in every frame of its player.</summary>
+public abstract partial class HeldCondition : AffixProbabilityCondition
+{
+    private const string isTakeEffectKey = "isTakeEffect";
+
+    /// <summary>What the effects were given; they are taken back with the same.</summary>
+    private AffixConditionContext context;
+
+    private bool isTakeEffect;
+
+    protected abstract bool Holds { get; }
+
+    protected virtual AffixConditionContext Context => default;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Player.onUpdate += OnUpdate;
+    }
+
+    public override void OnRemove()
+    {
+        Player.onUpdate -= OnUpdate;
+        Set(false);
+        base.OnRemove();
+    }
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[isTakeEffectKey] = isTakeEffect;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixConditionSaveData record)
+    {
+        record.data.Read(isTakeEffectKey, ref isTakeEffect);
+        context = Context;
+        base.RestoreAfterStart(record);
+    }
+
+    /// <summary>Takes the effects back and gives them anew, if they are on.</summary>
+    protected void Renew()
+    {
+        if (isTakeEffect)
+        {
+            Set(false);
+            Set(true);
+        }
+    }
+
+    private void OnUpdate(FP deltaTime) => Set(Holds);
+
+    private void Set(bool on)
+    {
+        if (on == isTakeEffect)
+        {
+            return;
+        }
+
+        isTakeEffect = on;
+        if (on)
+        {
+            context = Context;
+            DoEffect(context);
+        }
+        else
+        {
+            UndoEffect(context);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+namespace GameLogic;
+
+// Hits of the player on monsters, beside OnHitOther.
+
+[DataFor(typeof(OnHitOtherByProjectiles))]
+public partial class OnHitOtherByProjectilesData : OnHitOtherData
+{
+    [Ref(typeof(ProjectileDatabase))] public int[] bullets;
+}
+
+/// <summary>As <see cref="OnHitOther"/>, with certain projectiles.</summary>
+public partial class OnHitOtherByProjectiles : OnHitOther
+{
+    public new OnHitOtherByProjectilesData Data => (OnHitOtherByProjectilesData)base.Data;
+
+    protected override void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (info.damage.Current is Projectile projectile && Data.bullets != null && Array.IndexOf(Data.bullets, projectile.Data.DataId) >= 0)
+        {
+            base.OnBeforeAttackToMonster(monster, info);
+        }
+    }
+}
+
+[DataFor(typeof(OnHitOtherByBuff))]
+public partial class OnHitOtherByBuffData : OnHitOtherData
+{
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+}
+
+/// <summary>Strikes that a debuff deals for the player, as lightning does. It asks for the monster's state and the origin of the hit alone.</summary>
+public partial class OnHitOtherByBuff : EventCondition
+{
+    public new OnHitOtherByBuffData Data => (OnHitOtherByBuffData)base.Data;
+
+    protected override void Listen() => Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
+
+    protected override void Forget() => Player.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
+
+    private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (info.entityAttack && Array.IndexOf(Data.buffs, info.debuffID) >= 0 && IsInState(monster)
+            && MethodExtension.LayerInMask((int)info.damage.FromType, Data.attackTypeMask))
+        {
+            DoEffect(new AffixConditionContext { currentAttack = info, target = monster });
+        }
+    }
+
+    private bool IsInState(Monster monster)
+    {
+        var any = monster.InSlowDown || monster.InPoison || monster.InFreeze;
+        return Data.enemyInState switch
+        {
+            OnHitOtherData.StateType.All => true,
+            OnHitOtherData.StateType.Normal => !any,
+            OnHitOtherData.StateType.UnNormal => any,
+            OnHitOtherData.StateType.InFreeze => monster.InFreeze,
+            OnHitOtherData.StateType.InPoison => monster.InPoison,
+            OnHitOtherData.StateType.InSlowDown => monster.InSlowDown,
+            _ => false,
+        };
+    }
+}
+
+[DataFor(typeof(OnHitOtherHpRatioCompareWithRoomAverage))]
+public partial class OnHitOtherHpRatioCompareWithRoomAverageData : AffixProbabilityConditionData
+{
+    /// <summary>Share of the monster's hit points for one firing.</summary>
+    public FP differenceRatio;
+}
+
+/// <summary>Fires the more often for a hit, the further the monster's hit points are from those of the others in the room.</summary>
+public partial class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition
+{
+    public new OnHitOtherHpRatioCompareWithRoomAverageData Data => (OnHitOtherHpRatioCompareWithRoomAverageData)base.Data;
+
+    protected override void Listen() => Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
+
+    protected override void Forget() => Player.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
+
+    private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        var all = Player.Scene.monsters;
+        if (!info.entityAttack || all.Count == 0 || Data.differenceRatio <= FP.Zero)
+        {
+            return;
+        }
+
+        var sum = FP.Zero;
+        foreach (var other in all)
+        {
+            sum += other.Attr.Hp;
+        }
+
+        for (var gap = LSMath.Abs(monster.Attr.Hp - sum / all.Count) / monster.Attr.ClampMaxHp; gap > Data.differenceRatio; gap -= Data.differenceRatio)
+        {
+            DoEffect(new AffixConditionContext { currentAttack = info, target = monster });
+        }
+    }
+}
+
+[DataFor(typeof(OnAfterCritical))]
+public partial class OnAfterCriticalData : AffixProbabilityConditionData;
+
+/// <summary>A critical hit has hurt a monster.</summary>
+public partial class OnAfterCritical : EventCondition
+{
+    protected override void Listen() => Player.onAfterCriticalDamage += OnCritical;
+
+    protected override void Forget() => Player.onAfterCriticalDamage -= OnCritical;
+
+    private void OnCritical(Monster monster) => DoEffect(new AffixConditionContext { target = monster });
+}
+
+[DataFor(typeof(OnPlayerBoltHitOther))]
+public partial class OnPlayerBoltHitOtherData : AffixProbabilityConditionData
+{
+    /// <summary>The enemy must carry one of them.</summary>
+    [Ref(typeof(BuffDatabase))] public int[] inBuff;
+}
+
+/// <summary>Lightning that the player caused strikes an enemy.</summary>
+public partial class OnPlayerBoltHitOther : EventCondition
+{
+    public new OnPlayerBoltHitOtherData Data => (OnPlayerBoltHitOtherData)base.Data;
+
+    protected override void Listen() => Player.onBoltBuffAttackOther += OnBoltBuffAttackOther;
+
+    protected override void Forget() => Player.onBoltBuffAttackOther -= OnBoltBuffAttackOther;
+
+    private void OnBoltBuffAttackOther(Actor target, TransmitDamageData setDmg)
+    {
+        if (Data.inBuff != null && Array.Exists(Data.inBuff, id => target.BuffContainer.GetBuffByID(id).Count > 0)
+            && Attacker.IsEnemy(Player.AttackGroupMask, target.HurtGroup))
+        {
+            DoEffect(new AffixConditionContext { target = target });
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerBombExplode))]
+public partial class OnPlayerBombExplodeData : AffixProbabilityConditionData;
+
+public partial class OnPlayerBombExplode : EventCondition
+{
+    protected override void Listen() => Player.onBombExplode += OnBombExplode;
+
+    protected override void Forget() => Player.onBombExplode -= OnBombExplode;
+
+    private void OnBombExplode(Bomb bomb) => DoEffect(new AffixConditionContext { bomb = bomb });
+}

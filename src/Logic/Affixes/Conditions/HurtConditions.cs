@@ -1,0 +1,197 @@
+namespace GameLogic;
+
+// What is done to the player.
+
+public enum AttackerType
+{
+    Player = 0,
+    NormalMonster = 1,
+    Boss = 2,
+    AllMonster = 3,
+
+    /// <summary>Anything but players and monsters.</summary>
+    Trap = 4,
+
+    Tornado = 5,
+    All = 6,
+}
+
+[DataFor(typeof(OnPlayerHurt))]
+public partial class OnPlayerHurtData : AffixProbabilityConditionData
+{
+    /// <summary>It fires before the hit points are gone, not after.</summary>
+    public bool beforeDamageCalculate;
+
+    public AttackerType attackerType = AttackerType.AllMonster;
+}
+
+/// <summary>A bodily hit on the player.</summary>
+public partial class OnPlayerHurt : EventCondition
+{
+    public new OnPlayerHurtData Data => (OnPlayerHurtData)base.Data;
+
+    protected override void Listen()
+    {
+        if (Data.beforeDamageCalculate)
+        {
+            Player.onHurtBeforeCalculate += OnHurt;
+        }
+        else
+        {
+            Player.onHurtAfterCalculate += OnHurt;
+        }
+    }
+
+    protected override void Forget()
+    {
+        Player.onHurtBeforeCalculate -= OnHurt;
+        Player.onHurtAfterCalculate -= OnHurt;
+    }
+
+    private void OnHurt(AttackInfo info)
+    {
+        if (info.entityAttack && IsWanted(info.damage))
+        {
+            DoEffect(new AffixConditionContext { currentAttack = info, target = info.damage.Source as Actor });
+        }
+    }
+
+    private bool IsWanted(Damage damage) => Data.attackerType switch
+    {
+        AttackerType.Player => damage.SourceType == typeof(Player),
+        AttackerType.NormalMonster => damage.SourceActorType == ActorType.Monster,
+        AttackerType.Boss => damage.SourceActorType == ActorType.Boss,
+        AttackerType.AllMonster => damage.SourceType == typeof(Monster),
+        AttackerType.Trap => damage.SourceType != typeof(Player) && damage.SourceType != typeof(Monster),
+        AttackerType.Tornado => damage.SourceType == typeof(Tornado),
+        AttackerType.All => true,
+        _ => false,
+    };
+}
+
+[DataFor(typeof(OnReceiveDamage))]
+public partial class OnReceiveDamageData : AffixProbabilityConditionData
+{
+    /// <summary>Bit set of <see cref="DamageElementType"/>.</summary>
+    public int damageElementTypeMask = -1;
+
+    /// <summary>Least share of the most hit points that the hit takes.</summary>
+    public FP dmgRatioThreshold;
+}
+
+/// <summary>Any damage to the player, bodily or not, before it is taken.</summary>
+public partial class OnReceiveDamage : EventCondition
+{
+    public new OnReceiveDamageData Data => (OnReceiveDamageData)base.Data;
+
+    protected override void Listen() => Player.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
+
+    protected override void Forget() => Player.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
+
+    private void OnReceiveDamageBeforeCalculate(AttackInfo info)
+    {
+        var most = Player.Attr.ClampMaxHp;
+        if (MethodExtension.LayerInMask((int)info.damage.elementType, Data.damageElementTypeMask)
+            && (FP)info.damage.GetFinalValue(most, FP.Zero) / most >= Data.dmgRatioThreshold)
+        {
+            DoEffect(new AffixConditionContext { currentAttack = info });
+        }
+    }
+}
+
+[DataFor(typeof(OnAfterKnockDown))]
+public partial class OnAfterKnockDownData : AffixProbabilityConditionData;
+
+public partial class OnAfterKnockDown : EventCondition
+{
+    protected override void Listen() => Player.onAfterKnockDown += Fire;
+
+    protected override void Forget() => Player.onAfterKnockDown -= Fire;
+}
+
+[DataFor(typeof(OnDeading))]
+public partial class OnDeadingData : AffixProbabilityConditionData
+{
+    public enum EffectType
+    {
+        EveryTime = 0,
+        OnceALevel = 1,
+        OnceAGame = 2,
+    }
+
+    public EffectType triggerType = EffectType.OnceALevel;
+}
+
+/// <summary>The player's hit points have run out, and nothing has saved it yet.</summary>
+public partial class OnDeading : EventCondition
+{
+    private const string lastEffectLevelKey = "lastEffectLevel";
+    private const int never = -1;
+
+    private int lastEffectLevel = never;
+
+    public new OnDeadingData Data => (OnDeadingData)base.Data;
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[lastEffectLevelKey] = lastEffectLevel;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixConditionSaveData record)
+    {
+        record.data.Read(lastEffectLevelKey, ref lastEffectLevel);
+        base.RestoreAfterStart(record);
+    }
+
+    protected override void Listen() => Player.onBeforeDeading += OnBeforeDeading;
+
+    protected override void Forget() => Player.onBeforeDeading -= OnBeforeDeading;
+
+    private void OnBeforeDeading()
+    {
+        var level = LogicSceneChangeManager.Instance.CurrentLevel;
+        var ready = Data.triggerType switch
+        {
+            OnDeadingData.EffectType.EveryTime => true,
+            OnDeadingData.EffectType.OnceALevel => lastEffectLevel != level,
+            OnDeadingData.EffectType.OnceAGame => lastEffectLevel == never,
+            _ => false,
+        };
+        if (ready)
+        {
+            // It counts even when the chance was lost.
+            lastEffectLevel = level;
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerAttachBuff))]
+public partial class OnPlayerAttachBuffData : AffixProbabilityConditionData
+{
+    /// <summary>Bit set of <see cref="BuffType"/>.</summary>
+    public int buffTypeMask = -1;
+}
+
+/// <summary>The player gets a buff that may be shared; a composed one fires for each part.</summary>
+public partial class OnPlayerAttachBuff : EventCondition
+{
+    public new OnPlayerAttachBuffData Data => (OnPlayerAttachBuffData)base.Data;
+
+    protected override void Listen() => Player.onAttachBuff += OnAttachBuff;
+
+    protected override void Forget() => Player.onAttachBuff -= OnAttachBuff;
+
+    private void OnAttachBuff(int buffId)
+    {
+        foreach (var buff in BuffDatabase.Instance.Get(buffId)?.GetSimpleBuff() ?? [])
+        {
+            if (buff.canBeShared && MethodExtension.LayerInMask((int)buff.type, Data.buffTypeMask))
+            {
+                DoEffect(new AffixConditionContext { buffId = buff.DataId });
+            }
+        }
+    }
+}

@@ -1,0 +1,224 @@
+namespace GameLogic;
+
+// Rooms that the player enters, stands in and clears.
+
+/// <summary>Whose entry into a room counts. Only the player's own is heard, so teammates never fire.</summary>
+public enum RoomEntryTarget
+{
+    All = 0,
+    Self = 1,
+    Teammate = 2,
+}
+
+/// <summary>The player comes into a room for the first time.</summary>
+public abstract partial class ExploreCondition : EventCondition
+{
+    protected override void Listen() => Scene.onSceneEnterPlayer += OnSceneEnterPlayer;
+
+    protected override void Forget() => Scene.onSceneEnterPlayer -= OnSceneEnterPlayer;
+
+    protected abstract void OnExplore(Scene scene);
+
+    /// <summary>Whether an entering player sees the owner's room for the first time.</summary>
+    protected bool IsNewRoom(Scene scene, Player entering) => scene == Player.Scene && !entering.IsExploredScene(scene.nameKey);
+
+    protected virtual void OnSceneEnterPlayer(Scene scene, Player entering)
+    {
+        if (entering == Player && IsNewRoom(scene, entering))
+        {
+            OnExplore(scene);
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerEnterRoom))]
+public partial class OnPlayerEnterRoomData : AffixProbabilityConditionData
+{
+    /// <summary>Bit set of <see cref="RoomType"/>.</summary>
+    public int roomTypeMask = -1;
+
+    public RoomEntryTarget targetType;
+
+    /// <summary>Rooms for one firing.</summary>
+    public int step = 1;
+}
+
+public partial class OnPlayerEnterRoom : ExploreCondition
+{
+    private int stepCounter;
+
+    public new OnPlayerEnterRoomData Data => (OnPlayerEnterRoomData)base.Data;
+
+    public override void OnStart()
+    {
+        stepCounter = 0;
+        base.OnStart();
+    }
+
+    protected override void OnExplore(Scene scene)
+    {
+        if (MethodExtension.LayerInMask((int)scene.sceneData.roomType, Data.roomTypeMask)
+            && Data.targetType is RoomEntryTarget.All or RoomEntryTarget.Self && ++stepCounter >= Data.step)
+        {
+            stepCounter = 0;
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerEnterRoomUpgrade))]
+public partial class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionData
+{
+    public enum RoomType
+    {
+        StartRoom = 0,
+        Rift = 1,
+        BossRoom = 2,
+        Sercet = 3,
+        Shop = 4,
+    }
+
+    public RoomType roomType;
+    public RoomEntryTarget targetType;
+}
+
+public partial class OnPlayerEnterRoomUpgrade : ExploreCondition
+{
+    public new OnPlayerEnterRoomUpgradeData Data => (OnPlayerEnterRoomUpgradeData)base.Data;
+
+    protected override void OnExplore(Scene scene)
+    {
+        if (Data.targetType is RoomEntryTarget.All or RoomEntryTarget.Self && IsWanted(scene))
+        {
+            Fire();
+        }
+    }
+
+    private bool IsWanted(Scene scene) => Data.roomType switch
+    {
+        OnPlayerEnterRoomUpgradeData.RoomType.StartRoom => scene.SpawnerDataType == ESpawnerDataType.Starter,
+        OnPlayerEnterRoomUpgradeData.RoomType.Rift => scene.SpawnerDataType == ESpawnerDataType.Rift,
+        OnPlayerEnterRoomUpgradeData.RoomType.BossRoom => scene.sceneData.roomType == RoomType.Boss,
+        OnPlayerEnterRoomUpgradeData.RoomType.Sercet => scene.doors.Count == 0,
+        OnPlayerEnterRoomUpgradeData.RoomType.Shop => scene.SpawnerDataType == ESpawnerDataType.Shop,
+        _ => false,
+    };
+}
+
+[DataFor(typeof(OnPlayerExploreOddRoom))]
+public partial class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
+
+/// <summary>On in every other new room. Teammates who explore the player's room count as well.</summary>
+public partial class OnPlayerExploreOddRoom : ExploreCondition
+{
+    private const string isTriggerKey = "isTrigger";
+
+    private bool isTrigger;
+
+    public override void OnRemove()
+    {
+        if (isTrigger)
+        {
+            Switch();
+        }
+
+        base.OnRemove();
+    }
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[isTriggerKey] = isTrigger;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixConditionSaveData record)
+    {
+        record.data.Read(isTriggerKey, ref isTrigger);
+        base.RestoreAfterStart(record);
+    }
+
+    protected override void OnSceneEnterPlayer(Scene scene, Player entering)
+    {
+        if (IsNewRoom(scene, entering))
+        {
+            OnExplore(scene);
+        }
+    }
+
+    protected override void OnExplore(Scene scene) => Switch();
+
+    private void Switch()
+    {
+        isTrigger = !isTrigger;
+        if (isTrigger)
+        {
+            Fire();
+        }
+        else
+        {
+            UndoEffect(default);
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerInSpecialRoom))]
+public partial class OnPlayerInSpecialRoomData : AffixProbabilityConditionData
+{
+    public enum RoomType
+    {
+        StartRoom = 0,
+        Rift = 1,
+        BossRoom = 2,
+    }
+
+    public RoomType roomType;
+}
+
+/// <summary>While the player is in a room of a kind.</summary>
+public partial class OnPlayerInSpecialRoom : HeldCondition
+{
+    /// <summary>The room that was found to be of the kind; it stays so.</summary>
+    private Scene lastScene;
+
+    public new OnPlayerInSpecialRoomData Data => (OnPlayerInSpecialRoomData)base.Data;
+
+    protected override bool Holds
+    {
+        get
+        {
+            var room = Player.Scene;
+            lastScene = room == lastScene || IsWanted(room) ? room : null;
+            return lastScene != null;
+        }
+    }
+
+    private bool IsWanted(Scene room) => Data.roomType switch
+    {
+        OnPlayerInSpecialRoomData.RoomType.StartRoom => room.SpawnerDataType == ESpawnerDataType.Starter,
+        OnPlayerInSpecialRoomData.RoomType.Rift => room.SpawnerDataType == ESpawnerDataType.Rift,
+        OnPlayerInSpecialRoomData.RoomType.BossRoom => room.SpawnerDataType == ESpawnerDataType.Boss || IsBeforeLastRoom(),
+        _ => false,
+    };
+
+    private static bool IsBeforeLastRoom() =>
+        GameManager.Instance.RoomFlow?.GetRoomFlowSaveData() is { } flow && flow.roomIndex + 2 == LogicSceneChangeManager.Instance.GetCurrEpisodeMaxRoom;
+}
+
+[DataFor(typeof(OnPlayerRoomCleaned))]
+public partial class OnPlayerRoomCleanedData : AffixProbabilityConditionData;
+
+public partial class OnPlayerRoomCleaned : EventCondition
+{
+    protected override void Listen() => Scene.onSceneCleaned += OnSceneCleaned;
+
+    protected override void Forget() => Scene.onSceneCleaned -= OnSceneCleaned;
+
+    private void OnSceneCleaned(Scene scene)
+    {
+        if (scene == Player.Scene)
+        {
+            Fire();
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace GameLogic;
+
+// The hero's own skill.
+
+[DataFor(typeof(OnPlayerSkill))]
+public partial class OnPlayerSkillData : AffixProbabilityConditionData
+{
+    public enum StateType
+    {
+        Begin = 0,
+        End = 1,
+        All = 2,
+    }
+
+    public StateType type;
+}
+
+public partial class OnPlayerSkill : EventCondition
+{
+    public new OnPlayerSkillData Data => (OnPlayerSkillData)base.Data;
+
+    protected override void Listen()
+    {
+        Player.onPlayerSkillBegin += OnRollBegin;
+        Player.onPlayerSkillEnd += OnRollEnd;
+    }
+
+    protected override void Forget()
+    {
+        Player.onPlayerSkillBegin -= OnRollBegin;
+        Player.onPlayerSkillEnd -= OnRollEnd;
+    }
+
+    private void OnRollBegin()
+    {
+        if (Data.type is OnPlayerSkillData.StateType.Begin or OnPlayerSkillData.StateType.All)
+        {
+            Fire();
+        }
+    }
+
+    private void OnRollEnd()
+    {
+        if (Data.type is OnPlayerSkillData.StateType.End or OnPlayerSkillData.StateType.All)
+        {
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerCreateSkillPortal))]
+public partial class OnPlayerCreateSkillPortalData : AffixProbabilityConditionData;
+
+public partial class OnPlayerCreateSkillPortal : EventCondition
+{
+    protected override void Listen() => Player.onCreatePlayerSkillPortal += OnCreateSkillPortal;
+
+    protected override void Forget() => Player.onCreatePlayerSkillPortal -= OnCreateSkillPortal;
+
+    private void OnCreateSkillPortal(DUPlayerSkillPortal portal) => DoEffect(new AffixConditionContext { portal = portal });
+}
+
+[DataFor(typeof(OnPlayerEnterPhantasmAttackState))]
+public partial class OnPlayerEnterPhantasmStateAttackData : AffixProbabilityConditionData;
+
+/// <summary>While the hero is gone and its likeness fights.</summary>
+public partial class OnPlayerEnterPhantasmAttackState : EventCondition
+{
+    protected override void Listen()
+    {
+        Player.onEnterPhantasmState += Fire;
+        Player.onExitPhantasmState += TakeBack;
+    }
+
+    protected override void Forget()
+    {
+        Player.onEnterPhantasmState -= Fire;
+        Player.onExitPhantasmState -= TakeBack;
+        TakeBack();
+    }
+
+    private void TakeBack() => UndoEffect(default);
+}

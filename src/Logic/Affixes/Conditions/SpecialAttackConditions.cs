@@ -1,0 +1,99 @@
+namespace GameLogic;
+
+// The special attack of the player's weapon.
+
+[DataFor(typeof(OnWeaponSpecialAttackWork))]
+public partial class OnWeaponSpecialAttackWorkData : AffixProbabilityConditionData
+{
+    public bool begin;
+    public bool end = true;
+}
+
+public partial class OnWeaponSpecialAttackWork : EventCondition
+{
+    public new OnWeaponSpecialAttackWorkData Data => (OnWeaponSpecialAttackWorkData)base.Data;
+
+    protected override void Listen()
+    {
+        Player.onSpecialAttackWorkBegin += DoWorkBegin;
+        Player.onSpecialAttackWorkEnd += DoWorkEnd;
+    }
+
+    protected override void Forget()
+    {
+        Player.onSpecialAttackWorkBegin -= DoWorkBegin;
+        Player.onSpecialAttackWorkEnd -= DoWorkEnd;
+    }
+
+    private void DoWorkBegin(LSVector2 direction)
+    {
+        if (Data.begin)
+        {
+            DoEffect(new AffixConditionContext { aimDirection = direction });
+        }
+    }
+
+    private void DoWorkEnd()
+    {
+        if (Data.end)
+        {
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerShieldBrokenWeaponSpecialAttackWork))]
+public partial class OnPlayerShieldBrokenWeaponSpecialAttackWorkData : AffixProbabilityConditionData
+{
+    public bool begin;
+
+    /// <summary>Old records carry it; the end never fires.</summary>
+    public bool end = true;
+}
+
+/// <summary>A special attack begins without any shield left.</summary>
+public partial class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventCondition
+{
+    public new OnPlayerShieldBrokenWeaponSpecialAttackWorkData Data => (OnPlayerShieldBrokenWeaponSpecialAttackWorkData)base.Data;
+
+    protected override void Listen() => Player.onSpecialAttackWorkBegin += DoWorkBegin;
+
+    protected override void Forget() => Player.onSpecialAttackWorkBegin -= DoWorkBegin;
+
+    private void DoWorkBegin(LSVector2 direction)
+    {
+        if (Data.begin && Player.Attr.Shield == 0)
+        {
+            DoEffect(new AffixConditionContext { aimDirection = direction });
+        }
+    }
+}
+
+[DataFor(typeof(OnAstronautWeaponAttack))]
+public partial class OnAstronautWeaponAttackData : AffixProbabilityConditionData;
+
+/// <summary>Any attack begins with a full shield, and the hero's talent agrees.</summary>
+public partial class OnAstronautWeaponAttack : EventCondition
+{
+    protected override void Listen()
+    {
+        Player.onWeaponComboItemBegin += OnComboItemBegin;
+        Player.onSpecialAttackWorkBegin += OnAttack;
+    }
+
+    protected override void Forget()
+    {
+        Player.onWeaponComboItemBegin -= OnComboItemBegin;
+        Player.onSpecialAttackWorkBegin -= OnAttack;
+    }
+
+    private void OnComboItemBegin(FinalActionData[] actions, int index, LSVector2 aimDir) => OnAttack(aimDir);
+
+    private void OnAttack(LSVector2 direction)
+    {
+        if (Player.Attr.Shield == Player.Attr.ClampMaxShield && Player.Attr.shouldTakeTalentSkill())
+        {
+            DoEffect(new AffixConditionContext { aimDirection = direction, prepareDamageData = Player.CalculatedDamage });
+        }
+    }
+}

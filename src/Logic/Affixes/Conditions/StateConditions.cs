@@ -1,0 +1,52 @@
+using System.Globalization;
+
+namespace GameLogic;
+
+// While the player or its weapon is in a state.
+
+[DataFor(typeof(OnInState))]
+public partial class OnInStateData : AffixProbabilityConditionData
+{
+    public enum StateType
+    {
+        /// <summary>Always.</summary>
+        Normal = 0,
+
+        InFreeze = 1,
+        InPoison = 2,
+        InSlowDown = 3,
+    }
+
+    /// <summary>Bit set of <see cref="StateType"/>: any of them.</summary>
+    public int stateTypeMask = -1;
+}
+
+public partial class OnInState : HeldCondition
+{
+    public new OnInStateData Data => (OnInStateData)base.Data;
+
+    protected override bool Holds => Is(OnInStateData.StateType.Normal, true) || Is(OnInStateData.StateType.InFreeze, Player.InFreeze)
+        || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, Player.InSlowDown);
+
+    private bool Is(OnInStateData.StateType state, bool now) => now && MethodExtension.LayerInMask((int)state, Data.stateTypeMask);
+}
+
+[DataFor(typeof(OnWeaponInNormalAttack))]
+public partial class OnWeaponInNormalAttackData : AffixProbabilityConditionData;
+
+public partial class OnWeaponInNormalAttack : HeldCondition
+{
+    protected override bool Holds => Player.Weapon is { NormalAttackUsing: true };
+
+    protected override AffixConditionContext Context => new() { endureKey = GetName() };
+
+    private string GetName() => Player.Weapon?.assetData.DataId.ToString(CultureInfo.InvariantCulture) + "_on_endure";
+}
+
+[DataFor(typeof(OnWeaponInCD))]
+public partial class OnWeaponInCDData : AffixProbabilityConditionData;
+
+public partial class OnWeaponInCD : HeldCondition
+{
+    protected override bool Holds => Player.Weapon is { IsCDFinish: false };
+}

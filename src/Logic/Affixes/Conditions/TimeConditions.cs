@@ -1,0 +1,197 @@
+namespace GameLogic;
+
+// By the time that passes; they know no chance.
+
+[DataFor(typeof(OnAffixLoop))]
+public partial class OnAffixLoopData : AffixConditionData
+{
+    /// <summary>The effects happen once and are never undone.</summary>
+    public bool isTrigger;
+
+    public bool doEffectAtStart;
+
+    /// <summary>Seconds between two firings.</summary>
+    public FP interval = FP.One;
+}
+
+/// <summary>Fires again and again; what the last firing gave is taken back first.</summary>
+public partial class OnAffixLoop : AffixCondition
+{
+    private const string isTakeEffectKey = "isTakeEffect";
+
+    private bool isTakeEffect;
+    private FP timer;
+
+    public new OnAffixLoopData Data => (OnAffixLoopData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Player.onUpdate += OnPlayerUpdate;
+        if (Data.doEffectAtStart)
+        {
+            Renew();
+        }
+    }
+
+    public override void OnRemove()
+    {
+        TakeBack();
+        Player.onUpdate -= OnPlayerUpdate;
+        base.OnRemove();
+    }
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[isTakeEffectKey] = isTakeEffect;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixConditionSaveData record)
+    {
+        record.data.Read(isTakeEffectKey, ref isTakeEffect);
+        base.RestoreBeforeStart(record);
+    }
+
+    private void OnPlayerUpdate(FP deltaTime)
+    {
+        timer += deltaTime;
+        if (Data.interval > FP.Zero && timer >= Data.interval)
+        {
+            timer = FP.Zero;
+            Renew();
+        }
+    }
+
+    private void Renew()
+    {
+        TakeBack();
+        DoEffect(default);
+        isTakeEffect = true;
+    }
+
+    private void TakeBack()
+    {
+        if (isTakeEffect && !Data.isTrigger)
+        {
+            UndoEffect(default);
+            isTakeEffect = false;
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerNoAttackDuring))]
+public partial class OnPlayerNoAttackDuringData : AffixProbabilityConditionData
+{
+    public FP time = FP.One;
+}
+
+/// <summary>Fires at intervals for as long as the player does not attack.</summary>
+public partial class OnPlayerNoAttackDuring : AffixCondition
+{
+    private FP lastTrigger;
+
+    public new OnPlayerNoAttackDuringData Data => (OnPlayerNoAttackDuringData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Player.onUpdate += OnPlayerUpdate;
+    }
+
+    public override void OnRemove()
+    {
+        Player.onUpdate -= OnPlayerUpdate;
+        base.OnRemove();
+    }
+
+    private void OnPlayerUpdate(FP deltaTime)
+    {
+        var now = LogicTimer.Now;
+        if (now - Player.LastAttackTime >= Data.time && now - lastTrigger >= Data.time)
+        {
+            DoEffect(default);
+            lastTrigger = now;
+        }
+    }
+}
+
+[DataFor(typeof(OnPlayerStayStill))]
+public partial class OnPlayerStayStillData : AffixConditionData
+{
+    /// <summary>The effects happen once and are never undone.</summary>
+    public bool isTrigger;
+
+    // How the seconds of standing still compare with the time
+    public CompareType compareType = CompareType.Greater;
+    public FP time = FP.One;
+}
+
+/// <summary>The player has stood still for a while.</summary>
+public partial class OnPlayerStayStill : AffixCondition
+{
+    private const string lastUpdateResultKey = "lastUpdateResult";
+
+    private static readonly FP leastStep = 0.01f;
+
+    private LSVector2 lastPos;
+    private FP duration;
+    private bool lastUpdateResult;
+
+    public new OnPlayerStayStillData Data => (OnPlayerStayStillData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Player.onUpdate += OnPlayerUpdate;
+        lastPos = Player.Position;
+        duration = FP.Zero;
+        lastUpdateResult = false;
+    }
+
+    public override void OnRemove()
+    {
+        Player.onUpdate -= OnPlayerUpdate;
+        Set(false);
+        base.OnRemove();
+    }
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[lastUpdateResultKey] = lastUpdateResult;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixConditionSaveData record)
+    {
+        record.data.Read(lastUpdateResultKey, ref lastUpdateResult);
+        base.RestoreAfterStart(record);
+    }
+
+    private void OnPlayerUpdate(FP deltaTime)
+    {
+        duration = LSVector2.Distance(Player.Position, lastPos) < leastStep ? duration + deltaTime : FP.Zero;
+        lastPos = Player.Position;
+        Set(MethodExtension.Compare(Data.compareType, duration, Data.time));
+    }
+
+    private void Set(bool result)
+    {
+        if (result == lastUpdateResult)
+        {
+            return;
+        }
+
+        lastUpdateResult = result;
+        if (result)
+        {
+            DoEffect(default);
+        }
+        else if (!Data.isTrigger)
+        {
+            UndoEffect(default);
+        }
+    }
+}

@@ -1,0 +1,217 @@
+namespace GameLogic;
+
+// The rhythm of the player's weapon.
+
+[DataFor(typeof(OnWeaponComboStart))]
+public partial class OnWeaponComboStartData : AffixProbabilityConditionData
+{
+    /// <summary>Only one stroke of the combo fires.</summary>
+    public bool specifyIndex = true;
+
+    public int index;
+}
+
+public partial class OnWeaponComboStart : EventCondition
+{
+    public new OnWeaponComboStartData Data => (OnWeaponComboStartData)base.Data;
+
+    protected override void Listen() => Player.onWeaponComboItemBegin += OnComboStart;
+
+    protected override void Forget() => Player.onWeaponComboItemBegin -= OnComboStart;
+
+    private void OnComboStart(FinalActionData[] actions, int index, LSVector2 aimDir)
+    {
+        if (!Data.specifyIndex || index == Data.index)
+        {
+            DoEffect(new AffixConditionContext { aimDirection = aimDir, prepareDamageData = Player.CalculatedDamage });
+        }
+    }
+}
+
+[DataFor(typeof(OnWeaponComboEnd))]
+public partial class OnWeaponComboEndData : AffixProbabilityConditionData
+{
+    public int index;
+
+    /// <summary>Every stroke fires.</summary>
+    public bool everyIndex;
+}
+
+public partial class OnWeaponComboEnd : EventCondition
+{
+    public new OnWeaponComboEndData Data => (OnWeaponComboEndData)base.Data;
+
+    protected override void Listen() => Player.onWeaponComboItemEnd += OnComboEnd;
+
+    protected override void Forget() => Player.onWeaponComboItemEnd -= OnComboEnd;
+
+    private void OnComboEnd(FinalActionData[] actions, int index)
+    {
+        if (Data.everyIndex || index == Data.index)
+        {
+            Fire();
+        }
+    }
+}
+
+[DataFor(typeof(OnWeaponAllComboEnd))]
+public partial class OnWeaponAllComboEndData : AffixProbabilityConditionData;
+
+public partial class OnWeaponAllComboEnd : EventCondition
+{
+    protected override void Listen() => Player.onWeaponAllComboEnd += Fire;
+
+    protected override void Forget() => Player.onWeaponAllComboEnd -= Fire;
+}
+
+[DataFor(typeof(OnWeaponComboAttackCount))]
+public partial class OnWeaponComboAttackCountData : AffixProbabilityConditionData
+{
+    /// <summary>Hits for one firing.</summary>
+    public int currentAttackCount;
+
+    /// <summary>Only critical ones count.</summary>
+    public bool isCritical;
+
+    /// <summary>Seconds in which they must come.</summary>
+    public FP triggerInterval;
+}
+
+/// <summary>So many weapon hits on monsters in a short time.</summary>
+public partial class OnWeaponComboAttackCount : EventCondition
+{
+    private int attackCount;
+    private FP time;
+
+    public new OnWeaponComboAttackCountData Data => (OnWeaponComboAttackCountData)base.Data;
+
+    protected override void Listen()
+    {
+        time = FP.Zero;
+        Player.onUpdate += Update;
+        Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
+    }
+
+    protected override void Forget()
+    {
+        Player.onUpdate -= Update;
+        Player.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
+    }
+
+    private void Update(FP deltaTime)
+    {
+        time += deltaTime;
+        if (time >= Data.triggerInterval)
+        {
+            time = FP.Zero;
+            attackCount = 0;
+        }
+    }
+
+    private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (info.damage.FromType is not (DamageFromType.WeaponNormal or DamageFromType.WeaponSpecial))
+        {
+            return;
+        }
+
+        if (!Data.isCritical || info.damage.IsCritical)
+        {
+            time = attackCount == 0 ? FP.Zero : time;
+            attackCount++;
+        }
+
+        if (attackCount >= Data.currentAttackCount)
+        {
+            attackCount = 0;
+            DoEffect(new AffixConditionContext { target = monster, aimDirection = Player.FaceDir.ToVector() });
+        }
+    }
+}
+
+[DataFor(typeof(OnWeaponAttackHitOther))]
+public partial class OnWeaponAttackHitOtherData : AffixProbabilityConditionData
+{
+    /// <summary>Seconds by which every further hit of the same stroke is late.</summary>
+    public FP interval;
+
+    // Test of the monster's share of hit points
+    public CompareType compareType = CompareType.Greater;
+    public FP percent;
+}
+
+/// <summary>Every bodily weapon hit on a monster; many hits at once fire one after the other.</summary>
+public partial class OnWeaponAttackHitOther : EventCondition
+{
+    private int attackCount;
+
+    public new OnWeaponAttackHitOtherData Data => (OnWeaponAttackHitOtherData)base.Data;
+
+    protected override void Listen()
+    {
+        Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
+        Player.onWeaponComboItemBegin += OnWeaponComboItemBegin;
+        Player.onSpecialAttackWorkEnd += OnSpecialAttackWorkEnd;
+    }
+
+    protected override void Forget()
+    {
+        Player.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
+        Player.onWeaponComboItemBegin -= OnWeaponComboItemBegin;
+        Player.onSpecialAttackWorkEnd -= OnSpecialAttackWorkEnd;
+    }
+
+    private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (info.entityAttack && info.damage.FromType is DamageFromType.WeaponNormal or DamageFromType.WeaponSpecial
+            && MethodExtension.Compare(Data.compareType, (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp, Data.percent))
+        {
+            var context = new AffixConditionContext { currentAttack = info, target = monster, aimDirection = Player.FaceDir.ToVector() };
+            DoStaggeredEffect(attackCount++, Data.interval, context);
+        }
+    }
+
+    private void OnWeaponComboItemBegin(FinalActionData[] actions, int index, LSVector2 aimDir) => attackCount = 0;
+
+    private void OnSpecialAttackWorkEnd() => attackCount = 0;
+}
+
+[DataFor(typeof(OnWeaponMeleeHitted))]
+public partial class OnWeaponMeleeHittedData : AffixProbabilityConditionData;
+
+/// <summary>The first that a stroke hits.</summary>
+public partial class OnWeaponMeleeHitted : EventCondition
+{
+    private Weapon weapon;
+    private bool canTrigger;
+
+    protected override void Listen()
+    {
+        Player.onMeleeAttackOtherAfter += OnAttackOther;
+        weapon = Player.Weapon;
+        if (weapon != null)
+        {
+            weapon.onBeginUse += OnBeginUse;
+        }
+    }
+
+    protected override void Forget()
+    {
+        Player.onMeleeAttackOtherAfter -= OnAttackOther;
+        if (weapon != null)
+        {
+            weapon.onBeginUse -= OnBeginUse;
+        }
+    }
+
+    private void OnBeginUse() => canTrigger = true;
+
+    private void OnAttackOther(IDestructible target, AttackInfo info)
+    {
+        if (canTrigger && target is Actor actor)
+        {
+            canTrigger = false;
+            DoEffect(new AffixConditionContext { target = actor });
+        }
+    }
+}

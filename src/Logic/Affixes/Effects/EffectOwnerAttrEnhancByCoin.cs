@@ -1,0 +1,67 @@
+namespace GameLogic;
+
+[DataFor(typeof(EffectOwnerAttrEnhancByCoin))]
+public partial class EffectOwnerAttrEnhancByCoinData : AffixEffectData
+{
+    /// <summary>Damage for a coin; every floor makes coins worth less.</summary>
+    public FP ratio = FP.One;
+}
+
+/// <summary>Damage that follows the player's coins.</summary>
+public partial class EffectOwnerAttrEnhancByCoin : ListeningEffect
+{
+    private const string additionKey = "addition";
+
+    private int addition;
+
+    public new EffectOwnerAttrEnhancByCoinData Data => (EffectOwnerAttrEnhancByCoinData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        addition = IsListening ? addition : 0;
+        base.DoEffect(context);
+        Follow(Owner.Attr.Coins);
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        base.UndoEffect(context);
+        Owner.Attr.damage -= addition;
+    }
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[additionKey] = addition;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixEffectSaveData record)
+    {
+        record.data.Read(additionKey, ref addition);
+        base.RestoreAfterStart(record);
+    }
+
+    protected override void Listen()
+    {
+        Owner.onPlayerStart += OnFloorChange;
+        Owner.Attr.onCoinChangeWhithoutTriggerEffect += OnCoinChange;
+    }
+
+    protected override void Forget()
+    {
+        Owner.onPlayerStart -= OnFloorChange;
+        Owner.Attr.onCoinChangeWhithoutTriggerEffect -= OnCoinChange;
+    }
+
+    private void OnFloorChange() => Follow(Owner.Attr.Coins);
+
+    private void OnCoinChange(int before, int now) => Follow(now);
+
+    private void Follow(int coins)
+    {
+        var value = (coins / LogicSceneChangeManager.Instance.Episode * Data.ratio).AsInt();
+        Owner.Attr.damage += value - addition;
+        addition = value;
+    }
+}

@@ -1,0 +1,64 @@
+namespace GameLogic;
+
+[DataFor(typeof(EffectPlayerAttrEnhanceByUpgradeCard))]
+public partial class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
+{
+    // Which chips count: their rarity compared with this one
+    public CompareType compareType = CompareType.Equal;
+    public Rarity rarity;
+
+    /// <summary>What one chip counts; the sum is rounded down.</summary>
+    public FP ratio = FP.One;
+
+    /// <summary>Added once for each of them.</summary>
+    public AttributeEnhance enhance;
+}
+
+/// <summary>Raises the player's attributes with the chips it holds.</summary>
+public partial class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect
+{
+    private const string lastEffectCountKey = "lastEffectCount";
+
+    private int lastEffectCount;
+
+    public new EffectPlayerAttrEnhanceByUpgradeCardData Data => (EffectPlayerAttrEnhanceByUpgradeCardData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        Recount();
+        base.DoEffect(context);
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        base.UndoEffect(context);
+        Owner.Attr.RemoveEnhance(Data.enhance, lastEffectCount);
+        lastEffectCount = 0;
+    }
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[lastEffectCountKey] = lastEffectCount;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixEffectSaveData record)
+    {
+        record.data.Read(lastEffectCountKey, ref lastEffectCount);
+        base.RestoreBeforeStart(record);
+    }
+
+    protected override void Listen() => Owner.onUpgradeChanged += OnPlayerUpgradeChange;
+
+    protected override void Forget() => Owner.onUpgradeChanged -= OnPlayerUpgradeChange;
+
+    private void OnPlayerUpgradeChange(bool addCard) => Recount();
+
+    private void Recount()
+    {
+        var count = (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
+        Owner.Attr.AddEnhance(Data.enhance, count - lastEffectCount);
+        lastEffectCount = count;
+    }
+}

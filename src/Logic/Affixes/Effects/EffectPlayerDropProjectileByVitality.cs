@@ -1,0 +1,51 @@
+namespace GameLogic;
+
+[DataFor(typeof(EffectPlayerDropProjectileByVitality))]
+public partial class EffectPlayerDropProjectileByVitalityData : AffixEffectData
+{
+    public NumberChangeType changeType;
+
+    /// <summary>Least size of a change.</summary>
+    public int threshold;
+
+    [Ref(typeof(ProjectileDatabase))] public int projectile;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(projectile);
+    }
+}
+
+/// <summary>Every change of vitality bursts into as many projectiles, all around the player.</summary>
+public partial class EffectPlayerDropProjectileByVitality : ListeningEffect
+{
+    private const float wholeCircle = 360;
+
+    private AffixConditionContext current;
+
+    public new EffectPlayerDropProjectileByVitalityData Data => (EffectPlayerDropProjectileByVitalityData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        current = context;
+        base.DoEffect(context);
+    }
+
+    protected override void Listen() => Owner.Attr.onVitalityChange += OnVitalityChange;
+
+    protected override void Forget() => Owner.Attr.onVitalityChange -= OnVitalityChange;
+
+    private void OnVitalityChange(int before, int now)
+    {
+        var number = Math.Abs(now - before);
+        if (number < 1 || !Data.changeType.Reaches(before, now, Data.threshold))
+        {
+            return;
+        }
+
+        var circle = new FireModeCircleData { number = number, degree = wholeCircle / number }.CreateEntity();
+        var damage = Owner.GetTransmitDamage(false, current.isItemAffix);
+        circle.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+    }
+}

@@ -1,0 +1,10 @@
+namespace GameLogic;
+
+[DataFor(typeof(EffectPlayerReload))]
+public partial class EffectPlayerReloadData : AffixEffectWithCDData;
+
+/// <summary>The weapon in hand is loaded at once.</summary>
+public partial class EffectPlayerReload : AffixEffectWithCD
+{
+    protected override void DoOnceEffect(AffixConditionContext context) => Owner.SuperReload();
+}

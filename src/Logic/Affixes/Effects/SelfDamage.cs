@@ -1,0 +1,47 @@
+namespace GameLogic;
+
+// The player hurts itself, as any other hit would.
+
+[DataFor(typeof(EffectOwnerReceiveDamage))]
+public partial class EffectOwnerReceiveDamageData : AffixEffectWithCDData
+{
+    public DamageData damage = new();
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadDamage(damage);
+    }
+}
+
+public partial class EffectOwnerReceiveDamage : AffixEffectWithCD
+{
+    public new EffectOwnerReceiveDamageData Data => (EffectOwnerReceiveDamageData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var info = AttackInfo.Default(Owner.GetTransmitDamage(false, context.isItemAffix));
+        info.damage = Data.damage.CreateEntity(Owner, Owner);
+        Owner.ReceiveDamage(info);
+    }
+}
+
+[DataFor(typeof(EffectOwnerReceiveDamageByHpRatio))]
+public partial class EffectOwnerReceiveDamageByHpRatioData : AffixEffectWithCDData
+{
+    /// <summary>Share of the most hit points.</summary>
+    public FP reduceMaxHpRatio;
+}
+
+public partial class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD
+{
+    public new EffectOwnerReceiveDamageByHpRatioData Data => (EffectOwnerReceiveDamageByHpRatioData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var info = AttackInfo.Default(Owner.GetTransmitDamage(false, context.isItemAffix));
+        info.damage = new Damage(Owner, Owner) { value = (Owner.Attr.ClampMaxHp * Data.reduceMaxHpRatio).AsInt() };
+        info.isTrueDamage = true;
+        Owner.ReceiveDamage(info);
+    }
+}

@@ -1,0 +1,40 @@
+namespace GameLogic;
+
+/// <summary>One projectile that flies to the aim point and ends there.</summary>
+[DataFor(typeof(FireModeThrow))]
+public partial class FireModeThrowData : FireModeData
+{
+    /// <summary>It falls on the aim from high above.</summary>
+    public bool fallThrough;
+
+    public LSVector2 fallThroughOffset;
+}
+
+public partial class FireModeThrow : FireMode
+{
+    private static readonly LSVector2 above = new(0, 10);
+
+    public new FireModeThrowData Data => (FireModeThrowData)base.Data;
+
+    public override int ShootBulletNum => 1;
+
+    public override bool AimsAtPoint => true;
+
+    public override List<Projectile> Shoot(int bulletId, LSVector2 startPoint, DungeonUnit target, TransmitDamageData sourceDmg, TransmitDamageData currentDmg) =>
+        Shoot(bulletId, startPoint, target.Position, sourceDmg, currentDmg);
+
+    public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>
+        throw new NotSupportedException(noWarning);
+
+    protected override List<Projectile> ShootInternal(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg)
+    {
+        var fired = NewVolley();
+        if (ProjectileDatabase.Instance.Get(bulletId) is { } bullet)
+        {
+            var start = Data.fallThrough ? above + Data.fallThroughOffset + aimPoint : startPoint;
+            fired.Add(bullet.CreateProjectileByPoint(start, Room, sourceDmg, currentDmg, AttackMask, aimPoint));
+        }
+
+        return fired;
+    }
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Affixes;
+
+public sealed class EffectTests : BattleTest
+{
+    private readonly Player player;
+
+    public EffectTests() => player = Battle.AddPlayer(LSVector2.zero);
+
+    [Fact]
+    public void DamageFollowsTheCoins()
+    {
+        var before = player.Attr.damage;
+        player.Attr.SetCoin(125, false);
+        var effect = Create(new EffectOwnerAttrEnhancByCoinData { ratio = FP.Half });
+        effect.DoEffect(default);
+        Assert.Equal(before + 62, player.Attr.damage);
+        player.Attr.ReduceCoin(25, true, false);
+        Assert.Equal(before + 50, player.Attr.damage);
+
+        // A trigger may fire again while it is on.
+        effect.DoEffect(default);
+        effect.UndoEffect(default);
+        player.Attr.SetCoin(10, false);
+        Assert.Equal(before, player.Attr.damage);
+    }
+
+    [Fact]
+    public void DamageFollowsTheChips()
+    {
+        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData { rarity = Rarity.A });
+        Battle.Put(UpgradeCardDatabase.Instance, 2, new UpgradeAffixData { rarity = Rarity.A });
+        var before = player.Attr.damage;
+        var effect = Create(new EffectPlayerAttrEnhanceByUpgradeCardData { rarity = Rarity.A, enhance = new AttributeEnhance { damage = 3 } });
+        player.AddUpgradeCard(1, true, default);
+        effect.DoEffect(default);
+        player.AddUpgradeCard(2, true, default);
+        Assert.Equal(before + 6, player.Attr.damage);
+        player.RemoveUpgradeCard(0, true, FP.Zero, false);
+        Assert.Equal(before + 3, player.Attr.damage);
+        effect.UndoEffect(default);
+        Assert.Equal(before, player.Attr.damage);
+    }
+
+    /// <summary>A player who needs nothing takes nothing out of the spring.</summary>
+    [Fact]
+    public void ASpringRunsDry()
+    {
+        var spring = Battle.Put(DynamicUnitDatabase.Instance, 1, new DUBuffLineData())
+            .CreateDynamicUnit(LSVector2.zero, Battle.Room, player.AttackGroupMask, player.GetTransmitDamage(false, false));
+        var effect = Create(new EffectOwnerAttrRecoverFromDynamicUnitData { distance = 2, maxValue = 20, hp = 8 });
+        var context = new AffixConditionContext { dynamicUnit = spring };
+        effect.DoEffect(context);
+        player.Attr.SetHp(50, false);
+        effect.DoEffect(context);
+        effect.DoEffect(context);
+        Assert.False(spring.MarkDestroy);
+        effect.DoEffect(context);
+        Assert.Equal((74, true), (player.Attr.Hp, spring.MarkDestroy));
+    }
+
+    [Fact]
+    public void SpentVitalityBurstsIntoAsManyShots()
+    {
+        TestWeapons.PutBullet(Battle);
+        player.Attr.SetVitality(10, false);
+        Create(new EffectPlayerDropProjectileByVitalityData { changeType = NumberChangeType.Decrease, projectile = TestWeapons.Bullet }).DoEffect(default);
+        player.Attr.AddVitality(2, true, false);
+        player.Attr.AddVitality(-4, true, false);
+        Battle.Step(2);
+        Assert.Equal(4, DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room).Length);
+    }
+
+    [Fact]
+    public void ThePunchFallsWhereTheMagnetIs()
+    {
+        TestWeapons.PutBullet(Battle, 1).lifeTime = 5;
+        var punch = TestWeapons.PutBullet(Battle, 2);
+        Create(new EffectMomPunchData { magnet = 1, punch = 2, punchDelay = FP.Half }).DoEffect(new AffixConditionContext { aimDirection = LSVector2.down });
+        Battle.Step(16);
+        var shots = DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room);
+        Assert.Equal([1, punch.DataId], [shots[0].Data.DataId, shots[1].Data.DataId]);
+        Assert.True(shots[1].Position.y > shots[0].Position.y + 9);
+    }
+
+    /// <summary>An odd fan opens from its middle, an even one sweeps.</summary>
+    [Theory]
+    [InlineData(3, new[] { 0, -15, 15 })]
+    [InlineData(4, new[] { -22, -7, 7, 22 })]
+    public void AFanSpreadsAroundItsAim(int number, int[] degrees)
+    {
+        List<LSVector2> starts = null;
+        List<LSVector2> directions = null;
+        new FireModeCircleData { number = number }.CreateEntity().GetWarningInfos(LSVector2.zero, LSVector2.right, ref starts, ref directions);
+        Assert.Equal(degrees, directions.ConvertAll(direction => (int)(MathF.Atan2(direction.y.AsFloat(), direction.x.AsFloat()) * 180.01f / MathF.PI)));
+    }
+
+    private AffixEffect Create(AffixEffectData data) => data.CreateEntity(player);
+}
