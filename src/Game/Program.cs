@@ -13,17 +13,14 @@ App.Run(options, () =>
     GameInput.Configure();
     GameComponents.Register();
     GameLogic.Services.Text = new PewterTools.Localization.GameTextLookup();
-    if (Array.IndexOf(args, "--window") is >= 0 and var at && at + 1 < args.Length)
+    if (Value("--window") is { } window)
     {
-        Showcase.Open(args[at + 1]);
+        Showcase.Open(window);
     }
     else
     {
-        if (Array.IndexOf(args, "--seed") is >= 0 and var seedAt && seedAt + 1 < args.Length && uint.TryParse(args[seedAt + 1], out var seed))
-        {
-            BattleStart.Seed = seed;
-        }
-
-        BattleStart.Run();
+        BattleStart.Run(Value("--battle"), Value("--input"));
     }
 });
+
+string Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;

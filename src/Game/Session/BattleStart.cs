@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -10,46 +11,80 @@ namespace Brindlex;
 /// <summary>Opens the battle's screen and goes into a run; when it is over, into the next.</summary>
 public static class BattleStart
 {
-    /// <summary>Of the runs; none draws one for each.</summary>
-    public static uint? Seed { get; set; }
+    /// <summary>Time to see how the run ended.</summary>
+    private const float PauseBetweenRuns = 2;
 
-    public static void Run()
+    private static uint? firstSeed;
+
+    /// <param name="battle">"chapter=1,hero=2,seed=7"; what is left out is as usual.</param>
+    /// <param name="commands">File with commands for the battle, or nothing.</param>
+    public static void Run(string battle, string commands)
     {
         var view = new GameObject("camera").AddComponent<Camera>();
         view.Background = Palette.Deep;
         view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer);
         Camera.Main = view;
         view.GameObject.AddComponent<CameraRig>();
-        GameManager.Instance.Awake();
+        view.GameObject.AddComponent<CameraShake>();
+        view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
+        var session = GameManager.Instance;
+        session.Awake();
+        session.ScriptedInput = commands == null ? null : ScriptedInput.Load(commands);
         InGameUIManager.Create();
         UIEvents.FreeNavigation = false;
+        Read(battle, session.GameStartPresetDataInstance);
         StartRun();
     }
 
     private static void StartRun()
     {
         UIManager.Instance.ShowNormalLoading(true, null);
-        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
-        var start = new StartBattleText { Chapter = 1, PlayerName = "Wick" };
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        var seed = firstSeed ?? (uint)Random.Shared.Next(1, int.MaxValue);
+        firstSeed = null;
+        var start = preset.ToStartText();
         UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-        GameManager.Instance.StartSinglePlayer(Seed ?? (uint)Random.Shared.Next(1, int.MaxValue), new CStartBattleData { commonUpgradeData = start.ToString() });
+        GameManager.Instance.StartSinglePlayer(seed, new CStartBattleData
+        {
+            selectedHero = preset.SelectedHeroIndex,
+            selectedWeapon = preset.SelectedWeaponIndex,
+            commonUpgradeData = start.ToString(),
+        });
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
     }
 
     private static void OnGameOver(GameOver e)
     {
         if (e.show)
         {
-            // Not in the middle of the view's events.
-            Timers.inst.Add(0, 1, StartAnew);
+            Timers.inst.Add(PauseBetweenRuns, 1, static () =>
+            {
+                GameManager.Instance.ReturnToMainMenu(false);
+                StartRun();
+            });
         }
     }
 
-    private static void StartAnew()
+    private static void Read(string battle, GameStartPresetData preset)
     {
-        UIManager.Instance.DoBattleUIEnd(true);
-        GameManager.Instance.DeInit();
-        LogicMain.Instance.EndBattle();
-        ResourceCacheManager.Instance.ClearAll();
-        StartRun();
+        foreach (var part in (battle ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var at = part.IndexOf('=');
+            if (at < 0 || !int.TryParse(part.AsSpan(at + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var value))
+            {
+                Log.Warning($"--battle: {part} is not understood");
+                continue;
+            }
+
+            switch (part[..at])
+            {
+                case "chapter": preset.PresetChapter = value; break;
+                case "episode": preset.PresetEpisode = value; break;
+                case "hero": preset.SelectedHeroIndex = value; break;
+                case "weapon": preset.SelectedWeaponIndex = value; break;
+                case "seed": firstSeed = (uint)value; break;
+                default: Log.Warning($"--battle: {part} is not understood"); break;
+            }
+        }
     }
 }

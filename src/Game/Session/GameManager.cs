@@ -1,15 +1,17 @@
 using System.Collections.Generic;
+using System.Diagnostics;
 using Common;
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
-using pto;
 
 namespace Brindlex;
 
 /// <summary>The session as the player sees it: runs the simulation, then brings rooms, displays and camera up to date.</summary>
+/// <remarks>Told in parts: start and set-up of a battle in GameManager.Start, the way out in GameManager.Leave, pausing, rooms, effects.</remarks>
 public sealed partial class GameManager
 {
+    private const long TicksPerSecond = 10_000_000;
+
     private bool bInit;
 
     private GameManager()
@@ -33,60 +35,24 @@ public sealed partial class GameManager
 
     public int PlayerCount => playerDisplays.Count;
 
+    /// <summary>What the player chose for the next run.</summary>
+    public GameStartPresetData GameStartPresetDataInstance { get; } = new();
+
+    /// <summary>Time spent in battles, in steps of 100 nanoseconds.</summary>
+    public long PlayedTicks { get; private set; }
+
     private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
 
     /// <summary>Once, when the program starts.</summary>
     public void Awake()
     {
+        TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Begin]");
         ContentDatabases.LoadContent();
-        AllAudioCollection.Init(Resources.ReadBytes("all_audios"));
+        AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
         RewiredInputManager.Instance.Init();
+        UIPanelBase.PlayerDisplays = () => [.. playerDisplays.Values];
         App.On(Stage.Session, Update);
-    }
-
-    /// <summary>Starts a run on this device; the rooms follow by and by.</summary>
-    public void StartSinglePlayer(uint seed, params CStartBattleData[] players)
-    {
-        Init();
-        Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
-        LogicMain.StartSingle(seed, players);
-    }
-
-    /// <summary>Gets the view ready for a battle.</summary>
-    public void Init()
-    {
-        if (bInit)
-        {
-            return;
-        }
-
-        bInit = true;
-        _ = SceneChangeManager.Instance;
-        LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<LoadScene>(OnLoadScene);
-        OVEvent.ViewLayerEvent.Connect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
-        DungeonUnitDisplayManager.Instance.Init();
-        ConnectEffects();
-    }
-
-    /// <summary>Takes the battle's pictures away.</summary>
-    public void DeInit()
-    {
-        if (!bInit)
-        {
-            return;
-        }
-
-        bInit = false;
-        LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
-        OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
-        DungeonUnitDisplayManager.Instance.DeInit();
-        DisConnectEffects();
-        ClearRooms();
-        playerDisplays.Clear();
-        localPlayer = null;
-        isSendPrePlayerData = playerDisplayReady = false;
-        ClearPause();
-        StringPool.Clear();
+        TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.End]");
     }
 
     private void Update()
@@ -97,10 +63,15 @@ public sealed partial class GameManager
         }
 
         TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
+        var start = Stopwatch.GetTimestamp();
+        PlayedTicks += (long)(GameTime.Delta * TicksPerSecond);
+        FmodPlayer.SkipOneShots = Logic.IsChaseFrame || UIManager.Instance.IsShowingLoading;
+        ScriptedInput?.Send(Logic.GetFrameNum());
         LogicMain.Update(GameTime.Delta);
         LogicSceneChangeManager.Instance.UpdateEventSystem();
         LoadAllSceneSync();
         UpdateView();
+        PerformanceCounter.delayTime = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     /// <summary>After a change of floor the view waits for some frames, so that rooms and loading screen are there first.</summary>

@@ -96,7 +96,7 @@ public sealed class SceneChangeManager
         BrindlexTouchManager.Instance?.Hide();
         DungeonUnitDisplayManager.Instance.DeInit();
         DungeonUnitDisplayManager.Instance.Init();
-        GameManager.Instance.ClearRooms();
+        GameManager.Instance.ResetData();
         DelayViewLayerEventCount = 1;
     }
 

@@ -1,0 +1,44 @@
+using Common;
+using GameLogic;
+
+namespace Brindlex;
+
+// Out of a battle, whatever comes next.
+public sealed partial class GameManager
+{
+    /// <summary>Ends the battle and takes its pictures away.</summary>
+    /// <param name="closeLoading">Nothing else follows behind the loading screen.</param>
+    public void ReturnToMainMenu(bool closeLoading)
+    {
+        Log.Info($"ReturnToMainMenu closeLoading {closeLoading}");
+        Logic.gameMode = GameLogic.GameManager.GameMode.MainMenu;
+        var ui = UIManager.Instance;
+        if (closeLoading)
+        {
+            ui.CloseAll();
+            ui.ShowNormalLoading(false, null);
+        }
+
+        // The displays leave while their units are still there to part from.
+        DungeonUnitDisplayManager.Instance.DeInit();
+        VoteManager.Instance.DeInit();
+        DeInit();
+        ui.DoBattleUIEnd(true);
+        BrindlexTouchManager.Instance?.Hide();
+        ResourceCacheManager.Instance.ClearAll();
+        TextureManager.Instance.DeInit();
+        LogicMain.EndBattle();
+        ResetData();
+    }
+
+    /// <summary>Forgets the players and rooms of a floor.</summary>
+    public void ResetData()
+    {
+        playerDisplays.Clear();
+        localPlayer = null;
+        isSendPrePlayerData = playerDisplayReady = false;
+        ClearPause();
+        ClearRooms();
+        StringPool.Clear();
+    }
+}

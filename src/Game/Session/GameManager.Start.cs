@@ -1,0 +1,97 @@
+using System;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex;
+
+// From a wish to play to a running battle, and the view's ears for as long as it runs.
+public sealed partial class GameManager
+{
+    /// <summary>A device that slept longer has to catch up with the others.</summary>
+    private const double LongestSleep = 15;
+
+    private double lastPauseTime;
+
+    /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
+    public ScriptedInput ScriptedInput { get; set; }
+
+    /// <summary>Starts a run on this device; the rooms follow by and by.</summary>
+    public void StartSinglePlayer(uint seed, params CStartBattleData[] players) =>
+        StartSinglePlayer(seed, GameLogic.GameManager.GameMode.SinglePlayer, players);
+
+    public void StartSinglePlayer(uint seed, GameLogic.GameManager.GameMode mode, params CStartBattleData[] players)
+    {
+        Log.Info("~~~~~~~~~StartSinglePlayer~~~~~~~");
+        TimePointRecordManager.Instance.AddTimePoint("[StartSinglePlayer]");
+        Logic.gameMode = mode;
+        Init();
+        LogicMain.StartSingle(seed, players);
+        TimePointRecordManager.Instance.AddTimePoint("[EndSinglePlayer]");
+    }
+
+    /// <summary>Goes on with a saved run; what chance brings from here on is new.</summary>
+    public void StartContinueGame(uint seed, LogicChaseCheckPoint checkPoint)
+    {
+        Log.Info("~~~~~~~~~StartContinueGame~~~~~~~");
+        TimePointRecordManager.Instance.AddTimePoint("[StartContinueGame]");
+        Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        Init();
+        checkPoint.randSeed = seed;
+        LogicMain.StartContinueGame(checkPoint);
+    }
+
+    /// <summary>Plays a record; false when the file is none.</summary>
+    public bool StartReplay(System.IO.Stream file, uint playerIndex)
+    {
+        Init();
+        return LogicMain.StartReplay(file, playerIndex);
+    }
+
+    /// <summary>Gets the view ready for a battle.</summary>
+    public void Init()
+    {
+        if (bInit)
+        {
+            return;
+        }
+
+        bInit = true;
+        _ = SceneChangeManager.Instance;
+        DungeonUnitDisplayManager.Instance.Init();
+        VoteManager.Instance.Init();
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<LoadScene>(OnLoadScene);
+        OVEvent.ViewLayerEvent.Connect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
+        ConnectEffects();
+    }
+
+    public void DeInit()
+    {
+        if (!bInit)
+        {
+            return;
+        }
+
+        bInit = false;
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
+        OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
+        DisConnectEffects();
+    }
+
+    /// <summary>The window was put away or came back.</summary>
+    public void OnApplicationPause(bool paused)
+    {
+        if (paused)
+        {
+            lastPauseTime = GameTime.UnscaledNow;
+        }
+        else if (Logic.IsOnlineMultiPlayer && Logic.IsStartBattle && !Logic.IsChaseFrame && GameTime.UnscaledNow - lastPauseTime > LongestSleep)
+        {
+            Logic.IsChaseFrame = true;
+            Services.BattleLink.DisableSendFrame = true;
+            UIManager.Instance.ShowNormalLoading(true, null);
+        }
+    }
+}
