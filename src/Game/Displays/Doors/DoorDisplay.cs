@@ -50,6 +50,12 @@ public sealed class DoorDisplay : DungeonUnitDisplay
     /// <summary>Shows the door as it stands, without a movement. A door that leads nowhere stays shut.</summary>
     public void ShowState()
     {
+        if (theme == null)
+        {
+            // It shows itself when it comes to life.
+            return;
+        }
+
         var open = Entity.CurrentState == Door.DoorState.Open;
         gate?.State.SetAnimation(0, open ? "opened" : "closed", true);
         ShowLowDoor(open);
