@@ -44,4 +44,7 @@ public sealed class BrindlexConfig
 
     /// <summary>Seconds after which the energy bar follows what the simulation says.</summary>
     public float updateEnergyAfterLogic = 2;
+
+    /// <summary>Offers of a run in chapter 1 that come with one chip more for nothing.</summary>
+    public int freeAddChipForChipSelectInChapter1 = 2;
 }

@@ -26,6 +26,7 @@ public sealed partial class GameManager
     {
         Log.Info("~~~~~~~~~StartSinglePlayer~~~~~~~");
         TimePointRecordManager.Instance.AddTimePoint("[StartSinglePlayer]");
+        Chapter1FreeAddChipCount = 0;
         Logic.gameMode = mode;
         Init();
         LogicMain.StartSingle(seed, players);

@@ -33,6 +33,9 @@ public sealed partial class GameManager
     /// <summary>A player's display has come to life in this battle.</summary>
     public bool playerDisplayReady { get; set; }
 
+    /// <summary>Offers of this run that came with one chip more for nothing.</summary>
+    public int Chapter1FreeAddChipCount { get; set; }
+
     public int PlayerCount => playerDisplays.Count;
 
     /// <summary>What the player chose for the next run.</summary>

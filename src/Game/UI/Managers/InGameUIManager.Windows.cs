@@ -1,5 +1,4 @@
 using Brindlex.UI;
-using Common;
 using GameLogic;
 
 namespace Brindlex;
@@ -34,8 +33,11 @@ public sealed partial class InGameUIManager
     public void ShowChooseWeaponPanel(bool show, Player player) =>
         Show<UIChooseWeaponPanel>(show, "IG_Choose_Weapon", panel => panel.RefreshUI(player), static panel => panel.DelayShowDetail());
 
-    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount) =>
-        Log.Info($"ShowEnergySelectChipPanel leftChooseChipCount {leftChooseChipCount} show {show}");
+    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount) => Show<UIMobileEnergySelectChipPanel>(show, "IG_Choose_Chip", panel =>
+    {
+        panel.LeftChooseChipCount = leftChooseChipCount;
+        panel.RefreshUI(player);
+    });
 
     public void ShowBossTriggerTip(bool show, BossTrigger bossTrigger)
     {

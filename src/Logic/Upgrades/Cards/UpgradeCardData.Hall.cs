@@ -26,7 +26,7 @@ public abstract partial class UpgradeCardData
         && Services.Profile.GetCurrency(GameConfig.Item_Material_Cassette_ID) >= CassetteCost
         && Services.Profile.GetCurrency(item) >= FragmentCost;
 
-    private ChipUpgradeConfig PriceRow => ChipUpgradeConfigManager.Instance.GetItem(Level, (Brindlex.Table.Rarity)rarity);
+    private ChipUpgradeConfig PriceRow => ChipUpgradeConfigManager.Instance.GetItem(Level, rarity);
 
     public string LocalizedName() => Text(0);
 

@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What surrounds the offer: energy, the chips that the player has, a word of advice.</summary>
+public sealed partial class UIMobileEnergySelectChipPanel
+{
+    private const float OwnedGap = 14;
+
+    public GameObject energyRoot;
+    public Label energyText;
+
+    /// <summary>A chip as the player has it; its parent is the row.</summary>
+    public GameObject ownedTemplate;
+    public GameObject ownedRoot;
+    public Label adviceHeadline;
+    public Label adviceText;
+
+    private readonly List<GameObject> owned = [];
+
+    public void ShowSample()
+    {
+        var database = UpgradeCardDatabase.Instance;
+        int[] offer = [2011, 5011, 4011];
+        for (var i = 0; i < relicUpgradeSlots.Length; i++)
+        {
+            relicUpgradeSlots[i].GameObject.SetActive(i < offer.Length);
+            relicUpgradeSlots[i].RefreshUI(null, i < offer.Length ? database.Get(offer[i]) : null, 1);
+        }
+
+        gearRefreshObj.SetActive(false);
+        gearIncreaseObj.SetActive(false);
+        Arrange(offer.Length);
+        ShowAdvice();
+        ShowOwned([database.Get(5021), database.Get(4042), database.Get(3011), database.Get(2052), database.Get(1051)]);
+        energyText.Text = "60/60";
+        countText.Text = "1/2";
+    }
+
+    /// <summary>The energy that this choice took; the first one of a later floor takes none.</summary>
+    private void ShowEnergy()
+    {
+        energyRoot.SetActive(player.CurrentEnergyLevel > 1);
+        var needed = player.GetMaxEnergyStackNum(Math.Max(player.CurrentEnergyLevel - 1, 1));
+        energyText.Text = StringPool.ConcatTwoInt(needed, needed);
+    }
+
+    private void ShowOwned(List<UpgradeCardData> cards)
+    {
+        ownedRoot.SetActive(cards.Count > 0);
+        for (var i = 0; i < Math.Max(cards.Count, owned.Count); i++)
+        {
+            if (i == owned.Count)
+            {
+                owned.Add(GameObject.Instantiate(ownedTemplate, ownedTemplate.Transform.Parent));
+            }
+
+            owned[i].SetActive(i < cards.Count);
+            if (i < cards.Count)
+            {
+                ShowOwned(owned[i].Transform, cards[i]);
+            }
+        }
+
+        // A long row overlaps.
+        var row = ownedTemplate.Transform.Parent.GameObject;
+        var width = ownedTemplate.GetComponent<UIRect>().Size.X;
+        var room = row.GetComponent<UIRect>().Size.X;
+        row.GetComponent<StackGroup>().Gap = new Vector2(cards.Count < 2 ? OwnedGap : Math.Min(OwnedGap, (room - width) / (cards.Count - 1) - width), 0);
+    }
+
+    private static void ShowOwned(Transform chip, UpgradeCardData data)
+    {
+        chip.FindDeep("frame").GameObject.GetComponent<Image>().Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageSmallConfig[data.rarity];
+        chip.FindDeep("icon").GameObject.GetComponent<Image>().Sprite = TextureManager.Instance.GetSprite(data.imagePath);
+        chip.FindDeep("level_2").GameObject.SetActive(data.Level > 1);
+        chip.FindDeep("level_3").GameObject.SetActive(data.Level > 2);
+    }
+
+    /// <summary>Tells the rarities apart by their shapes, the best of the offer first.</summary>
+    private void ShowAdvice()
+    {
+        var best = Rarity.D;
+        foreach (var slot in relicUpgradeSlots)
+        {
+            best = slot.GameObject.ActiveSelf && slot.Data != null && slot.Data.rarity > best ? slot.Data.rarity : best;
+        }
+
+        adviceHeadline.Text = Texts.Get("Chip_Advice_" + best);
+        adviceText.Text = Texts.Get("Chip_Advice_Text_" + best);
+    }
+}

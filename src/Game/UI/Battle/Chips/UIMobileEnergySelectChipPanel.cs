@@ -1,0 +1,150 @@
+using System;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>Full energy: the player takes a chip. What is pressed here goes into the battle as a command, and the battle decides.</summary>
+public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampled
+{
+    /// <summary>Places of one row; a larger offer takes two and smaller cards.</summary>
+    private const int RowLength = 3;
+
+    private const float SmallCards = 0.82f;
+
+    public UIMobileEnergySelectChipSlot[] relicUpgradeSlots;
+    public UITimerCounter timerCounter;
+    public Label countText;
+    public GameObject countTextRoot;
+    public GameObject gearRefreshObj;
+    public GameObject gearIncreaseObj;
+    public GameObject adRefreshObj;
+    public GameObject adIncreaseObj;
+
+    /// <summary>What lies below the cards, where there is room for it.</summary>
+    public GameObject belowCards;
+    public GameObject secondRow;
+    public GameObject cards;
+    public GameObject npcNode;
+
+    private Player player;
+
+    /// <summary>One chip more for nothing, in the first chapter.</summary>
+    private bool isChapter1FreeAddChip;
+
+    /// <summary>Choices owed, as the battle last said.</summary>
+    public int LeftChooseChipCount { get; set; }
+
+    private static int ChipRefreshGear => Services.Profile.GetCurrency(GameConfig.Item_Chip_Refresh_Gear);
+
+    public void RefreshUI(Player p)
+    {
+        player = p;
+        var offer = p.EnergySelectChips.cards;
+        var canIncrease = !p.IsFirstRoomEnergySelect && !p.IncreaseChipUsed;
+        adIncreaseObj.SetActive(canIncrease && !GameLogic.GameManager.Instance.IsOnlineMultiPlayer && (!window.isVisible || isChapter1FreeAddChip));
+        gearIncreaseObj.SetActive(canIncrease && !adIncreaseObj.ActiveSelf && ChipRefreshGear > 0);
+        adRefreshObj.SetActive(!p.AdRefreshChipSelectUsed);
+        gearRefreshObj.SetActive(p.AdRefreshChipSelectUsed && ChipRefreshGear > 0);
+        for (var i = 0; i < relicUpgradeSlots.Length; i++)
+        {
+            var slot = relicUpgradeSlots[i];
+            slot.GameObject.SetActive(i < offer.Count);
+            if (i < offer.Count)
+            {
+                slot.IndexInPlayer = i;
+                slot.Parent = this;
+                slot.RefreshUI(p, UpgradeCardDatabase.Instance.Get(offer[i].cardID), LeftChooseChipCount);
+                slot.nodeObject.SetActive(offer[i].SellState == SellState.OnSale);
+            }
+        }
+
+        Arrange(offer.Count);
+        ShowEnergy();
+        ShowOwned(p.UpgradeCards.ConvertAll(static card => card.ConfigData));
+        ShowAdvice();
+        countTextRoot.SetActive(p.CurrMaxChooseChipCount > 0);
+        RefreshCountText(0);
+    }
+
+    /// <param name="fixCount">1 when a pick was sent that the battle has not counted yet.</param>
+    public void RefreshCountText(int fixCount)
+    {
+        var total = player.CurrMaxChooseChipCount + (player.IncreaseChipUsed ? 1 : 0);
+        countText.Text = StringPool.ConcatTwoInt(Math.Min(fixCount + 2 - LeftChooseChipCount + total - player.LeftSelectChipCount, total), total);
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        if (player == null || !adIncreaseObj.ActiveSelf)
+        {
+            return;
+        }
+
+        // Without adverts there is no other way to pay for it.
+        isChapter1FreeAddChip = GameManager.Instance.Chapter1FreeAddChipCount < BrindlexConfig.Instance.freeAddChipForChipSelectInChapter1
+            && LogicSceneChangeManager.Instance.Chapter == 1;
+        adIncreaseObj.SetActive(isChapter1FreeAddChip);
+        GameManager.Instance.Chapter1FreeAddChipCount += isChapter1FreeAddChip ? 1 : 0;
+    }
+
+    public void CloseRelicUpgradePanel() => InGameUIManager.instance.ShowEnergySelectChipPanel(false, player, 0);
+
+    protected override void Update()
+    {
+        if (!window.isVisible || player == null)
+        {
+            return;
+        }
+
+        var left = ChoiceProcessManager.Instance.GetLeftTime(player);
+        timerCounter.GameObject.SetActive(!GameLogic.GameManager.Instance.IsSinglePlayer && left > 0);
+        if (left <= 0)
+        {
+            window.Hide();
+        }
+        else if (timerCounter.GameObject.ActiveSelf)
+        {
+            timerCounter.UpdateTime(left, ChoiceProcessManager.countTimeTotal);
+        }
+    }
+
+    private void Arrange(int count)
+    {
+        var large = count > RowLength;
+        cards.Transform.LocalScale = new System.Numerics.Vector2(large ? SmallCards : 1);
+        secondRow.SetActive(large);
+        belowCards.SetActive(!large);
+    }
+
+    private void OnAbortBtnClick()
+    {
+        SendCommand(CEnergySelectPanelOperate.GiveUp);
+        Log.Info($"AbortSelect. playerIndex {player.PlayerIndex} LeftChooseChipCount {LeftChooseChipCount}");
+        CloseRelicUpgradePanel();
+    }
+
+    private void OnGearRefreshBtnClick() => UseGear(CEnergySelectPanelOperate.GearRefresh);
+
+    private void OnGearIncreaseBtnClick() => UseGear(CEnergySelectPanelOperate.GearIncrease);
+
+    /// <summary>Where adverts can be shown one comes first; here there are none.</summary>
+    private void OnADRefreshBtnClick() => SendCommand(CEnergySelectPanelOperate.AdRefresh);
+
+    private void OnADIncreaseBtnClick() => SendCommand(CEnergySelectPanelOperate.AdIncrease);
+
+    private void UseGear(CEnergySelectPanelOperate operate)
+    {
+        if (ChipRefreshGear > 0)
+        {
+            Services.Profile.AddCurrency(GameConfig.Item_Chip_Refresh_Gear, -1);
+            SendCommand(operate);
+        }
+    }
+
+    private void SendCommand(CEnergySelectPanelOperate operate) => Services.BattleLink.Send(
+        new CEnergySelectPanel { operate = operate, index = -1, leftChooseChipCount = LeftChooseChipCount }, player.PlayerIndex, true);
+}
