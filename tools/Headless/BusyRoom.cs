@@ -16,8 +16,8 @@ internal sealed class BusyRoom
     /// <summary>Times the usual hit points.</summary>
     private const int lasting = 1000000;
 
-    // Of the kinds of the first chapter.
-    private static readonly int[] kinds = [11, 12, 13, 14];
+    // Those of the first chapter that do not end by their own attack.
+    private static readonly int[] kinds = [11, 12, 13, 15];
 
     private readonly ExplodeEffectData explosion = new() { maxRange = FP.One, dmg = new DamageData { value = 1 } };
     private readonly FireMode gun = new FireModeNormalData().CreateEntity();

@@ -7,6 +7,9 @@ public abstract partial class Actor
     /// <summary>The modifiers of each attack action, made once and kept.</summary>
     public readonly Dictionary<string, List<AttackModifier>> attackActionModifier = [];
 
+    /// <summary>Takes what a blow reaches; away while a blow is dealt, for it may set off another one.</summary>
+    private List<LSCollider2D> struck = [];
+
     private Action<IDestructible, AttackInfo> meleeBefore;
     private Action<IDestructible, AttackInfo> meleeAfter;
 
@@ -119,7 +122,8 @@ public abstract partial class Actor
     {
         shape.SetScale(LSVector2.one * Scale);
         var world = Scene.PhysicsWorld;
-        var targets = world.OverlapShapeAll(shape, startPoint, GameManager.HitboxLayerMask).ToArray();
+        var targets = world.OverlapShapeAll(shape, startPoint, GameManager.HitboxLayerMask, struck);
+        struck = null;
         onMeleeAttack?.Invoke(dmgData);
         if (useFaceDir)
         {
@@ -129,6 +133,7 @@ public abstract partial class Actor
         meleeBefore ??= (target, info) => onMeleeAttackOtherBefore?.Invoke(target, info);
         meleeAfter ??= (target, info) => onMeleeAttackOtherAfter?.Invoke(target, info);
         Attacker.SendAttack(targets, MeleeAttacker, startPoint, shape.GetBound(startPoint), dir, dmgData, this, this, setDmg, meleeBefore, meleeAfter);
+        struck = targets;
         if (this is Player)
         {
             CutProjectiles(shape, startPoint);

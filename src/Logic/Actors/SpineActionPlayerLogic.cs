@@ -11,9 +11,26 @@ public partial class SpineActionPlayerLogic
     private TimerTask[] effectTasks;
     private FinalActionData currentAction;
 
-    public SpineActionPlayerLogic() { }
+    // What the tasks of the current action need; a new action stops them, so one set serves all and playing allocates little.
+    private readonly Action<TimerTask> shoot;
+    private readonly Action<TimerTask> end;
+    private readonly Action<TimerTask> repeat;
+    private LSVector2 shootDirection;
+    private Action<FinalActionData> onShot;
+    private FinalActionData endingAction;
+    private Action<FinalActionData> onEnd;
+    private bool endRepeats;
+    private FinalActionData repeatedAction;
 
-    public SpineActionPlayerLogic(DungeonUnit unit) => Owner = unit;
+    public SpineActionPlayerLogic()
+    {
+        shoot = _ => Shoot(shootDirection, onShot);
+        end = _ => End();
+        repeat = _ => RestartLoop(repeatedAction);
+    }
+
+    public SpineActionPlayerLogic(DungeonUnit unit)
+        : this() => Owner = unit;
 
     public DungeonUnit Owner { get; }
 
@@ -48,19 +65,14 @@ public partial class SpineActionPlayerLogic
         var repeats = loop && action.duration > FP.Zero;
         if (onShoot != null || action.recoil != FP.Zero || action.fireFX != 0 || action.shootEffectData.effect != 0)
         {
-            shootTask = Schedule(action.fireDelay, action.duration, repeats, _ => Shoot(dir, onShoot));
+            (shootDirection, onShot) = (dir, onShoot);
+            shootTask = Schedule(action.fireDelay, action.duration, repeats, shoot);
         }
 
         if (onActionEnd != null)
         {
-            playActionTask = Schedule(action.duration, action.duration, repeats, _ =>
-            {
-                onActionEnd(action);
-                if (repeats)
-                {
-                    RestartLoop(action);
-                }
-            });
+            (endingAction, onEnd, endRepeats) = (action, onActionEnd, repeats);
+            playActionTask = Schedule(action.duration, action.duration, repeats, end);
         }
 
         PlayEffects(action, loop);
@@ -72,12 +84,14 @@ public partial class SpineActionPlayerLogic
         Begin(action, loop, null);
         if (onDelayAction != null)
         {
-            loopActionDelayTask = LogicTimer.Get().Start(delay.AsFloat(), _ => onDelayAction(action));
+            (endingAction, onEnd, endRepeats) = (action, onDelayAction, false);
+            loopActionDelayTask = LogicTimer.Get().Start(delay.AsFloat(), end);
         }
 
         if (loop && action.duration > FP.Zero)
         {
-            playActionTask = Schedule(action.duration, action.duration, true, _ => RestartLoop(action));
+            repeatedAction = action;
+            playActionTask = Schedule(action.duration, action.duration, true, repeat);
         }
 
         PlayEffects(action, loop);
@@ -114,6 +128,17 @@ public partial class SpineActionPlayerLogic
         CurrentActionStartTime = LogicTimer.Now;
         ResetTimerTasks();
         ResetRecoil(action, onShoot);
+    }
+
+    private void End()
+    {
+        // The callback may play the next action already.
+        var (action, repeats) = (endingAction, endRepeats);
+        onEnd(action);
+        if (repeats)
+        {
+            RestartLoop(action);
+        }
     }
 
     private void RestartLoop(FinalActionData action)

@@ -49,7 +49,7 @@ public partial class Attacker
     }
 
     public static void SendAttack(
-        LSCollider2D[] targetCols,
+        List<LSCollider2D> targetCols,
         Attacker attacker,
         LSVector2 attackPosition,
         AABB attackerBound,

@@ -137,9 +137,13 @@ public partial class Monster
 
         var before = (FP)(left + lost) / Scene.CurrentBatchMonsterStartTotalHP;
         var after = (FP)left / Scene.CurrentBatchMonsterStartTotalHP;
-        if (Array.Exists(drops.hpRatioStep, step => step < before && step >= after))
+        foreach (var step in drops.hpRatioStep)
         {
-            DropOne(drops.items);
+            if (step < before && step >= after)
+            {
+                DropOne(drops.items);
+                return;
+            }
         }
     }
 

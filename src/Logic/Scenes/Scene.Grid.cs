@@ -93,10 +93,12 @@ public partial class Scene
     }
 
     /// <summary>Column by column, from the left.</summary>
-    public List<LSVector2> GetGridsInRect(LSVector2 rectMin, LSVector2 rectMax, int gridMask)
+    /// <param name="found">Takes the answer in place of a new list; what it held is gone.</param>
+    public List<LSVector2> GetGridsInRect(LSVector2 rectMin, LSVector2 rectMax, int gridMask, List<LSVector2> found = null)
     {
         var (low, high) = (WorldToCoordinate(rectMin), WorldToCoordinate(rectMax));
-        var found = new List<LSVector2>();
+        found ??= [];
+        found.Clear();
         for (var x = low.X; x <= high.X; x++)
         {
             for (var y = low.Y; y <= high.Y; y++)
@@ -116,13 +118,24 @@ public partial class Scene
 
     public List<LSVector2> GetAllGrids(int gridMask) => GetGridsInRectBySize(WorldOffset, sceneData.roomBoxData.size, gridMask);
 
-    public List<LSVector2> GetGridsInCircle(LSVector2 centre, FP radius, int gridMask) => GetGridsInCircle(centre, FP.Zero, radius, gridMask);
+    public List<LSVector2> GetGridsInCircle(LSVector2 centre, FP radius, int gridMask, List<LSVector2> found = null) =>
+        GetGridsInCircle(centre, FP.Zero, radius, gridMask, found);
 
-    public List<LSVector2> GetGridsInCircle(LSVector2 centre, FP radiusMin, FP radiusMax, int gridMask)
+    public List<LSVector2> GetGridsInCircle(LSVector2 centre, FP radiusMin, FP radiusMax, int gridMask, List<LSVector2> found = null)
     {
         var reach = new LSVector2(radiusMax, radiusMax);
-        var found = GetGridsInRect(centre - reach, centre + reach, gridMask);
-        found.RemoveAll(corner => LSVector2.Distance(corner, centre) is var distance && (distance > radiusMax || distance < radiusMin));
+        found = GetGridsInRect(centre - reach, centre + reach, gridMask, found);
+        var kept = 0;
+        for (var i = 0; i < found.Count; i++)
+        {
+            var distance = LSVector2.Distance(found[i], centre);
+            if (distance <= radiusMax && distance >= radiusMin)
+            {
+                found[kept++] = found[i];
+            }
+        }
+
+        found.RemoveRange(kept, found.Count - kept);
         return found;
     }
 

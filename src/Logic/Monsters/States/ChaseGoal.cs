@@ -3,6 +3,9 @@ namespace GameLogic;
 /// <summary>A free spot beside the target, which moves along with it.</summary>
 internal sealed class ChaseGoal(MonsterState state)
 {
+    /// <summary>Used again for every goal.</summary>
+    private static readonly List<LSVector2> cells = [];
+
     private LSVector2 targetOffset;
 
     public LSVector2 TargetPosition => Owner.AimTarget is { } target ? target.BodyPosition + targetOffset : Owner.Position;
@@ -13,7 +16,7 @@ internal sealed class ChaseGoal(MonsterState state)
 
     /// <summary>Free cells around the target, as far as the monster keeps from it.</summary>
     public static List<LSVector2> CellsAround(DungeonUnit target, FP distance) =>
-        target.Scene == null ? [] : target.Scene.GetGridsInCircle(target.BodyPosition, distance, GroundMaterialDatabase.Instance.GroundMask);
+        target.Scene == null ? [] : target.Scene.GetGridsInCircle(target.BodyPosition, distance, GroundMaterialDatabase.Instance.GroundMask, cells);
 
     /// <summary>Draws one of the cells; without any it is the target itself.</summary>
     public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells) =>

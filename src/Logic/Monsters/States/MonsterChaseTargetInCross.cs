@@ -110,7 +110,7 @@ public class MonsterChaseTargetInCross : MonsterChaseState
 
     protected override List<LSVector2> CellsBeside(DungeonUnit target)
     {
-        var cells = Owner.Scene.GetGridsInCircle(target.BodyPosition, ConfigData.stopMin, ConfigData.stopMax, GroundMaterialDatabase.Instance.GroundMask);
+        var cells = Owner.Scene.GetGridsInCircle(target.BodyPosition, ConfigData.stopMin, ConfigData.stopMax, GroundMaterialDatabase.Instance.GroundMask, Cells);
         cells.RemoveAll(cell => !IsInCross(cell, target.BodyPosition, halfWH));
         return cells;
     }

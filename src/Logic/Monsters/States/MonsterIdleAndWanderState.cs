@@ -62,7 +62,7 @@ public class MonsterIdleAndWanderState : MonsterState
 
     private void OnIdleFinish(FinalActionData action)
     {
-        var cells = Owner.Scene.GetGridsInCircle(originPos, ConfigData.wanderRange, GroundMaterialDatabase.Instance.GroundMask);
+        var cells = Owner.Scene.GetGridsInCircle(originPos, ConfigData.wanderRange, GroundMaterialDatabase.Instance.GroundMask, Cells);
         if (cells.Count == 0)
         {
             return;

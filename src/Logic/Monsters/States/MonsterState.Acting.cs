@@ -3,6 +3,9 @@ namespace GameLogic;
 /// <summary>What most states do with their monster.</summary>
 public partial class MonsterState
 {
+    /// <summary>Takes the cells that a state chooses from; the next question empties it.</summary>
+    private protected static readonly List<LSVector2> Cells = [];
+
     protected void FaceTarget()
     {
         if (Owner.AimTarget is { } target)

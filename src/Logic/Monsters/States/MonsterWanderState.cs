@@ -36,7 +36,7 @@ public class MonsterWanderState : MonsterState
         var range = LSRandom.Range(ConfigData.rangeMin, ConfigData.rangeMax);
         var reach = new LSVector2(range, range) + (Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2);
         var body = Owner.BodyPosition;
-        var cells = Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask);
+        var cells = Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask, Cells);
         Owner.PlaceAgent();
         if (cells.Count > 0)
         {
