@@ -56,9 +56,9 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
         }
     }
 
-    protected override void Start() => OVEvent.ViewLayerEvent.Connect<ChangeSellDataIndex>(OnSellIndexChange);
+    protected override void OnEnable() => OVEvent.ViewLayerEvent.Connect<ChangeSellDataIndex>(OnSellIndexChange);
 
-    protected override void OnDestroy() => OVEvent.ViewLayerEvent.DisConnect<ChangeSellDataIndex>(OnSellIndexChange);
+    protected override void OnDisable() => OVEvent.ViewLayerEvent.DisConnect<ChangeSellDataIndex>(OnSellIndexChange);
 
     /// <summary>What was touched last stays when another choice lets go.</summary>
     private void OnSellIndexChange(ChangeSellDataIndex e)

@@ -1,33 +1,74 @@
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 
 namespace Brindlex.UI;
 
 /// <summary>Tells of what the player stands before and could take.</summary>
-public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase
+public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 {
-    public void HideAll()
-    {
-    }
+    public GameObject rootNode;
+    public Image unitDisplay;
+    public Label nameLabel;
+    public Label commonDescLabel;
 
+    /// <summary>Shown for weapons only.</summary>
+    public GameObject damageNode;
+    public Label damageLabel;
+
+    /// <summary>Shown where things can be sold.</summary>
+    public GameObject sellTip;
+    public Label sellLabel;
+    public Label sellCooldown;
+
+    public void HideAll() => rootNode.SetActive(false);
+
+    /// <summary>What is taken at a touch needs no words.</summary>
     public void OnlyShowPickBtn(bool show)
     {
     }
 
     public void Show(bool show, ActorAttribute attr, WeaponData weapon, int sellMoney, AssetUnit unit)
     {
+        var skill = $"<color=marigold>{weapon.LocalizedSkill()}</color>  {weapon.LocalizedWeaponSkillDescription()}";
+        Fill(show, Picture(weapon), weapon.LocalizedName(), skill, sellMoney, unit);
+        damageNode.SetActive(true);
+        damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
     }
 
-    public void Show(bool show, Vector2 position, string title, string detail, Sprite icon, int cost, int sellMoney, AssetUnit unit)
-    {
-    }
+    public void Show(bool show, Vector2 position, string title, string detail, Sprite icon, int cost, int sellMoney, AssetUnit unit) =>
+        Fill(show, icon, title, detail, sellMoney, unit);
 
     public void Show(BombModData mod, AssetUnit unit, bool show)
     {
+        var rate = GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere;
+        var price = mod.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)mod.GetPrice() * rate).AsInt() : -1;
+        Fill(show, Picture(mod), mod.LocalizedName(), mod.LocalizedDescription(), price, unit);
     }
 
-    public void RefreshUI(UpgradeCardData chip, bool show)
+    public void RefreshUI(UpgradeCardData chip, bool show) =>
+        Fill(show, TextureManager.Instance.GetSprite(chip.imagePath), chip.LocalizedName(), chip.LocalizedDescription(), -1, null);
+
+    public void ShowSample() => Show(true, null, AssetDatabase.Instance.Get(111).data as WeaponData, 12, null);
+
+    private static Sprite Picture(DungeonItemData item) =>
+        TextureManager.Instance.GetSprite(item.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(item.displayInUISprite);
+
+    /// <param name="sellMoney">Below 0 where it cannot be sold.</param>
+    private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit)
     {
+        rootNode.SetActive(show);
+        unitDisplay.Sprite = picture;
+        nameLabel.Text = title;
+        commonDescLabel.Text = detail;
+        damageNode.SetActive(false);
+
+        var wait = unit?.SellCD ?? FP.Zero;
+        sellTip.SetActive(sellMoney >= 0);
+        sellLabel.Text = StringPool.GetCachedString(sellMoney);
+        sellLabel.Color = sellLabel.Color.WithAlpha(wait > FP.Zero ? 0.5f : 1);
+        sellCooldown.GameObject.SetActive(wait > FP.Zero);
+        sellCooldown.Text = $"({wait.AsInt() + 1})";
     }
 }

@@ -41,6 +41,10 @@ public sealed partial class InGameUIManager
 
     public void ShowBossTriggerTip(bool show, BossTrigger bossTrigger)
     {
+        if (!show || !Game.IsChaseFrame)
+        {
+            Show<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(bossTrigger));
+        }
     }
 
     private void Show<T>(bool show, string path, System.Action<T> before = null, System.Action<T> after = null) where T : UIWindowBase

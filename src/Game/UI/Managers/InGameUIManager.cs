@@ -25,8 +25,11 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     {
         [typeof(UIMobileBattleHUD)] = -99,
         [typeof(PortraitUIMobileIGPickupPanel)] = -97,
+        [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
     };
+
+    private static bool knowsItems;
 
     public GameObject canvasRoot;
 
@@ -36,8 +39,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     /// <summary>In the order in which they were made.</summary>
     private readonly OrderedDictionary<string, UIWindowBase> windowsDic = [];
 
-    /// <summary>The slot of carried items shows once the player knows what items are.</summary>
-    public static bool CanShowItemIcon => true;
+    /// <summary>The slot of carried items shows from the first item on.</summary>
+    public static bool CanShowItemIcon =>
+        knowsItems |= Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer || Game.GetLocalPlayer()?.FirstItem != null;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
