@@ -32,6 +32,9 @@ public interface IRunProfile
 
     bool IsHeroUnlocked(int heroIndex);
 
+    /// <summary>From 0; -1 for an upgrade that was never bought.</summary>
+    int GetCommonUpgradeLevel(int id) => -1;
+
     /// <summary>The player in the hall becomes another hero, if the account has it.</summary>
     void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex);
 

@@ -17,6 +17,9 @@ public partial class CommonUnlockData
 
     /// <summary>Share of the price that fresh goods do not cost.</summary>
     public FP VendorRefreshCostReduceRate { get; set; }
+
+    /// <summary>Share of the price that raising a weapon at a tool does not cost.</summary>
+    public FP WeaponUpgradeToolPriceReduceRate { get; set; }
 }
 
 public partial class GameManager

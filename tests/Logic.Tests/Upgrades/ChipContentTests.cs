@@ -2,6 +2,7 @@ using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
+using pto;
 using Xunit;
 
 namespace Logic.Tests.Upgrades;
@@ -29,6 +30,30 @@ public sealed class ChipContentTests() : BattleTest(content: true)
 
     /// <summary>All that a checkpoint keeps of the hero.</summary>
     private static string State(Player player) => System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(player.Save()));
+
+    /// <summary>The whole way: energy, an offer, a pick that works at once and goes along to the next floor.</summary>
+    [Fact]
+    public void FullEnergyBringsAChipThatStays()
+    {
+        var game = GameManager.Instance;
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(game.upgradeCardLevelData[0].levels);
+        ChipSelectManager.Instance.SetupData(BattleData.Instance.GetGameLevelDataInfo());
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        player.Attr.Energy += ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(player) + 3;
+        Assert.Equal((3, 2, 1), (player.Attr.Energy, player.CurrentEnergyLevel, player.LeftChooseChipCount));
+        Assert.Equal(3, player.EnergySelectChips.cards.Count);
+        player.EnergySelectChips.cards[1] = ObelisCardkSellData.DefaultCard(5021, FP.One);
+        var damage = player.Attr.extrDamageRatio;
+        ChoiceProcessManager.Instance.DoChipSelect(player, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, index = 1, leftChooseChipCount = 1 });
+        Assert.Equal(5021, Assert.Single(player.UpgradeCards).DataId);
+        Assert.True(player.Attr.extrDamageRatio > damage);
+
+        player.Attr.SetHp(7, false);
+        var next = Battle.AddHero(LSVector2.one, 0);
+        next.RestoreAfterStart(ContentSerializer.Read<PlayerLevelSaveData>(ContentSerializer.Write(player.Save()), "test"));
+        Assert.Equal((player.Attr.extrDamageRatio, player.Attr.ClampMaxHp, 7), (next.Attr.extrDamageRatio, next.Attr.ClampMaxHp, next.Attr.Hp));
+    }
 
     [Fact]
     public void EveryPoolHoldsFirstLevelsAndEveryChipIsInOne()

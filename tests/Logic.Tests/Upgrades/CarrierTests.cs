@@ -1,0 +1,83 @@
+using System.Linq;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Upgrades;
+
+/// <summary>Talents, artifacts and brands carry affixes; each here adds damage of its own size.</summary>
+public sealed class CarrierTests : BattleTest
+{
+    private readonly Player player;
+
+    public CarrierTests() => player = Battle.AddPlayer(LSVector2.zero);
+
+    /// <summary>The last artifact that replaces throws away all before it; those behind it add to it.</summary>
+    [Theory]
+    [InlineData(new int[0], 11)]
+    [InlineData(new[] { 1, 99 }, 111)]
+    [InlineData(new[] { 1, 2 }, 1000)]
+    [InlineData(new[] { 2, 1 }, 1100)]
+    public void ArtifactsChangeWhatATalentDoes(int[] artifacts, int damage)
+    {
+        Battle.Put(TalentDatabase.Instance, 5, new TalentData { affixData = [Damage(1), Damage(10)] });
+        Battle.Put(VoidArtifactDatabase.Instance, 1, new VoidArtifactData { affixData = [Damage(100)] });
+        Battle.Put(VoidArtifactDatabase.Instance, 2, new VoidArtifactData { operateType = AffixOperateType.Replace, affixData = [Damage(1000)] });
+        var before = player.Attr.damage;
+        var talent = player.AddTalent(5, new TalentSaveData { voidArtifact = [.. artifacts] });
+        Assert.Equal(damage, player.Attr.damage - before);
+        talent.DisableEffect();
+        Assert.Equal(0, player.Attr.damage - before);
+        talent.EnableEffect();
+        talent.OnRemove(player);
+        Assert.Equal(0, player.Attr.damage - before);
+    }
+
+    [Fact]
+    public void MarksOfEveryKindCountWhereThereIsOneOfTheKind()
+    {
+        foreach (var (id, cost) in new[] { (3, 5), (1, 1), (2, 3) })
+        {
+            Battle.Put(BrandDatabase.Instance, id, new BrandData { type = BrandType.Heart, costBrandNum = cost });
+        }
+
+        BrandDatabase.Instance.InitInstance();
+        player.AddBrands([BrandType.MULTI, BrandType.MULTI]);
+        Assert.Empty(player.Brands);
+        player.AddBrands([BrandType.Heart]);
+        Assert.Equal([2], player.Brands.Select(brand => brand.DataId));
+        player.AddBrands([BrandType.Heart, BrandType.Heart]);
+        Assert.Equal([3], player.Brands.Select(brand => brand.DataId));
+        player.RemoveBrands([BrandType.Heart, BrandType.Heart, BrandType.Heart]);
+        Assert.Empty(player.Brands);
+    }
+
+    [Fact]
+    public void ALevelIsFoundFromAnyOtherOfItsChain()
+    {
+        Battle.Put(TalentDatabase.Instance, 1, new TalentData { upgrade = [2, 9, 3] });
+        Battle.Put(TalentDatabase.Instance, 2, new TalentData());
+        Battle.Put(TalentDatabase.Instance, 3, new TalentData());
+        TalentDatabase.Instance.MarkLevel();
+        Assert.Equal([0, 1, 2, 0, 3, 0], Enumerable.Range(0, 6).Select(level => TalentDatabase.Instance.GetByLevel(2, level)?.DataId ?? 0));
+        Assert.Equal([-1, 1, 2, 9, 3, -1], Enumerable.Range(0, 6).Select(TalentDatabase.Instance.Get(1).GetTalentByLevel));
+    }
+
+    /// <summary>A price is paid whole or not at all.</summary>
+    [Theory]
+    [InlineData(5, true, 2, 90)]
+    [InlineData(2, false, 2, 100)]
+    public void APriceIsPaidWholeOrNotAtAll(int coins, bool paid, int coinsLeft, int hp)
+    {
+        player.Attr.coins = coins;
+        var cost = new AttributeCost { costs = [new() { type = AttributeType.HP, value = 10 }, new() { type = AttributeType.Coin, value = 3 }] };
+        Assert.Equal((paid, coinsLeft, hp), (cost.Consume(player), player.Attr.Coins, player.Attr.Hp));
+    }
+
+    private static AffixData Damage(int value) => new()
+    {
+        condition = new OnAffixStartData(),
+        effects = [new EffectOwnerAttrEnhanceData { enhance = new AttributeEnhance { damage = value } }],
+    };
+}
