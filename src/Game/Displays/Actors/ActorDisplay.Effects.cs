@@ -44,6 +44,12 @@ public partial class ActorDisplay
         var scale = obj.Transform.LocalScale;
         obj.Transform.SetParent(internalSpawnPoolRoot.Transform);
         obj.Transform.LocalScale = scale;
+        if (obj.GetComponent<SortingGroup>() is { } own)
+        {
+            // Neither in front nor behind: on the ground, for one, where everybody stands on it.
+            own.SortAtRoot = sign == 0;
+        }
+
         if (sign == 0)
         {
             return;
