@@ -12,7 +12,7 @@ public sealed class MonsterWarningBar : Component
 
     public List<Sprite> sprites = [];
 
-    private Image image;
+    private SpriteRenderer image;
     private float timer;
     private int lastIndex = -1;
     private float autoCloseDelay = float.MaxValue;
@@ -32,7 +32,7 @@ public sealed class MonsterWarningBar : Component
         autoCloseDelay = float.MaxValue;
     }
 
-    protected override void Awake() => image = GetComponent<Image>() ?? GameObject.AddComponent<Image>();
+    protected override void Awake() => image = GameObject.GetOrAddComponent<SpriteRenderer>();
 
     protected override void Start()
     {
