@@ -70,7 +70,7 @@ public class EffectDataExtSimple : EffectDataExtension
     {
         path = path,
         displayOnUnit = displayOnUnit,
-        offset = rotateByDir ? MethodExtension.RotatePoint(offset, LSVector2.right, dir) : offset,
+        offset = rotateByDir && offset != LSVector2.zero ? MethodExtension.RotatePoint(offset, LSVector2.right, dir) : offset,
         rotateDegree = rotateByDir ? LSVector2.MoveDegree(dir, false) : FP.Zero,
     };
 
