@@ -67,8 +67,13 @@ public partial class Monster
         base.ReceiveDamageInternal(info);
         if (source is Player player)
         {
-            var config = GameConfig.Instance;
-            AddThreatPoint(player, config.tpAddBeAttack + config.tpAddPerDamage * info.damage.GetFinalValue(Attr.ClampMaxHp, FP.Zero));
+            // A ghost strikes too, but nothing can strike back at it.
+            if (player.IsAlive)
+            {
+                var config = GameConfig.Instance;
+                AddThreatPoint(player, config.tpAddBeAttack + config.tpAddPerDamage * info.damage.GetFinalValue(Attr.ClampMaxHp, FP.Zero));
+            }
+
             if (info.damage.IsCritical)
             {
                 player.OnAfterCriticalDamage(this);
