@@ -104,19 +104,4 @@ public abstract partial class MonsterStateMachine : ActorStateMachine
             stateValues[name] = value;
         }
     }
-
-    public Player FindNearestPlayer(FP range)
-    {
-        Player nearest = null;
-        foreach (var player in GameManager.Instance.allPlayers)
-        {
-            var distance = LSVector2.Distance(player.Position, Owner.Position);
-            if (distance <= range && (nearest == null || distance < LSVector2.Distance(nearest.Position, Owner.Position)))
-            {
-                nearest = player;
-            }
-        }
-
-        return nearest;
-    }
 }
