@@ -21,9 +21,9 @@ public static class GameInput
         config.OtherPlayers.Add(LocalMulti);
         config.Add(InputActionType.Axis, FixedCategory, "MoveHorizontal", "MoveVertical")
             .Add(InputActionType.Button, BattleCategory, "Fire1", "Fire2", "Roll", "UseBomb", "UseItem", "Interact", "Reload", "Rescue", "Sell", "ShowMiniMap", "SendMessage")
-            .Add(InputActionType.Button, FixedCategory, "Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08")
+            .Add(InputActionType.Button, FixedCategory, "Pause", "Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08")
             .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
-            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel", "Pause");
+            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel");
         InputMap.Configure(config);
     }
 
@@ -38,13 +38,13 @@ public static class GameInput
         yield return new ControllerMap(ControllerType.Keyboard, "UI", "Default")
             .Bind("UIHorizontal", "Right").Bind("UIHorizontal", "Left", negative: true)
             .Bind("UIVertical", "Up").Bind("UIVertical", "Down", negative: true)
-            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape").Bind("Pause", "Escape");
+            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape");
         yield return new ControllerMap(ControllerType.Joystick, "UI", "Default")
             .Bind("UIHorizontal", "Left Stick X", AxisRange.Full).Bind("UIVertical", "Left Stick Y", AxisRange.Full)
             .Bind("UIHorizontal", "D-Pad Right").Bind("UIHorizontal", "D-Pad Left", negative: true)
             .Bind("UIVertical", "D-Pad Up").Bind("UIVertical", "D-Pad Down", negative: true)
             .Bind("UIHorizontal_Right", "Right Stick X", AxisRange.Full).Bind("UIVertical_Right", "Right Stick Y", AxisRange.Full)
-            .Bind("UISubmit", "A").Bind("UICancel", "B").Bind("Pause", "Start");
+            .Bind("UISubmit", "A").Bind("UICancel", "B");
     }
 
     private static ControllerMap Keyboard(ControllerMap keyboard)
@@ -56,7 +56,7 @@ public static class GameInput
             .Bind("MoveVertical", "Up").Bind("MoveVertical", "Down", negative: true)
             .Bind("Fire1", "J").Bind("Fire2", "K").Bind("UseBomb", "L").Bind("UseItem", "I")
             .Bind("Roll", "Space").Bind("Interact", "E").Bind("Reload", "R").Bind("Rescue", "F").Bind("Sell", "X")
-            .Bind("ShowMiniMap", "Tab").Bind("SendMessage", "T");
+            .Bind("ShowMiniMap", "Tab").Bind("SendMessage", "T").Bind("Pause", "Escape");
         string[] digits = ["One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight"];
         for (var i = 0; i < digits.Length; i++)
         {
@@ -70,5 +70,5 @@ public static class GameInput
         .Bind("MoveHorizontal", "Left Stick X", AxisRange.Full).Bind("MoveVertical", "Left Stick Y", AxisRange.Full)
         .Bind("Fire1", "Right Trigger").Bind("Fire1", "X").Bind("Fire2", "Y").Bind("Roll", "B").Bind("Interact", "A")
         .Bind("UseBomb", "Right Shoulder").Bind("UseItem", "Left Shoulder").Bind("Reload", "Left Trigger")
-        .Bind("Rescue", "D-Pad Right").Bind("Sell", "D-Pad Left").Bind("ShowMiniMap", "Back").Bind("SendMessage", "D-Pad Up");
+        .Bind("Rescue", "D-Pad Right").Bind("Sell", "D-Pad Left").Bind("ShowMiniMap", "Back").Bind("SendMessage", "D-Pad Up").Bind("Pause", "Start");
 }

@@ -29,7 +29,6 @@ public sealed partial class GameManager
         TextureManager.Instance.DeInit();
         LogicMain.EndBattle();
         ResetData();
-        Chapter1FreeAddChipCount = 0;
     }
 
     /// <summary>Forgets the players and rooms of a floor.</summary>
