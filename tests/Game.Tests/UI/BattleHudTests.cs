@@ -1,0 +1,117 @@
+using System;
+using System.Numerics;
+using Brindlex.UI;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class BattleHudTests : IDisposable
+{
+    private readonly BattleScreens screens = new();
+    private readonly UIMobileBattleHUD hud;
+
+    public BattleHudTests()
+    {
+        screens.Windows.ShowBattlePanel(true);
+        hud = screens.Windows.GetWindow<UIMobileBattleHUD>();
+        screens.Run();
+    }
+
+    public void Dispose() => screens.Dispose();
+
+    [Fact]
+    public void ChangesOfCoinsPopUpBeforeTheyAreCountedIn()
+    {
+        var coins = hud.playerInfoHUD.coin;
+        screens.Run(2);
+        screens.Player.Attr.SetCoin(150, false);
+        screens.Run();
+        Assert.True(coins.addValueText.GameObject.ActiveSelf);
+        Assert.StartsWith("+", coins.addValueText.Text);
+        screens.Run(2);
+        Assert.Equal("150", coins.text.Text);
+        Assert.False(coins.addValueText.GameObject.ActiveSelf);
+
+        screens.Player.Attr.SetCoin(100, false);
+        screens.Run();
+        Assert.Equal("-50", coins.addValueText.Text);
+    }
+
+    [Theory]
+    [InlineData(35, true)]
+    [InlineData(36, false)]
+    public void LittleLifeReddensTheScreen(int hp, bool warned)
+    {
+        var attr = screens.Player.Attr;
+        attr.SetHp(attr.ClampMaxHp * hp / 100, false);
+        screens.Run(1.2f);
+        Assert.Equal(warned, hud.lowHPOverlay.ActiveSelf);
+        Assert.Equal($"{attr.Hp}/{attr.ClampMaxHp}", hud.playerInfoHUD.hpBar.text.Text);
+    }
+
+    [Fact]
+    public void EnergyCountsAheadAndThenTellsTheTruth()
+    {
+        var max = ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(screens.Player);
+        var view = OVEvent.ViewLayerEvent;
+        view.Invoke(new ShowEnergyOnRoomClean { energycount = 2 });
+        view.Invoke(default(AddOneEnergy));
+        view.Invoke(default(AddOneEnergy));
+        screens.Run();
+        Assert.Equal($"2/{max}", hud.energyChooseNum.Text);
+
+        screens.Player.Attr.energy = 1;
+        view.Invoke(default(OnEnergyValueChange));
+        screens.Run(BrindlexConfig.Instance.updateEnergyAfterLogic + 0.3f);
+        Assert.Equal($"1/{max}", hud.energyChooseNum.Text);
+        view.Invoke(default(AddOneEnergy));
+        screens.Run();
+        Assert.Equal($"1/{max}", hud.energyChooseNum.Text);
+    }
+
+    [Fact]
+    public void ArrowPrefersChestsAndIsNotNeededWhereTheyAreSeen()
+    {
+        var camera = new GameObject("camera").AddComponent<Camera>();
+        Camera.Main = camera;
+        Tip(GoTipType.Door, new LSVector2(0, -100), true);
+        Assert.True(hud.goHintObj.ActiveSelf);
+        Assert.Equal(180, MathF.Abs(hud.goHintObj.Transform.LocalRotation), 1f);
+        Assert.Equal(new Vector2(0, -960), hud.goHintObj.GetComponent<UIRect>().Position);
+
+        Tip(GoTipType.Chest, LSVector2.zero, true);
+        Assert.False(hud.goHintObj.ActiveSelf);
+        Tip(GoTipType.Chest, new LSVector2(100, 0), true);
+        Assert.True(hud.goHintObj.ActiveSelf);
+        Assert.Equal(540, hud.goHintObj.GetComponent<UIRect>().Position.X, 1f);
+
+        Tip(GoTipType.Chest, default, false);
+        Assert.True(hud.goHintObj.ActiveSelf);
+        Tip(GoTipType.Door, default, false);
+        Assert.False(hud.goHintObj.ActiveSelf);
+
+        void Tip(GoTipType type, LSVector2 at, bool show)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = type, targetPosition = at, show = show });
+            screens.Run();
+        }
+    }
+
+    [Fact]
+    public void HiddenItHearsNothingAndShownAgainItStartsAnew()
+    {
+        screens.Windows.ShowBattlePanel(false);
+        OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = true });
+        screens.Run();
+        Assert.False(hud.sceneExtensionFX.ActiveInHierarchy);
+        screens.Windows.ShowBattlePanel(true);
+        OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = true });
+        screens.Run();
+        Assert.True(hud.sceneExtensionFX.ActiveInHierarchy);
+    }
+}

@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.UI;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class InGameUIManagerTests : IDisposable
+{
+    private readonly BattleScreens screens = new();
+
+    private InGameUIManager Windows => screens.Windows;
+
+    public void Dispose() => screens.Dispose();
+
+    [Fact]
+    public void AShownWindowLiesBelowThoseThatAreSortedHigher()
+    {
+        Windows.ShowBattlePanel(true);
+        Windows.ShowByPath<UIAwardTriggerPanel>("IG_Choose_Reward");
+        Windows.ShowSetting(true);
+        Assert.Equal(["IG_BattlePanel", "IG_Setting", "IG_Choose_Reward"], Order());
+
+        // Closed, it no longer holds others down; shown again it goes above its equals.
+        Windows.CloseByPath("IG_Choose_Reward");
+        Windows.ShowByPath<UIBossTriggerPanel>("InGame_Boss_Portal_UI");
+        Windows.ShowSetting(true);
+        Assert.Equal(["IG_BattlePanel", "InGame_Boss_Portal_UI", "IG_Setting"], Order());
+    }
+
+    [Fact]
+    public void BackKeyPausesTheBattleAndGoesOn()
+    {
+        Windows.ShowPickupPanel(true);
+        Windows.ShowBattlePanel(true);
+        Windows.Back();
+        Assert.True(Windows.IsShowing<PortraitUIMobileSetting>());
+        Assert.True(GameManager.Instance.bPauseGame);
+        Assert.Equal(0, GameTime.Scale);
+        Windows.Back();
+        Assert.False(Windows.IsShowing<PortraitUIMobileSetting>());
+        Assert.False(GameManager.Instance.bPauseGame);
+    }
+
+    [Fact]
+    public void AWindowOfAnotherKindIsNotHandedOut()
+    {
+        Assert.Null(Windows.CreateWindow<UIChooseWeaponPanel>("IG_BattlePanel"));
+        Assert.Null(Windows.ShowByPath<UIChooseWeaponPanel>(""));
+        Assert.Throws<InvalidOperationException>(() => Windows.CreateWindow<UIChooseWeaponPanel>("IG_Nothing"));
+    }
+
+    [Fact]
+    public void WeaponIsTakenWithTwoTouchesAndTheWindowFollowsTheBattle()
+    {
+        var player = screens.Player;
+        player.startWeaponChoiceData.weaponUnitDataList = [AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(111)];
+        player.startWeaponChoiceData.weaponIDList = [101, 111];
+        ChoiceProcessManager.Instance.AddWeaponSelectCountDown(player);
+        Windows.ShowChooseWeaponPanel(true, player);
+        var panel = Windows.GetWindow<UIChooseWeaponPanel>();
+        panel.OnSelectAtIndex(0);
+        panel.OnSelectAtIndex(1);
+        screens.Run();
+        Assert.True(panel.detailPanel.rootNode.ActiveSelf);
+        var confirm = Assert.Single(Buttons(panel.toggleGroup.GameObject));
+        confirm.OnPointerClick(null);
+        var command = Assert.IsType<CAwardTrigger>(Assert.Single(screens.Sent));
+        Assert.Equal((int.MaxValue, false, 1), (command.unitID, command.giveup, command.selectIndex));
+
+        ChoiceProcessManager.Instance.DoAwardTrigger(player, command);
+        screens.Run();
+        Assert.False(panel.window.isVisible);
+    }
+
+    [Fact]
+    public void WhoDoesNotRiseInTimeGivesUp()
+    {
+        Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run(4.5f);
+        Assert.Empty(screens.Sent);
+        screens.Run(1);
+        Assert.Equal(CRelivePanelOperate.GiveUp, Assert.IsType<CRelivePanel>(Assert.Single(screens.Sent)).operate);
+        Assert.False(Windows.IsShowing<UIMobileRelivePanel>());
+        screens.Run(10);
+        Assert.Single(screens.Sent);
+    }
+
+    private static Button[] Buttons(GameObject below)
+    {
+        var found = new List<Button>();
+        below.GetComponentsInChildren(found);
+        return [.. found];
+    }
+
+    /// <summary>Visible windows, the lowest first.</summary>
+    private List<string> Order()
+    {
+        var names = new List<string>();
+        foreach (var child in Windows.canvasRoot.Transform)
+        {
+            if (child.GameObject.GetComponent<UIWindowBase>() is { window.isVisible: true })
+            {
+                names.Add(child.GameObject.Name);
+            }
+        }
+
+        return names;
+    }
+}

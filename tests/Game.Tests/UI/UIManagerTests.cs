@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Gravenmoor.Engine;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class UIManagerTests
+{
+    private readonly UIManager manager;
+
+    public UIManagerTests()
+    {
+        App.Headless(1080, 1920);
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        manager = UIManager.Instance;
+        App.Step();
+    }
+
+    [Fact]
+    public void LoadingActionRunsOnceAndTheLatestCounts()
+    {
+        var ran = new List<string>();
+        manager.ShowNormalLoading(true, () => ran.Add("first"));
+        manager.ShowLevelLoading(true, 1, () => ran.Add("second"));
+        Assert.Empty(ran);
+        Step(1);
+        Assert.Equal(["second"], ran);
+        manager.ShowNormalLoading(true, () => ran.Add("dropped"));
+        manager.ShowNormalLoading(false, null);
+        Step(1);
+        Assert.Equal(["second"], ran);
+    }
+
+    [Fact]
+    public void BackKeyIsSwallowedWhileLoadingAndAskedAboutOtherwise()
+    {
+        manager.ShowNormalLoading(true, null);
+        manager.OnSystemBackBtnClick();
+        Assert.False(manager.confirmationDialog.IsPanelActive());
+        manager.ShowNormalLoading(false, null);
+        manager.OnSystemBackBtnClick();
+        Assert.True(manager.confirmationDialog.IsPanelActive());
+        manager.OnSystemBackBtnClick();
+        Assert.False(manager.confirmationDialog.IsPanelActive());
+    }
+
+    [Fact]
+    public void LoadsFinishInOrderEvenWhenOneFails()
+    {
+        Templates.Register("slow", static () => new GameObject("slow"));
+        var done = new List<int>();
+        manager.AddLoadingTask(Templates.LoadAsync("slow"), () => throw new InvalidOperationException("on purpose"));
+        manager.AddLoadingTask(Templates.LoadAsync("slow"), () => done.Add(2));
+        manager.AddLoadingTask(Templates.LoadAsync("slow"), () => done.Add(3));
+        Step(1);
+        Assert.Equal([2, 3], done);
+        Assert.False(manager.NowFrameShouldShowLoading);
+    }
+
+    [Fact]
+    public void OnlyALongWaitIsSeen()
+    {
+        var panel = manager.loadingPanel;
+        manager.AddLoadingTask(new TemplateRequest(), null);
+        Step(0.3f);
+        Assert.Equal((true, false), (panel.GameObject.ActiveSelf, panel.aniObj.ActiveSelf));
+        Step(0.5f);
+        Assert.True(panel.aniObj.ActiveSelf);
+        manager.ClearLoadingTask();
+        Assert.False(panel.GameObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void LastMarkStandsForTheLastFloor()
+    {
+        var marks = manager.loadingScreen.episodeMark;
+        var floors = ChapterDataManager.Instance.GetEpisodeCount(1);
+        manager.ShowLevelLoading(true, floors, null);
+        Assert.Equal(floors, marks.Count(static mark => mark.GameObject.ActiveSelf));
+        Assert.True(marks[^1].playerMark.ActiveSelf);
+        manager.ShowLevelLoading(true, 1, null);
+        Assert.Equal(marks[0], marks.Single(static mark => mark.GameObject.ActiveSelf && mark.playerMark.ActiveSelf));
+    }
+
+    private static void Step(float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1f)
+        {
+            App.Step(0.1f);
+        }
+    }
+}
