@@ -6,7 +6,7 @@ namespace Gravenmoor.Headless;
 internal sealed record Options
 {
     public const string Usage =
-        "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--input FILE] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
         + "compare TRACE TRACE    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;
@@ -19,6 +19,9 @@ internal sealed record Options
 
     /// <summary>The benchmark's fight instead of a chapter.</summary>
     public bool IsBusyRoom { get; private set; }
+
+    /// <summary>The game plays itself; "safe" lets nothing hurt the hero.</summary>
+    public string Autopilot { get; private set; }
 
     /// <summary>Where the call trace goes.</summary>
     public string Trace { get; private set; }
@@ -44,6 +47,7 @@ internal sealed record Options
                 case "--record": options.Record = value; break;
                 case "--trace": options.Trace = value; break;
                 case "--scenario" when value == "busy-room": options.IsBusyRoom = true; break;
+                case "--autopilot" when value is "mortal" or "safe": options.Autopilot = value; break;
                 case "--replay": options.Replay = value; break;
                 default: return null;
             }

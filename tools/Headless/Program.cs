@@ -53,6 +53,8 @@ if (options.Trace != null)
 var frames = new FrameTimes(options.Frames);
 var game = GameManager.Instance;
 var bytes = 0L;
+Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe");
+var autopilot = options.Autopilot == null ? null : new Autopilot();
 var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
 for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frames * 4; calls++)
 {
@@ -64,6 +66,7 @@ for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frame
 
     input.Send(game.GetFrameNum());
     busyRoom?.Step();
+    autopilot?.Update();
     var before = GC.GetAllocatedBytesForCurrentThread();
     var clock = Stopwatch.GetTimestamp();
     var frame = game.GetFrameNum();
@@ -84,6 +87,10 @@ Console.WriteLine(JsonSerializer.Serialize(new
     p99Ms = frames.Percentile(0.99),
     bytesPerFrame = bytes / Math.Max(frames.Count, 1),
     units = DungeonUnitManager.Units.Count,
+    ended = game.IsInGameOver,
+    floor = LogicSceneChangeManager.Instance.Episode,
+    room = game.GetLocalPlayer()?.Scene?.nameKey,
+    hp = game.GetLocalPlayer()?.Attr.Hp,
     hash = BattleHash.Compute().ToString("x16"),
 }));
 SyncBinFile.CloseBin(true);

@@ -96,6 +96,8 @@ public interface IDeveloperSwitches
     bool IsDeveloperBattle { get; }
 }
 
+public sealed record DeveloperSwitches(bool GodMode = false, bool IsDeveloperBattle = false) : IDeveloperSwitches;
+
 /// <summary>Finds visible text by key.</summary>
 public interface ITextLookup
 {

@@ -1,0 +1,178 @@
+using OvPathfinding;
+using pto;
+
+namespace GameLogic;
+
+/// <summary>
+/// Plays a run from the first room to the last exit, by commands alone as a player does: takes the first of every offer,
+/// shoots from a distance, then walks on. For checks of the whole game.
+/// </summary>
+public sealed class Autopilot
+{
+    private const int FramesPerThought = 5;
+    private const int FramesPerChoice = 45;
+    private const int FramesPerVolley = 40;
+
+    /// <summary>Enemies closer than this are walked away from.</summary>
+    private static readonly FP safeDistance = 2;
+
+    /// <summary>Enemies farther off are walked up to.</summary>
+    private static readonly FP shotDistance = 4.5f;
+
+    /// <summary>From a door to where the next room begins.</summary>
+    private static readonly LSVector2 behindDoor = new(0, 1.6f);
+
+    private readonly Queue<Coordinate> open = new();
+    private readonly Dictionary<Coordinate, Coordinate> cameFrom = [];
+    private int heading = -1;
+
+    private static Player Hero => GameManager.Instance.GetLocalPlayer();
+
+    private static Scene Room => Hero.Scene;
+
+    private static int Ground => GroundMaterialDatabase.Instance.GroundMask;
+
+    /// <summary>Before every frame.</summary>
+    public void Update()
+    {
+        var game = GameManager.Instance;
+        if (!game.IsGameLoaded || game.IsInGameOver || Hero is not { Scene.isInit: true } || game.GetFrameNum() % FramesPerThought != 0)
+        {
+            return;
+        }
+
+        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        {
+            Walk(LSVector2.zero);
+            if (game.GetFrameNum() % FramesPerChoice == 0)
+            {
+                Choose();
+            }
+        }
+        else
+        {
+            Walk(FindEnemy() is { } enemy ? Fight(enemy) : TowardsExit());
+        }
+    }
+
+    private static void Choose()
+    {
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue, selectIndex = 0 });
+        Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });
+    }
+
+    /// <summary>Steps back, shoots, steps back.</summary>
+    private LSVector2 Fight(Monster enemy)
+    {
+        if (GameManager.Instance.GetFrameNum() % FramesPerVolley < FramesPerVolley / 2)
+        {
+            return LSVector2.zero;
+        }
+
+        var distance = LSVector2.Distance(enemy.Position, Hero.Position);
+        return distance < safeDistance ? AwayFrom(enemy) : distance > shotDistance ? Towards(enemy.Position) : LSVector2.zero;
+    }
+
+    private static Monster FindEnemy()
+    {
+        Monster nearest = null;
+        var closest = FP.MaxValue;
+        foreach (var monster in Room.monsters)
+        {
+            if (monster.IsAlive && LSVector2.Distance(monster.Position, Hero.Position) is var distance && distance < closest)
+            {
+                (nearest, closest) = (monster, distance);
+            }
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Of eight ways the one that leads farthest off, if it is free.</summary>
+    private static LSVector2 AwayFrom(Monster enemy)
+    {
+        var (best, farthest) = (LSVector2.zero, FP.Zero);
+        for (var degree = 0; degree < 360; degree += 45)
+        {
+            var way = MethodExtension.RotateDirection(LSVector2.right, degree);
+            var distance = LSVector2.Distance(Hero.Position + way, enemy.Position);
+            if (distance > farthest && Room.IsWalkable(Hero.Position + way / 2, Ground) && Room.IsWalkable(Hero.Position + way, Ground))
+            {
+                (best, farthest) = (way, distance);
+            }
+        }
+
+        return best;
+    }
+
+    private LSVector2 TowardsExit()
+    {
+        if (BossTrigger.Current is { } altar && altar.Scene == Room && altar.CanUse(Hero))
+        {
+            if (LSVector2.Distance(altar.Position, Hero.Position) < FP.One)
+            {
+                Services.BattleLink.Send(new CButton { type = ButtonCommandType.Interact, down = true });
+            }
+
+            return Towards(altar.Position);
+        }
+
+        var door = Room.doors.Find(static door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open });
+        if (door == null)
+        {
+            return LSVector2.zero;
+        }
+
+        // Up to the door round what stands in the way, then straight through.
+        var before = door.Position - behindDoor;
+        return Hero.Position.y >= before.y - FP.Half && LSMath.Abs(Hero.Position.x - door.Position.x) < FP.Half / 2
+            ? (door.Position + behindDoor - Hero.Position).normalized
+            : Towards(before);
+    }
+
+    /// <summary>The first step of the shortest way over free cells.</summary>
+    private LSVector2 Towards(LSVector2 goal)
+    {
+        var (start, end) = (Room.WorldToCoordinate(Hero.Position), Room.WorldToCoordinate(goal));
+        open.Clear();
+        cameFrom.Clear();
+
+        // Searched from the goal, so that the hero's cell knows the next one.
+        open.Enqueue(end);
+        cameFrom[end] = end;
+        while (open.TryDequeue(out var cell) && cell != start)
+        {
+            foreach (var step in (ReadOnlySpan<(int x, int y)>)[(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (-1, 1), (1, -1), (-1, -1)])
+            {
+                var next = new Coordinate(cell.X + step.x, cell.Y + step.y);
+                if (!cameFrom.ContainsKey(next) && (next == start || IsRoomy(next)))
+                {
+                    cameFrom[next] = cell;
+                    open.Enqueue(next);
+                }
+            }
+        }
+
+        if (!cameFrom.TryGetValue(start, out var first) || first == start)
+        {
+            return (goal - Hero.Position).normalized;
+        }
+
+        var size = Room.sceneData.mapData.cellSize;
+        return (Room.CoordinateToWorld(first) + LSVector2.one * (size / 2) - Hero.Position).normalized;
+    }
+
+    private static bool IsRoomy(Coordinate cell) =>
+        Room.PassableWorld(cell, Ground) && Room.PassableWorld(new Coordinate(cell.X + 1, cell.Y), Ground) && Room.PassableWorld(new Coordinate(cell.X - 1, cell.Y), Ground);
+
+    private void Walk(LSVector2 direction)
+    {
+        var wanted = direction == LSVector2.zero ? -1 : FP.Round(LSVector2.MoveDegree(direction, true)).AsInt();
+        wanted = wanted == 0 ? 360 : wanted;
+        if (wanted != heading)
+        {
+            heading = wanted;
+            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 });
+        }
+    }
+}
