@@ -8,6 +8,11 @@ if (Array.IndexOf(args, "--log") >= 0)
 }
 
 var options = AppOptions.Parse(args);
+if (Value("--autopilot") != null)
+{
+    options.FixedDelta = WatchedRun.FrameTime;
+}
+
 App.Run(options, () =>
 {
     GameInput.Configure();
@@ -20,6 +25,10 @@ App.Run(options, () =>
     else
     {
         BattleStart.Run(Value("--battle"), Value("--input"));
+        if (Value("--autopilot") is { } pilot)
+        {
+            WatchedRun.Begin(pilot == "safe", Value("--rooms"));
+        }
     }
 });
 

@@ -174,6 +174,9 @@ public static class App
         }
     }
 
+    /// <summary>Writes a picture of this frame once it is drawn.</summary>
+    public static void TakeShot(string file) => options?.Shots.Add((file, GameTime.Frame));
+
     private static void TakeShots()
     {
         if (options.Shots.Count == 0)

@@ -18,6 +18,9 @@ public sealed partial class GameManager
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
 
+    /// <summary>Plays in the player's place.</summary>
+    public Autopilot Autopilot { get; set; }
+
     /// <summary>Starts a run on this device; the rooms follow by and by.</summary>
     public void StartSinglePlayer(uint seed, params CStartBattleData[] players) =>
         StartSinglePlayer(seed, GameLogic.GameManager.GameMode.SinglePlayer, players);

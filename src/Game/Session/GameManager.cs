@@ -70,6 +70,7 @@ public sealed partial class GameManager
         PlayedTicks += (long)(GameTime.Delta * TicksPerSecond);
         FmodPlayer.SkipOneShots = Logic.IsChaseFrame || UIManager.Instance.IsShowingLoading;
         ScriptedInput?.Send(Logic.GetFrameNum());
+        Autopilot?.Update();
         LogicMain.Update(GameTime.Delta);
         LogicSceneChangeManager.Instance.UpdateEventSystem();
         LoadAllSceneSync();

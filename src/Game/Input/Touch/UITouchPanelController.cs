@@ -39,6 +39,7 @@ public sealed partial class UITouchPanelController : Component
     public void Show(Player owner)
     {
         bShow = true;
+        GameObject.SetActive(true);
         skillSlot.GameObject.SetActive(ConfigSaveData.Current.autoAttackType == AutoAttackType.ManualAttack);
         bombSlot.GameObject.SetActive(true);
         weaponSlot.GameObject.SetActive(true);
