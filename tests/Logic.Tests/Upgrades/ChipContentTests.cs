@@ -56,6 +56,26 @@ public sealed class ChipContentTests() : BattleTest(content: true)
     }
 
     [Fact]
+    public void AChestSellsOneChipThatCanBePickedUp()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var chest = DungeonUnitManager.CreateUnitByName<UpgradeCardChest>(LSVector2.zero, Battle.Room, "chip_chest");
+        Battle.Step();
+        player.Attr.coins = chest.Data.cost;
+        chest.Interacted(player);
+        chest.Interacted(player);
+        Battle.Step(20);
+        var found = Assert.Single(Battle.Room.allUpgradeCardUnit);
+        Assert.Equal((0, EAssetSpawnType.Chest), (player.Attr.Coins, found.Data.spawnType));
+        Assert.True(UpgradeCardManager.Instance.IsUsedUpgradeItem(player, found.Data.RootCardID));
+        found.Interacted(player);
+        found.Interacted(player);
+        Battle.Step();
+        Assert.Equal(found.Data.DataId, Assert.Single(player.UpgradeCards).DataId);
+        Assert.Empty(Battle.Room.allUpgradeCardUnit);
+    }
+
+    [Fact]
     public void EveryPoolHoldsFirstLevelsAndEveryChipIsInOne()
     {
         var pooled = Brindlex.Table.ChipCollectionManager.Instance.GetAllItem().SelectMany(row => row.ChipID).ToHashSet();

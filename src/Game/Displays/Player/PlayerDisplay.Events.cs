@@ -26,6 +26,7 @@ public sealed partial class PlayerDisplay
     private void WirePlayerEvents(bool connect)
     {
         Wire<UIShowTips>(OnShowTips);
+        Wire<UIShowUpgradeCardTips>(OnShowUpgradeCardTips);
         Wire<UIShowInteractHint>(OnShowInteractHint);
         Wire<UIStartChioceWeapon>(OnStartChioceWeapon);
         Wire<ActorEquipChanged>(OnPlayerEquipChanged);
@@ -59,6 +60,14 @@ public sealed partial class PlayerDisplay
 
     /// <summary>Several at one device each have their own tips.</summary>
     private bool IsFor(Player player) => Game.IsLocalMultiPlay ? player == Entity : player.IsLocalPlayer;
+
+    private void OnShowUpgradeCardTips(UIShowUpgradeCardTips e)
+    {
+        if (IsFor(e.player))
+        {
+            InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>()?.RefreshUI(e.data, e.show);
+        }
+    }
 
     private void OnShowTips(UIShowTips e)
     {

@@ -1,0 +1,69 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using Rarity = Brindlex.Table.Rarity;
+
+namespace Brindlex;
+
+/// <summary>A chip on the floor, in the frame and the glow of its rarity.</summary>
+public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay
+{
+    [Optional] public GameObject displayObj;
+    [Optional] public SpriteRenderer spriteRender;
+    [Optional] public SpriteRenderer backgroundRender;
+    [Optional] public GameObject baseFX;
+    [Optional] public GameObject blueFX;
+    [Optional] public GameObject purpleFX;
+
+    public new UpgradeCardUnit Entity => base.Entity as UpgradeCardUnit;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        if (Entity?.Data is not { } data)
+        {
+            return;
+        }
+
+        displayObj?.SetActive(Entity.CanSeeByPlayer(GameLogic.GameManager.Instance.GetLocalPlayer()));
+        if (spriteRender != null)
+        {
+            spriteRender.Sprite = TextureManager.Instance.GetSprite(data.displayInDungeonSprite);
+        }
+
+        if (backgroundRender != null)
+        {
+            backgroundRender.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageSmallConfig[data.rarity];
+        }
+
+        baseFX?.SetActive(data.rarity is Rarity.C or Rarity.B);
+        blueFX?.SetActive(data.rarity is Rarity.A);
+        purpleFX?.SetActive(data.rarity is Rarity.D or Rarity.S);
+        miniMapIcon?.SetActive(true);
+        ConnectEvent<UIShowTips>(OnShowTips);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<UIShowTips>(OnShowTips);
+        base.OnDisplayDeSpawned();
+    }
+
+    /// <summary>For displays that answer when a player comes near.</summary>
+    public virtual void OnShowTips(UIShowTips e)
+    {
+    }
+}
+
+/// <summary>A chip for sale.</summary>
+public sealed class VendorUpgradeCardUnitDisplay : UpgradeCardUnitDisplay
+{
+    public TextMesh price;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        price.Text = StringPool.GetCachedString(Entity?.Data.GetPrice() ?? 0);
+    }
+}
