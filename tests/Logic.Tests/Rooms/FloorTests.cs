@@ -67,6 +67,22 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstFightBringsAChipAndTheDoorsWaitForThePick()
+    {
+        Start(7, withChips: true);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        GoOn();
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        Assert.Equal(DungeonRoomState.Cleaned, Room.CurrentState);
+        var chip = Hero.EnergySelectChips.cards[2].cardID;
+        Assert.All(Room.doors, door => Assert.Equal(Door.DoorState.Close, door.CurrentState));
+        ChoiceProcessManager.Instance.DoChipSelect(Hero, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, index = 2, leftChooseChipCount = 1 });
+        GoOn();
+        Assert.Equal(chip, Assert.Single(Hero.UpgradeCards).DataId);
+    }
+
+    [Fact]
     public void ASavedRunGoesOnInItsRoom()
     {
         Start(7);
@@ -105,10 +121,16 @@ public sealed class FloorTests : IDisposable
         Until(() => Room != before);
     }
 
-    private static void Start(uint seed)
+    private static void Start(uint seed, bool withChips = false)
     {
         LogicMain.Instance.EndBattle();
-        LogicMain.Instance.StartSingle(seed, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() });
+        var start = new StartBattleText { Chapter = 1 };
+        if (withChips)
+        {
+            UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
+        }
+
+        LogicMain.Instance.StartSingle(seed, new CStartBattleData { commonUpgradeData = start.ToString() });
         Until(() => Game.allPlayers.Count > 0);
     }
 
