@@ -15,17 +15,22 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
     private const uint Frames = 1200;
 
     private static readonly string script = """
-        @40 move 90
-        @70 fire on
-        @120 move 270
-        @200 press UseBomb
-        @201 release UseBomb
-        @240 fire off
-        @250 roll 180
-        @300 move 250
-        @500 press Fire2
-        @501 release Fire2
-        @700 move stop
+        @45 take 0
+        @60 move 180
+        @66 move 90
+        @240 move 200
+        @300 move 20
+        @360 move 100
+        @420 move 280
+        @560 move stop
+        @600 press UseBomb
+        @601 release UseBomb
+        @640 roll 180
+        @660 move 250
+        @700 fire on
+        @760 press Fire2
+        @761 release Fire2
+        @800 move stop
         """;
 
     private readonly MemoryStream record = new();
@@ -89,7 +94,7 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         }
 
         var hash = BattleHash.Compute();
-        Assert.True(DungeonUnitManager.Units.Count > 1);
+        Assert.True(game.GetLocalPlayer().LastHurtTime > 0, "there was no fight");
         LogicMain.Instance.EndBattle();
         return hash;
     }

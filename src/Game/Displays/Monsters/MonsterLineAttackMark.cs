@@ -28,6 +28,9 @@ public sealed class MonsterLineAttackMark : Renderer
     /// <summary>A piece of the lane, repeated along it.</summary>
     public Sprite Lane { get; set; }
 
+    /// <summary>Its point; as wide as a piece.</summary>
+    public Sprite LaneEnd { get; set; }
+
     public override Rect Bounds => bounds;
 
     public static void Show(ShowAimWarningLine e) =>
@@ -49,9 +52,9 @@ public sealed class MonsterLineAttackMark : Renderer
         {
             for (var i = 1; i < path.Count; i++)
             {
-                if (warning.IsArea && Lane != null)
+                if (warning.IsArea)
                 {
-                    LineRenderer.DrawTiled(list, Lane, path[i - 1], path[i], width, LaneFlow, lane);
+                    DrawLane(list, path[i - 1], path[i], width, lane);
                 }
                 else
                 {
@@ -79,6 +82,22 @@ public sealed class MonsterLineAttackMark : Renderer
         }
 
         Follow(warning.Locked ? 1 : 1 - MathF.Exp(-FollowSpeed * GameTime.Delta));
+    }
+
+    private void DrawLane(DrawList list, Vector2 from, Vector2 to, float width, in Look look)
+    {
+        var scale = width / (Lane.Max.Y - Lane.Min.Y);
+        var along = to - from;
+        var length = along.Length();
+        if (length <= LaneEnd.Max.X * scale)
+        {
+            return;
+        }
+
+        along /= length;
+        var neck = to - along * (LaneEnd.Max.X * scale);
+        LineRenderer.DrawTiled(list, Lane, from, neck, width, LaneFlow, look);
+        list.Quad(LaneEnd, new Matrix3x2(along.X * scale, along.Y * scale, -along.Y * scale, along.X * scale, neck.X, neck.Y), look);
     }
 
     /// <summary>A strip that fades toward its end.</summary>

@@ -64,6 +64,14 @@ public abstract partial class FireMode
     /// <summary>The lines that warn of the volley, in firing order.</summary>
     public abstract void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions);
 
+    /// <summary>The caller's list, to be filled anew; warnings are asked for in every frame.</summary>
+    protected static List<LSVector2> Emptied(ref List<LSVector2> list)
+    {
+        list ??= [];
+        list.Clear();
+        return list;
+    }
+
     /// <summary>Snaps a direction to four or eight ways; diagonals are not of unit length.</summary>
     public static LSVector2 AdjustDirection(LSVector2 originDir, DirAdjustType adjustType)
     {

@@ -33,8 +33,8 @@ public partial class FireModeCircle : FireMode
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)
     {
-        starts = [];
-        directions = [];
+        Emptied(ref starts);
+        Emptied(ref directions);
         var middle = Middle(startPoint, aimPoint);
         for (var i = 0; i < Data.number; i++)
         {

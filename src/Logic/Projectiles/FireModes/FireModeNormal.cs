@@ -36,8 +36,8 @@ public partial class FireModeNormal : FireMode
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)
     {
         var direction = Aim(ref startPoint, aimPoint);
-        starts = [startPoint];
-        directions = [direction];
+        Emptied(ref starts).Add(startPoint);
+        Emptied(ref directions).Add(direction);
     }
 
     protected override List<Projectile> ShootInternal(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg)

@@ -36,8 +36,8 @@ public partial class FireModeNormal2 : FireMode
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)
     {
-        starts = [startPoint];
-        directions = [Turned(aimPoint - startPoint)];
+        Emptied(ref starts).Add(startPoint);
+        Emptied(ref directions).Add(Turned(aimPoint - startPoint));
     }
 
     protected override List<Projectile> ShootInternal(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg)

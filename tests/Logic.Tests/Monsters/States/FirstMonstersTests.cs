@@ -19,8 +19,8 @@ public sealed class FirstMonstersTests() : BattleTest(content: true)
     [InlineData(15, "warden")]
     public void EachComesAnnouncesItsAttackAndStrikes(int id, string name)
     {
-        var player = Battle.AddHero(new LSVector2(3, 1), 0);
-        var monster = DungeonUnitManager.CreateMonsterByData(new LSVector2(-1, -1), Battle.Room, MonsterDatabase.Instance.Get(id));
+        var player = Battle.AddHero(new LSVector2(5, 4), 0);
+        var monster = DungeonUnitManager.CreateMonsterByData(new LSVector2(-5, -4), Battle.Room, MonsterDatabase.Instance.Get(id));
         monster.invincible.SetValue("the hero shoots by itself", true);
         var attacks = false;
         FP announced = 0;
