@@ -17,7 +17,7 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
-        readyToNextFX?.SetActive(false);
+        Show(Entity?.CurrentState ?? BossTriggerState.Disable);
         ConnectEvent<StateChanged>(OnStateChanged);
     }
 
@@ -28,10 +28,12 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay
         base.OnDisplayDeSpawned();
     }
 
-    public void OnStateChanged(StateChanged e)
+    public void OnStateChanged(StateChanged e) => Show((BossTriggerState)e.state);
+
+    private void Show(BossTriggerState state)
     {
-        var state = (BossTriggerState)e.state;
-        Entity.Data.animations.TryGetValue(state, out var row);
+        AnimationData[] row = null;
+        Entity?.Data.animations.TryGetValue(state, out row);
         animations.Play(row, this);
         readyToNextFX?.SetActive(state is BossTriggerState.ReadyToNextLevel or BossTriggerState.GotoNextLevel);
     }
