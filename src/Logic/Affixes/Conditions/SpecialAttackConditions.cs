@@ -97,3 +97,93 @@ public partial class OnAstronautWeaponAttack : EventCondition
         }
     }
 }
+
+[DataFor(typeof(OnWeaponGPMutiShoot))]
+public partial class OnWeaponGPMutiShootData : AffixProbabilityConditionData
+{
+    public bool onShootBegin = true;
+    public bool onShootEnd;
+}
+
+/// <summary>The bursts of the gun that the player held when the affix began.</summary>
+public partial class OnWeaponGPMutiShoot : EventCondition
+{
+    private SpecialAttackRapidFire rapidFire;
+
+    public new OnWeaponGPMutiShootData Data => (OnWeaponGPMutiShootData)base.Data;
+
+    protected override void Listen()
+    {
+        rapidFire = Player.Weapon is { ConfigData.weaponType: WeaponType.GunPoint } gun ? gun.SpecialAttack as SpecialAttackRapidFire : null;
+        if (rapidFire != null)
+        {
+            rapidFire.onRapidFireBegin += OnMutiShootBegin;
+            rapidFire.onRapidFireEnd += OnMutiShootEnd;
+        }
+    }
+
+    protected override void Forget()
+    {
+        if (rapidFire != null)
+        {
+            rapidFire.onRapidFireBegin -= OnMutiShootBegin;
+            rapidFire.onRapidFireEnd -= OnMutiShootEnd;
+        }
+    }
+
+    private void OnMutiShootBegin(LSVector2 dir)
+    {
+        if (Data.onShootBegin)
+        {
+            DoEffect(new AffixConditionContext { aimDirection = dir });
+        }
+    }
+
+    private void OnMutiShootEnd(LSVector2 dir)
+    {
+        if (Data.onShootEnd)
+        {
+            DoEffect(new AffixConditionContext { aimDirection = dir });
+        }
+    }
+}
+
+[DataFor(typeof(OnWeaponSSBlock))]
+public partial class OnWeaponSSBlockData : AffixProbabilityConditionData
+{
+    public bool ifBlockProjectile = true;
+    public bool ifBlockMeleeAttack = true;
+}
+
+/// <summary>The parries of the sword and shield that the player held when the affix began.</summary>
+public partial class OnWeaponSSBlock : EventCondition
+{
+    private Shield shield;
+
+    public new OnWeaponSSBlockData Data => (OnWeaponSSBlockData)base.Data;
+
+    protected override void Listen()
+    {
+        shield = Player.Weapon is { ConfigData.weaponType: WeaponType.SwordAndShield } weapon ? (weapon.SpecialAttack as SpecialAttackParry)?.Shield : null;
+        if (shield != null)
+        {
+            shield.onBlockAttack += OnBlock;
+        }
+    }
+
+    protected override void Forget()
+    {
+        if (shield != null)
+        {
+            shield.onBlockAttack -= OnBlock;
+        }
+    }
+
+    private void OnBlock(bool succeed, Shield by, AttackInfo info)
+    {
+        if (succeed && (info.isProjectile ? Data.ifBlockProjectile : Data.ifBlockMeleeAttack))
+        {
+            Fire();
+        }
+    }
+}

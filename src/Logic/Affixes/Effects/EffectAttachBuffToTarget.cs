@@ -16,10 +16,7 @@ public partial class EffectAttachBuffToTargetData : AffixEffectData
         base.GetPreLoadAssetsOriginPath(preLoad);
         preLoad.PreLoadEffect(bodyFX);
         preLoad.PreLoadEffect(footFX);
-        foreach (var id in buffs ?? [])
-        {
-            preLoad.PreLoadBuff(id);
-        }
+        preLoad.PreLoadBuffs(buffs);
     }
 }
 
@@ -28,30 +25,8 @@ public partial class EffectAttachBuffToTarget : AffixEffect
 {
     public new EffectAttachBuffToTargetData Data => (EffectAttachBuffToTargetData)base.Data;
 
-    public override void DoEffect(AffixConditionContext context)
-    {
-        if (context.target is not { } target)
-        {
-            return;
-        }
-
-        if (Data.bodyFX > 0)
-        {
-            target.ShowFXOnBody(Data.bodyFX, true, target.Data.bodyPositionOffset, null, true);
-        }
-
-        if (Data.footFX > 0)
-        {
-            target.ShowFXOnBody(Data.footFX, true, LSVector2.zero, null, true);
-        }
-
-        var enhance = Owner.Attr.ToBuffEnhance();
-        var damage = Owner.GetTransmitDamage(false, context.isItemAffix);
-        foreach (var id in Data.buffs ?? [])
-        {
-            target.AttachBuff(id, enhance, damage);
-        }
-    }
+    public override void DoEffect(AffixConditionContext context) =>
+        Owner.AttachBuffs(context.target, Data.buffs, context.isItemAffix, Data.bodyFX, Data.footFX);
 
     public override void UndoEffect(AffixConditionContext context)
     {

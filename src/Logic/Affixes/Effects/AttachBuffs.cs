@@ -1,0 +1,147 @@
+namespace GameLogic;
+
+// Buffs for the player or for whomever the trigger names, beside EffectAttachBuffToTarget.
+
+internal static class BuffAttaching
+{
+    /// <summary>Attaches buffs in the player's name and with its strength.</summary>
+    public static void AttachBuffs(this Player owner, Actor receiver, int[] buffs, bool fromItem)
+    {
+        var enhance = owner.Attr.ToBuffEnhance();
+        var damage = owner.GetTransmitDamage(false, fromItem);
+        foreach (var id in buffs ?? [])
+        {
+            receiver?.AttachBuff(id, enhance, damage);
+        }
+    }
+
+    /// <summary>The same with something to see on the receiver.</summary>
+    public static void AttachBuffs(this Player owner, Actor receiver, int[] buffs, bool fromItem, int bodyFX, int footFX)
+    {
+        if (receiver == null)
+        {
+            return;
+        }
+
+        if (bodyFX > 0)
+        {
+            receiver.ShowFXOnBody(bodyFX, true, receiver.Data.bodyPositionOffset, null, true);
+        }
+
+        if (footFX > 0)
+        {
+            receiver.ShowFXOnBody(footFX, true, LSVector2.zero, null, true);
+        }
+
+        owner.AttachBuffs(receiver, buffs, fromItem);
+    }
+
+    public static void PreLoadBuffs(this PreLoadAssetData preLoad, int[] buffs)
+    {
+        foreach (var id in buffs ?? [])
+        {
+            preLoad.PreLoadBuff(id);
+        }
+    }
+}
+
+[DataFor(typeof(EffectAttachBuff))]
+public partial class EffectAttachBuffData : AffixEffectWithCDData
+{
+    /// <summary>To whomever the trigger names, not to the player.</summary>
+    public bool isTarget;
+
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(buffs);
+    }
+}
+
+public partial class EffectAttachBuff : AffixEffectWithCD
+{
+    public new EffectAttachBuffData Data => (EffectAttachBuffData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        // One by one: the first may strengthen the next.
+        foreach (var id in Data.buffs ?? [])
+        {
+            Owner.AttachBuffs(Data.isTarget ? context.target : Owner, [id], context.isItemAffix);
+        }
+    }
+}
+
+[DataFor(typeof(EffectAttachBuffRandom))]
+public partial class EffectAttachBuffRandomData : AffixEffectWithCDData
+{
+    public struct RandomData
+    {
+        public int weight;
+        [Ref(typeof(BuffDatabase))] public int buff;
+    }
+
+    public RandomData[] data = [];
+
+    /// <summary>To whomever the trigger names, not to the player.</summary>
+    public bool attachToTarget;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(Array.ConvertAll(data, static item => item.buff));
+    }
+}
+
+/// <summary>One of several buffs, as it is written: the player's own strength adds nothing.</summary>
+public partial class EffectAttachBuffRandom : AffixEffectWithCD
+{
+    private int[] weights;
+
+    public new EffectAttachBuffRandomData Data => (EffectAttachBuffRandomData)base.Data;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        weights = Array.ConvertAll(Data.data, static item => item.weight);
+    }
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var drawn = LSRandom.RandomByWeight(weights);
+        if (drawn >= 0 && (Data.attachToTarget ? context.target : Owner) is { } receiver)
+        {
+            receiver.AttachBuff(Data.data[drawn].buff, default, Owner.GetTransmitDamage(false, context.isItemAffix));
+        }
+    }
+}
+
+[DataFor(typeof(EffectAttachBuffToTargetWithCD))]
+public partial class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
+{
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    /// <summary>Old records carry it; nothing is taken back.</summary>
+    public bool undoEffectRemoveBuff;
+
+    [Ref(typeof(EffectDatabase))] public int bodyFX;
+    [Ref(typeof(EffectDatabase))] public int footFX;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(buffs);
+        preLoad.PreLoadEffect(bodyFX);
+        preLoad.PreLoadEffect(footFX);
+    }
+}
+
+public partial class EffectAttachBuffToTargetWithCD : AffixEffectWithCD
+{
+    public new EffectAttachBuffToTargetWithCDData Data => (EffectAttachBuffToTargetWithCDData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context) =>
+        Owner.AttachBuffs(context.target, Data.buffs, context.isItemAffix, Data.bodyFX, Data.footFX);
+}

@@ -1,0 +1,62 @@
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Weapons;
+
+public sealed class SpecialAttackTests : BattleTest
+{
+    private readonly Player player;
+
+    public SpecialAttackTests()
+    {
+        TestWeapons.PutBullet(Battle);
+        TestWeapons.PutGun(Battle);
+        player = Battle.AddPlayer(LSVector2.zero);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        player.inputData.aimDegree = 0;
+        Battle.PutActions(1, 0.2f, "parry", "aim", "burst");
+    }
+
+    [Fact]
+    public void ABurstFiresItsShotsWhereItWasAimed()
+    {
+        var dummy = Battle.AddDummy(new LSVector2(4, 0), 1000);
+        Use(new SpecialAttackRapidFireData { preAction = "1/aim", fireAction = new() { action = "1/burst", dmgRatio = FP.Half }, fireNum = 4, bulletID = TestWeapons.Bullet });
+        var rapidFire = (SpecialAttackRapidFire)player.Weapon.SpecialAttack;
+        var (began, ended) = (0, 0);
+        rapidFire.onRapidFireBegin += _ => began++;
+        rapidFire.onRapidFireEnd += _ => ended++;
+        player.inputData.fire2Down = true;
+        Battle.Step(10);
+        player.inputData.aimDegree = 90;
+        player.inputData.fire2Down = true;
+        Battle.Step(50);
+        Assert.Equal((1, 1, 960), (began, ended, dummy.Attr.Hp));
+        Assert.False(player.Weapon.IsCDFinish);
+    }
+
+    [Theory]
+    [InlineData(true, 100)]
+    [InlineData(false, 93)]
+    public void AParryBlocksWhatComesFromBefore(bool fromBefore, int left)
+    {
+        Use(new SpecialAttackParryData { parryAction = "1/parry", parryDuration = FP.Half });
+        player.inputData.fire2Down = true;
+        Battle.Step(2);
+        var side = fromBefore ? LSVector2.right : LSVector2.left;
+        var damage = TransmitDamageData.Default(Battle.AddDummy(new LSVector2(6, 6)), 7);
+        ProjectileDatabase.Instance.Get(TestWeapons.Bullet)
+            .CreateProjectileByDir(player.BodyPosition + side, Battle.Room, damage, damage, GroupIdentity.Monster, -side);
+        Battle.Step(5);
+        Assert.Equal(left, player.Attr.Hp);
+    }
+
+    private void Use(SpecialAttackData attack)
+    {
+        ((WeaponData)AssetDatabase.Instance.Get(TestWeapons.Gun).data).weaponSkill = new WeaponSkillData { specialAttack = attack };
+        TestWeapons.Take(player, TestWeapons.Gun);
+    }
+}
