@@ -91,6 +91,25 @@ public sealed class EffectTests : BattleTest
         Assert.True(shots[1].Position.y > shots[0].Position.y + 9);
     }
 
+    /// <summary>Also without a pause between two spreads.</summary>
+    [Fact]
+    public void WhatOneOfTheTiedCatchesAllCatch()
+    {
+        Battle.Put(BuffDatabase.Instance, 1, new SimpleBuffData { stackType = BuffStackType.Stack });
+        var tie = Create(new EffectAttachBuffToTargetByTargetAttachBuffData { buffs = [1] });
+        Monster[] tied = [Battle.AddDummy(new LSVector2(3, 0)), Battle.AddDummy(new LSVector2(-3, 0))];
+        foreach (var monster in tied)
+        {
+            tie.DoEffect(new AffixConditionContext { target = monster });
+        }
+
+        tied[0].AttachBuff(1, default, default);
+        Assert.Equal([2, 1], Array.ConvertAll(tied, monster => monster.BuffContainer.GetBuffAtIndex(0).StackNum));
+        tie.UndoEffect(new AffixConditionContext { target = tied[1] });
+        tied[0].AttachBuff(1, default, default);
+        Assert.Equal([3, 1], Array.ConvertAll(tied, monster => monster.BuffContainer.GetBuffAtIndex(0).StackNum));
+    }
+
     /// <summary>An odd fan opens from its middle, an even one sweeps.</summary>
     [Theory]
     [InlineData(3, new[] { 0, -15, 15 })]
