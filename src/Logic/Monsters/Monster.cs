@@ -102,6 +102,12 @@ public partial class Monster : Actor
 
     public override void Awake()
     {
+        if (MonsterDatabase.Instance.Get(DataID) is { } row)
+        {
+            // The machine starts below and asks whether the monster flinches at all.
+            Attr.toughness = row.toughness;
+        }
+
         base.Awake();
         SpawnTime = LogicTimer.Now;
         Attr.WeaponDamageScale = FP.One;

@@ -44,6 +44,17 @@ public sealed class MonsterHurtTests : BattleTest
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(5, true)]
+    public void ComboMachinesMakeMonstersWithoutToughnessImmovable(int toughness, bool moves)
+    {
+        var monster = Battle.AddMonster(LSVector2.zero, new MonsterData { toughness = toughness }, new MonsterStrategyExFSMData());
+        Battle.Step(2);
+        TestBattle.Hit(monster, player, new DamageData { value = 1, force = 2 });
+        Assert.Equal(moves, monster.Position != LSVector2.zero);
+    }
+
+    [Theory]
     [InlineData(ActorType.Monster, 0, 2)]
     [InlineData(ActorType.Monster, 0.5f, 1)]
     [InlineData(ActorType.Monster, 1, 0)]
