@@ -55,6 +55,39 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.Equal((player.Attr.extrDamageRatio, player.Attr.ClampMaxHp, 7), (next.Attr.extrDamageRatio, next.Attr.ClampMaxHp, next.Attr.Hp));
     }
 
+    /// <summary>Chips that act by chance or count do so within twenty blows.</summary>
+    [Fact]
+    public void ChipsOfTheFightDoWhatTheySay()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var monster = Battle.AddDummy(LSVector2.one, 9999);
+        Assert.All([3031, 5011, 5051, 4061, 3021], id => player.AddUpgradeCard(id, true, default));
+        Battle.Step();
+        for (var i = 0; i < 20; i++)
+        {
+            player.OnWeaponComboItemBegin([], 0, LSVector2.up);
+            TestBattle.Hit(monster, player, new DamageData { value = 1 });
+        }
+
+        Assert.True(monster.InPoison);
+        Assert.Single(monster.BuffContainer.GetBuffByID(5001));
+        Battle.Step(5);
+        Assert.InRange(Sparks(), 2, 40);
+
+        player.Attr.SetHp(50, false);
+        DungeonUnitManager.Destroy(monster);
+        Battle.Step(60);
+        for (var i = 0; i < 3; i++)
+        {
+            player.OnKilledMonster(monster, monster.LastHurtInfo);
+        }
+
+        Battle.Step(6);
+        Assert.Equal((54, 15), (player.Attr.Hp, Sparks()));
+
+        static int Sparks() => DungeonUnitManager.Units.Values.Count(unit => unit is Projectile);
+    }
+
     [Fact]
     public void AChestSellsOneChipThatCanBePickedUp()
     {
