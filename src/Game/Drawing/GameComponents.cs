@@ -17,6 +17,7 @@ public static class GameComponents
         Templates.RegisterFolder("BuildResources", static path => TemplateReader.Read(path["BuildResources/".Length..]));
         Templates.RegisterFolder("Templates", static path => TemplateReader.Read("Displays/" + path));
         HintNumberTemplates.Register();
+        FlyingSoulTemplates.Register();
         MonsterTemplates.Register();
         ComponentTable.RegisterValue(static text =>
             Sound.Exists(text) ? new PlayFmodSoundParam { name = text } : throw new FormatException("there is no such sound"));

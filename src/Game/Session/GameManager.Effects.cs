@@ -59,6 +59,7 @@ public sealed partial class GameManager
         bus.Connect<ShowActionCameraShake>(OnShowActionCameraShake);
         bus.Connect<CameraZoom>(OnCameraZoom);
         bus.Connect<ShowHintNum>(OnShowHintNum);
+        bus.Connect<ShowFlyingSoul>(OnShowFlyingSoul);
         bus.Connect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
     }
 
@@ -69,6 +70,7 @@ public sealed partial class GameManager
         bus.DisConnect<ShowActionCameraShake>(OnShowActionCameraShake);
         bus.DisConnect<CameraZoom>(OnCameraZoom);
         bus.DisConnect<ShowHintNum>(OnShowHintNum);
+        bus.DisConnect<ShowFlyingSoul>(OnShowFlyingSoul);
         bus.DisConnect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
     }
 
@@ -129,6 +131,14 @@ public sealed partial class GameManager
     }
 
     private void OnShowHintNum(ShowHintNum e) => HintNumberManager.Instance.ShowAt(e.pos.ToVector2(), e.value, e.type, true);
+
+    private void OnShowFlyingSoul(ShowFlyingSoul e)
+    {
+        if (FlyingSoulTemplates.NameOf(e.type) is { } name)
+        {
+            GlobalPool.Spawn(name)?.GetComponent<FlyingSoul>().Play(e.targetID, e.targetPosition.ToVector2(), e.startPoint.ToVector2(), e.flyTime);
+        }
+    }
 
     private void OnPlayAudioOneShot(PlayAudioOneShotEvent e)
     {

@@ -11,6 +11,7 @@ public class HintNumberTests
     {
         App.Headless();
         HintNumberTemplates.Register();
+        FlyingSoulTemplates.Register();
     }
 
     [Theory]
@@ -59,6 +60,23 @@ public class HintNumberTests
         Assert.All(numbers, number => Assert.True(number.GameObject.ActiveInHierarchy));
         Step(1);
         Assert.All(numbers, number => Assert.False(number.GameObject.ActiveSelf));
+    }
+
+    [Fact]
+    public void ALightArrivesInItsTimeAndGoesWhereThereIsNothingToReach()
+    {
+        var name = FlyingSoulTemplates.NameOf(CustomEvents.FlyingSoulType.Coin);
+        var light = GlobalPool.Spawn(name);
+        light.GetComponent<FlyingSoul>().Play(0, new Vector2(3, 1), Vector2.Zero, 0.5f);
+        Step(0.4f);
+        Assert.True(light.ActiveSelf);
+        Step(0.2f);
+        Assert.False(light.ActiveSelf);
+        Assert.InRange(Vector3.Distance(light.Transform.Position, new Vector3(3, 1, 0)), 0, 0.001f);
+
+        Assert.Same(light, GlobalPool.Spawn(name));
+        light.GetComponent<FlyingSoul>().Play(0, Vector2.Zero, Vector2.One, 1);
+        Assert.False(light.ActiveSelf);
     }
 
     private static HintNumber Show(int value) => HintNumberManager.Instance.ShowAt(new Vector2(1, 2), value, HintNumberType.Monster, false);
