@@ -39,6 +39,19 @@ public sealed class AffixContentTests() : BattleTest(content: true)
         }
     }
 
+    [Fact]
+    public void AFrostBombFreezesWhomItDoesNotKill()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        player.SetBombMod((AssetData)AssetDatabase.Instance.Get(152).Clone(), false);
+        var near = Battle.AddDummy(new LSVector2(1, 0), 1000);
+        player.DropBomb(player.Position, false, 1, default, true);
+        Battle.Step(70);
+        Assert.Equal((true, true), (near.InFreeze, near.Attr.Hp < 1000));
+        Battle.Step(60);
+        Assert.False(near.InFreeze);
+    }
+
     private static (int, FP, FP, int) Strength(Player player) => (player.Attr.damage, player.Attr.extrDamageRatio, player.Attr.SpeedRatio, player.BuffContainer.GetAllBuff().Count);
 
     private static AttackInfo Hit(Player player)

@@ -91,6 +91,67 @@ public sealed class EffectTests : BattleTest
         Assert.True(shots[1].Position.y > shots[0].Position.y + 9);
     }
 
+    /// <summary>With an energy of 25 and 25 missing hit points.</summary>
+    [Fact]
+    public void AttacksGainWhileTheirEffectsAreOn()
+    {
+        player.Attr.energy = 25;
+        player.Attr.SetHp(75, false);
+        var action = new FinalActionData { IsAttackAction = true, dmgRatio = 1 };
+        Assert.Equal((FP.One + FP.Half, 0, 0), Strength(new EffectIncreaseDamageRatioData { damageRatio = FP.Half }));
+        Assert.Equal((FP.One, 5, 0), Strength(new EffectIncreaseExtraDamagePerEnergyData { perEnergy = 10, damageValue = 3, maxDamage = 5 }));
+        Assert.Equal((FP.One, 0, 4), Strength(new EffectIncreaseCriticalDamagePerHPData { perDamageValue = 2 }));
+        Assert.Equal((FP.One + FP.Half, 0, 0), Strength(new EffectIncreaseNormalAttackDamageRatioData { costs = [new() { type = AttributeType.Energy, value = 20 }] }));
+        Assert.Equal((FP.One, 0, 0), Strength(new EffectIncreaseNormalAttackDamageRatioData { costs = [new() { type = AttributeType.Energy, value = 20 }] }));
+        Assert.Equal(5, player.Attr.Energy);
+
+        (FP, int, int) Strength(AffixEffectData data)
+        {
+            var effect = Create(data);
+            effect.DoEffect(default);
+            player.CalculateDamage(action);
+            player.OnNormalAttack();
+            var damage = player.CalculatedDamage;
+            effect.UndoEffect(default);
+            player.CalculateDamage(action);
+            Assert.Equal((FP.One, 0, 0), (player.CalculatedDamage.DamageRatio, player.CalculatedDamage.ExtraDamage, player.CalculatedDamage.CriticalExtraDamage));
+            return (damage.DamageRatio, damage.ExtraDamage, damage.CriticalExtraDamage);
+        }
+    }
+
+    /// <summary>Extra damage for the strong, and the hit that set the effect off.</summary>
+    [Fact]
+    public void SingleHitsAreChangedBeforeTheyLand()
+    {
+        var dummy = Battle.AddDummy(new LSVector2(3, 0), 200);
+        Create(new EffectExtraDamageByMonsterHPData { percent = FP.Half, damageValue = 7 }).DoEffect(default);
+        var affix = new AffixData { condition = new OnHitOtherData { attackCount = 2 }, effects = [new EffectEnhanceCurrentAttackData { dmg = 5, damageRatio = 1, attachBuffs = [1] }] }.CreateEntity(player);
+        affix.OnStart();
+        int[] left = [Hit(), Hit(), Hit(), Hit()];
+        Assert.Equal([173, 116, 89, 39], left);
+
+        int Hit()
+        {
+            var info = AttackInfo.Default(player.GetTransmitDamage(false, false));
+            info.damage = new Damage(player, player) { value = 20 };
+            dummy.ReceiveDamage(info);
+            return dummy.Attr.Hp;
+        }
+    }
+
+    [Fact]
+    public void ProtectionIsGivenAnewAfterACheckpoint()
+    {
+        var config = new EffectImmuneData { immuneFreeze = true, immuneDamageTypes = [DamageElementType.Fire] };
+        var effect = Create(config);
+        effect.DoEffect(default);
+        var saved = effect.Save();
+        effect.UndoEffect(default);
+        Assert.Equal((false, 0), (player.immuneFreeze.IsTrue, player.Attr.immuneDamageType.Count));
+        Create(config).RestoreAfterStart(saved);
+        Assert.Equal((true, 1), (player.immuneFreeze.IsTrue, player.Attr.immuneDamageType.Count));
+    }
+
     /// <summary>Also without a pause between two spreads.</summary>
     [Fact]
     public void WhatOneOfTheTiedCatchesAllCatch()

@@ -1,0 +1,175 @@
+namespace GameLogic;
+
+// What changes single hits of the player before they land.
+
+/// <summary>For hits on monsters whose share of hit points passes a test.</summary>
+public abstract partial class MonsterHPEffectData : AffixEffectData
+{
+    public CompareType compareType = CompareType.Greater;
+    public FP percent;
+
+    /// <summary>Hits of weapons alone.</summary>
+    public bool isWeaponAttack;
+}
+
+public abstract partial class MonsterHPEffect : ListeningEffect
+{
+    public new MonsterHPEffectData Data => (MonsterHPEffectData)base.Data;
+
+    protected override void Listen() => Owner.onBeforeAttackToMonster += OnBeforeAttackToMonster;
+
+    protected override void Forget() => Owner.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
+
+    protected abstract void Modify(Damage damage);
+
+    private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (MethodExtension.Compare(Data.compareType, (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp, Data.percent)
+            && (!Data.isWeaponAttack || info.damage.FromType is DamageFromType.WeaponNormal or DamageFromType.WeaponSpecial))
+        {
+            Modify(info.damage);
+        }
+    }
+}
+
+[DataFor(typeof(EffectCriticalDamageByMonsterHP))]
+public partial class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
+
+public partial class EffectCriticalDamageByMonsterHP : MonsterHPEffect
+{
+    protected override void Modify(Damage damage) => damage.IsCritical = true;
+}
+
+[DataFor(typeof(EffectExtraDamageByMonsterHP))]
+public partial class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
+{
+    public int damageValue;
+}
+
+public partial class EffectExtraDamageByMonsterHP : MonsterHPEffect
+{
+    public new EffectExtraDamageByMonsterHPData Data => (EffectExtraDamageByMonsterHPData)base.Data;
+
+    protected override void Modify(Damage damage) => damage.ExtraDamage += Data.damageValue;
+}
+
+[DataFor(typeof(EffectEnhanceCurrentAttack))]
+public partial class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
+{
+    public int dmg;
+    public FP damageRatio;
+    public bool toCritical;
+    [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
+    [Ref(typeof(EffectDatabase))] public int hitFX;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(attachBuffs);
+        preLoad.PreLoadEffect(hitFX);
+    }
+}
+
+/// <summary>Strengthens the hit that set it off.</summary>
+public partial class EffectEnhanceCurrentAttack : AffixEffectWithCD
+{
+    public new EffectEnhanceCurrentAttackData Data => (EffectEnhanceCurrentAttackData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (context.currentAttack.damage is not { } damage)
+        {
+            return;
+        }
+
+        damage.value += Data.dmg;
+        damage.DamageRatio += Data.damageRatio;
+        damage.IsCritical |= Data.toCritical;
+        damage.attachBuffs = Union(damage.attachBuffs, Data.attachBuffs);
+        damage.ForceHitEffect = Data.hitFX;
+    }
+
+    /// <summary>What the hit attaches already and what comes to it, each once.</summary>
+    internal static int[] Union(int[] held, int[] added)
+    {
+        if (added == null)
+        {
+            return held;
+        }
+
+        var all = new List<int>(held ?? []);
+        foreach (var id in added)
+        {
+            if (!all.Contains(id))
+            {
+                all.Add(id);
+            }
+        }
+
+        return [.. all];
+    }
+}
+
+[DataFor(typeof(EffectEnhanceCurrentDamage))]
+public partial class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
+{
+    public int dmg;
+    public bool toCritical;
+    [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
+    [Ref(typeof(EffectDatabase))] public int hitFX;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(attachBuffs);
+        preLoad.PreLoadEffect(hitFX);
+    }
+}
+
+/// <summary>Strengthens the action that set it off, before it hits anybody.</summary>
+public partial class EffectEnhanceCurrentDamage : AffixEffectWithCD
+{
+    public new EffectEnhanceCurrentDamageData Data => (EffectEnhanceCurrentDamageData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (context.prepareDamageData is not { } damage)
+        {
+            return;
+        }
+
+        damage.value += Data.dmg;
+        damage.IsCritical |= Data.toCritical;
+        damage.attachBuffs = EffectEnhanceCurrentAttack.Union(damage.attachBuffs, Data.attachBuffs);
+        damage.ForceHitEffect = Data.hitFX;
+    }
+}
+
+[DataFor(typeof(EffectExtraDamageByPercent))]
+public partial class EffectExtraDamageByPercentData : AffixEffectWithCDData
+{
+    /// <summary>Share of the hit points that the target has left.</summary>
+    public FP percent;
+}
+
+public partial class EffectExtraDamageByPercent : AffixEffectWithCD
+{
+    public new EffectExtraDamageByPercentData Data => (EffectExtraDamageByPercentData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (context is { currentAttack.damage: { } damage, target: { } target })
+        {
+            damage.ExtraDamage += Math.Max((target.Attr.Hp * Data.percent).AsInt(), 1);
+        }
+    }
+}
+
+[DataFor(typeof(EffectForceCriticalNextTime))]
+public partial class EffectForceCriticalNextTimeData : AffixEffectWithCDData;
+
+/// <summary>The player's next attack is critical.</summary>
+public partial class EffectForceCriticalNextTime : AffixEffectWithCD
+{
+    protected override void DoOnceEffect(AffixConditionContext context) => Owner.forceCriticalNextTime = true;
+}

@@ -1,0 +1,171 @@
+namespace GameLogic;
+
+// What keeps harm and debuffs away from the player.
+
+/// <summary>Changes what no checkpoint keeps: the run that goes on from one gets it anew.</summary>
+public abstract partial class ProtectionEffect : AffixEffect
+{
+    private const string appliedNumKey = "appliedNum";
+
+    private int appliedNum;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        appliedNum++;
+        Apply(context, true);
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        appliedNum--;
+        Apply(context, false);
+    }
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[appliedNumKey] = appliedNum;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixEffectSaveData record)
+    {
+        var saved = 0;
+        record.data.Read(appliedNumKey, ref saved);
+        while (appliedNum < saved)
+        {
+            DoEffect(default);
+        }
+
+        base.RestoreAfterStart(record);
+    }
+
+    protected abstract void Apply(AffixConditionContext context, bool on);
+}
+
+[DataFor(typeof(EffectImmune))]
+public partial class EffectImmuneData : AffixEffectData
+{
+    /// <summary>For whomever the trigger names, not for the player.</summary>
+    public bool isTarget;
+
+    public bool immuneTornado;
+    public bool immuneTrap;
+    public bool immuneGravityBoom;
+    public bool immuneTeslaTower;
+    public bool immunePoison;
+    public bool immuneFreeze;
+    public bool immuneClearShield;
+    public DamageElementType[] immuneDamageTypes;
+}
+
+public partial class EffectImmune : ProtectionEffect
+{
+    private const string reason = "upgrade_immune";
+
+    public new EffectImmuneData Data => (EffectImmuneData)base.Data;
+
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        if ((Data.isTarget ? context.target : Owner) is not { } actor)
+        {
+            return;
+        }
+
+        SetFlags(actor, on);
+        var types = actor.Attr.immuneDamageType ??= [];
+        foreach (var type in Data.immuneDamageTypes ?? [])
+        {
+            types.Remove(type);
+            if (on)
+            {
+                types.Add(type);
+            }
+        }
+    }
+
+    private void SetFlags(Actor actor, bool on)
+    {
+        Set(ref actor.immuneGravityBoom, Data.immuneGravityBoom);
+        Set(ref actor.immuneTeslaTower, Data.immuneTeslaTower);
+        Set(ref actor.immuneTornado, Data.immuneTornado);
+        Set(ref actor.immuneTrap, Data.immuneTrap);
+        Set(ref actor.immunePoison, Data.immunePoison);
+        Set(ref actor.immuneFreeze, Data.immuneFreeze);
+        Set(ref actor.immuneClearShield, Data.immuneClearShield);
+
+        void Set(ref UniqueBool flag, bool wanted)
+        {
+            if (wanted)
+            {
+                flag.SetValue(reason, on);
+            }
+        }
+    }
+}
+
+[DataFor(typeof(EffectBuffResist))]
+public partial class EffectBuffResistData : AffixEffectData
+{
+    /// <summary>By so much the buffs take hold less often.</summary>
+    public FP buffRatioResist = FP.Half;
+
+    [Ref(typeof(BuffDatabase))] public int[] buffs;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(buffs);
+    }
+}
+
+public partial class EffectBuffResist : ProtectionEffect
+{
+    public new EffectBuffResistData Data => (EffectBuffResistData)base.Data;
+
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        foreach (var id in Data.buffs ?? [])
+        {
+            Owner.BuffContainer.ChangeBuffProbility(id, on ? -Data.buffRatioResist : Data.buffRatioResist);
+        }
+    }
+}
+
+[DataFor(typeof(EffectClearBuff))]
+public partial class EffectClearBuffData : AffixEffectData
+{
+    /// <summary>The hardest to clear that goes as well.</summary>
+    public BuffClearLevel clearLevel;
+
+    /// <summary>Bit set of <see cref="BuffType"/>.</summary>
+    public int buffTypeMask = -1;
+
+    /// <summary>Not also the other players within <see cref="radius"/>.</summary>
+    public bool onlyOwner = true;
+
+    public FP radius;
+}
+
+public partial class EffectClearBuff : AffixEffect
+{
+    public new EffectClearBuffData Data => (EffectClearBuffData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (Data.onlyOwner)
+        {
+            Owner.BuffContainer.ClearAllBuff(Data.clearLevel, Data.buffTypeMask, true);
+            return;
+        }
+
+        var middle = context.startPoint == LSVector2.zero ? Owner.Position : context.startPoint;
+        foreach (var player in Owner.Scene.players)
+        {
+            if (LSVector2.Distance(middle, player.Position) <= Data.radius)
+            {
+                player.BuffContainer.ClearAllBuff(Data.clearLevel, Data.buffTypeMask, true);
+            }
+        }
+    }
+}
