@@ -63,28 +63,30 @@ public class DamageData
     }
 
     /// <summary>The damage of one hit that source deals and current carries.</summary>
-    public Damage CreateEntity(DungeonUnit source, DungeonUnit current) => new(source, current)
+    public Damage CreateEntity(DungeonUnit source, DungeonUnit current)
     {
-        value = value,
-        hpRatio = hpRatio,
-        elementType = elementType,
-        force = force,
-        toughnessCut = toughnessCut,
-        forceType = forceType,
-        friendDmgType = friendDmgType,
-        attachBuffs = attachBuffs,
-        clearShield = clearShield,
-        clearLevel = clearLevel,
-        buffTypeMask = buffTypeMask,
-        ForceHitEffect = ForceHitEffect,
-        FromType = FromType,
-        IsCritical = IsCritical,
-        CriticalDamageRate = CriticalDamageRatio,
-        DamageRatio = damageRatio,
-        CriticalExtraDamage = CriticalExtraDamage,
-        ExtraDamage = ExtraDamage,
-        BreakChunk = breakChunk,
-    };
+        var hit = Damage.Take(source, current);
+        hit.value = value;
+        hit.hpRatio = hpRatio;
+        hit.elementType = elementType;
+        hit.force = force;
+        hit.toughnessCut = toughnessCut;
+        hit.forceType = forceType;
+        hit.friendDmgType = friendDmgType;
+        hit.attachBuffs = attachBuffs;
+        hit.clearShield = clearShield;
+        hit.clearLevel = clearLevel;
+        hit.buffTypeMask = buffTypeMask;
+        hit.ForceHitEffect = ForceHitEffect;
+        hit.FromType = FromType;
+        hit.IsCritical = IsCritical;
+        hit.CriticalDamageRate = CriticalDamageRatio;
+        hit.DamageRatio = damageRatio;
+        hit.CriticalExtraDamage = CriticalExtraDamage;
+        hit.ExtraDamage = ExtraDamage;
+        hit.BreakChunk = breakChunk;
+        return hit;
+    }
 }
 
 /// <summary>Damage of one hit on its way to a receiver.</summary>
@@ -102,24 +104,13 @@ public class Damage
     public BuffClearLevel clearLevel;
     public int buffTypeMask;
 
+    /// <summary>Hits of a fight use their records again, long after effects and displays have read them.</summary>
+    private static readonly Damage[] ring = new Damage[4096];
+    private static int next;
+
     public Damage() { }
 
-    public Damage(DungeonUnit source, DungeonUnit current)
-    {
-        Source = source;
-        SourceActorType = ActorType.Unknow;
-        SourceIsLocalPlayer = source != null && source == GameManager.Instance.GetLocalPlayer();
-        if (source != null)
-        {
-            SourceType = source.GetType();
-            if (source is Actor actor)
-            {
-                SourceActorType = actor.Data.actorType;
-            }
-        }
-
-        Current = current;
-    }
+    public Damage(DungeonUnit source, DungeonUnit current) => Begin(source, current);
 
     public int ForceHitEffect { get; set; }
 
@@ -142,6 +133,27 @@ public class Damage
     public int CriticalExtraDamage { get; set; }
     public int ExtraDamage { get; set; }
     public bool BreakChunk { get; set; }
+
+    /// <summary>With a new battle or floor the records begin anew, so that every device uses the same ones.</summary>
+    internal static void Restart() => next = 0;
+
+    /// <summary>A record whose values the caller sets all.</summary>
+    internal static Damage Take(DungeonUnit source, DungeonUnit current)
+    {
+        var hit = ring[next] ??= new Damage();
+        next = (next + 1) % ring.Length;
+        hit.Begin(source, current);
+        return hit;
+    }
+
+    private void Begin(DungeonUnit source, DungeonUnit current)
+    {
+        Source = source;
+        Current = current;
+        SourceType = source?.GetType();
+        SourceActorType = source is Actor actor ? actor.Data.actorType : ActorType.Unknow;
+        SourceIsLocalPlayer = source != null && source == GameManager.Instance.GetLocalPlayer();
+    }
 
     public int GetFinalValue(int receiverMaxHP, FP extraDamageEnhanceRatio)
     {

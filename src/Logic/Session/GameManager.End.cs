@@ -109,6 +109,7 @@ public partial class GameManager
         IsInGameOver = false;
         IsStartBattle = false;
         LogicTimer.Get().Clear();
+        Damage.Restart();
         allPlayers.Clear();
         allHeros.Clear();
         allExploredScenes.Clear();
