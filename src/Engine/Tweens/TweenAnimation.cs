@@ -90,9 +90,9 @@ public sealed class TweenAnimation : Component
     private void Finish()
     {
         Completed?.Invoke();
-        if (!string.IsNullOrEmpty(Callback))
+        for (var i = 0; i < GameObject.Components.Count && !string.IsNullOrEmpty(Callback); i++)
         {
-            GameObject.SendSelf<IAnimationListener>(listener => listener.OnAnimationEvent(Callback));
+            (GameObject.Components[i] as IAnimationListener)?.OnAnimationEvent(Callback);
         }
     }
 }

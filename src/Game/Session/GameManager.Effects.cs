@@ -46,7 +46,7 @@ public sealed partial class GameManager
 
     public void ShowCameraEffect(CameraEffectType type)
     {
-        if (!Logic.IsChaseFrame && CameraEffects.PresetOf(type) is { } preset)
+        if (!Logic.IsChaseFrame && ConfigSaveData.Current.useCameraShake && CameraEffects.PresetOf(type) is { } preset)
         {
             CameraShake.Instance?.Shake(preset);
         }
