@@ -112,6 +112,7 @@ public sealed partial class UITouchPanelController : Component
 
         ShowItems();
         itemSlot.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
+        itemVitalyBar.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
         itemVitalyBar.Max = player.Attr.ClampMaxVitality;
         itemVitalyBar.Value = player.Attr.Vitality;
         bombSlot.RefreshDisplay();
