@@ -1,0 +1,116 @@
+using System;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class ActorDisplayTests : IDisposable
+{
+    private const string Flash = "_White";
+
+    private readonly TestBattle battle;
+
+    public ActorDisplayTests()
+    {
+        App.Headless();
+        GameComponents.Register();
+        battle = new TestBattle(content: true);
+    }
+
+    public void Dispose() => battle.Dispose();
+
+    [Fact]
+    public void ActionsAreShownByFacingAndGoOnWhenTheUnitTurns()
+    {
+        var display = ShowMonster(out var monster);
+        monster.FaceDir = FaceDirection.Right;
+        monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = ["bite"] } });
+        App.Step(0.1f);
+        var figure = display.skeletonAnimation;
+        Assert.Equal(("bite_side", false), (figure.AnimationName, figure.Skeleton.FlipX));
+
+        // The same pictures mirrored: nothing starts anew.
+        var before = figure.State.GetCurrent(0).TrackTime;
+        monster.FaceDir = FaceDirection.Left;
+        App.Step(0.1f);
+        Assert.Equal(("bite_side", true), (figure.AnimationName, figure.Skeleton.FlipX));
+        Assert.Equal(before + 0.1f, figure.State.GetCurrent(0).TrackTime, 3);
+
+        // Other pictures begin at their beginning, unless the action is carried over.
+        monster.InheritLastActionAni = true;
+        monster.FaceDir = FaceDirection.Down;
+        App.Step(0.1f);
+        Assert.Equal("bite_front", figure.AnimationName);
+        Assert.InRange(figure.State.GetCurrent(0).TrackTime, before + 0.2f, before + 0.45f);
+    }
+
+    [Fact]
+    public void AChainOfAnimationsStaysAtItsEnd()
+    {
+        var display = ShowMonster(out var monster);
+        monster.FaceDir = FaceDirection.Right;
+        monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = ["hurt", "bite"] } });
+        App.Step(0.01f);
+        Assert.Equal("hurt_side", display.skeletonAnimation.AnimationName);
+        for (var i = 0; i < 20; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        Assert.Equal("bite_side", display.skeletonAnimation.AnimationName);
+        Assert.True(display.skeletonAnimation.State.GetCurrent(0).IsComplete);
+    }
+
+    [Fact]
+    public void AFlashFadesAlsoOnWhoIsGone()
+    {
+        var display = ShowMonster(out var monster);
+        var block = display.skeletonAnimation.PropBlock;
+        display.SetHurtWhite(true, DamageElementType.Fire);
+        Assert.Equal(1, block.GetFloat(Flash));
+        App.Step(0.1f);
+        Assert.InRange(block.GetFloat(Flash), 0.01f, 0.99f);
+        DungeonUnitManager.Destroy(monster);
+        App.Step(0.2f);
+        App.Step(0.2f);
+        Assert.Equal(0, block.GetFloat(Flash));
+    }
+
+    [Fact]
+    public void MarksOfALeapGoWithTheMonsterButNotThoseOfOthers()
+    {
+        var first = ShowMonster(out var monster);
+        var second = ShowMonster(out var other);
+        var mark = WarningMark.Show(this, default, 1, 1);
+        mark.Hide();
+        var warning = new ShowWarningMark { radius = FP.One, destroyDelay = FP.One };
+        monster.InvokeEvent(warning);
+        App.Step(0.01f);
+        Assert.Same(first, mark.Owner);
+
+        // Its time is over, and the other monster warns with the same object.
+        mark.Hide();
+        other.InvokeEvent(warning);
+        App.Step(0.01f);
+        Assert.Same(second, mark.Owner);
+        first.OnDisplayDeSpawned();
+        Assert.True(mark.GameObject.ActiveSelf);
+        second.OnDisplayDeSpawned();
+        Assert.False(mark.GameObject.ActiveSelf);
+    }
+
+    private MonsterDisplay ShowMonster(out Monster monster)
+    {
+        monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(11));
+        DungeonUnitManager.Start();
+        monster.ResetEventSystem();
+        var display = GameObject.Instantiate(Templates.Load("Displays/monsters/gnawer")).GetComponent<MonsterDisplay>();
+        display.Init(monster);
+        App.Step(0.01f);
+        return display;
+    }
+}

@@ -1,0 +1,71 @@
+using System;
+using System.Linq;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>The whole game without a window.</summary>
+public sealed class BattleTests
+{
+    private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
+
+    [Fact]
+    public void ARunBeginsIsFoughtAndIsFollowedByTheNext()
+    {
+        App.Headless(720, 1280);
+        GameInput.Configure();
+        GameComponents.Register();
+        var errors = Log.ErrorCount;
+        BattleStart.Run("seed=7,hero=1", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var session = GameManager.Instance;
+        Assert.Equal(1, session.localPlayer.Entity.Data.heroIndex);
+        Assert.Equal(SceneState.InGameScene, SceneChangeManager.Instance.sceneState);
+
+        // Through the first door; the hero stands a little to its right.
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        var player = Logic.allPlayers[0];
+        player.Position = new Lockstead.LSVector2(0, player.Position.y);
+        Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
+        StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the first monsters");
+        Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
+        Step(10);
+        var displays = DungeonUnitDisplayManager.Instance;
+        Assert.All(player.Scene.monsters, monster => Assert.NotNull(displays.GetDisplayById<MonsterDisplay>(monster.UnitId)));
+        Assert.InRange((session.localPlayer.Position - player.Position.ToVector()).Length(), 0, 0.5f);
+
+        Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
+        Assert.Equal(errors, Log.ErrorCount);
+        session.ReturnToMainMenu(true);
+    }
+
+    private static void Step(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            App.Step(1 / 60f);
+        }
+    }
+
+    private static void StepUntil(Func<bool> done, string what)
+    {
+        for (var i = 0; i < 1200; i++)
+        {
+            if (done())
+            {
+                return;
+            }
+
+            App.Step(1 / 60f);
+        }
+
+        Assert.Fail(what + " did not come");
+    }
+}
