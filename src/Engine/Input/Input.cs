@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
@@ -32,7 +33,7 @@ public static class Input
     public static float Wheel { get; private set; }
 
     /// <summary>Fingers on the screen; the mouse is not among them.</summary>
-    public static IReadOnlyList<Touch> Touches => touches;
+    public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
 
     /// <summary>Characters typed in this frame.</summary>
     public static string Typed => typed.Length == 0 ? "" : typed.ToString();

@@ -42,18 +42,19 @@ public sealed partial class ResourceCacheManager
             // A display may have needed it meanwhile.
             if (!cachedPrefab.ContainsKey(task.Path))
             {
-                var wanted = generation;
                 loading = true;
-                Templates.LoadAsync(task.Path, template =>
-                {
-                    if (wanted == generation)
-                    {
-                        Finish(task.Path, task.Type, template);
-                    }
-                });
+                LoadLater(task.Path, task.Type, generation);
             }
         }
     }
+
+    private void LoadLater(string path, PreLoadType type, int wanted) => Templates.LoadAsync(path, template =>
+    {
+        if (wanted == generation)
+        {
+            Finish(path, type, template);
+        }
+    });
 
     private void Finish(string path, PreLoadType type, GameObject template)
     {
