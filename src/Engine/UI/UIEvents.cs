@@ -39,7 +39,7 @@ public static partial class UIEvents
             Select(null);
         }
 
-        if (Input.Touches.Count > 0 || pointers.Count > 0)
+        if (Input.Touches.Length > 0 || pointers.Count > 0)
         {
             RunTouches();
         }
