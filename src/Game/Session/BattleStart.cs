@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.IO;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -29,6 +30,11 @@ public static class BattleStart
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         var session = GameManager.Instance;
         session.Awake();
+        if (!App.IsHeadless)
+        {
+            session.LogicMain.ReplayFiles = new ReplayFiles(Path.Combine(GameDevConfig.DataFolder, "race_replay"));
+        }
+
         session.ScriptedInput = commands == null ? null : ScriptedInput.Load(commands);
         InGameUIManager.Create();
         UIEvents.FreeNavigation = false;
@@ -39,6 +45,13 @@ public static class BattleStart
     private static void StartRun()
     {
         UIManager.Instance.ShowNormalLoading(true, null);
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        if (GameDevConfig.Instance is { isReplayGame: true } dev && File.Exists(dev.replayFilePath)
+            && GameManager.Instance.StartReplay(File.OpenRead(dev.replayFilePath), dev.playerIndex))
+        {
+            return;
+        }
+
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         var seed = firstSeed ?? (uint)Random.Shared.Next(1, int.MaxValue);
         firstSeed = null;
@@ -50,7 +63,6 @@ public static class BattleStart
             selectedWeapon = preset.SelectedWeaponIndex,
             commonUpgradeData = start.ToString(),
         });
-        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
     }
 
     private static void OnGameOver(GameOver e)

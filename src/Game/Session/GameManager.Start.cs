@@ -98,4 +98,19 @@ public sealed partial class GameManager
             UIManager.Instance.ShowNormalLoading(true, null);
         }
     }
+
+    /// <summary>Closes the record of the battle.</summary>
+    public void OnApplicationQuit()
+    {
+        DeInit();
+        LogicMain.DeInitBattleCommandSystem();
+    }
+
+    /// <summary>The engine tells only objects of such things.</summary>
+    private sealed class Ears : Component
+    {
+        protected override void OnApplicationPause(bool paused) => Instance.OnApplicationPause(paused);
+
+        protected override void OnApplicationQuit() => Instance.OnApplicationQuit();
+    }
 }

@@ -55,6 +55,7 @@ public sealed partial class GameManager
         RewiredInputManager.Instance.Init();
         UIPanelBase.PlayerDisplays = () => [.. playerDisplays.Values];
         App.On(Stage.Session, Update);
+        new GameObject("game_manager").AddComponent<Ears>();
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.End]");
     }
 

@@ -1,0 +1,44 @@
+using System;
+using System.IO;
+using System.Text.Json;
+using Common;
+
+namespace Brindlex;
+
+/// <summary>Switches for developers, read from "GameDevConfig.txt" among the player's files.</summary>
+public sealed class GameDevConfig
+{
+    private const string FileName = "GameDevConfig.txt";
+
+    private static readonly JsonSerializerOptions json = new() { IncludeFields = true };
+    private static GameDevConfig loaded;
+
+    /// <summary>The program plays this record instead of a new run.</summary>
+    public bool isReplayGame;
+    public uint playerIndex;
+    public string replayFilePath = "";
+
+    public static GameDevConfig Instance => loaded ??= Load(Path.Combine(DataFolder, FileName));
+
+    /// <summary>What the game keeps on this computer.</summary>
+    public static string DataFolder { get; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Gravenmoor");
+
+    public static GameDevConfig Load(string file)
+    {
+        if (!File.Exists(file))
+        {
+            return new GameDevConfig();
+        }
+
+        try
+        {
+            return JsonSerializer.Deserialize<GameDevConfig>(File.ReadAllText(file), json) ?? new GameDevConfig();
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file}: {e.Message}");
+            return new GameDevConfig();
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Common;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>Records of the last battles, to look into what went wrong.</summary>
+public sealed class ReplayFiles(string folder) : IReplayFiles
+{
+    private const int MostFiles = 49;
+    private const int KeptFiles = 20;
+
+    public string TracePath { get; private set; }
+
+    public Stream Create(GameLogic.GameManager.GameMode gameMode, int floor)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            DropOldest();
+            var time = DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+            var path = Path.Combine(folder, $"race_replay{time}_{gameMode.ToString().ToLowerInvariant()}_f{floor + 1}");
+            TracePath = path + ".bin";
+            return File.Create(path + ".replay");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A battle that cannot be recorded can still be played.
+            Log.Warning($"The battle is not recorded: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The names tell the time, so the greatest are the newest.</summary>
+    private void DropOldest()
+    {
+        var files = Directory.GetFiles(folder);
+        if (files.Length <= MostFiles)
+        {
+            return;
+        }
+
+        foreach (var file in files.OrderDescending(StringComparer.Ordinal).Skip(KeptFiles))
+        {
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"delete file exception : {file} {e.Message}");
+            }
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System;
+using System.IO;
+using System.Linq;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class ReplayFilesTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("replays").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Theory]
+    [InlineData(49, 50)]
+    [InlineData(50, 21)]
+    public void OnlyTheNewestRecordsAreKeptWhenThereAreTooMany(int before, int after)
+    {
+        for (var i = 0; i < before; i++)
+        {
+            File.WriteAllText(Path.Combine(folder, $"race_replay20260101{i:D6}_singleplayer_f1.replay"), "");
+        }
+
+        new ReplayFiles(folder).Create(GameLogic.GameManager.GameMode.SinglePlayer, 1).Dispose();
+        var names = Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal).ToList();
+        Assert.Equal(after, names.Count);
+        Assert.EndsWith("_singleplayer_f2.replay", names[^1]);
+        Assert.Contains($"race_replay20260101{before - 1:D6}_singleplayer_f1.replay", names);
+    }
+}
