@@ -115,13 +115,6 @@ public partial class Player
     public VoidArtifact AddVoidArtifact(int id, int attrEnhanceLevel, VoidArtifactSaveData record) =>
         Carry(VoidArtifacts, id, VoidArtifactDatabase.Instance?.Get(id) is { specifyTalent: false } data ? data.CreateEntity(attrEnhanceLevel) : null, record);
 
-    /// <summary>What an artifact's level adds to the hero's hit points and damage.</summary>
-    public static void GetVoidArtifactAttrEnhance(VoidArtifactValue value, int superLevel, Dictionary<HeroInfoModSlotKey, ModValue> mods, out int addHP, out int addDamage)
-    {
-        addHP = 0;
-        addDamage = 0;
-    }
-
     private T Carry<T, TSave>(List<T> held, int id, T added, TSave record) where T : AffixCarrier<TSave>
     {
         if (added == null || held.Exists(item => item.DataId == id))

@@ -64,7 +64,24 @@ public sealed class CarrierTests : BattleTest
         Assert.Equal([-1, 1, 2, 9, 3, -1], Enumerable.Range(0, 6).Select(TalentDatabase.Instance.Get(1).GetTalentByLevel));
     }
 
-    /// <summary>A price is paid whole or not at all.</summary>
+    /// <summary>Beyond its last level an upgrade gives what the last one gives; shared rules follow the first player alone.</summary>
+    [Theory]
+    [InlineData(CommonUpgradeAttribute.MaxHP, 2, 107, 0)]
+    [InlineData(CommonUpgradeAttribute.MaxHP, 9, 109, 0)]
+    [InlineData(CommonUpgradeAttribute.ShopKeeperSlotNum, 1, 100, 5)]
+    public void AnUpgradeOfTheAccountActsAtItsLevel(CommonUpgradeAttribute attr, int level, int maxHp, int slots)
+    {
+        var second = Battle.AddPlayer(LSVector2.one);
+        var data = new CommonUpgradeData { attr = attr, levelData = [new() { values = [5] }, new() { values = [7] }, new() { values = [9] }] };
+        var shared = GameManager.Instance.commonUnlockData;
+        shared.ShopKeeperSlotNum = 0;
+        data.CreateEntity(level).OnStart(second);
+        Assert.Equal(0, shared.ShopKeeperSlotNum);
+        data.CreateEntity(level).OnStart(player);
+        Assert.Equal((maxHp, maxHp, slots), (player.Attr.MaxHp, second.Attr.MaxHp, shared.ShopKeeperSlotNum));
+        shared.ShopKeeperSlotNum = 0;
+    }
+
     [Theory]
     [InlineData(5, true, 2, 90)]
     [InlineData(2, false, 2, 100)]
