@@ -29,6 +29,7 @@ public sealed class UIMobilePlayerInfoHUD : Component
     {
         this.player = player;
         ShowWho(GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex]);
+        ShowColor();
         hpBar?.Init(player);
         vitalityBar?.Init(player);
         coin?.Init(player);
@@ -92,6 +93,23 @@ public sealed class UIMobilePlayerInfoHUD : Component
         if (ghostAvatar != null)
         {
             ghostAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[hero]);
+        }
+    }
+
+    /// <summary>Where several play, the panel and the ring below the hero have the same colour.</summary>
+    private void ShowColor()
+    {
+        var displays = GameManager.Instance.playerDisplays;
+        var isShared = displays.Count > 1;
+        if (isShared && displays.TryGetValue(player.PlayerIndex, out var display))
+        {
+            display.SetProjectColor(projectColor);
+        }
+
+        if (projectColorImage != null)
+        {
+            projectColorImage.GameObject.SetActive(isShared);
+            projectColorImage.Color = projectColor;
         }
     }
 
