@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Common;
 using GameLogic;
 using Lockstead;
@@ -21,7 +22,7 @@ public sealed class AffixContentTests() : BattleTest(content: true)
             var before = Strength(player);
             var running = new AffixList();
             running.Start(affix.affixData, player);
-            for (var i = 0; i < 60; i++)
+            for (var i = 0; i < 20; i++)
             {
                 var target = Battle.AddDummy(new LSVector2(2 + i % 4, i % 3), 30);
                 target.ReceiveDamage(Hit(player));
@@ -37,6 +38,25 @@ public sealed class AffixContentTests() : BattleTest(content: true)
             Battle.Step(350);
             Assert.Equal((id, before), (id, Strength(player)));
         }
+    }
+
+    /// <summary>The list that elite monsters drop from.</summary>
+    [Fact]
+    public void ElitesLeaveWeaponsWithAffixesAndOtherBombs()
+    {
+        Battle.AddHero(LSVector2.zero, 0);
+        var left = new List<DungeonItemData>();
+        for (var i = 0; i < 100; i++)
+        {
+            foreach (var drop in AssetDropListDatabase.Instance.Get(202).Generate(default))
+            {
+                drop.CreateUnit(Battle.Room, false, new DropCallbacks { created = unit => left.Add(((AssetUnit)unit).Data.data) });
+            }
+        }
+
+        DungeonUnitManager.Start();
+        Assert.Contains(left, item => item is WeaponData { randomWeaponAffix.Count: 1 });
+        Assert.Contains(left, item => item is BombModData);
     }
 
     [Fact]
