@@ -27,12 +27,15 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public GameObject belowCards;
     public GameObject secondRow;
     public GameObject cards;
-    public GameObject npcNode;
 
     private Player player;
+    private double shownAt;
 
     /// <summary>One chip more for nothing, in the first chapter.</summary>
     private bool isChapter1FreeAddChip;
+
+    /// <summary>The fight has only just ended, and the player may still be pressing fire.</summary>
+    public bool IsAnswering => GameTime.UnscaledNow - shownAt >= BrindlexConfig.Instance.delayTime;
 
     /// <summary>Choices owed, as the battle last said.</summary>
     public int LeftChooseChipCount { get; set; }
@@ -79,6 +82,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        shownAt = GameTime.UnscaledNow;
         if (player == null || !adIncreaseObj.ActiveSelf)
         {
             return;
@@ -122,6 +126,11 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private void OnAbortBtnClick()
     {
+        if (!IsAnswering)
+        {
+            return;
+        }
+
         SendCommand(CEnergySelectPanelOperate.GiveUp);
         Log.Info($"AbortSelect. playerIndex {player.PlayerIndex} LeftChooseChipCount {LeftChooseChipCount}");
         CloseRelicUpgradePanel();

@@ -64,7 +64,7 @@ public sealed class UIMobileEnergySelectChipSlot : Component
 
     private void OnBtnClick()
     {
-        if (Data == null || player == null)
+        if (Data == null || player == null || !Parent.IsAnswering)
         {
             return;
         }
