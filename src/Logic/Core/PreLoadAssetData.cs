@@ -61,6 +61,27 @@ public class PreLoadAssetData
         PreLoadAction(attack.action);
     }
 
+    public void PreLoadRangeAttackAction(in RangeAttackActionData attack)
+    {
+        PreLoadEffect(attack.fireFX);
+        foreach (var modifier in attack.attackModifier ?? [])
+        {
+            modifier.GetPreLoadAssetsOriginPath(this);
+        }
+
+        PreLoadAction(attack.action);
+    }
+
+    public void PreLoadSawStep(in SawStepData step)
+    {
+        foreach (var modifier in step.attackModifier ?? [])
+        {
+            modifier.GetPreLoadAssetsOriginPath(this);
+        }
+
+        PreLoadEffect(step.hitFXData.effect);
+    }
+
     public void PreLoadBuff(int id)
     {
         if (id > 0 && buffs.Add(id))

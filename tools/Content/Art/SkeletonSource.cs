@@ -48,7 +48,7 @@ public sealed class SkeletonSource
     /// <summary>The skeleton comes without animations; the files bring them.</summary>
     public bool Manual { get; set; }
 
-    /// <summary>Name: "time", "mix", "events", and for a bone or "bone.view" its channels.</summary>
+    /// <summary>Name: "time", "mix", "events", and for a bone or "bone.view" its channels; or "from" and "time", for another one at another speed.</summary>
     public Dictionary<string, Dictionary<string, object>> Animations { get; set; } = new();
 
     public static SkeletonSource Read(string file)
@@ -62,10 +62,21 @@ public sealed class SkeletonSource
         return source;
     }
 
+    /// <summary>An animation that only names another one, with a length of its own, is that one slowed down or sped up.</summary>
+    private void StretchAnimations()
+    {
+        foreach (var (name, animation) in Animations.Where(static item => item.Value.ContainsKey("from")).ToArray())
+        {
+            var source = Animations[(string)animation["from"]];
+            Animations[name] = StretchedAnimation.Of(source, (string)animation["time"]);
+        }
+    }
+
     public static SkeletonSource Parse(string text)
     {
         var source = new DeserializerBuilder().WithNamingConvention(CamelCaseNamingConvention.Instance).Build()
             .Deserialize<SkeletonSource>(new MergingParser(new Parser(new StringReader(text))));
+        source.StretchAnimations();
         foreach (var name in source.Bones.Keys)
         {
             // What looks alike from everywhere has its place once.

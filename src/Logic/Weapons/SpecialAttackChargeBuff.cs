@@ -1,0 +1,36 @@
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackChargeBuff))]
+public partial class SpecialAttackChargeBuffData : SpecialAttackChargeData
+{
+    [ActionRef] public string mageAction;
+    [Ref(typeof(BuffDatabase))] public int buffID;
+
+    public override void GetUsedAnimation(HashSet<string> set)
+    {
+        base.GetUsedAnimation(set);
+        set.AddAction(mageAction);
+    }
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuff(buffID);
+        preLoad.PreLoadAction(mageAction);
+    }
+}
+
+/// <summary>The hero gives itself a buff, after a charge.</summary>
+public partial class SpecialAttackChargeBuff : SpecialAttackCharge
+{
+    public new SpecialAttackChargeBuffData Data => (SpecialAttackChargeBuffData)base.Data;
+
+    protected override void DoWork(ActorActivityContext context)
+    {
+        Owner.OnSpecialAttackWorkBegin(Owner.FaceDir.ToVector());
+        Owner.PlayAction(Data.mageAction.ToFinalAction(), false, OnShoot, OnChargeAttackEnd);
+    }
+
+    private void OnShoot(FinalActionData action) =>
+        Owner.AttachBuff(Data.buffID, Owner.Attr.ToBuffEnhance(), Owner.GetTransmitDamage(true, false));
+}

@@ -1,0 +1,65 @@
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackChargeProjectile))]
+public partial class SpecialAttackChargeProjectileData : SpecialAttackChargeData
+{
+    public RangeAttackActionData shootAction;
+    public FireModeData fireMode = new FireModeNormalData();
+    [Ref(typeof(ProjectileDatabase))] public int bulletID;
+
+    public override void GetUsedAnimation(HashSet<string> set)
+    {
+        base.GetUsedAnimation(set);
+        set.AddAction(shootAction.action);
+    }
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadRangeAttackAction(shootAction);
+        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(bulletID);
+    }
+}
+
+/// <summary>A volley, after a charge. It goes where the press was aimed, however far the hero has walked since.</summary>
+public partial class SpecialAttackChargeProjectile : SpecialAttackCharge
+{
+    private FireMode fireMode;
+    private ActorActivityContext shootContext;
+
+    public new SpecialAttackChargeProjectileData Data => (SpecialAttackChargeProjectileData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        fireMode = (Data.fireMode ?? new FireModeNormalData()).CreateEntity();
+    }
+
+    public override void OnDestroy()
+    {
+        fireMode = null;
+        base.OnDestroy();
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        shootContext = context;
+        base.SpecialButtonDown(context);
+    }
+
+    protected override void DoWork(ActorActivityContext context)
+    {
+        Owner.OnSpecialAttackWorkBegin(context.ShouldFaceDirection);
+        var shot = Data.shootAction.ToFinalData();
+        shot.fromType = DamageFromType.WeaponSpecial;
+        Owner.PlayAction(shot, false, ActorRotateToAimDirectionType.KeepOrigin, OnShootProjectile, OnChargeAttackEnd);
+    }
+
+    private void OnShootProjectile(FinalActionData action)
+    {
+        var direction = shootContext.ShootDirection;
+        var start = Owner.GetShootPoint(direction, LSVector2.zero);
+        fireMode.Shoot(Data.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false), Owner.GetTransmitDamage(true, false));
+    }
+}

@@ -1,0 +1,150 @@
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackShieldAttack))]
+public partial class SpecialAttackShieldAttackData : SpecialAttackData
+{
+    public AttackActionData actionData;
+
+    /// <summary>Damage of what is sent back, as a multiple of what it would have dealt.</summary>
+    public FP reboundProjectileAttackRatio = FP.One;
+
+    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(actionData.action);
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAttackAction(actionData);
+    }
+}
+
+/// <summary>A blow with a shield that sends enemy projectiles back in its direction.</summary>
+public partial class SpecialAttackShieldAttack : SpecialAttack
+{
+    private bool actionEnd;
+    private LSVector2 attackDir;
+
+    /// <summary>Half the side of the shield, and how far it stands before the body.</summary>
+    private FP length;
+
+    private FireMode fireMode;
+    private int blockCount;
+    private int enableShieldFrameCount;
+
+    public new SpecialAttackShieldAttackData Data => (SpecialAttackShieldAttackData)base.Data;
+
+    public Shield Shield { get; private set; }
+
+    public override bool Using => !actionEnd;
+
+    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
+
+    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
+
+    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
+
+    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        length = FP.Zero;
+        if (HitColliderDatabase.Instance.Get(Data.actionData.collider)?.ToHitShape(LSVector2.right) is { } shape)
+        {
+            var extents = shape.GetBound(Owner.BodyPosition).Extents;
+            length = LSMath.Min(extents.x, extents.y);
+        }
+
+        Shield = Shield.CreateShield(Owner, LSVector2.zero, LSVector2.one * (length * 2));
+        Shield.onlyBlockFaceDir = false;
+        Shield.onlyBlockProjectile = true;
+        Shield.onBlockAttack += OnShieldBlock;
+    }
+
+    public override void OnDestroy()
+    {
+        Shield.onBlockAttack -= OnShieldBlock;
+        Shield.DoDestroy();
+        Shield = null;
+        base.OnDestroy();
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (Shield is { IsEnable: true } && ++enableShieldFrameCount > 1)
+        {
+            EnableShield(false);
+        }
+    }
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        actionEnd = true;
+        EnableShield(false);
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        if (!actionEnd)
+        {
+            return;
+        }
+
+        actionEnd = false;
+        attackDir = context.ShouldFaceDirection;
+        Owner.OnSpecialAttackWorkBegin(attackDir);
+        Owner.PlayAction(Data.actionData.ToFinalData(), false, ActorRotateToAimDirectionType.RotateOnStart, attackDir, OnMeleeAttack, OnAttackEnd);
+    }
+
+    public override void SpecialButtonUp(ActorActivityContext context) { }
+
+    public override void OnExitSpecialAttackState() => EndWork();
+
+    private void OnMeleeAttack(FinalActionData action)
+    {
+        if (action.collider?.ToHitShape(attackDir) is { } shape)
+        {
+            Owner.MeleeAttack(shape);
+        }
+
+        EnableShield(true);
+    }
+
+    private void OnAttackEnd(FinalActionData action) => actionEnd = true;
+
+    private void EnableShield(bool enable)
+    {
+        if (enable)
+        {
+            enableShieldFrameCount = 0;
+        }
+
+        var offset = Owner.FaceDir.ToVector().normalized * length;
+        Shield.SetEnable(enable, Owner.BodyPosition + offset * Owner.Scale, Owner.FaceDir, Owner.Scale);
+    }
+
+    private void OnShieldBlock(bool succeed, Shield shield, AttackInfo info)
+    {
+        if (!succeed || info.damage.Current is not Projectile { MarkDestroy: false } caught)
+        {
+            return;
+        }
+
+        var config = GameConfig.Instance;
+        fireMode ??= new FireModeNormalData().CreateEntity();
+        var damage = Owner.GetTransmitDamage(false, false);
+        damage.value = (info.damage.value * Data.reboundProjectileAttackRatio).AsInt();
+        damage.fromType = DamageFromType.WeaponSpecial;
+        var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
+        var direction = MethodExtension.RotateDirection(attackDir, blockCount % 2 == 0 ? angle : -angle);
+        var fired = fireMode.Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
+        if (fired.Count > 0)
+        {
+            fired[0].ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, false, FP.Zero);
+        }
+
+        blockCount++;
+        caught.DoDestory();
+    }
+}

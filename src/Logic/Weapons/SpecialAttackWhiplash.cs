@@ -1,0 +1,115 @@
+using Lockstead.Physics2D;
+
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackWhiplash))]
+public partial class SpecialAttackWhiplashData : SpecialAttackData
+{
+    /// <summary>Light strikes while the action of the blow plays.</summary>
+    public struct CustomAttack
+    {
+        /// <summary>Seconds from the press to the first one.</summary>
+        public FP delay;
+
+        public FP interval;
+        public int num;
+
+        /// <summary>Of the hero's plain damage.</summary>
+        public FP dmgRatio;
+
+        public FP force;
+        public AttackForceType forceType;
+        [Ref(typeof(HitColliderDatabase))] public int collider;
+    }
+
+    public CustomAttack preAttack;
+    public AttackActionData attackAction;
+
+    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(attackAction.action);
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAttackAction(attackAction);
+    }
+}
+
+/// <summary>A blow that a series of light strikes leads up to. Strikes that would outlast its action never come.</summary>
+public partial class SpecialAttackWhiplash : SpecialAttack
+{
+    private bool attacking;
+    private TimerTask preAttackTask;
+    private LSVector2 attackDir;
+
+    public new SpecialAttackWhiplashData Data => (SpecialAttackWhiplashData)base.Data;
+
+    public override bool Using => attacking;
+
+    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
+
+    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
+
+    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
+
+    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        attacking = false;
+        preAttackTask?.Stop();
+        preAttackTask = null;
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        if (attacking)
+        {
+            return;
+        }
+
+        attacking = true;
+        attackDir = context.ShouldFaceDirection;
+        Owner.OnSpecialAttackWorkBegin(attackDir);
+        Owner.PlayAction(Data.attackAction.ToFinalData(), false, Owner.Weapon.AimRotateType, attackDir, OnMeleeAttack, OnAttackEnd);
+        if (Data.preAttack.num > 0 && HitColliderDatabase.Instance.Get(Data.preAttack.collider)?.ToHitShape(attackDir) is { } shape)
+        {
+            StartPreAttack(shape);
+        }
+    }
+
+    public override void SpecialButtonUp(ActorActivityContext context) { }
+
+    public override void OnExitSpecialAttackState() => EndWork();
+
+    private void StartPreAttack(Shape shape)
+    {
+        var strike = Data.preAttack;
+        var damage = new DamageData
+        {
+            FromType = DamageFromType.WeaponSpecial,
+            elementType = Owner.Weapon.ConfigData.elementType,
+            value = ((FP)Owner.PanelDamageInGame * strike.dmgRatio).AsInt(),
+            force = strike.force,
+            forceType = strike.forceType,
+        };
+        var transmitted = Owner.GetTransmitDamage(false, false);
+        preAttackTask = LogicTimer.Get().Start(strike.delay.AsFloat(), strike.interval.AsFloat(), strike.num, _ =>
+        {
+            // Neither the strikes nor the blow hold each other back.
+            Owner.MeleeAttacker.ClearAttackTargetTimeList();
+            Owner.MeleeAttack(shape, true, LSVector2.zero, Owner.AttackAnchor, damage, transmitted);
+            Owner.MeleeAttacker.ClearAttackTargetTimeList();
+        });
+    }
+
+    private void OnMeleeAttack(FinalActionData action)
+    {
+        if (action.collider?.ToHitShape(attackDir) is { } shape)
+        {
+            Owner.MeleeAttack(shape);
+        }
+    }
+
+    private void OnAttackEnd(FinalActionData action) => ResetState();
+}
