@@ -134,7 +134,7 @@ public abstract partial class Actor
         meleeAfter ??= (target, info) => onMeleeAttackOtherAfter?.Invoke(target, info);
         Attacker.SendAttack(targets, MeleeAttacker, startPoint, shape.GetBound(startPoint), dir, dmgData, this, this, setDmg, meleeBefore, meleeAfter);
         struck = targets;
-        if (this is Player)
+        if (this is Player { SparesProjectiles: false })
         {
             CutProjectiles(shape, startPoint);
         }

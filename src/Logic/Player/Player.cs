@@ -20,6 +20,9 @@ public partial class Player : Actor
 
     public int PlayerIndex { get; set; }
 
+    /// <summary>The blow leaves projectiles alone: a shield is about to send them back.</summary>
+    public bool SparesProjectiles { get; set; }
+
     /// <summary>The player's own agent in the room's path map.</summary>
     public SimulationAgent Agent { get; private set; }
 

@@ -20,7 +20,7 @@ public partial class SpecialAttackShieldAttackData : SpecialAttackData
 /// <summary>A blow with a shield that sends enemy projectiles back in its direction.</summary>
 public partial class SpecialAttackShieldAttack : SpecialAttack
 {
-    private bool actionEnd;
+    private bool actionEnd = true;
     private LSVector2 attackDir;
 
     /// <summary>Half the side of the shield, and how far it stands before the body.</summary>
@@ -105,7 +105,9 @@ public partial class SpecialAttackShieldAttack : SpecialAttack
     {
         if (action.collider?.ToHitShape(attackDir) is { } shape)
         {
+            Owner.SparesProjectiles = true;
             Owner.MeleeAttack(shape);
+            Owner.SparesProjectiles = false;
         }
 
         EnableShield(true);

@@ -58,4 +58,13 @@ public static class TestWeapons
         player.PutOn((AssetData)AssetDatabase.Instance.Get(id).Clone(), false);
         return player.Weapon;
     }
+
+    /// <summary>A weapon of the content with one of its special attacks.</summary>
+    public static Weapon Take(Player player, int id, int skill)
+    {
+        var asset = (AssetData)AssetDatabase.Instance.Get(id).Clone();
+        ((WeaponData)asset.data).weaponSkill = WeaponSkillDatabase.Instance.Get(skill);
+        player.PutOn(asset, false);
+        return player.Weapon;
+    }
 }

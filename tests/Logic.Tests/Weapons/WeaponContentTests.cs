@@ -15,6 +15,17 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
     [InlineData(101, 0, -4, 5)]
     [InlineData(111, 0.7f, 0, 5)]
     [InlineData(111, -1.2f, -1.2f, 5)]
+    [InlineData(121, 1.4f, 0, 5)]
+    [InlineData(121, 0, -1.4f, 5)]
+    [InlineData(131, 0, 0.9f, 5)]
+    [InlineData(131, -0.9f, 0, 5)]
+    [InlineData(141, 2.8f, 0, 5)]
+    [InlineData(141, 0, -2.8f, 5)]
+    [InlineData(161, 4, 3, 5)]
+    [InlineData(161, -1, 0, 5)]
+    [InlineData(171, -3, 2, 5)]
+    [InlineData(171, 0, 0.7f, 5)]
+    [InlineData(181, 0.7f, 0, 5)]
     public void AMonsterInReachLosesItsHitPointsInGoodTime(int weapon, float x, float y, int seconds)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
@@ -30,20 +41,29 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Assert.True(dummy.Attr.Hp <= 0, $"{dummy.Attr.Hp} hit points are left");
     }
 
+    /// <summary>Each special attack with the weapon that has it, on an enemy in its reach.</summary>
     [Theory]
-    [InlineData(101)]
-    [InlineData(111)]
-    public void EveryWeaponHasASpecialAttackThatThrowsDown(int weapon)
+    [InlineData(101, 2, -1.2f, 60)]
+    [InlineData(101, 3, -3, 70)]
+    [InlineData(111, 1, -1.2f, 60)]
+    [InlineData(121, 11, -4, 20)]
+    [InlineData(131, 13, -4, 50)]
+    [InlineData(131, 14, -4, 50)]
+    [InlineData(141, 15, -1.4f, 20)]
+    [InlineData(161, 17, -5, 40)]
+    [InlineData(171, 19, -1.3f, 60)]
+    [InlineData(181, 20, -1.2f, 60)]
+    [InlineData(181, 21, -5, 70)]
+    public void ASpecialAttackHurts(int weapon, int skill, float y, int left)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
         GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
-        var asset = (AssetData)AssetDatabase.Instance.Get(weapon).Clone();
-        ((WeaponData)asset.data).GenerateRandomSpecialAttack();
-        player.PutOn(asset, false);
-        var dummy = Battle.AddDummy(new LSVector2(0, -1.2f));
+        player.inputData.aimDegree = 90;
+        TestWeapons.Take(player, weapon, skill);
+        var dummy = Battle.AddDummy(new LSVector2(0, y));
         player.inputData.fire2Down = true;
-        Battle.Step(20);
-        Assert.Equal(AttackForceType.KnockDown, dummy.LastHurtInfo.damage.forceType);
-        Assert.InRange(dummy.Attr.Hp, 0, 60);
+        Battle.Step(75);
+        Assert.InRange(dummy.Attr.Hp, -500, left);
+        Assert.False(player.Weapon.IsCDFinish);
     }
 }

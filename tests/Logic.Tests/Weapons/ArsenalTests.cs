@@ -1,0 +1,112 @@
+using System.Linq;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Weapons;
+
+/// <summary>What sets the weapons apart, as they are authored.</summary>
+public sealed class ArsenalTests : BattleTest
+{
+    private readonly Player player;
+
+    public ArsenalTests() : base(content: true)
+    {
+        player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        player.inputData.aimDegree = 90;
+    }
+
+    [Fact]
+    public void AThrownBladeComesBackAndHitsOnBothWays()
+    {
+        TestWeapons.Take(player, 131, 13);
+        var dummy = Battle.AddDummy(new LSVector2(0, -3), 1000);
+        UseSpecial(20);
+        var blade = Assert.Single(Flying(13));
+        var onTheWayOut = dummy.Attr.Hp;
+        Battle.Step(80);
+        Assert.True(blade.MarkDestroy);
+        Assert.InRange(onTheWayOut, 1, 999);
+        Assert.True(dummy.Attr.Hp < onTheWayOut);
+    }
+
+    [Fact]
+    public void AThrownShieldGoesFromOneToTheNext()
+    {
+        TestWeapons.Take(player, 181, 21);
+        var dummies = new[] { Battle.AddDummy(new LSVector2(0, -3), 1000), Battle.AddDummy(new LSVector2(3, -3), 1000), Battle.AddDummy(new LSVector2(5, -3), 1000) };
+        UseSpecial(60);
+        Assert.All(dummies, static dummy => Assert.True(dummy.Attr.Hp < 1000));
+    }
+
+    [Fact]
+    public void TheOrbsCircleWhereverTheHeroGoes()
+    {
+        TestWeapons.Take(player, 171, 19);
+        UseSpecial(40);
+        player.Position += new LSVector2(2, 1);
+        Battle.Step(2);
+        var orbs = Flying(16);
+        Assert.Equal(5, orbs.Length);
+        Assert.All(orbs, orb => Assert.InRange(LSVector2.Distance(orb.Position, player.BodyPosition).AsFloat(), 1, 2));
+        Assert.True(LSVector2.Distance(orbs[0].Position, orbs[1].Position) > 1);
+    }
+
+    [Fact]
+    public void AShieldSendsAShotBackThreeTimesAsStrong()
+    {
+        TestWeapons.Take(player, 181, 20);
+        var shooter = Battle.AddDummy(new LSVector2(0, -2.8f), 1000);
+        UseSpecial(1);
+        var damage = TransmitDamageData.Default(shooter, 10);
+        ProjectileDatabase.Instance.Get(201).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.5f), Battle.Room, damage, damage, GroupIdentity.Monster, LSVector2.up);
+        Battle.Step(45);
+        Assert.Equal((player.Attr.MaxHp, 970), (player.Attr.Hp, shooter.Attr.Hp));
+    }
+
+    [Fact]
+    public void TheWarDrumNeedsItsTimeAndThenMakesStronger()
+    {
+        TestWeapons.Take(player, 121, 12);
+        var before = player.PanelDamageInGame;
+        UseSpecial(12);
+        Assert.Equal(before, player.PanelDamageInGame);
+        Battle.Step(30);
+        Assert.Equal(before * 3 / 2, player.PanelDamageInGame);
+    }
+
+    [Fact]
+    public void ADashCoversItsWay()
+    {
+        TestWeapons.Take(player, 161, 18);
+        UseSpecial(12);
+        Assert.InRange(player.Position.y.AsFloat(), -4.01f, -3.9f);
+    }
+
+    [Fact]
+    public void TheSawHitsOnceForEachStepAndHoldsItsGround()
+    {
+        TestWeapons.Take(player, 131);
+        var dummy = Battle.AddDummy(new LSVector2(0, -0.9f), 1000);
+        var hits = 0;
+        player.onNormalAttack += () => hits++;
+        player.inputData.fire1Down = true;
+        Battle.Step(15);
+        Assert.True(player.endure.IsTrue);
+        Battle.Step(45);
+        Assert.Equal((6, false), (hits, player.endure.IsTrue));
+        Assert.InRange(dummy.Attr.Hp, 850, 1000 - 50);
+    }
+
+    private static Projectile[] Flying(int id) =>
+        DungeonUnitManager.Units.Select(static item => item.Value).OfType<Projectile>().Where(unit => !unit.MarkDestroy && unit.Data.DataId == id).ToArray();
+
+    private void UseSpecial(int frames)
+    {
+        player.inputData.fire2Down = true;
+        Battle.Step(frames);
+    }
+}
