@@ -103,6 +103,18 @@ public sealed class ActorDisplayTests : IDisposable
         Assert.False(mark.GameObject.ActiveSelf);
     }
 
+    [Fact]
+    public void BuffsShowTheirSignsOverTheHead()
+    {
+        var display = ShowMonster(out var monster);
+        monster.BuffContainer.AddBuff(5001, default, monster.GetTransmitDamage(false, false), true);
+        App.Step(0.01f);
+        Assert.Equal("icons/flame", display.buffBar.GetComponentInChildren<SpriteRenderer>().Sprite.Name);
+        monster.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
+        App.Step(0.01f);
+        Assert.Null(display.buffBar.GetComponentInChildren<SpriteRenderer>());
+    }
+
     private MonsterDisplay ShowMonster(out Monster monster)
     {
         monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(11));

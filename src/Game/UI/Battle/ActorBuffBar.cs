@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -6,7 +9,67 @@ namespace Brindlex;
 /// <summary>The row of buffs over an actor's head.</summary>
 public sealed class ActorBuffBar : Component
 {
+    private const float Spacing = 0.2f;
+
+    // Kept for the next buffs.
+    private readonly List<ActorBuffSlot> buffSlots = [];
+
     public void RefreshSlots(BuffContainer container)
     {
+        var used = 0;
+        foreach (var buff in container.GetAllBuff())
+        {
+            if (buff.ConfigData.showOnUI && !string.IsNullOrEmpty(buff.ConfigData.hudImagePath))
+            {
+                if (used == buffSlots.Count)
+                {
+                    buffSlots.Add(new GameObject("buff", Transform).AddComponent<ActorBuffSlot>());
+                }
+
+                buffSlots[used++].Show(buff);
+            }
+        }
+
+        for (var i = 0; i < buffSlots.Count; i++)
+        {
+            buffSlots[i].GameObject.SetActive(i < used);
+            buffSlots[i].Transform.LocalPosition = new Vector3((i - (used - 1) / 2f) * Spacing, 0, 0);
+        }
+    }
+}
+
+/// <summary>One buff: its sign, how often it counts, and a blinking before it ends.</summary>
+public sealed class ActorBuffSlot : Component
+{
+    private const float Size = 0.18f;
+    private const float blinkTime = 1;
+    private const float BlinksPerSecond = 5;
+
+    private SpriteRenderer icon;
+    private TextMesh stackText;
+    private double blinkFrom;
+
+    public void Show(SimpleBuff buff)
+    {
+        icon.Sprite = TextureManager.Instance.GetSprite(buff.ConfigData.hudImagePath);
+        Transform.LocalScale = new Vector2(icon.Sprite == null ? 1 : Size / (icon.Sprite.Max.Y - icon.Sprite.Min.Y));
+        stackText.Text = buff.ConfigData.stackType == BuffStackType.Stack ? StringPool.GetCachedString(buff.StackNum) : "";
+        blinkFrom = buff.IsLastForever ? double.PositiveInfinity : GameTime.Now + buff.Duration.AsFloat() - blinkTime;
+        icon.Color = Color.White;
+    }
+
+    protected override void Awake()
+    {
+        icon = GameObject.AddComponent<SpriteRenderer>();
+        var text = new GameObject("count", Transform);
+        text.Transform.LocalPosition = new Vector3(0.2f, -0.2f, -0.01f);
+        stackText = text.AddComponent<TextMesh>();
+        (stackText.FontSize, stackText.Outline, stackText.SortingOrder) = (44, 6, 1);
+    }
+
+    protected override void Update()
+    {
+        var hidden = GameTime.Now >= blinkFrom && (int)(GameTime.Now * BlinksPerSecond * 2) % 2 == 0;
+        icon.Color = Color.White.WithAlpha(hidden ? 0.25f : 1);
     }
 }
