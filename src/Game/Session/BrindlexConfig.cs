@@ -28,8 +28,9 @@ public sealed class BrindlexConfig
     public int heroFXDisplayID;
     public int heroCommonDisplayID;
 
-    public float monsterHurtBlinkDuration = 0.3f;
-    public float playerHurtBlinkDuration = 0.3f;
+    // Short, so that nobody under steady fire stays white.
+    public float monsterHurtBlinkDuration = 0.1f;
+    public float playerHurtBlinkDuration = 0.2f;
     public Color hurtBlinkNormalColor = Palette.Flash;
     public Color hurtBlinkFireColor = Palette.Persimmon;
     public Color hurtBlinkFrozenColor = Palette.Cobalt;

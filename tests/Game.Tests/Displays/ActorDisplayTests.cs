@@ -72,7 +72,7 @@ public sealed class ActorDisplayTests : IDisposable
         var block = display.skeletonAnimation.PropBlock;
         display.SetHurtWhite(true, DamageElementType.Fire);
         Assert.Equal(1, block.GetFloat(Flash));
-        App.Step(0.1f);
+        App.Step(0.05f);
         Assert.InRange(block.GetFloat(Flash), 0.01f, 0.99f);
         DungeonUnitManager.Destroy(monster);
         App.Step(0.2f);
