@@ -14,6 +14,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private const float SmallCards = 0.82f;
 
+    /// <summary>The card in the middle of a single row stands out.</summary>
+    private const float MiddleCard = 1.07f;
+
     public UIMobileEnergySelectChipSlot[] relicUpgradeSlots;
     public UITimerCounter timerCounter;
     public Label countText;
@@ -120,6 +123,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     {
         var large = count > RowLength;
         cards.Transform.LocalScale = new System.Numerics.Vector2(large ? SmallCards : 1);
+        relicUpgradeSlots[RowLength / 2].Transform.LocalScale = new System.Numerics.Vector2(large ? 1 : MiddleCard);
         secondRow.SetActive(large);
         belowCards.SetActive(!large);
     }
