@@ -1,5 +1,3 @@
-using Brindlex.Table;
-
 namespace GameLogic;
 
 /// <summary>Template of a unit that rooms and battles place by name.</summary>
@@ -22,7 +20,8 @@ public abstract class PrefabData : DungeonUnitData
 
 public abstract class InteractablePrefabData : PrefabData
 {
-    [Ref(typeof(LocalizeTable))] public string identifyName;
+    /// <summary>Its name, by category and key: "Device/Chest".</summary>
+    public string identifyName;
 
     public virtual string LocalizedName() => Localization.Get(identifyName);
 }

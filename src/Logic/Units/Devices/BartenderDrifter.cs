@@ -9,7 +9,7 @@ public class PrefabDataBartenderDrifter : InteractablePrefabData
     public Collider2DData triggerData;
 
     /// <summary>Text keys of what he says, line by line.</summary>
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string[] parts = [];
+    public string[] parts = [];
 }
 
 /// <summary>Tells his story, a line to everybody who stops, and from then on waits in the hall.</summary>

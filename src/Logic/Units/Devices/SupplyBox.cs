@@ -30,8 +30,8 @@ public class SupplyData
 public class PrefabDataSupply : InteractablePrefabData
 {
     public SupplyType type;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string title;
-    [Ref(typeof(Brindlex.Table.LocalizeTable))] public string detail;
+    public string title;
+    public string detail;
 
     /// <summary>Levels that were bought already.</summary>
     public int level;

@@ -1,0 +1,60 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Sells goods; names the price of fresh ones.</summary>
+public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay
+{
+    /// <summary>What other goods cost.</summary>
+    public TextMesh tip;
+
+    public GameObject tipNode;
+
+    private SoundInstance idleAudio;
+
+    public new Shopkeeper Entity => base.Entity as Shopkeeper;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        tipNode.SetActive(GameLogic.GameManager.Instance.commonUnlockData.VendorCanRefresh);
+        ShowCost();
+        idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity.Data.idleAudio);
+        OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(OnLocalPlayerSceneEnter);
+        ConnectEvent<UIShowTips>(OnRefreshUITip);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        idleAudio.DetachAndStopAudio();
+        OVEvent.ViewLayerEvent.DisConnect<LocalPlayerChangeScene>(OnLocalPlayerSceneEnter);
+        DisConnectEvent<UIShowTips>(OnRefreshUITip);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void ShowCost() => tip.Text = string.Format(PewterTools.Localization.Localization.GetByPath("Device/ShopkeeperCost", "{0}"), Entity.RefreshCost);
+
+    private void OnRefreshUITip(UIShowTips e)
+    {
+        if (Entity.CanRefresh)
+        {
+            ShowCost();
+        }
+        else
+        {
+            tipNode.SetActive(false);
+        }
+    }
+
+    private void OnLocalPlayerSceneEnter(LocalPlayerChangeScene e)
+    {
+        if (e.newScene == Entity.Scene)
+        {
+            idleAudio.DetachAndStopAudio();
+            idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity.Data.idleAudio);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Linq;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+using Chest = GameLogic.Chest;
+
+namespace Logic.Tests.Units;
+
+/// <summary>With the peddler and the chests of the content.</summary>
+public sealed class ShopTests() : BattleTest(content: true)
+{
+    private Player player;
+
+    private T Place<T>(string path, LSVector2 position) where T : DungeonUnit
+    {
+        player = Battle.AddHero(new LSVector2(-5, -5), 0);
+        var unit = (T)DungeonUnitManager.CreateUnitByPath(position, Battle.Room, path);
+        Battle.Step(15);
+        return unit;
+    }
+
+    private AssetUnit[] Loot => [.. Battle.Room.allAssetUnit.Where(unit => !unit.MarkDestroy)];
+
+    [Fact]
+    public void FreshGoodsCostMoreEachTimeAndTakeThePlaceOfTheOldOnes()
+    {
+        var shop = Place<Shopkeeper>("devices/vendor", LSVector2.zero);
+        var unlocks = GameManager.Instance.commonUnlockData;
+        Assert.Equal(3, Loot.Length);
+        Assert.All(Loot, good => Assert.Equal(EAssetSpawnType.Vendor, good.Data.spawnType));
+
+        player.Attr.Coins = 100;
+        shop.Interacted(player);
+        Assert.Equal(100, player.Attr.Coins);
+
+        var old = Loot;
+        unlocks.VendorCanRefresh = true;
+        unlocks.VendorRefreshCostReduceRate = (FP)0.25f;
+        try
+        {
+            Assert.Equal(22, shop.RefreshCost);
+            shop.Interacted(player);
+            Battle.Step(2);
+            Assert.Equal(78, player.Attr.Coins);
+            Assert.Equal(3, Loot.Length);
+            Assert.Empty(Loot.Intersect(old));
+            Assert.Equal(45, shop.RefreshCost);
+
+            // Not enough is left for a second time after that.
+            shop.Interacted(player);
+            shop.Interacted(player);
+            Assert.Equal(33, player.Attr.Coins);
+        }
+        finally
+        {
+            unlocks.VendorCanRefresh = false;
+            unlocks.VendorRefreshCostReduceRate = FP.Zero;
+        }
+    }
+
+    [Fact]
+    public void ChestOpensOnceForItsPriceAndScattersItsLoot()
+    {
+        var chest = Place<Chest>("devices/chest", LSVector2.zero);
+        player.Attr.Coins = chest.Data.cost - 1;
+        chest.Interacted(player);
+        Assert.True(chest.CanUse(player));
+
+        player.Attr.Coins = chest.Data.cost;
+        chest.Interacted(player);
+        chest.Interacted(player);
+        Assert.Equal(0, player.Attr.Coins);
+        Assert.Empty(Loot);
+
+        Battle.Step(40);
+        Assert.Equal(3, Loot.Length);
+        Assert.Equal(3, Loot.Select(unit => unit.Position).Distinct().Count());
+        Assert.False(chest.CanUse(player));
+    }
+}
