@@ -1,0 +1,139 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Units;
+
+public sealed class SpawnedUnitTests : BattleTest
+{
+    private static readonly CircleCollider2DData near = new() { layer = GameManager.HitboxLayer, radius = 1 };
+
+    private T Spawn<T>(DungeonUnit owner, DynamicUnitData data, LSVector2 position) where T : DynamicUnit =>
+        (T)data.CreateDynamicUnit(position, Battle.Room, owner.AttackGroupMask, TransmitDamageData.Default(owner, 10));
+
+    [Fact]
+    public void HealingGroundHealsItsOwnSideUntilItIsUsedUp()
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        var monster = Battle.AddDummy(LSVector2.zero);
+        player.ChangeHPAndGoToAlive(-50, false, false, false);
+        monster.ChangeHPAndGoToAlive(-50, false, false, false);
+        var area = Spawn<DURecoverHPArea>(player, new DURecoverHPAreaData { count = 4, changeHP = 2 }, LSVector2.zero);
+
+        Battle.Step(150);
+
+        Assert.Equal(58, player.Attr.Hp);
+        Assert.Equal(50, monster.Attr.Hp);
+        Assert.True(area.MarkDestroy);
+    }
+
+    [Fact]
+    public void WhoeverComesIntoStoppedTimeIsHeldUntilTheLastPlaceEnds()
+    {
+        var player = Battle.AddPlayer(new LSVector2(5, 5));
+        var monster = Battle.AddDummy(LSVector2.zero);
+        Spawn<DUTimePause>(player, new DUTimePauseData { duration = 1, actorType = 1 << (int)ActorType.Monster, triggerCollider = near }, LSVector2.zero);
+        Spawn<DUTimePause>(player, new DUTimePauseData { duration = 2, triggerCollider = near }, LSVector2.zero);
+
+        Battle.Step(20);
+        Assert.Equal(2, monster.TimePauseCount);
+        Assert.False(monster.CurrentCrowdControl.canMove);
+        Battle.Step(20);
+        Assert.False(monster.CurrentCrowdControl.canMove);
+        Battle.Step(30);
+        Assert.Equal(0, monster.TimePauseCount);
+        Assert.True(monster.CurrentCrowdControl.canMove);
+        Assert.True(player.CurrentCrowdControl.canMove);
+    }
+
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(5, 4)]
+    [InlineData(9, 0)]
+    public void DroneEasesInHurriesAndJumps(int distance, float afterASecond)
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        var drone = Spawn<DUUAV>(player, new DUUAVData { duration = 20 }, LSVector2.zero);
+        Battle.Step();
+        var home = drone.TargetPointPosition;
+        drone.BodyPosition = home + new LSVector2(distance, 0);
+        drone.ResetSlowFollow();
+
+        Battle.Step(distance == 5 ? 8 : 1);
+
+        var left = LSVector2.Distance(drone.BodyPosition, home).AsFloat();
+        Assert.InRange(left, afterASecond - 0.2f, afterASecond + 0.1f);
+    }
+
+    [Fact]
+    public void SnowballGrowsHitsOnceUntilItTurnsAndBurstsInTheEnd()
+    {
+        var monster = Battle.AddDummy(new LSVector2(0, 3));
+        var player = Battle.AddPlayer(new LSVector2(0, -2));
+        var ball = Spawn<DURollSnowBall>(
+            monster,
+            new DURollSnowBallData
+            {
+                lifeTime = 8,
+                attackCollider = near,
+                attackDmg = new DamageData { value = 7 },
+                moveCollider = new BoxCollider2DData { layer = GameManager.MoveBoxLayer, size = LSVector2.one },
+            },
+            LSVector2.zero);
+
+        // Away from the player first, then back from the wall.
+        Battle.Step(15);
+        Assert.True(ball.Position.y > FP.One);
+        Assert.Equal(100, player.Attr.Hp);
+        Battle.Step(105);
+        Assert.Equal(93, player.Attr.Hp);
+        Assert.True(ball.Scale > 2);
+        Battle.Step(130);
+        Assert.True(ball.MarkDestroy);
+    }
+
+    [Fact]
+    public void TotemActsOnThoseNearItAndBreaksUnderBlows()
+    {
+        Battle.PutActions(9, (FP)0.3f, "rise", "stand", "fall");
+        var player = Battle.AddPlayer(new LSVector2(5, 5));
+        var tally = new TallyData();
+        var totem = Spawn<DUTotem>(
+            player,
+            new DUTotemData
+            {
+                duration = 20,
+                interval = 1,
+                triggerTime = 2,
+                canBeAttack = true,
+                attackCount = 2,
+                triggerType = 1 << (int)ActorType.Player,
+                triggerCollider = near,
+                effects = [tally],
+                spawnAction = "9/rise",
+                idleAction = "9/stand",
+                deadAction = "9/fall",
+            },
+            LSVector2.zero);
+        Battle.Step(60);
+        Assert.Equal(0, tally.Done);
+
+        // At most twice, a second apart, while the hero stays.
+        player.Position = LSVector2.zero;
+        Battle.Step(45);
+        Assert.Equal(1, tally.Done);
+        Battle.Step(90);
+        Assert.Equal(2, tally.Done);
+        player.Position = new LSVector2(5, 5);
+        Battle.Step(3);
+        Assert.Equal(1, tally.Undone);
+
+        totem.ReceiveDamage(default);
+        Battle.Step(30);
+        Assert.False(totem.MarkDestroy);
+        totem.ReceiveDamage(default);
+        Battle.Step(30);
+        Assert.True(totem.MarkDestroy);
+    }
+}
