@@ -57,9 +57,12 @@ public sealed class Autopilot
 
     private static void Choose()
     {
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue, selectIndex = 0 });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = FindGifts()?.UnitId ?? int.MaxValue, selectIndex = 0 });
         Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });
     }
+
+    /// <summary>Where the room lets the heroes choose something.</summary>
+    private static AwardTrigger FindGifts() => Room.sceneIdUnitMap.Values.Find(static unit => unit is AwardTrigger) as AwardTrigger;
 
     /// <summary>Steps back, shoots, steps back.</summary>
     private LSVector2 Fight(Monster enemy)
@@ -115,6 +118,12 @@ public sealed class Autopilot
             }
 
             return Towards(altar.Position);
+        }
+
+        // The doors wait for the choice.
+        if (FindGifts() is { } gifts && gifts.CanUse(Hero))
+        {
+            return Towards(gifts.Position + LSVector2.down * (FP)0.7f);
         }
 
         var door = Room.doors.Find(static door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open });
