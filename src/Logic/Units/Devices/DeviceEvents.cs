@@ -38,3 +38,9 @@ public struct FinishSelectAwardTrigger
 {
     public int selectOutGameItemIndex;
 }
+
+/// <summary>A player in the hall wants to go into a game.</summary>
+public struct ShowGameEntrance
+{
+    public GameEntrance entrance;
+}
