@@ -48,6 +48,9 @@ public partial class Monster
 
     public List<Monster> GetSummonByID(int id) => Minions.FindAll(minion => minion.DataID == id);
 
+    /// <summary>One of the units that it placed stands there.</summary>
+    public bool HasDynamicUnitAt(LSVector2 place, FP within) => dynamicUnitList.Exists(unit => LSVector2.Distance(unit.Position, place) <= within);
+
     public void RemoveMinions()
     {
         foreach (var minion in Minions)

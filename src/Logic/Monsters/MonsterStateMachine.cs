@@ -68,6 +68,9 @@ public abstract partial class MonsterStateMachine : ActorStateMachine
 
     public override void ChangeToIdle() => ChangeStateTo(Data.idle);
 
+    /// <summary>The state that follows in the combo, for a wind-up that shows where it will strike.</summary>
+    public virtual MonsterState TryGetNextCombo() => null;
+
     /// <summary>Asked by a state when it ends.</summary>
     /// <param name="forceRestart">The current state may be chosen again.</param>
     public void Think(bool forceRestart)

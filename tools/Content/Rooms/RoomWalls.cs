@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using GameLogic;
+using Lockstead;
 
 namespace Gravenmoor.Content.Rooms;
 
@@ -9,11 +10,14 @@ public static class RoomWalls
     private static readonly int platform = PhysicsLayers.NameToLayer("PlatformBox");
     private static readonly int shots = PhysicsLayers.NameToLayer("Wall");
 
+    /// <summary>Shots fly at the height of a body: what stands right before a wall must not fire into it.</summary>
+    private static readonly LSVector2 shotHeight = new(0, 0.35f);
+
     /// <summary>A box that neither bodies nor shots pass.</summary>
     public static IEnumerable<Collider2DData> Solid(BoxCollider2DData box)
     {
         yield return new BoxCollider2DData { layer = platform, offset = box.offset, size = box.size };
-        yield return new BoxCollider2DData { layer = shots, offset = box.offset, size = box.size };
+        yield return new BoxCollider2DData { layer = shots, offset = box.offset + shotHeight, size = box.size };
     }
 
     public static IEnumerable<BoxCollider2DData> Merge(RoomSource room)

@@ -52,12 +52,6 @@ public class MonsterStrategyEx2FSM : SkillStrategyFSM<MonsterStrategyEx2Item>
 
     private bool IsBarFull => Owner.Attr.attackCdRatio >= FP.One;
 
-    /// <summary>The state that follows in the combo, for a wind-up that shows where it will strike.</summary>
-    public MonsterState TryGetNextCombo() =>
-        ComboIndex >= 0 && Owner.AimTarget != null && ComboIndex + 1 < CurrentItem.combos.Length
-            ? GetStateByName(CurrentItem.combos[ComboIndex + 1].skillName) as MonsterState
-            : null;
-
     public override void LoadData(DungeonUnit owner, object fsmConf)
     {
         if (!IsLoadedData)

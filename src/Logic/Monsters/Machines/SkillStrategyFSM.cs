@@ -55,6 +55,11 @@ public abstract class SkillStrategyFSM<TItem> : MonsterStateMachine where TItem 
         }
     }
 
+    public override MonsterState TryGetNextCombo() =>
+        ComboIndex >= 0 && Owner.AimTarget != null && ComboIndex + 1 < CurrentItem.combos.Length
+            ? GetStateByName(CurrentItem.combos[ComboIndex + 1].skillName) as MonsterState
+            : null;
+
     public override void ChangeToIdle()
     {
         base.ChangeToIdle();

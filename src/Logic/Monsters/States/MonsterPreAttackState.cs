@@ -57,7 +57,7 @@ public class MonsterPreAttackState : MonsterAttackState
         base.OnEnter();
         locked = false;
         Owner.Attr.warningRatio = FP.Zero;
-        nextState = (FSM as MonsterStrategyEx2FSM)?.TryGetNextCombo();
+        nextState = FSM.TryGetNextCombo();
         warningTime = Duration(ConfigData.preLoopAction) + ConfigData.loopDuration + Duration(ConfigData.preAction) - ConfigData.lockDuration;
         time = FP.Zero;
         ShowWarning();
@@ -164,7 +164,7 @@ public class MonsterPreAttackState : MonsterAttackState
         {
             attack.UseForceAimDirection = true;
             attack.ForceAimDirection = lockedDirection;
-            Owner.endure.SetValue(attackKey, true);
+            Owner.endure.SetValue(attackKey, FSM.IsInAttackStrategy);
         }
     }
 }

@@ -1,0 +1,123 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(MonsterMultiRangeAttackState))]
+public class MonsterMultiRangeAttackStateData : MonsterStateData
+{
+    [ActionRef] public string preAction;
+
+    /// <summary>Played once for each volley.</summary>
+    public RangeAttackActionData loopAction;
+
+    [ActionRef] public string recoverAction;
+
+    /// <summary>One shot straight ahead when there is none.</summary>
+    public FireModeData fireMode;
+
+    public bool showWarningLine;
+    public FP warningDelay = 10;
+    public bool followTarget = true;
+    [Ref(typeof(ProjectileDatabase))] public int bulletID;
+    public int attackNum = 3;
+
+    /// <summary>Degrees that the aim turns toward the target between two volleys.</summary>
+    public FP maxAdjustAngle = 30;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(preAction);
+        preLoad.PreLoadAction(loopAction.action);
+        preLoad.PreLoadEffect(loopAction.fireFX);
+        preLoad.PreLoadAction(recoverAction);
+        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(bulletID);
+    }
+}
+
+/// <summary>Several volleys in a row, each aimed a little better.</summary>
+public class MonsterMultiRangeAttackState : MonsterAttackState
+{
+    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
+    private static readonly FP castRadius = 0.2f;
+    private static readonly FP shortestCast = 0.01f;
+
+    private LSVector2 shootDir;
+    private FireMode fireMode;
+    private int shootCount;
+
+    public new MonsterMultiRangeAttackStateData ConfigData => (MonsterMultiRangeAttackStateData)base.ConfigData;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        fireMode = (ConfigData.fireMode ?? new FireModeNormalData()).CreateEntity();
+    }
+
+    public override bool CanEnter(bool forceRestart) => Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PlayOnce(ConfigData.preAction, PlayVolley);
+        shootDir = UseForceAimDirection ? ForceAimDirection : Owner.GetActivityContext(false).ShouldFaceDirection;
+        Owner.FaceToDirection(shootDir);
+        shootCount = 0;
+    }
+
+    public override void OnExit()
+    {
+        Owner.InvokeEvent(default(ClearWarningMark));
+        ForgetForcedAim();
+        base.OnExit();
+    }
+
+    public override WarningLineData? GetWarningLineInfos()
+    {
+        shootDir = Owner.GetActivityContext(false).ShouldFaceDirection;
+        return new WarningLineData
+        {
+            start = Owner.GetShootPoint(shootDir, LSVector2.zero),
+            direction = shootDir,
+            knock = ProjectileDatabase.Instance.Get(ConfigData.bulletID)?.collisionType == ProjectileCollisionType.Pinball ? 1 : 0,
+            fireMode = fireMode,
+        };
+    }
+
+    private void PlayVolley(FinalActionData action) => Owner.PlayAction(ConfigData.loopAction.ToFinalData(), false, OnShoot, OnShootEnd);
+
+    private void OnShoot(FinalActionData action)
+    {
+        var start = Owner.GetShootPoint(shootDir, LSVector2.zero);
+        var damage = Owner.GetTransmitDamage(true, false);
+        fireMode.Shoot(ConfigData.bulletID, start, start + (UseForceAimDirection ? ForceAimDirection : shootDir), damage, damage);
+        shootCount++;
+    }
+
+    private void OnShootEnd(FinalActionData action)
+    {
+        if (shootCount >= ConfigData.attackNum)
+        {
+            PlayOnce(ConfigData.recoverAction, Finish);
+            return;
+        }
+
+        if (Owner.AimTarget is { } target)
+        {
+            var angle = LSVector2.AngleWithAxis(shootDir, (target.BodyPosition - Owner.BodyPosition).normalized);
+            shootDir = MethodExtension.RotateDirection(shootDir, LSMath.Clamp(angle, -ConfigData.maxAdjustAngle, ConfigData.maxAdjustAngle));
+        }
+
+        Owner.FaceToDirection(shootDir);
+        PlayVolley(action);
+    }
+
+    private bool IsWayFree(DungeonUnit target)
+    {
+        var way = target.BodyPosition - Owner.BodyPosition;
+        var direction = way.normalized;
+        var distance = LSMath.Max(way.magnitude - Owner.ShootRange, shortestCast);
+        return Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + direction * Owner.ShootRange, castRadius, direction, distance, wallMask) == null;
+    }
+}

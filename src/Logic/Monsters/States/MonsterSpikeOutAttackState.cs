@@ -1,0 +1,46 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterSpikeOutAttackState))]
+public class MonsterSpikeOutAttackStateData : MonsterStateData
+{
+    public RangeAttackActionData actionData;
+    [Ref(typeof(ProjectileDatabase))] public int bulletID;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData.action);
+        preLoad.PreLoadEffect(actionData.fireFX);
+        preLoad.PreLoadProjectile(bulletID);
+    }
+}
+
+/// <summary>One shot onto the spot where the target stands.</summary>
+public class MonsterSpikeOutAttackState : MonsterState
+{
+    private FireMode fireMode;
+
+    public new MonsterSpikeOutAttackStateData ConfigData => (MonsterSpikeOutAttackStateData)base.ConfigData;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        fireMode = new FireModeThrowData().CreateEntity();
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
+        Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
+    }
+
+    private void OnShoot(FinalActionData action)
+    {
+        if (Owner.AimTarget is { } target)
+        {
+            var damage = Owner.GetTransmitDamage(true, false);
+            fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, target.Position, damage, damage);
+        }
+    }
+}

@@ -1,0 +1,173 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(MonsterThrowAttackState))]
+public class MonsterThrowAttackStateData : MonsterStateData
+{
+    public enum TargetType
+    {
+        AimTarget = 0,
+        EveryOneInScene = 1,
+        EveryOne = 2,
+
+        /// <summary>One of the points that none of its own units holds.</summary>
+        ConfigPosition = 3,
+    }
+
+    public RangeAttackActionData actionData;
+    public FireModeThrowData fireMode = new();
+    [Ref(typeof(ProjectileDatabase))] public int bulletID;
+    public TargetType targetType;
+
+    /// <summary>How far a throw may miss.</summary>
+    public FP offsetRange;
+
+    /// <summary>From the middle of the room.</summary>
+    public LSVector2[] configPosition;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData.action);
+        preLoad.PreLoadEffect(actionData.fireFX);
+        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(bulletID);
+    }
+}
+
+/// <summary>Throws something at every target. Where it will land is marked from the start.</summary>
+public class MonsterThrowAttackState : MonsterAttackState
+{
+    private const int fullTurn = 360;
+
+    private readonly List<LSVector2> targetPoints = [];
+    private FireMode fireMode;
+    private bool shooted;
+
+    public new MonsterThrowAttackStateData ConfigData => (MonsterThrowAttackStateData)base.ConfigData;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        fireMode = ConfigData.fireMode.CreateEntity();
+    }
+
+    public override bool CanEnter(bool forceRestart) =>
+        base.CanEnter(forceRestart) && (ConfigData.targetType != MonsterThrowAttackStateData.TargetType.ConfigPosition || FreePoints().Count > 0);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        shooted = false;
+        var action = ConfigData.actionData.ToFinalData();
+        Owner.PlayAction(action, false, OnShoot, Finish);
+        Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
+        targetPoints.Clear();
+        ChooseTargets();
+        if (ProjectileDatabase.Instance.Get(ConfigData.bulletID) is { timeOverEffectData.maxRange: var radius } bullet && radius > FP.Zero)
+        {
+            foreach (var point in targetPoints)
+            {
+                Owner.InvokeEvent(new ShowWarningMark { point = point, radius = radius, destroyDelay = action.fireDelay + bullet.lifeTime });
+            }
+        }
+
+        Owner.onSetCrowdControl += OnCrowControl;
+    }
+
+    public override void OnExit()
+    {
+        Owner.onSetCrowdControl -= OnCrowControl;
+        targetPoints.Clear();
+        if (!shooted)
+        {
+            Owner.InvokeEvent(default(ClearWarningMark));
+        }
+
+        base.OnExit();
+    }
+
+    private void ChooseTargets()
+    {
+        switch (ConfigData.targetType)
+        {
+            case MonsterThrowAttackStateData.TargetType.AimTarget:
+                if (Owner.AimTarget is { } target)
+                {
+                    AddPoint(target.Position);
+                }
+
+                break;
+            case MonsterThrowAttackStateData.TargetType.EveryOneInScene:
+                AddPlayers(Owner.Scene.AllAlivePlayers);
+                break;
+            case MonsterThrowAttackStateData.TargetType.EveryOne:
+                AddPlayers(GameManager.Instance.AllAlivePlayers);
+                break;
+            case MonsterThrowAttackStateData.TargetType.ConfigPosition:
+                var free = FreePoints();
+                if (free.Count > 0)
+                {
+                    AddPoint(free.GetRandom());
+                }
+                else
+                {
+                    FSM.Think(true);
+                }
+
+                break;
+        }
+    }
+
+    private List<LSVector2> FreePoints()
+    {
+        var free = new List<LSVector2>();
+        foreach (var point in ConfigData.configPosition ?? [])
+        {
+            var place = point + Owner.Scene.WorldOffset;
+            if (!Owner.HasDynamicUnitAt(place, FP.Zero))
+            {
+                free.Add(place);
+            }
+        }
+
+        return free;
+    }
+
+    private void AddPlayers(List<Player> players)
+    {
+        foreach (var player in players)
+        {
+            AddPoint(player.Position);
+        }
+    }
+
+    private void AddPoint(LSVector2 origin)
+    {
+        var angle = LSRandom.Range(0, fullTurn);
+        var miss = LSRandom.Range(FP.Zero, ConfigData.offsetRange);
+        targetPoints.Add(origin + MethodExtension.RotateDirection(LSVector2.right, angle) * miss);
+    }
+
+    private void OnShoot(FinalActionData action)
+    {
+        shooted = true;
+        var damage = Owner.GetTransmitDamage(true, false);
+        foreach (var point in targetPoints)
+        {
+            foreach (var thrown in fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, point, damage, damage))
+            {
+                thrown.DontShowWarningMark = true;
+            }
+        }
+    }
+
+    private void OnCrowControl()
+    {
+        if (Owner.InFreeze && !shooted)
+        {
+            Owner.InvokeEvent(default(ClearWarningMark));
+        }
+    }
+}
