@@ -17,6 +17,7 @@ public sealed class FirstMonstersTests() : BattleTest(content: true)
     [InlineData(13, "rammer")]
     [InlineData(14, "fusebug")]
     [InlineData(15, "warden")]
+    [InlineData(18, "old kiln")]
     public void EachComesAnnouncesItsAttackAndStrikes(int id, string name)
     {
         var player = Battle.AddHero(new LSVector2(5, 4), 0);
