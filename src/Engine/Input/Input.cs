@@ -29,6 +29,21 @@ public static class Input
 
     public static Vector2 MouseDelta { get; private set; }
 
+    /// <summary>Whether the window shows the mouse.</summary>
+    public static bool CursorVisible
+    {
+        get;
+        set
+        {
+            if (value != field && !App.IsHeadless)
+            {
+                (value ? (Action)Raylib.ShowCursor : Raylib.HideCursor)();
+            }
+
+            field = value;
+        }
+    } = true;
+
     /// <summary>Notches turned in this frame, up is positive.</summary>
     public static float Wheel { get; private set; }
 

@@ -128,6 +128,12 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         ReportLoadDone();
         ShowBars(player);
         offlinePanel?.SetActive(!IsLocal && Game.allPrePlayerData[player.PlayerIndex].isOffline);
+        if (IsLocal)
+        {
+            // A gamepad needs no mouse; any other device brings it back.
+            Input.CursorVisible = RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) != ControllerType.Joystick;
+        }
+
         PollKeysAndSendCommand();
     }
 
