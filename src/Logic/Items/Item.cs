@@ -37,6 +37,14 @@ public abstract partial class Item : DungeonItem
         lastUsedTime = LogicTimer.Now - ItemData.cdTime;
     }
 
+    public override void StatUseDuration()
+    {
+        if (Owner == GameManager.Instance.GetLocalPlayer())
+        {
+            Services.Statistics.OnHoldItem(Owner, Data.RootAssetID, Data.UpgradeIndex + 1, (LogicTimer.Now - PickUpTime).AsInt());
+        }
+    }
+
     public virtual bool CanUse(bool shouldCostValue) => !IsDrain;
 
     public abstract void DoEffect(ActorActivityContext context);
@@ -54,13 +62,34 @@ public abstract partial class Item : DungeonItem
             LeftUseCount--;
         }
 
+        // What the use does may part the owner from the item.
+        var owner = Owner;
+        Aim(owner, ref context);
         DoEffect(context);
         lastUsedTime = LogicTimer.Now;
         if (IsDrain)
         {
-            Owner.CheckItemEquipValid(true, true);
+            owner.CheckItemEquipValid(true, true);
         }
 
         return true;
+    }
+
+    private static void Aim(Player owner, ref ActorActivityContext context)
+    {
+        var input = owner.inputData;
+        if (!input.NeedAimAssist)
+        {
+            context.ChangeContextDir(Player.MoveDegreeToDir(input.aimDegree));
+        }
+        else if (input.moveDegree >= FP.Zero)
+        {
+            context.ChangeContextDir(Player.MoveDegreeToDir(input.moveDegree));
+        }
+
+        if (GameManager.Instance.aimAssistTypes[owner.PlayerIndex] != AimAssistType.None)
+        {
+            PlayerWeaponAttackState.ChangeDirByLockAimTarget(owner, ref context);
+        }
     }
 }

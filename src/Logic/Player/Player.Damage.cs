@@ -6,7 +6,8 @@ namespace GameLogic;
 public partial class Player
 {
     /// <summary>Whether a worn accessory throws the projectile back.</summary>
-    public bool DoRefraction(Projectile projectile) => false;
+    public bool DoRefraction(Projectile projectile) =>
+        projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
 
     /// <summary>Nobody is hurt while somebody chooses.</summary>
     public override void ReceiveDamageInternal(AttackInfo info)

@@ -85,6 +85,9 @@ public interface IRunStatistics
 
     /// <summary>A weapon was let go after it had been held for a while.</summary>
     void OnHoldWeapon(Player player, int rootAsset, int level, int seconds) { }
+
+    /// <summary>An item has left its player, used up or not.</summary>
+    void OnHoldItem(Player player, int rootAsset, int level, int seconds) { }
 }
 
 /// <summary>Switches for developers; all off in a normal game.</summary>

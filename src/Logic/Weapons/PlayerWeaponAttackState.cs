@@ -105,7 +105,7 @@ public partial class PlayerWeaponAttackState : PlayerState
     private bool HasAttack => IsSpecial ? Weapon?.SpecialAttack != null : Weapon?.NormalAttack != null;
 
     /// <summary>Aim assist: presses go for the locked target, without one for the nearest bomb in reach.</summary>
-    private static void ChangeDirByLockAimTarget(Player p, ref ActorActivityContext context)
+    public static void ChangeDirByLockAimTarget(Player p, ref ActorActivityContext context)
     {
         if (p.inputData.IsMouseAim)
         {

@@ -11,6 +11,9 @@ public sealed class ItemSlot : Component
     [Optional] public GameObject progress;
     [Optional] public GameObject Slothighlight;
 
+    /// <summary>Vitality that a use takes; stands in a box of its own.</summary>
+    [Optional] public Label cost;
+
     /// <summary>Vitality that is gained flies here.</summary>
     [Optional] public AnimationController flyVitalityTarget;
 
@@ -41,6 +44,7 @@ public sealed class ItemSlot : Component
     public void RefreshDisplay()
     {
         icon.GameObject.SetActive(attr != null);
+        cost?.Transform.Parent.GameObject.SetActive(true);
         if (attr == null)
         {
             SetGray(true);
@@ -50,6 +54,10 @@ public sealed class ItemSlot : Component
 
         icon.Sprite = TextureManager.Instance.GetSprite(attr.Data.data.displayInUISprite);
         SetGray(!attr.CanUse(true));
+        if (cost != null && attr.ItemData is ConsumableItemData item)
+        {
+            cost.Text = StringPool.GetCachedString(holdPlayerDisplay.Entity.Attr.GetFinalVitalityCost(item.GetVitalityCost()));
+        }
     }
 
     public void Select() => Slothighlight?.SetActive(holdPlayerDisplay.Entity.ItemCount > 1);

@@ -1,0 +1,34 @@
+namespace GameLogic;
+
+[DataFor(typeof(AccessoryRefraction))]
+public partial class AccessoryRefractionData : AccessoryData
+{
+    /// <summary>Share of the hits that it turns away.</summary>
+    public FP probability = FP.Half;
+}
+
+/// <summary>Turns projectiles away before they hurt, and makes them the wearer's own.</summary>
+public partial class AccessoryRefraction : Accessory
+{
+    private const int maxTurn = 90;
+
+    public new AccessoryRefractionData ConfigData => base.ConfigData as AccessoryRefractionData;
+
+    public bool DoRefraction(Projectile projectile)
+    {
+        if (LSRandom.Range(0, 100) >= ConfigData.probability * 100)
+        {
+            return false;
+        }
+
+        if (projectile.CurrentMovement is PhysicsMove flight)
+        {
+            flight.Direction = MethodExtension.RotateDirection(flight.Direction, LSRandom.Range(-maxTurn, maxTurn));
+        }
+
+        // Let go of first: whoever takes over a unit takes the colliders of its old owner along.
+        projectile.Owner = null;
+        projectile.Owner = Owner;
+        return true;
+    }
+}

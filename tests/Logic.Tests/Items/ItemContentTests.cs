@@ -1,0 +1,104 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Items;
+
+/// <summary>The items that can be found change a fight as their texts say.</summary>
+public sealed class ItemContentTests : BattleTest
+{
+    private readonly Player player;
+    private readonly Monster near;
+    private readonly Monster far;
+
+    public ItemContentTests() : base(content: true)
+    {
+        player = Battle.AddHero(LSVector2.zero, 0);
+        near = Battle.AddDummy(new LSVector2(FP.One + FP.Half, 0), 1000);
+        far = Battle.AddDummy(new LSVector2(6, 0), 1000);
+        player.Attr.SetHp(50, false);
+        player.disableUseWeapon.SetValue("test", true);
+    }
+
+    [Fact]
+    public void ADraughtWaitsInEveryPocketAndMends()
+    {
+        Use(0);
+        Assert.Equal(80, player.Attr.Hp);
+    }
+
+    [Fact]
+    public void OilBurnsWhatStandsNear()
+    {
+        Use(302);
+        Battle.Step(15);
+        var first = near.Attr.Hp;
+        Battle.Step(60);
+        Assert.True(near.Attr.Hp < first && first < 1000);
+        Assert.Equal((50, 1000), (player.Attr.Hp, far.Attr.Hp));
+        Battle.Step(60);
+        var last = near.Attr.Hp;
+        Battle.Step(60);
+        Assert.Equal(last, near.Attr.Hp);
+    }
+
+    [Fact]
+    public void AWardTakesThreeBlows()
+    {
+        Use(303);
+        for (var blows = 1; blows <= 4; blows++)
+        {
+            TestBattle.Hit(player, null, new DamageData { value = 10 });
+            Assert.Equal(blows < 4 ? 50 : 40, player.Attr.Hp);
+        }
+    }
+
+    [Fact]
+    public void ABellFreezesWhatIsNear()
+    {
+        Use(304);
+        Battle.Step(5);
+        Assert.Equal((true, false, false), (near.InFreeze, far.InFreeze, player.InFreeze));
+        Battle.Step(100);
+        Assert.False(near.InFreeze);
+    }
+
+    [Fact]
+    public void APigBreaksIntoCoins()
+    {
+        Use(305);
+        Assert.Equal(8, Room.allAssetUnit.Count);
+        Assert.DoesNotContain(player.Items, item => item?.Data.DataId == 305);
+    }
+
+    [Fact]
+    public void AHornGivesStrengthForAWhile()
+    {
+        var before = player.Attr.ClampSpeed;
+        Use(306);
+        Battle.Step(5);
+        Assert.True(player.Attr.ClampSpeed > before);
+        Assert.True(near.Attr.Hp < 1000);
+        Battle.Step(250);
+        Assert.Equal(before, player.Attr.ClampSpeed);
+    }
+
+    private Scene Room => Battle.Room;
+
+    /// <param name="id">0 for what the hero came with.</param>
+    private void Use(int id)
+    {
+        if (id > 0)
+        {
+            player.DropItem(0, false);
+            player.PickUp(AssetDatabase.Instance.Get(id).Clone(), true);
+        }
+
+        player.Attr.SetVitality(100, false);
+        Battle.Step();
+        player.inputData.useItemDown = true;
+        Battle.Step();
+        Assert.True(player.Attr.Vitality < 100);
+    }
+}
