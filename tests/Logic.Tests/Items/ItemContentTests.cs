@@ -25,7 +25,7 @@ public sealed class ItemContentTests : BattleTest
     public void ADraughtWaitsInEveryPocketAndMends()
     {
         Use(0);
-        Assert.Equal(80, player.Attr.Hp);
+        Assert.Equal(90, player.Attr.Hp);
     }
 
     [Fact]
