@@ -20,6 +20,9 @@ public sealed class DoorDisplay : DungeonUnitDisplay
     private DoorSign sign;
     private int lastTime = -1;
 
+    /// <summary>Of the room behind the door; none where it is not told.</summary>
+    public Sprite RoomIcon => sign?.rewardTypeIcon.Sprite;
+
     public new Door Entity => base.Entity as Door;
 
     public override void OnDisplaySpawned()

@@ -28,6 +28,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     public GameObject newLevelEnterHint;
     public GameObject roomCleanHintObj;
     public GameObject gameOverCountDownObj;
+    public UIMapRoute mapRoute;
 
     private readonly List<int> otherPlayerIndexs = [];
     private Player playerSelf;
@@ -71,6 +72,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         ShowCounter(true);
         RefreshEnergy();
         UpdateUpgradeCard();
+        UpdateNextRoomInfo(LogicVoteManager.Instance.Polling);
     }
 
     public override void WindowOnHide()
@@ -98,6 +100,13 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
             : null;
         panel?.aliveObject.SetActive(state == ActorLiveState.Alive);
         panel?.ghostObject.SetActive(state != ActorLiveState.Alive);
+    }
+
+    /// <summary>The way through the floor shows between two fights, never over one.</summary>
+    public void UpdateNextRoomInfo(bool show)
+    {
+        mapRoute.GameObject.SetActive(show);
+        mapRoute.UpdateStatus();
     }
 
     public void ShowEnterNewLevelHint()
@@ -161,6 +170,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         roomCleanHintObj.SetActive(false);
         goHintObj.SetActive(false);
         gameOverCountDownObj.SetActive(false);
+        mapRoute.GameObject.SetActive(false);
         bossHUD.HideBossHPBar();
         nextLevelProgressBar.GameObject.SetActive(false);
         nextLevelTipNotFullPlayer.SetActive(false);

@@ -12,15 +12,11 @@ public sealed partial class InGameUIManager
 
     public void BattleHUDShowBonfireFX() => Hud?.ShowBonfireFX();
 
-    /// <summary>The players are in another room. The way through the floor is not shown yet.</summary>
-    public void BattleHUDUpdateStatus()
-    {
-    }
+    /// <summary>The players are in another room.</summary>
+    public void BattleHUDUpdateStatus() => Hud?.mapRoute.UpdateStatus();
 
-    /// <summary>The same way, while the players vote on it.</summary>
-    public void TrySetBattleHUDMapRoute(bool show)
-    {
-    }
+    /// <summary>The way on is open, or closes.</summary>
+    public void TrySetBattleHUDMapRoute(bool show) => Hud?.UpdateNextRoomInfo(show);
 
     public void BattleHUDShowEnterNewLevelHint() => Hud?.ShowEnterNewLevelHint();
 

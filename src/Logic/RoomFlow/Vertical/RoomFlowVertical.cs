@@ -23,6 +23,11 @@ public partial class RoomFlowVertical : RoomFlowCommon
 
     public RoomStatusDataVertical CurrRoomStatusDataVertical => nowRoomStatusData;
 
+    /// <summary>The steps of the floor, and the one that the players have reached.</summary>
+    public List<RoomRelationData> Route => genFlowControl.GetAllRoomDatas();
+
+    public int RouteIndex => flowLineMove.CurrRelationIndex;
+
     private List<RoomSimpleData> NextRooms => flowLineMove.currRoomRelationData.nextList;
 
     public override Scene GetCurrentScene() => nowScene;

@@ -1,0 +1,152 @@
+using System.Collections.Generic;
+using System.Numerics;
+using DungeonCookEx;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The rooms of the floor as a row of points: where the players are, and how far it is to the boss.</summary>
+public sealed class UIMapRoute : Component, ISampled
+{
+    private const int interval = 70;
+
+    public ValueBar energyBar;
+    public GameObject challengeTemplate;
+    public GameObject normalTemplate;
+    public GameObject boss;
+
+    private readonly List<RoutePointWrap> routePointWraps = [];
+    private List<RoomRelationData> shown;
+
+    /// <summary>Lays the points out, once for each floor.</summary>
+    public void InitMap()
+    {
+        if (GameLogic.GameManager.Instance.RoomFlow is not RoomFlowVertical flow)
+        {
+            GameObject.SetActive(false);
+            return;
+        }
+
+        if (shown == flow.Route)
+        {
+            return;
+        }
+
+        shown = flow.Route;
+        Clear();
+        var isChallenge = false;
+        foreach (var relation in shown)
+        {
+            if (RoomFlowCommon.GetSpawnerDataType(relation.curr.sceneKeyName) == ESpawnerDataType.Boss)
+            {
+                AddBossPoint();
+                continue;
+            }
+
+            if (isChallenge)
+            {
+                AddChallengePoint();
+            }
+            else
+            {
+                AddNormalPoint();
+            }
+
+            isChallenge = relation.nextList.Count == 1 && RoomFlowCommon.GetSpawnerDataType(relation.nextList[0].sceneKeyName) == ESpawnerDataType.Rift;
+        }
+
+        SetupPointsUI();
+    }
+
+    public void UpdateStatus()
+    {
+        InitMap();
+        if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowVertical flow)
+        {
+            ShowProgress(flow.RouteIndex);
+        }
+    }
+
+    public void ShowSample()
+    {
+        Clear();
+        AddNormalPoint();
+        AddNormalPoint();
+        AddNormalPoint();
+        AddChallengePoint();
+        AddBossPoint();
+        SetupPointsUI();
+        ShowProgress(2);
+    }
+
+    private void AddNormalPoint() => AddCopy(normalTemplate, PointTypeUI.Normal);
+
+    private void AddChallengePoint() => AddCopy(challengeTemplate, PointTypeUI.Challenge);
+
+    private void AddBossPoint()
+    {
+        boss.SetActive(true);
+        routePointWraps.Add(new RoutePointWrap(boss, PointTypeUI.Boss));
+    }
+
+    private void AddCopy(GameObject template, PointTypeUI type)
+    {
+        var point = GameObject.Instantiate(template, template.Transform.Parent);
+        point.SetActive(true);
+        routePointWraps.Add(new RoutePointWrap(point, type));
+    }
+
+    private void SetupPointsUI()
+    {
+        if (routePointWraps.Count == 0)
+        {
+            return;
+        }
+
+        var width = (routePointWraps.Count - 1) * interval;
+        var own = GetComponent<UIRect>();
+        own.Size = own.Size with { X = width };
+        energyBar.Max = width;
+        for (var i = 0; i < routePointWraps.Count; i++)
+        {
+            routePointWraps[i].root.GetComponent<UIRect>().Position = new Vector2(i * interval - width / 2f, 0);
+        }
+    }
+
+    /// <summary>Rooms behind the players are done, theirs stands out.</summary>
+    private void ShowProgress(int index)
+    {
+        energyBar.Value = index * interval;
+        for (var i = 0; i < routePointWraps.Count; i++)
+        {
+            var point = routePointWraps[i];
+            if (i < index)
+            {
+                point.SetDoneStatus();
+            }
+            else if (i == index)
+            {
+                point.SetHightLightStatus();
+            }
+            else
+            {
+                point.SetNormalStatus();
+            }
+        }
+    }
+
+    private void Clear()
+    {
+        foreach (var point in routePointWraps)
+        {
+            if (point.pointType != PointTypeUI.Boss)
+            {
+                GameObject.Destroy(point.root);
+            }
+        }
+
+        routePointWraps.Clear();
+        boss.SetActive(false);
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Arrows at the screen's edge to monsters outside; as long as one is in view, only to those that attack.</summary>
+public sealed class UIMonsterIndicator : Component
+{
+    private const int MaxArrows = 30;
+
+    public UIMonsterIndicatorArrow indicatorTemplate;
+    public float indicatorShowDelay = 0.5f;
+
+    private readonly UIMonsterIndicatorArrow[] indicatorList = new UIMonsterIndicatorArrow[MaxArrows];
+    private float indicatorShowTimer = 0.5f;
+    private Scene currentScene;
+    private UIRect canvasRectTransform;
+
+    /// <summary>Some monster of the room is in view.</summary>
+    public bool InBattle
+    {
+        get
+        {
+            if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room || Camera.Main is not { } camera)
+            {
+                return false;
+            }
+
+            foreach (var monster in room.monsters)
+            {
+                if (ScreenEdge.IsSeen(camera.WorldToViewport(monster.Position.ToVector2())))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
+    protected override void Awake()
+    {
+        canvasRectTransform = GetComponentInParent<Canvas>().GetComponent<UIRect>();
+        for (var i = 0; i < MaxArrows; i++)
+        {
+            indicatorList[i] = GameObject.Instantiate(indicatorTemplate.GameObject, Transform).GetComponent<UIMonsterIndicatorArrow>();
+        }
+    }
+
+    protected override void Update()
+    {
+        var room = GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene;
+        if (room != null && room != currentScene)
+        {
+            currentScene = room;
+            indicatorShowTimer = indicatorShowDelay;
+        }
+        else
+        {
+            indicatorShowTimer -= GameTime.Delta;
+        }
+
+        var count = room == null || indicatorShowTimer > 0 || Camera.Main == null ? 0 : Math.Min(room.monsters.Count, MaxArrows);
+        var someAreSeen = count > 0 && InBattle;
+        for (var i = 0; i < MaxArrows; i++)
+        {
+            var arrow = indicatorList[i].GameObject;
+            var show = i < count && (room.monsters[i].IsInAttackState || !someAreSeen) && Place(indicatorList[i], room.monsters[i]);
+            if (arrow.ActiveSelf != show)
+            {
+                arrow.SetActive(show);
+            }
+        }
+    }
+
+    /// <summary>False when the monster needs no arrow.</summary>
+    private bool Place(UIMonsterIndicatorArrow arrow, Monster monster)
+    {
+        var at = Camera.Main.WorldToViewport(monster.Position.ToVector2());
+        if (monster.Hidden || ScreenEdge.IsSeen(at) || !ScreenEdge.TryFind(at, out var edge, out var angle))
+        {
+            return false;
+        }
+
+        var canvas = canvasRectTransform.Rect.Size;
+        var place = (edge - new Vector2(0.5f)) * canvas;
+        arrow.GetComponent<UIRect>().Position = place with { Y = Math.Min(place.Y, canvas.Y / 2 - UIMobileBattleHUD.UpperPanels) };
+        arrow.Transform.LocalRotation = angle;
+        if (monster.IsInAttackState)
+        {
+            arrow.WarningState();
+        }
+        else
+        {
+            arrow.NormalState();
+        }
+
+        return true;
+    }
+}

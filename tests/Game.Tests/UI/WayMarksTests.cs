@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.UI;
+using Gravenmoor.Engine;
+using Lockstead;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>What points to things outside the screen, and the way through a floor.</summary>
+public sealed class WayMarksTests : IDisposable
+{
+    private readonly BattleScreens screens = new();
+
+    public WayMarksTests()
+    {
+        Camera.Main = new GameObject("camera").AddComponent<Camera>();
+        screens.Windows.ShowBattlePanel(true);
+        screens.Run(1);
+    }
+
+    public void Dispose() => screens.Dispose();
+
+    [Theory]
+    [InlineData(1.5f, 0.5f, 1, 0.5f, -90)]
+    [InlineData(0.5f, 2, 0.5f, 1, 0)]
+    [InlineData(-1, 0.5f, 0, 0.5f, 90)]
+    [InlineData(0.5f, -3, 0.5f, 0, 180)]
+    public void MarksStandWhereTheWayLeavesTheScreen(float x, float y, float edgeX, float edgeY, float angle)
+    {
+        Assert.True(ScreenEdge.TryFind(new Vector2(x, y), out var edge, out var turn));
+        Assert.Equal(edgeX, edge.X, 0.001f);
+        Assert.Equal(edgeY, edge.Y, 0.001f);
+        Assert.Equal(angle, MathF.Abs(turn) > 179.9f ? 180 : turn, 0.1f);
+    }
+
+    [Fact]
+    public void WhileAMonsterIsInViewOnlyAttackersOutsideGetArrows()
+    {
+        var idle = screens.Battle.AddDummy(new LSVector2(40, 0));
+        var attacker = screens.Battle.AddDummy(new LSVector2(-40, 0));
+        attacker.IsInAttackState = true;
+        screens.Run(1);
+        Assert.Equal(2, Arrows());
+
+        idle.Position = new LSVector2(1, 0);
+        screens.Run();
+        Assert.Equal(1, Arrows());
+
+        attacker.IsInAttackState = false;
+        screens.Run();
+        Assert.Equal(0, Arrows());
+
+        int Arrows()
+        {
+            var shown = new List<UIMonsterIndicatorArrow>();
+            screens.Windows.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentsInChildren(shown);
+            return shown.Count;
+        }
+    }
+}
