@@ -20,6 +20,14 @@ public abstract class HitColliderData : IDatabaseItem
     public abstract Shape ToHitShape(LSVector2 dir);
 
     public abstract Collider2DData GetColliderData(LSVector2 dir);
+
+    /// <summary>Width of the lane that it sweeps when it moves; 0 when it has no round shape.</summary>
+    public FP LaneWidth => GetColliderData(LSVector2.right) switch
+    {
+        SectorCollider2DData sector => sector.length,
+        CircleCollider2DData circle => 2 * circle.radius,
+        _ => FP.Zero,
+    };
 }
 
 /// <summary>One shape for every direction.</summary>

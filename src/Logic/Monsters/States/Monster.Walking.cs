@@ -5,7 +5,8 @@ namespace GameLogic;
 /// <summary>How states move a monster: its agent finds the way, the monster follows its agent.</summary>
 public partial class Monster
 {
-    private FP WalkSpeed => Attr.GetFinalSpeed(LiveState == ActorLiveState.Alive);
+    /// <summary>Units a second, with all that slows it.</summary>
+    public FP WalkSpeed => Attr.GetFinalSpeed(LiveState == ActorLiveState.Alive);
 
     /// <summary>Takes the agent to where the monster stands; it waits there for a path.</summary>
     public void PlaceAgent()

@@ -133,12 +133,7 @@ public class MonsterChargeState : MonsterState
         {
             start = Owner.Position,
             direction = chargeDir.normalized * (ConfigData.speed * ConfigData.duration),
-            width = (HitColliderDatabase.Instance.Get(ConfigData.charge.collider) as HitColliderSingleData)?.collider switch
-            {
-                SectorCollider2DData sector => sector.length,
-                CircleCollider2DData circle => 2 * circle.radius,
-                _ => FP.Zero,
-            },
+            width = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.LaneWidth ?? FP.Zero,
             type = WarningLineType.Area,
         };
     }

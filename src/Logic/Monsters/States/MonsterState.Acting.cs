@@ -6,6 +6,10 @@ public partial class MonsterState
     /// <summary>Takes the cells that a state chooses from; the next question empties it.</summary>
     private protected static readonly List<LSVector2> Cells = [];
 
+    /// <summary>Without a target it is where the monster has its back.</summary>
+    protected LSVector2 AwayFromTarget =>
+        Owner.AimTarget is { } target ? (Owner.BodyPosition - target.BodyPosition).normalized : -Owner.FaceDir.ToVector().normalized;
+
     protected void FaceTarget()
     {
         if (Owner.AimTarget is { } target)

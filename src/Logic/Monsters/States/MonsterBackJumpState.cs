@@ -1,0 +1,73 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterBackJumpState))]
+public class MonsterBackJumpStateData : MonsterStateData
+{
+    [ActionRef] public string preAction;
+
+    /// <summary>It moves until the strike of this action.</summary>
+    [ActionRef] public string jumpAction;
+
+    /// <summary>Diagonally it comes farther.</summary>
+    public FP jumpDistance = FP.One;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(preAction);
+        preLoad.PreLoadAction(jumpAction);
+    }
+}
+
+/// <summary>A hop away from the target. Only walls stop it.</summary>
+public class MonsterBackJumpState : MonsterState
+{
+    private const string key = "monster_back_jump";
+
+    private bool isJumping;
+    private LSVector2 direction;
+    private FP speed;
+
+    public new MonsterBackJumpStateData ConfigData => (MonsterBackJumpStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        isJumping = false;
+        FaceTarget();
+        direction = -Owner.FaceDir.ToVector();
+        PlayOnce(ConfigData.preAction, OnJumpStart);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (isJumping)
+        {
+            Owner.FootMove(direction * (deltaTime * speed), true);
+        }
+    }
+
+    public override void OnExit()
+    {
+        OnJumpEnd(default);
+        base.OnExit();
+    }
+
+    private void OnJumpStart(FinalActionData action)
+    {
+        isJumping = true;
+        Owner.invincible.SetValue(key, true);
+        Owner.SetBodyEnabled(false);
+        var jump = ConfigData.jumpAction.ToFinalAction();
+        speed = ConfigData.jumpDistance / jump.fireDelay;
+        Owner.PlayAction(jump, false, OnJumpEnd, Finish);
+    }
+
+    private void OnJumpEnd(FinalActionData action)
+    {
+        isJumping = false;
+        Owner.invincible.SetValue(key, false);
+        Owner.SetBodyEnabled(true);
+    }
+}

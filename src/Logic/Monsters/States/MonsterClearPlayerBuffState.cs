@@ -1,0 +1,72 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterClearPlayerBuffState))]
+public class MonsterClearPlayerBuffStateData : MonsterStateData
+{
+    public enum Target
+    {
+        AimTarget = 0,
+        ScenePlayers = 1,
+    }
+
+    /// <summary>Buffs that hold faster than this stay.</summary>
+    public BuffClearLevel clearLevel;
+
+    public Target target;
+
+    /// <summary>One bit for each kind; -1 for all.</summary>
+    public int buffTypeMask = -1;
+
+    public bool faceToTarget = true;
+    [ActionRef] public string actionData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>Strips players of their buffs.</summary>
+public class MonsterClearPlayerBuffState : MonsterState
+{
+    public new MonsterClearPlayerBuffStateData ConfigData => (MonsterClearPlayerBuffStateData)base.ConfigData;
+
+    public override bool CanEnter(bool forceRestart) =>
+        (ConfigData.target != MonsterClearPlayerBuffStateData.Target.AimTarget || Owner.AimTarget != null) && base.CanEnter(forceRestart);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (ConfigData.faceToTarget)
+        {
+            FaceTarget();
+        }
+    }
+
+    private void OnShoot(FinalActionData action)
+    {
+        if (ConfigData.target == MonsterClearPlayerBuffStateData.Target.ScenePlayers)
+        {
+            Owner.Scene.players.ForEach(Clear);
+        }
+        else if (Owner.AimTarget is Player player)
+        {
+            Clear(player);
+        }
+    }
+
+    private void Clear(Player player)
+    {
+        if (player.IsAlive)
+        {
+            player.BuffContainer.ClearAllBuff(ConfigData.clearLevel, ConfigData.buffTypeMask, true);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterHealTargetState))]
+public class MonsterHealTargetStateData : MonsterStateData
+{
+    public HealActionData healAction;
+    [Ref(typeof(EffectDatabase))] public int healFX;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(healAction.action);
+        preLoad.PreLoadEffect(healAction.fireFX);
+        preLoad.PreLoadEffect(healFX);
+    }
+}
+
+/// <summary>Heals whoever of the room's monsters has the smallest share of its hit points left.</summary>
+public class MonsterHealTargetState : MonsterState
+{
+    public new MonsterHealTargetStateData ConfigData => (MonsterHealTargetStateData)base.ConfigData;
+
+    public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && FindMostWounded() is { } monster && HpShare(monster) < FP.One;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.PlayAction(ConfigData.healAction.ToFinalData(), false, OnHealTarget, Finish);
+    }
+
+    private static FP HpShare(Monster monster) => (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp;
+
+    private Monster FindMostWounded()
+    {
+        Monster worst = null;
+        foreach (var monster in Owner.Scene.monsters)
+        {
+            if (monster.LiveState == ActorLiveState.Alive && (worst == null || HpShare(monster) < HpShare(worst)))
+            {
+                worst = monster;
+            }
+        }
+
+        return worst;
+    }
+
+    private void OnHealTarget(FinalActionData action)
+    {
+        if (FindMostWounded() is { } monster)
+        {
+            monster.Attr.AddHp((action.dmgRatio * Owner.PanelDamageInGame).AsInt(), true);
+            monster.ShowFXOnBody(ConfigData.healFX, true, monster.Data.bodyPositionOffset, null, true);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace GameLogic;
+
+[DataFor(typeof(MonsterRunAwayState))]
+public class MonsterRunAwayStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+    public FP speedRatio = FP.One;
+
+    /// <summary>How far around its body it looks for a goal.</summary>
+    public FP rangeMin = 3;
+
+    public FP rangeMax = 5;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>Runs to some place on the side away from its target.</summary>
+public class MonsterRunAwayState : MonsterState
+{
+    private bool isFindPath;
+
+    public new MonsterRunAwayStateData ConfigData => (MonsterRunAwayStateData)base.ConfigData;
+
+    public override bool CanInterruptByCommand() => true;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        isFindPath = false;
+        Loop(ConfigData.actionData);
+        var range = LSRandom.Range(ConfigData.rangeMin, ConfigData.rangeMax);
+        var reach = new LSVector2(range, range) + (Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2);
+        var body = Owner.BodyPosition;
+        var cells = Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask, Cells);
+        KeepOneSide(cells);
+        Owner.PlaceAgent();
+        if (cells.Count > 0)
+        {
+            Owner.SetWalkSpeed(ConfigData.speedRatio);
+            isFindPath = Owner.WalkTo(cells.GetRandom());
+        }
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        Owner.SetWalkSpeed(ConfigData.speedRatio);
+        if (!isFindPath || !Owner.StrollAlongPath())
+        {
+            FSM.Think(true);
+        }
+    }
+
+    public override void OnExit()
+    {
+        Owner.StopWalking();
+        base.OnExit();
+    }
+
+    /// <summary>The far side; only with its back to a wall the one toward the target.</summary>
+    private void KeepOneSide(List<LSVector2> cells)
+    {
+        var (away, here) = (AwayFromTarget, Owner.Position);
+        var side = cells.Exists(cell => LSVector2.Dot(away, cell - here) > FP.Zero) ? FP.One : -FP.One;
+        cells.RemoveAll(cell => LSVector2.Dot(away, cell - here) * side <= FP.Zero);
+    }
+}

@@ -1,0 +1,80 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(MonsterTeleportAwayState))]
+public class MonsterTeleportAwayStateData : MonsterStateData
+{
+    /// <summary>Only when a player is as near as this.</summary>
+    public FP closeRange = 2;
+
+    /// <summary>It appears at least so far away.</summary>
+    public FP awayRange = 6;
+
+    [ActionRef] public string disappearAction;
+
+    /// <summary>Seconds that it is away.</summary>
+    public FP appearDelay = FP.One;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(disappearAction);
+    }
+}
+
+/// <summary>Vanishes from a player who comes near, and appears somewhere far off.</summary>
+public class MonsterTeleportAwayState : MonsterState
+{
+    private const string key = "teleport_away";
+
+    private TimerTask delayTask;
+
+    public new MonsterTeleportAwayStateData ConfigData => (MonsterTeleportAwayStateData)base.ConfigData;
+
+    public override bool CanEnter(bool forceRestart) =>
+        GameManager.Instance.AllAlivePlayers.Exists(player => LSVector2.Distance(player.Position, Owner.Position) <= ConfigData.closeRange)
+        && base.CanEnter(forceRestart);
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        FaceTarget();
+        PlayOnce(ConfigData.disappearAction, OnDisappearEnd);
+    }
+
+    public override void OnExit()
+    {
+        delayTask?.Stop();
+        delayTask = null;
+        SetAway(false);
+        base.OnExit();
+    }
+
+    private void OnDisappearEnd(FinalActionData action)
+    {
+        delayTask = LogicTimer.Get().Start(ConfigData.appearDelay.AsFloat(), OnDelayEnd);
+        SetAway(true);
+    }
+
+    private void OnDelayEnd(TimerTask task)
+    {
+        SetAway(false);
+        var start = Owner.Position;
+        var cells = Owner.Scene.IterateSceneGridToFind(GroundMaterialDatabase.Instance.GroundMask, cell => LSVector2.Distance(cell, start) >= ConfigData.awayRange);
+        if (cells.Count > 0)
+        {
+            Owner.Position = cells.GetRandom();
+            Owner.InvokeEvent(default(ActorUpdateTransform));
+        }
+
+        FSM.Think(true);
+    }
+
+    private void SetAway(bool away)
+    {
+        Owner.Hidden = away;
+        Owner.invincible.SetValue(key, away);
+        Owner.SetBodyEnabled(!away);
+    }
+}

@@ -1,0 +1,129 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(MonsterTeleportState))]
+public class MonsterTeleportStateData : MonsterStateData
+{
+    /// <summary>Nothing hurts it from the strike of this action on.</summary>
+    [ActionRef] public string disappearAction;
+
+    /// <summary>Seconds that it is away.</summary>
+    public FP appearDelayMin = FP.One;
+
+    public FP appearDelayMax = FP.One;
+
+    /// <summary>Seconds from the effect to the monster.</summary>
+    public FP appearFXAhead;
+
+    public ShowFXData appearFX;
+    [ActionRef] public string appearAction;
+
+    /// <summary>How far around the target it may appear.</summary>
+    public FP range = FP.One;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(disappearAction);
+        preLoad.PreLoadAction(appearAction);
+        preLoad.PreLoadEffect(appearFX.effect);
+    }
+}
+
+/// <summary>Vanishes and appears again beside its target.</summary>
+public class MonsterTeleportState : MonsterState
+{
+    private const string key = "teleport";
+
+    private TimerTask delayTask;
+    private TimerTask delayFXTask;
+    private bool hasCalculatePos;
+    private LSVector2 targetPoint;
+
+    public new MonsterTeleportStateData ConfigData => (MonsterTeleportStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        FaceTarget();
+        Owner.PlayAction(ConfigData.disappearAction.ToFinalAction(), false, OnShoot, OnDisappearEnd);
+        hasCalculatePos = false;
+    }
+
+    public override void OnExit()
+    {
+        delayTask?.Stop();
+        delayFXTask?.Stop();
+        delayTask = delayFXTask = null;
+        ComeBack();
+        base.OnExit();
+    }
+
+    private void OnShoot(FinalActionData action)
+    {
+        Owner.invincible.SetValue(key, true);
+        Owner.SetBodyEnabled(false);
+    }
+
+    private void OnDisappearEnd(FinalActionData action)
+    {
+        var delay = LSRandom.Range(ConfigData.appearDelayMin, ConfigData.appearDelayMax);
+        delayTask = LogicTimer.Get().Start(delay.AsFloat(), OnDelayEnd);
+        Owner.Hidden = true;
+        var ahead = delay - ConfigData.appearFXAhead;
+        if (ahead > FP.Zero && ConfigData.appearFX.effect > 0)
+        {
+            delayFXTask = LogicTimer.Get().Start(ahead.AsFloat(), OnDelayFX);
+        }
+    }
+
+    private void OnDelayFX(TimerTask task)
+    {
+        CalculatePoint();
+        GameManager.ShowFX(targetPoint, Owner.Scene, ConfigData.appearFX, Owner.FaceDir.ToVector());
+    }
+
+    private void CalculatePoint()
+    {
+        hasCalculatePos = true;
+        targetPoint = Owner.Position;
+        if (Owner.AimTarget is not { } target || target.Scene != Owner.Scene)
+        {
+            return;
+        }
+
+        var reach = LSVector2.one * ConfigData.range;
+        var (centre, half) = target is Actor { PlatformCollider: { } box } ? (target.Position + box.ScaledCenter, box.size / 2 + reach) : (target.BodyPosition, reach / 2);
+        var cells = Owner.Scene.GetGridsInRect(centre - half, centre + half, GroundMaterialDatabase.Instance.GroundMask, Cells);
+        targetPoint = cells.Count > 0 ? cells.GetRandom() : targetPoint;
+    }
+
+    private void OnDelayEnd(TimerTask task)
+    {
+        ComeBack();
+        if (!hasCalculatePos)
+        {
+            CalculatePoint();
+        }
+
+        Owner.Position = targetPoint;
+        FaceTarget();
+        Owner.InvokeEvent(default(ActorUpdateTransform));
+        if (string.IsNullOrEmpty(ConfigData.appearAction))
+        {
+            FSM.Think(true);
+        }
+        else
+        {
+            PlayOnce(ConfigData.appearAction, Finish);
+        }
+    }
+
+    private void ComeBack()
+    {
+        Owner.invincible.SetValue(key, false);
+        Owner.SetBodyEnabled(true);
+        Owner.Hidden = false;
+    }
+}
