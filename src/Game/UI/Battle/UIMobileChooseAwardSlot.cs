@@ -66,6 +66,12 @@ public sealed class UIMobileChooseAwardSlot : Component
     private void OnToggleValueChanged(bool on)
     {
         confirmBtn.GameObject.SetActive(on);
+        if (on)
+        {
+            // Pressed once more, a key takes what it chose.
+            UIEvents.Select(confirmBtn.GameObject);
+        }
+
         Tween.Scale(GameObject, new System.Numerics.Vector2(on ? RaisedSize : 1), 0.15f, Gravenmoor.Engine.Ease.OutBack);
         OVEvent.ViewLayerEvent.Invoke(new ChangeSellDataIndex { index = index, show = on, attr = targetAttr });
     }
