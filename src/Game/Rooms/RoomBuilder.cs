@@ -13,6 +13,9 @@ public static class RoomBuilder
     /// <summary>Radius of the glow sprite in units.</summary>
     private const float GlowRadius = 1.2f;
 
+    /// <summary>In units, which is also in tiles.</summary>
+    private const float SurroundingsSize = 80;
+
     private static readonly Color doorway = Color.Hex("FFC233");
 
     public static DungeonRoom Build(string sceneName)
@@ -24,6 +27,7 @@ public static class RoomBuilder
         room.SetActive(false);
         var dungeonRoom = room.AddComponent<DungeonRoom>();
         dungeonRoom.OriginName = sceneName;
+        AddSurroundings(room.Transform, view);
         AddTiles(room.Transform, view);
         foreach (var prop in view.Props)
         {
@@ -38,6 +42,20 @@ public static class RoomBuilder
         AddMiniMap(dungeonRoom, view);
         room.SetActive(true);
         return dungeonRoom;
+    }
+
+    /// <summary>The dark around a room goes on to the edge of a wide window.</summary>
+    private static void AddSurroundings(Transform room, RoomView view)
+    {
+        if (view.TileSet.FirstOrDefault(static tile => tile.EndsWith("/wall_top", StringComparison.Ordinal)) is { } dark)
+        {
+            var obj = Child(room, "surroundings", -SurroundingsSize / 2, SurroundingsSize / 2);
+            obj.Transform.LocalScale = new Vector2(SurroundingsSize);
+            var renderer = obj.AddComponent<SpriteRenderer>();
+            renderer.Sprite = Sprites.Get(dark);
+            renderer.SortingLayer = "Floor";
+            renderer.SortingOrder = -1;
+        }
     }
 
     private static void AddTiles(Transform room, RoomView view)
