@@ -1,10 +1,11 @@
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
 /// <summary>An item of a player, grey while it cannot be used.</summary>
-public sealed class ItemSlot : Component
+public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
 {
     [Optional] public Image imageBG;
     public Image icon;
@@ -20,12 +21,20 @@ public sealed class ItemSlot : Component
     private PlayerDisplay holdPlayerDisplay;
     private Item attr;
 
+    /// <summary>The item that the tip tells of now.</summary>
+    private Item tipOf;
+
     public Item Attr
     {
         get => attr;
         set
         {
             attr = value;
+            if (attr != tipOf)
+            {
+                CloseTips();
+            }
+
             RefreshDisplay();
         }
     }
@@ -56,11 +65,35 @@ public sealed class ItemSlot : Component
         SetGray(!attr.CanUse(true));
         if (cost != null && attr.ItemData is ConsumableItemData item)
         {
-            cost.Text = StringPool.GetCachedString(holdPlayerDisplay.Entity.Attr.GetFinalVitalityCost(item.GetVitalityCost()));
+            cost.Text = StringPool.GetCachedString(attr.Owner.Attr.GetFinalVitalityCost(item.GetVitalityCost()));
         }
     }
 
     public void Select() => Slothighlight?.SetActive(holdPlayerDisplay.Entity.ItemCount > 1);
 
     public void UnSelected() => Slothighlight?.SetActive(false);
+
+    public void ShowTips()
+    {
+        if (attr != null && holdPlayerDisplay != null && TipPanel is { } panel)
+        {
+            tipOf = attr;
+            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, -1, -1, null);
+        }
+    }
+
+    public void CloseTips()
+    {
+        if (tipOf != null)
+        {
+            tipOf = null;
+            TipPanel?.HideAll();
+        }
+    }
+
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => ShowTips();
+
+    void IPointerExit.OnPointerExit(PointerEvent pointer) => CloseTips();
+
+    private static PortraitUIMobileIGPickupPanel TipPanel => InGameUIManager.instance?.GetWindow<PortraitUIMobileIGPickupPanel>();
 }
