@@ -151,6 +151,12 @@ public partial class Player
             RemoveItemSlot();
         }
 
+        // What a fresh hero is given does not come on top.
+        for (var i = 0; i < items.Count; i++)
+        {
+            DropItem(i, false);
+        }
+
         // A new item takes the first free slot, so they come back in their order.
         foreach (var id in record.items)
         {

@@ -84,6 +84,19 @@ public sealed class ItemContentTests : BattleTest
         Assert.Equal(before, player.Attr.ClampSpeed);
     }
 
+    [Fact]
+    public void WhatASavedHeroCarriedReplacesWhatAFreshOneIsGiven()
+    {
+        var fresh = player.Save();
+        Use(303);
+        var saved = player.Save();
+        player.RestoreAfterStart(fresh);
+        Assert.Equal(301, player.FirstItem.Data.DataId);
+        player.RestoreAfterStart(saved);
+        Assert.Equal(303, player.FirstItem.Data.DataId);
+        Assert.DoesNotContain(Room.allAssetUnit, static unit => unit.Data.data is ItemData);
+    }
+
     private Scene Room => Battle.Room;
 
     /// <param name="id">0 for what the hero came with.</param>
