@@ -27,7 +27,7 @@ App.Run(options, () =>
         BattleStart.Run(Value("--battle"), Value("--input"));
         if (Value("--autopilot") is { } pilot)
         {
-            WatchedRun.Begin(pilot == "safe", Value("--rooms"));
+            WatchedRun.Begin(pilot == "safe", Value("--rooms"), int.TryParse(Value("--weapon"), out var weapon) ? weapon : 0);
         }
     }
 });

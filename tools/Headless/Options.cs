@@ -6,13 +6,17 @@ namespace Gravenmoor.Headless;
 internal sealed record Options
 {
     public const string Usage =
-        "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
         + "compare TRACE TRACE    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;
     public uint Seed { get; private set; } = 1;
     public uint Frames { get; private set; } = 3000;
     public int Hero { get; private set; }
+
+    /// <summary>What the autopilot fights with.</summary>
+    public int Weapon { get; private set; }
+
     public string Input { get; private set; }
     public string Record { get; private set; }
     public string Replay { get; private set; }
@@ -42,6 +46,7 @@ internal sealed record Options
                 case "--seed" when isNumber: options.Seed = number; break;
                 case "--frames" when isNumber: options.Frames = number; break;
                 case "--hero" when isNumber: options.Hero = (int)number; break;
+                case "--weapon" when isNumber: options.Weapon = (int)number; break;
                 case "--batch" when isNumber: options.Step = number / 30f; break;
                 case "--input": options.Input = value; break;
                 case "--record": options.Record = value; break;

@@ -54,7 +54,7 @@ var frames = new FrameTimes(options.Frames);
 var game = GameManager.Instance;
 var bytes = 0L;
 Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe");
-var autopilot = options.Autopilot == null ? null : new Autopilot();
+var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon);
 var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
 for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frames * 4; calls++)
 {

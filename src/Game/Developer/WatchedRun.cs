@@ -26,11 +26,12 @@ public static class WatchedRun
 
     /// <param name="safe">Nothing hurts the hero.</param>
     /// <param name="rooms">Folder for a picture of each room, or nothing.</param>
-    public static void Begin(bool safe, string rooms)
+    /// <param name="weapon">What the autopilot fights with; 0 for the first offer.</param>
+    public static void Begin(bool safe, string rooms, int weapon)
     {
         folder = rooms;
         Services.Developer = new DeveloperSwitches(GodMode: safe);
-        GameManager.Instance.Autopilot = new Autopilot();
+        GameManager.Instance.Autopilot = new Autopilot(weapon);
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         if (folder != null)
         {

@@ -7,17 +7,18 @@ namespace GameLogic;
 /// Plays a run from the first room to the last exit, by commands alone as a player does: takes the first of every offer,
 /// shoots from a distance, then walks on. For checks of the whole game.
 /// </summary>
-public sealed class Autopilot
+/// <param name="weapon">Offered and taken first, whatever the run would offer; 0 for the first offer.</param>
+public sealed class Autopilot(int weapon = 0)
 {
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
     private const int FramesPerVolley = 40;
 
-    /// <summary>Enemies closer than this are walked away from.</summary>
-    private static readonly FP safeDistance = 2;
+    /// <summary>Enemies farther off than this part of the weapon's reach are walked up to.</summary>
+    private static readonly FP farShare = 0.75f;
 
-    /// <summary>Enemies farther off are walked up to.</summary>
-    private static readonly FP shotDistance = 4.5f;
+    /// <summary>Closer ones are walked away from.</summary>
+    private static readonly FP nearShare = 1 / (FP)3;
 
     /// <summary>From a door to where the next room begins.</summary>
     private static readonly LSVector2 behindDoor = new(0, 1.6f);
@@ -55,8 +56,14 @@ public sealed class Autopilot
         }
     }
 
-    private static void Choose()
+    private void Choose()
     {
+        if (weapon > 0 && Hero.startWeaponChoiceData.weaponUnitDataList is { Count: > 0 } offer && AssetDatabase.Instance.Get(weapon)?.Clone() is AssetData wanted)
+        {
+            ((WeaponData)wanted.data).GenerateRandomSpecialAttack();
+            offer[0] = wanted;
+        }
+
         Services.BattleLink.Send(new CAwardTrigger { unitID = FindGifts()?.UnitId ?? int.MaxValue, selectIndex = 0 });
         Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });
     }
@@ -67,13 +74,20 @@ public sealed class Autopilot
     /// <summary>Steps back, shoots, steps back.</summary>
     private LSVector2 Fight(Monster enemy)
     {
-        if (GameManager.Instance.GetFrameNum() % FramesPerVolley < FramesPerVolley / 2)
+        var distance = LSVector2.Distance(enemy.Position, Hero.Position);
+        var reach = Hero.Weapon?.AimAssistRadius ?? FP.Zero;
+        if (distance < reach * farShare && Hero.Weapon is { CanIdleToSpecialAttack: true })
+        {
+            Services.BattleLink.Send(new CButton { type = ButtonCommandType.Fire2, down = true });
+        }
+
+        // Who strikes at arm's length has to be there first.
+        if (GameManager.Instance.GetFrameNum() % FramesPerVolley < FramesPerVolley / 2 && distance < reach)
         {
             return LSVector2.zero;
         }
 
-        var distance = LSVector2.Distance(enemy.Position, Hero.Position);
-        return distance < safeDistance ? AwayFrom(enemy) : distance > shotDistance ? Towards(enemy.Position) : LSVector2.zero;
+        return distance < reach * nearShare ? AwayFrom(enemy) : distance > reach * farShare ? Towards(enemy.Position) : LSVector2.zero;
     }
 
     private static Monster FindEnemy()
