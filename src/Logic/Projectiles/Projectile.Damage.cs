@@ -5,7 +5,7 @@ public partial class Projectile
 {
     private static readonly DamageData noDamage = new();
 
-    private DamageData triggerDamageData;
+    protected DamageData triggerDamageData;
     private ExplodeEffectData timeOverDamageData;
     private ExplodeEffectData destroyDamageData;
 

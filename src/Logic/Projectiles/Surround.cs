@@ -1,20 +1,29 @@
 namespace GameLogic;
 
-/// <summary>A projectile that circles its owner.</summary>
+[DataFor(typeof(Surround))]
+public partial class SurroundData : ProjectileData;
+
+/// <summary>A projectile that circles a hero, whose <see cref="SurroundManager"/> moves it and brings it back.</summary>
 public partial class Surround : Projectile
 {
     public override bool IsCircling => true;
 
     /// <summary>Logic time at which it was destroyed.</summary>
-    public FP LastDestroyTime { get; private set; }
+    public FP LastDestroyTime { get; set; }
 
-    public FP TriggerDmgRatio => FP.One;
+    public FP TriggerDmgRatio => Data.triggerDmgRatio;
 
-    public void SetTriggerDamageValue(int value) { }
+    public void SetTriggerDamageValue(int value) => triggerDamageData.value = value;
 
     public override void DoDestory()
     {
-        LastDestroyTime = LogicTimer.Now;
         base.DoDestory();
+        LastDestroyTime = LogicTimer.Now;
+    }
+
+    public override void OnDestroy()
+    {
+        LastDestroyTime = LogicTimer.Now;
+        base.OnDestroy();
     }
 }

@@ -24,7 +24,7 @@ public sealed class DatabaseStep : ContentStep
     private readonly Dictionary<Type, HashSet<string>> known = [];
     private readonly HashSet<string> names = [ActionDatabase.resPath];
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "audio.yaml", "sounds", "tables"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables"];
 
     public override void Run(ContentContext context)
     {
@@ -46,14 +46,19 @@ public sealed class DatabaseStep : ContentStep
         }
 
         WriteTemplates(context);
-        var config = Path.Combine(context.Source, "game_config.yaml");
-        var game = File.Exists(config) ? Read(context, config, YamlFile.Load(context, config), typeof(GameConfig)) : new GameConfig();
-        context.Write(GameConfig.RES_PATH, ContentSerializer.Write((GameConfig)game ?? new GameConfig()));
-        var audio = Path.Combine(context.Source, "audio.yaml");
-        var sounds = File.Exists(audio) ? Read(context, audio, YamlFile.Load(context, audio), typeof(AllAudioCollection)) : null;
-        context.Write(AllAudioCollection.resPath, ContentSerializer.Write((AllAudioCollection)sounds ?? new AllAudioCollection()));
+        WriteSingle<GameConfig>(context, "game_config.yaml", GameConfig.RES_PATH);
+        WriteSingle<AllAudioCollection>(context, "audio.yaml", AllAudioCollection.resPath);
+        WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
         AddTableKeys(context);
         CheckReferences(context);
+    }
+
+    /// <summary>A file that is one record.</summary>
+    private void WriteSingle<T>(ContentContext context, string name, string resource) where T : class, new()
+    {
+        var file = Path.Combine(context.Source, name);
+        var record = File.Exists(file) ? Read(context, file, YamlFile.Load(context, file), typeof(T)) : null;
+        context.Write(resource, ContentSerializer.Write((T)record ?? new T()));
     }
 
     private void CheckReferences(ContentContext context)

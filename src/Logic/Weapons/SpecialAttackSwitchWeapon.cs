@@ -1,0 +1,64 @@
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackSwitchWeapon))]
+public partial class SpecialAttackSwitchWeaponData : SpecialAttackData
+{
+    [ActionRef] public string actionData;
+    [Ref(typeof(AssetDatabase))] public int weaponID;
+
+    /// <summary>Seconds; 0 for as long as nothing else ends it.</summary>
+    public FP existTime;
+
+    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(actionData);
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>The weapon turns into another one for a while.</summary>
+public partial class SpecialAttackSwitchWeapon : SpecialAttack
+{
+    private bool actionEnd = true;
+
+    public new SpecialAttackSwitchWeaponData Data => (SpecialAttackSwitchWeaponData)base.Data;
+
+    public override bool Using => !actionEnd;
+
+    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
+
+    public override bool CanInputable => CanComboOrIdle;
+
+    public override bool CanComboOrIdle => actionEnd;
+
+    public override bool CanMove => CanComboOrIdle;
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        actionEnd = true;
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        if (actionEnd)
+        {
+            actionEnd = false;
+            Owner.OnSpecialAttackWorkBegin(context.ShouldFaceDirection);
+            Owner.PlayAction(Data.actionData.ToFinalAction(), false, null, OnAniEnd);
+        }
+    }
+
+    public override void SpecialButtonUp(ActorActivityContext context) { }
+
+    public override void OnExitSpecialAttackState() => EndWork();
+
+    private void OnAniEnd(FinalActionData action)
+    {
+        actionEnd = true;
+        var asset = AssetDatabase.Instance.Get(Data.weaponID)?.Clone() as AssetData;
+        Owner.Weapon.SwitchToWeapon(asset?.data as WeaponData, Data.existTime, true);
+    }
+}
