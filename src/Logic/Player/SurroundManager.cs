@@ -26,7 +26,7 @@ public class SurroundDataConfig
 
     public SurroundConfigItem[] surround = [];
 
-    public static SurroundDataConfig Instance => instance ??= ContentSerializer.ReadResource<SurroundDataConfig>(resPath) ?? new SurroundDataConfig();
+    public static SurroundDataConfig Instance => (instance ??= ContentSerializer.ReadResource<SurroundDataConfig>(resPath)) ?? new SurroundDataConfig();
 }
 
 /// <summary>Keeps the projectiles that circle a hero, as many of each kind as its upgrades ask for.</summary>

@@ -101,6 +101,37 @@ public sealed class ArsenalTests : BattleTest
         Assert.InRange(dummy.Attr.Hp, 850, 1000 - 50);
     }
 
+    [Fact]
+    public void AMortarBecomesASawForAWhile()
+    {
+        var weapon = TestWeapons.Take(player, 161, 22);
+        UseSpecial(12);
+        Assert.IsType<NormalAttackSaw>(weapon.NormalAttack);
+        Battle.Step(8 * 30);
+        Assert.IsType<NormalAttackShoot>(weapon.NormalAttack);
+        Assert.IsType<SpecialAttackSwitchWeapon>(weapon.SpecialAttack);
+        Assert.False(weapon.IsCDFinish);
+    }
+
+    [Fact]
+    public void TwoOrbsStayWithTheirHeroHurtAndComeBack()
+    {
+        TestWeapons.Take(player, 171, 19);
+        Battle.Step(5);
+        Assert.Equal(2, Flying(18).Length);
+        var dummy = Battle.AddDummy(player.Position + new LSVector2(1.1f, 0), 1000);
+        Battle.Step(60 * 3);
+        Assert.InRange(dummy.Attr.Hp, 500, 1000 - 6 * 10);
+        DungeonUnitManager.Destroy(dummy);
+        Battle.Step(30 * 5);
+        var orbs = Flying(18);
+        Assert.Equal(2, orbs.Length);
+        Assert.Equal(2.2f, LSVector2.Distance(orbs[0].Position, orbs[1].Position).AsFloat(), 0.05f);
+        TestWeapons.Take(player, 101);
+        Battle.Step(5);
+        Assert.Empty(Flying(18));
+    }
+
     private static Projectile[] Flying(int id) =>
         DungeonUnitManager.Units.Select(static item => item.Value).OfType<Projectile>().Where(unit => !unit.MarkDestroy && unit.Data.DataId == id).ToArray();
 
