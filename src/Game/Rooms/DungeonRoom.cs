@@ -26,8 +26,10 @@ public sealed class DungeonRoom : Component
     /// <summary>Key of the room in the simulation.</summary>
     public string sceneName { get; private set; }
 
-    /// <summary>Its shape on the minimap.</summary>
+    /// <summary>Its shape on the minimap, which stays there when the room itself is no longer shown.</summary>
     public List<Renderer> MiniMap { get; } = [];
+
+    public Transform MiniMapRoot { get; set; }
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
@@ -103,6 +105,7 @@ public sealed class DungeonRoom : Component
     {
         OVEvent.ViewLayerEvent.DisConnect<SceneExplored>(OnSceneExplored);
         OVEvent.ViewLayerEvent.DisConnect<SceneLevelUp>(OnSceneLevelUp);
+        GameObject.Destroy(MiniMapRoot.GameObject);
     }
 
     private void OnSceneExplored(SceneExplored e) => UpdateMiniMap();

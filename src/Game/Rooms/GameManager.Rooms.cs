@@ -116,7 +116,7 @@ public partial class GameManager
 
         if (e.updatePosition)
         {
-            room.Transform.Position = e.scene.WorldOffset.ToVector();
+            Place(room, e.scene);
         }
 
         if (e.updateDoors)
@@ -146,9 +146,24 @@ public partial class GameManager
         var units = new GameObject("UR_" + scene.nameKey);
         units.SetActive(GameLogic.GameManager.Instance.RoomFlow?.IsNeedImmediateRoom(scene.nameKey) ?? true);
         sceneUnitRootDict.Add(scene, units.Transform);
-        room.Transform.Position = scene.WorldOffset.ToVector();
+        Place(room, scene);
         room.GameObject.Name = scene.nameKey;
         scene.isUsed = true;
+    }
+
+    /// <summary>Before the map is looked at.</summary>
+    public void UpdateMiniMaps()
+    {
+        foreach (var room in dungeonRoomSceneDict.Values)
+        {
+            room.UpdateMiniMap();
+        }
+    }
+
+    private static void Place(DungeonRoom room, Scene scene)
+    {
+        room.Transform.Position = scene.WorldOffset.ToVector();
+        room.MiniMapRoot.Position = room.Transform.Position;
     }
 
     public void ClearRooms()

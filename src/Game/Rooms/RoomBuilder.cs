@@ -16,8 +16,6 @@ public static class RoomBuilder
     /// <summary>In units, which is also in tiles.</summary>
     private const float SurroundingsSize = 80;
 
-    private static readonly Color doorway = Color.Hex("FFC233");
-
     public static DungeonRoom Build(string sceneName)
     {
         var view = RoomView.Read(Common.Resources.ReadBytes(RoomView.Root + sceneName));
@@ -122,15 +120,18 @@ public static class RoomBuilder
 
     private static void AddMiniMap(DungeonRoom room, RoomView view)
     {
-        var map = Child(room.Transform, "minimap", 0, 0);
+        var map = new GameObject("minimap " + room.OriginName);
+        room.MiniMapRoot = map.Transform;
         foreach (var area in view.Floor)
         {
-            AddBox(room, map.Transform, area.X, area.Y, area.Width, area.Height, Color.White);
+            AddBox(room, map.Transform, area.X + area.Width / 2, area.Y + area.Height / 2, area.Width, area.Height, Palette.Bisque);
         }
 
         foreach (var door in view.Doorways)
         {
-            AddBox(room, map.Transform, door.X, door.Y, view.CellSize, view.CellSize / 2, doorway);
+            // Reaches out to the next room's.
+            var length = view.CellSize * 3;
+            AddBox(room, map.Transform, door.X, door.Y + (door.IsExit ? length : -length) / 3, view.CellSize, length, Palette.Marigold);
         }
     }
 
@@ -140,7 +141,7 @@ public static class RoomBuilder
         obj.Layer = BrindlexConfig.MiniMapLayer;
         var box = obj.AddComponent<AreaRenderer>();
         box.Size = new Vector2(width, height);
-        box.Look = new Look(color);
+        box.Fill = color;
         room.MiniMap.Add(box);
     }
 
@@ -157,9 +158,12 @@ public sealed class AreaRenderer : Renderer
 {
     public Vector2 Size { get; set; }
 
+    /// <summary>Its own colour, below the tint that tells what is known of the room.</summary>
+    public Color Fill { get; set; } = Color.White;
+
     public override Rect Bounds => new Rect(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y).Transform(Transform.WorldMatrix);
 
-    public override void Draw(DrawList list) => list.Quad(Texture.White, Rect.Unit, -Size / 2, Size / 2, Transform.WorldMatrix, Look);
+    public override void Draw(DrawList list) => list.Quad(Texture.White, Rect.Unit, -Size / 2, Size / 2, Transform.WorldMatrix, Look.Tinted(Fill));
 }
 
 /// <summary>Lets a light breathe like a fire.</summary>

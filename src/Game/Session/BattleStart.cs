@@ -28,6 +28,7 @@ public static class BattleStart
         view.GameObject.AddComponent<CameraRig>();
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
+        MiniMapCamera.Create();
         var session = GameManager.Instance;
         session.Awake();
         if (!App.IsHeadless)

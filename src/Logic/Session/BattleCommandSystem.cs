@@ -44,6 +44,13 @@ public partial class BattleCommandSystem
                 Game.allRifts[command.riftID - 1].Open(player);
             }
         });
+        OnPlayer<CPortal>((player, command) =>
+        {
+            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count)
+            {
+                Game.GetLocalPlayers(player).ForEach(Game.allPortals[command.portalID].Teleport);
+            }
+        });
         OnPlayer<CRelivePanel>(Relive);
         On<CLoadGameProgress>((_, command) =>
         {

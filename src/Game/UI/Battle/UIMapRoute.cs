@@ -80,6 +80,9 @@ public sealed class UIMapRoute : Component, ISampled
         ShowProgress(2);
     }
 
+    /// <summary>A touch opens the map.</summary>
+    private void OnOpenMap() => InGameUIManager.instance?.ShowMiniMap(true);
+
     private void AddNormalPoint() => AddCopy(normalTemplate, PointTypeUI.Normal);
 
     private void AddChallengePoint() => AddCopy(challengeTemplate, PointTypeUI.Challenge);

@@ -1,5 +1,6 @@
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
@@ -8,6 +9,7 @@ public sealed partial class InGameUIManager
 {
     /// <summary>A pause requested by the settings.</summary>
     internal const int SettingPauseMark = 4;
+    internal const int MiniMapPauseMark = 5;
 
     public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, "IG_BattlePanel");
 
@@ -23,6 +25,18 @@ public sealed partial class InGameUIManager
         }
 
         Show<PortraitUIMobileSetting>(show, "IG_Setting");
+    }
+
+    /// <summary>Not over a choice that the player has to make, and not before there is a floor.</summary>
+    public void ShowMiniMap(bool show)
+    {
+        if (show && (InputLimits.Player != null || Game.RoomFlow == null))
+        {
+            return;
+        }
+
+        GameManager.Instance.PauseGame(show, MiniMapPauseMark);
+        Show<UIMobileMiniMap>(show, "IG_MiniMap");
     }
 
     public void ShowRelivePanel(bool show, Player p) => Show<UIMobileRelivePanel>(show, "IG_Relive", panel => panel.RefreshUI(p));

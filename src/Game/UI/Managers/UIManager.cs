@@ -74,6 +74,11 @@ public sealed partial class UIManager : Component
         {
             OnSystemBackBtnClick();
         }
+
+        if (InGameUIManager.instance is { } battle && RewiredInput?.GetButtonDown("ShowMiniMap") == true)
+        {
+            battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
+        }
     }
 
     /// <summary>Out of focus the game stays silent after loading; the player who comes back hears it again.</summary>

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+public enum MiniMapMode
+{
+    MiniMapSmall,
+    MiniMapFull,
+}
+
+/// <summary>Films the shapes of the rooms: a little around the players, or the floor as a whole, to be dragged about.</summary>
+public sealed class MiniMapCamera : Component
+{
+    public Vector3 position;
+    public Vector3 cameraOffset;
+
+    /// <summary>Half the height of what each mode shows, in units.</summary>
+    public float smallOrthographicSize = 16.2f;
+    public float fullOrthographicSize = 27;
+
+    public static MiniMapCamera Instance { get; private set; }
+
+    public Camera miniMapCamera { get; private set; }
+
+    /// <summary>Each mode films into its own; without one it rests.</summary>
+    public RenderTexture miniMapRenderTexture { get; set; }
+
+    public RenderTexture miniMapSmallRenderTexture { get; set; }
+
+    public MiniMapMode currMiniMapMode { get; private set; }
+
+    private static Vector3 GameView => Camera.Main.IsAlive() ? Camera.Main.Transform.Position : Vector3.Zero;
+
+    public static MiniMapCamera Create()
+    {
+        var camera = new GameObject("minimap camera").AddComponent<Camera>();
+        camera.Enabled = false;
+        camera.Depth = -1;
+        camera.CullingMask = 1u << BrindlexConfig.MiniMapLayer;
+        camera.Background = Color.Clear;
+        return camera.GameObject.AddComponent<MiniMapCamera>();
+    }
+
+    public void SetMiniMapMode(MiniMapMode mode)
+    {
+        if (mode == currMiniMapMode)
+        {
+            return;
+        }
+
+        currMiniMapMode = mode;
+        miniMapCamera.Target = mode == MiniMapMode.MiniMapFull ? miniMapRenderTexture : miniMapSmallRenderTexture;
+        miniMapCamera.Enabled = miniMapCamera.Target != null;
+        Follow();
+    }
+
+    /// <summary>Nothing holds the map: whoever has lost the way opens it anew.</summary>
+    public void Move(Vector3 offset)
+    {
+        cameraOffset += offset;
+        Transform.Position = position + cameraOffset;
+    }
+
+    /// <summary>Back to what the game shows.</summary>
+    public void Center()
+    {
+        position = GameView;
+        cameraOffset = Vector3.Zero;
+    }
+
+    protected override void Awake()
+    {
+        miniMapCamera = GetComponent<Camera>();
+        Instance = this;
+    }
+
+    protected override void OnEnable() => position = GameView;
+
+    protected override void OnDestroy() => Instance = Instance == this ? null : Instance;
+
+    protected override void Update() => Follow();
+
+    private void Follow()
+    {
+        if (currMiniMapMode == MiniMapMode.MiniMapFull)
+        {
+            Transform.Position = position + cameraOffset;
+            miniMapCamera.OrthographicSize = fullOrthographicSize;
+            return;
+        }
+
+        position = GameView;
+        Transform.Position = position;
+        miniMapCamera.OrthographicSize = smallOrthographicSize;
+    }
+}

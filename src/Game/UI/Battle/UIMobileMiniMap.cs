@@ -1,0 +1,151 @@
+using System;
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>The map of the floor: rooms that were seen, the player, and portals that take him back to where he was.</summary>
+public sealed class UIMobileMiniMap : UIWindowBase, IDrag
+{
+    public UIPortalButton portalTemplate;
+    public UIPortalButton bossRoomTemplate;
+
+    /// <summary>The picture that the minimap's camera takes.</summary>
+    public Image fullMiniMap;
+    public UIPlayerPosButton currentPlayerPos;
+    public UIRect mapTransform;
+
+    /// <summary>Units of the world for each unit of the finger's way.</summary>
+    public float moveRate = 0.2f;
+
+    private UIPortalButton[] portals = [];
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    private static MiniMapCamera Filming => MiniMapCamera.Instance;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        GameManager.Instance.UpdateMiniMaps();
+        if (Filming is { } camera)
+        {
+            var size = mapTransform.Rect.Size;
+            camera.miniMapRenderTexture ??= RenderTexture.Create((int)size.X, (int)size.Y);
+            camera.Center();
+            camera.SetMiniMapMode(MiniMapMode.MiniMapFull);
+            fullMiniMap.Texture = camera.miniMapRenderTexture;
+        }
+
+        fullMiniMap.GameObject.SetActive(true);
+        ResetPortal();
+        foreach (var portal in portals)
+        {
+            portal.GameObject.SetActive(false);
+        }
+
+        UpdatePortalUI();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        fullMiniMap.GameObject.SetActive(false);
+        Filming?.SetMiniMapMode(MiniMapMode.MiniMapSmall);
+        if (Game.gameMode != GameLogic.GameManager.GameMode.Hall)
+        {
+            GameManager.Instance.PauseGame(false, InGameUIManager.MiniMapPauseMark);
+        }
+    }
+
+    public void Transport(IPortal portal)
+    {
+        Services.BattleLink.Send(new CPortal { portalID = Game.allPortals.IndexOf(portal) });
+        CloseMiniMap();
+    }
+
+    /// <summary>The map follows the finger.</summary>
+    public void OnDrag(PointerEvent pointer) => Filming?.Move(new Vector3(-pointer.Move * moveRate, 0));
+
+    protected override void Update()
+    {
+        if (window.isVisible)
+        {
+            UpdatePortalUI();
+        }
+    }
+
+    private void CloseMiniMap() => window.Hide();
+
+    private void ResetPortal()
+    {
+        currentPlayerPos.Enabled = true;
+        foreach (var portal in portals)
+        {
+            GameObject.Destroy(portal.GameObject);
+        }
+
+        portals = new UIPortalButton[Game.allPortals.Count];
+        for (var i = 0; i < portals.Length; i++)
+        {
+            var portal = Game.allPortals[i];
+            var template = RoomOf(portal).sceneData.roomType == RoomType.Boss ? bossRoomTemplate : portalTemplate;
+            portals[i] = GameObject.Instantiate(template.GameObject, mapTransform.Transform).GetComponent<UIPortalButton>();
+            portals[i].relicPortal = portal;
+            portals[i].OnClick += () => Transport(portal);
+        }
+
+        SelectButton();
+    }
+
+    /// <summary>The portal where the player stands, if it is one of the floor's.</summary>
+    private void SelectButton()
+    {
+        var here = Game.IsRoomFlowFixed ? Game.GetLocalPlayer()?.Scene?.scenePortal : null;
+        var index = here == null ? -1 : Game.allPortals.IndexOf(here);
+        UIEvents.Select(index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
+    }
+
+    private void UpdatePortalUI()
+    {
+        if (Filming is not { } camera)
+        {
+            return;
+        }
+
+        if (portals.Length > 0 && (Game.allPortals.Count == 0 || portals[0].relicPortal != Game.allPortals[0]))
+        {
+            ResetPortal();
+        }
+
+        if (Game.GetLocalPlayer() is not { } player)
+        {
+            return;
+        }
+
+        currentPlayerPos.GetComponent<UIRect>().Position = OnMap(camera, player.Position.ToVector2());
+        if (player.Scene?.CurrentState != DungeonRoomState.Cleaned)
+        {
+            // Nobody leaves a fight.
+            return;
+        }
+
+        for (var i = 0; i < portals.Length; i++)
+        {
+            var bound = RoomOf(portals[i].relicPortal).ColliderBound;
+            var lower = OnMap(camera, bound.LowerBound.ToVector2());
+            var upper = OnMap(camera, bound.UpperBound.ToVector2());
+            var place = portals[i].GetComponent<UIRect>();
+            place.Position = (lower + upper) / 2;
+            place.Size = upper - lower;
+            portals[i].Refresh(portals[i].relicPortal);
+        }
+    }
+
+    private Vector2 OnMap(MiniMapCamera camera, Vector2 world) =>
+        (camera.miniMapCamera.WorldToViewport(world) - new Vector2(0.5f)) * mapTransform.Rect.Size;
+
+    private static Scene RoomOf(IPortal portal) => ((DungeonUnit)portal).Scene;
+}

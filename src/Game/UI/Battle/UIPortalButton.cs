@@ -1,0 +1,36 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A portal of the floor on the map; pressed it takes the player there.</summary>
+public sealed class UIPortalButton : Button, ISelect, IDeselect
+{
+    public GameObject OnSelectedAnimation;
+
+    /// <summary>Asks the player to choose this one.</summary>
+    [Optional] public GameObject selectHereTip;
+
+    [Unbound] public IPortal relicPortal;
+
+    public void Refresh(IPortal portal)
+    {
+        GameObject.SetActive(portal.CanBeTeleport());
+        selectHereTip?.SetActive(portal.MarkSelectTip);
+    }
+
+    /// <summary>The mouse shows by itself where it is.</summary>
+    public void OnSelect()
+    {
+        var input = RewiredInputManager.Instance;
+        OnSelectedAnimation.SetActive(input.GetLastActiveControllerType(input.GetRewired(0)) != ControllerType.Mouse);
+    }
+
+    public void OnDeselect() => OnSelectedAnimation.SetActive(false);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        OnSelectedAnimation.SetActive(false);
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Numerics;
+using Brindlex.UI;
+using Gravenmoor.Engine;
+using GameLogic;
+using Lockstead;
+using pto;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class MiniMapTests : IDisposable
+{
+    private readonly BattleScreens screens = new();
+    private readonly MiniMapCamera camera;
+
+    public MiniMapTests()
+    {
+        Camera.Main = new GameObject("camera").AddComponent<Camera>();
+        camera = MiniMapCamera.Create();
+        screens.Run();
+    }
+
+    public void Dispose() => screens.Dispose();
+
+    [Fact]
+    public void FilmsOnlyWhileTheMapIsOpenAndIsDraggedFromWhereTheGameLooks()
+    {
+        Camera.Main.Transform.Position = new Vector3(3, 4, 0);
+        Assert.False(camera.miniMapCamera.Enabled);
+        var map = Open();
+        Assert.True(camera.miniMapCamera.Enabled);
+        camera.position = new Vector3(3, 4, 0);
+        camera.Move(new Vector3(1, 0, 0));
+        camera.Move(new Vector3(0, 2, 0));
+        screens.Run();
+        Assert.Equal(new Vector3(4, 6, 0), camera.Transform.Position);
+
+        map.window.Hide();
+        screens.Run();
+        Assert.False(camera.miniMapCamera.Enabled);
+        Assert.Equal(1, GameTime.Scale);
+    }
+
+    [Fact]
+    public void APortalCanBeChosenOnlyWhenNobodyFightsAndNamesItsPlaceInTheList()
+    {
+        var portal = new Gate(screens.Battle.Room);
+        var game = GameLogic.GameManager.Instance;
+        game.allPortals.Add(new Gate(screens.Battle.Room) { Closed = true });
+        game.allPortals.Add(portal);
+        screens.Battle.Room.CurrentState = DungeonRoomState.Active;
+        var map = Open();
+        Assert.Empty(Buttons(map));
+
+        screens.Battle.Room.CurrentState = DungeonRoomState.Cleaned;
+        screens.Run();
+        Assert.Single(Buttons(map)).Click();
+        Assert.Equal(1, Assert.IsType<CPortal>(Assert.Single(screens.Sent)).portalID);
+        Assert.False(map.window.isVisible);
+    }
+
+    private UIMobileMiniMap Open()
+    {
+        screens.Windows.ShowByPath<UIMobileMiniMap>("IG_MiniMap");
+        screens.Run();
+        return screens.Windows.GetWindow<UIMobileMiniMap>();
+    }
+
+    private static UIPortalButton[] Buttons(UIMobileMiniMap map)
+    {
+        var found = new System.Collections.Generic.List<UIPortalButton>();
+        map.GameObject.GetComponentsInChildren(found);
+        return [.. found];
+    }
+
+    private sealed class Gate(Scene room) : DungeonUnit, IPortal
+    {
+        public override Scene Scene => room;
+
+        public bool Closed { get; init; }
+
+        public bool MarkSelectTip { get; set; }
+
+        public void Active(bool value) { }
+
+        public bool CanBeTeleport() => !Closed;
+
+        public void Teleport(Player player) { }
+
+        public void Reset() { }
+
+        public LSVector2 GetPosition() => LSVector2.zero;
+    }
+}
