@@ -9,6 +9,7 @@ public static partial class TutorialManager
     /// <summary>The player has learnt to use the weapon's special attack.</summary>
     public static bool CanUseWeaponSkill = true;
     public static bool CanUsePlayerSkill = true;
+    public static bool CanUsePortal = true;
 
     public static bool bombDroped;
     public static bool useWeaonSkillThisScene;

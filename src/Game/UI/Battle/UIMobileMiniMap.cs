@@ -94,7 +94,13 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
             var template = RoomOf(portal).sceneData.roomType == RoomType.Boss ? bossRoomTemplate : portalTemplate;
             portals[i] = GameObject.Instantiate(template.GameObject, mapTransform.Transform).GetComponent<UIPortalButton>();
             portals[i].relicPortal = portal;
-            portals[i].OnClick += () => Transport(portal);
+            portals[i].OnClick += () =>
+            {
+                if (Game.gameMode != GameLogic.GameManager.GameMode.Tutorial || TutorialManager.CanUsePortal)
+                {
+                    Transport(portal);
+                }
+            };
         }
 
         SelectButton();
