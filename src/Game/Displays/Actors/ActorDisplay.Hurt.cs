@@ -12,7 +12,16 @@ public partial class ActorDisplay
     private double hurtWhiteStartTime;
     private bool isInHurtBlink;
 
-    public virtual void OnReceiveAttackInfo(ReceiveAttackInfo e) => SetHurtWhite(true, e.info.damage?.elementType ?? DamageElementType.None);
+    /// <summary>Least seconds from one flash to the next.</summary>
+    protected virtual float HurtBlinkInterval => 0;
+
+    public virtual void OnReceiveAttackInfo(ReceiveAttackInfo e)
+    {
+        if (GameTime.Now - hurtWhiteStartTime >= HurtBlinkInterval)
+        {
+            SetHurtWhite(true, e.info.damage?.elementType ?? DamageElementType.None);
+        }
+    }
 
     public void SetHurtWhite(bool blink, DamageElementType element)
     {
@@ -53,7 +62,8 @@ public partial class ActorDisplay
         }
         else
         {
-            SetHurtWhite(false, DamageElementType.None);
+            isInHurtBlink = false;
+            skeletonAnimation.PropBlock.SetFloat("_White", 0);
         }
     }
 }

@@ -10,6 +10,7 @@ namespace Brindlex;
 public class MonsterDisplay : ActorDisplay
 {
     private const float HPBarSeconds = 8;
+    private const float BossBlinkInterval = 0.4f;
 
     /// <summary>Room between the head and the lowest bar.</summary>
     private const float HeadRoom = 0.12f;
@@ -31,6 +32,9 @@ public class MonsterDisplay : ActorDisplay
     private double hideTime;
 
     public new Monster Entity => base.Entity as Monster;
+
+    /// <summary>A boss is under fire all the time; it must be seen between the hits.</summary>
+    protected override float HurtBlinkInterval => Entity?.Data.actorType == ActorType.Boss ? BossBlinkInterval : 0;
 
     public override void Init(DungeonUnit unit)
     {
