@@ -1,0 +1,32 @@
+namespace GameLogic;
+
+[DataFor(typeof(BeastGorillaStateMachine))]
+public class BeastGorillaStateMachineData : MonsterStateMachineData
+{
+    public MonsterWanderStateData wander;
+    public MonsterChaseTargetStateData chase;
+    public MonsterMeleeAttackStateData attack;
+    public MonsterChargeStateData charge;
+    public MonsterDeadStateData dead;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        wander?.GetPreLoadAssetsOriginPath(preLoad);
+        chase?.GetPreLoadAssetsOriginPath(preLoad);
+        attack?.GetPreLoadAssetsOriginPath(preLoad);
+        charge?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Charges before it thinks of anything else. Nothing makes it flinch.</summary>
+public class BeastGorillaStateMachine : SingleMonsterStateMachine
+{
+    public new BeastGorillaStateMachineData Data => base.Data as BeastGorillaStateMachineData;
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) =>
+        FindTarget() == null ? Data.wander : FirstReady(forceRestart, Data.charge, Data.attack) ?? Data.chase;
+}

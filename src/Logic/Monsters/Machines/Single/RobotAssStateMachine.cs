@@ -1,0 +1,36 @@
+namespace GameLogic;
+
+[DataFor(typeof(RobotAssStateMachine))]
+public class RobotAssStateMachineData : MonsterStateMachineData
+{
+    public MonsterWanderStateData wander;
+    public MonsterChaseTargetStateData chase;
+    public MonsterMeleeAttackStateData meleeAttack;
+    public MonsterTeleportStateData teleport;
+    public MonsterHurtStateData hurt;
+    public MonsterDeadStateData dead;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        wander?.GetPreLoadAssetsOriginPath(preLoad);
+        chase?.GetPreLoadAssetsOriginPath(preLoad);
+        meleeAttack?.GetPreLoadAssetsOriginPath(preLoad);
+        teleport?.GetPreLoadAssetsOriginPath(preLoad);
+        hurt?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Cuts whoever it reaches, appears beside those it does not, and runs after the rest.</summary>
+public class RobotAssStateMachine : SingleMonsterStateMachine
+{
+    public new RobotAssStateMachineData Data => base.Data as RobotAssStateMachineData;
+
+    public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt);
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) =>
+        FindTarget() == null ? Data.wander : FirstReady(forceRestart, Data.meleeAttack, Data.teleport) ?? Data.chase;
+}

@@ -1,0 +1,34 @@
+namespace GameLogic;
+
+[DataFor(typeof(RobotMageStateMachine))]
+public class RobotMageStateMachineData : MonsterStateMachineData
+{
+    public MonsterWanderStateData wander;
+    public MonsterChaseTargetStateData chase;
+    public MonsterRangeAttackStateData rangeAttack;
+    public MonsterHurtStateData hurt;
+    public MonsterDeadStateData dead;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        wander?.GetPreLoadAssetsOriginPath(preLoad);
+        chase?.GetPreLoadAssetsOriginPath(preLoad);
+        rangeAttack?.GetPreLoadAssetsOriginPath(preLoad);
+        hurt?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Shoots when it can, and comes nearer when it cannot.</summary>
+public class RobotMageStateMachine : SingleMonsterStateMachine
+{
+    public new RobotMageStateMachineData Data => base.Data as RobotMageStateMachineData;
+
+    public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt);
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) =>
+        FindTarget() == null ? Data.wander : FirstReady(forceRestart, Data.rangeAttack) ?? Data.chase;
+}

@@ -1,0 +1,34 @@
+namespace GameLogic;
+
+[DataFor(typeof(RobotPumpStateMachine))]
+public class RobotPumpStateMachineData : MonsterStateMachineData
+{
+    public MonsterWanderStateData wander;
+    public MonsterChaseTargetStateData chase;
+    public MonsterMeleeAttackStateData attack;
+    public MonsterHurtStateData hurt;
+    public MonsterDeadStateData dead;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        wander?.GetPreLoadAssetsOriginPath(preLoad);
+        chase?.GetPreLoadAssetsOriginPath(preLoad);
+        attack?.GetPreLoadAssetsOriginPath(preLoad);
+        hurt?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Strikes when it can, and comes nearer when it cannot.</summary>
+public class RobotPumpStateMachine : SingleMonsterStateMachine
+{
+    public new RobotPumpStateMachineData Data => base.Data as RobotPumpStateMachineData;
+
+    public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt);
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) =>
+        FindTarget() == null ? Data.wander : FirstReady(forceRestart, Data.attack) ?? Data.chase;
+}

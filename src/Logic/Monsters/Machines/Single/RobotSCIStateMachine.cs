@@ -1,0 +1,27 @@
+namespace GameLogic;
+
+[DataFor(typeof(RobotSCIStateMachine))]
+public class RobotSCIStateMachineData : MonsterStateMachineData
+{
+    public MonsterWanderStateData wander;
+    public MonsterMeleeAttackStateData attack;
+    public MonsterDeadStateData dead;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        wander?.GetPreLoadAssetsOriginPath(preLoad);
+        attack?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Walks about and minds nobody; only what its content adds makes it attack.</summary>
+public class RobotSCIStateMachine : SingleMonsterStateMachine
+{
+    public new RobotSCIStateMachineData Data => base.Data as RobotSCIStateMachineData;
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) => Data.wander;
+}

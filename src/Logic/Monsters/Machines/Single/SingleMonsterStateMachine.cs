@@ -1,0 +1,22 @@
+namespace GameLogic;
+
+/// <summary>The base of machines made for one kind of monster: whenever it thinks, the first thing that it can do is done.</summary>
+public abstract class SingleMonsterStateMachine : MonsterStateMachine
+{
+    /// <summary>Most of them never flinch.</summary>
+    public override void DoHurt(AttackInfo info) { }
+
+    protected abstract MonsterStateData Choose(bool forceRestart);
+
+    protected override void ThinkInternal(bool forceRestart) => ChangeStateTo(Choose(forceRestart), forceRestart);
+
+    protected DungeonUnit FindTarget()
+    {
+        Owner.FindAimTarget();
+        return Owner.AimTarget;
+    }
+
+    /// <summary>Null when none of them can be entered.</summary>
+    protected MonsterStateData FirstReady(bool forceRestart, MonsterStateData first, MonsterStateData second = null) =>
+        CanEnterState(first, forceRestart) ? first : CanEnterState(second, forceRestart) ? second : null;
+}
