@@ -79,6 +79,28 @@ public sealed class MonsterThrowTests : BattleTest
         Assert.Equal(expected, monster.GetSummonsByType(MinionType.Summon).Count);
     }
 
+    [Fact]
+    public void AnIdleMinionDoesWhatItIsTold()
+    {
+        var row = new MonsterData();
+        var monster = TestMonster.Add(Battle, LSVector2.zero, new MonsterCommandStateData { actionData = "11/hit", combos = [new() { weight = 1, skills = ["dance", "bow"] }] });
+        Battle.AddMonster(new LSVector2(-5, 0), row, new MonsterStrategyExFSMData
+        {
+            defaultStateName = "idle",
+            sightRange = 20,
+            idle = new() { actionData = "11/idle" },
+            skills = [new() { name = "dance", state = new MonsterThinkStateData { actionData = "11/move", delayMin = 0.2f, delayMax = 0.2f } }, new() { name = "bow", state = new MonsterThinkStateData { actionData = "11/move" } }],
+        });
+        var minion = monster.SummonMinionByData(new LSVector2(-3, 0), row, FP.Zero, MinionType.Summon, -1);
+        Battle.Step(2);
+        minion.AimTarget = player;
+        monster.Begin(player);
+        Battle.Step(6);
+        Assert.Equal("dance", minion.FSM.CurrentState.Name);
+        Battle.Step(10);
+        Assert.Equal("bow", minion.FSM.CurrentState.Name);
+    }
+
     /// <summary>The player stands in a corner, where the monster has no room.</summary>
     [Fact]
     public void AfterALeapItStandsClearOfTheWalls()
