@@ -1,0 +1,44 @@
+using Common.Core;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Session;
+
+public sealed class PortalCommandTests : BattleTest
+{
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    public void OnlyAPortalOfTheListTakesThePlayer(int id, int travels)
+    {
+        Battle.AddPlayer(LSVector2.zero);
+        Gate[] gates = [new(), new()];
+        GameManager.Instance.allPortals.AddRange(gates);
+        var invoker = new ProtocolInvoker();
+        _ = new BattleCommandSystem(invoker);
+        invoker.Invoke(BattleProtocolRegister.GetProtocoId<CPortal>(), 0, new CPortal { portalID = id });
+        Assert.Equal(travels, gates[1].Travels);
+    }
+
+    private sealed class Gate : IPortal
+    {
+        public int Travels { get; private set; }
+
+        public bool MarkSelectTip { get; set; }
+
+        public void Active(bool value) { }
+
+        public bool CanBeTeleport() => true;
+
+        public void Teleport(Player player) => Travels++;
+
+        public void Reset() { }
+
+        public LSVector2 GetPosition() => LSVector2.zero;
+    }
+}
