@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -22,7 +23,8 @@ public sealed class RecordReader(ContentContext context, string file)
         .Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false })
         .GroupBy(type => type.Name).ToDictionary(group => group.Key, group => group.First());
 
-    private static readonly Dictionary<Type, Dictionary<string, MemberInfo>> members = [];
+    /// <summary>Several readers may work at once.</summary>
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, MemberInfo>> members = [];
 
     /// <summary>Ids that records name in other databases.</summary>
     public List<Reference> References { get; } = [];
@@ -271,24 +273,19 @@ public sealed class RecordReader(ContentContext context, string file)
         }
     }
 
-    private static Dictionary<string, MemberInfo> Members(Type type)
+    private static Dictionary<string, MemberInfo> Members(Type type) => members.GetOrAdd(type, static type =>
     {
-        if (!members.TryGetValue(type, out var found))
+        var found = new Dictionary<string, MemberInfo>();
+        foreach (var member in type.GetMembers(BindingFlags.Public | BindingFlags.Instance))
         {
-            found = [];
-            foreach (var member in type.GetMembers(BindingFlags.Public | BindingFlags.Instance))
+            if (ContentMembers.IsStored(member))
             {
-                if (ContentMembers.IsStored(member))
-                {
-                    found.TryAdd(member.Name, member);
-                }
+                found.TryAdd(member.Name, member);
             }
-
-            members.Add(type, found);
         }
 
         return found;
-    }
+    });
 
     private object Wrong(YamlNode node, string message)
     {
