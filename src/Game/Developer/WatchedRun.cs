@@ -16,12 +16,13 @@ public static class WatchedRun
     /// <summary>Three logic frames for each that is drawn: a run takes a minute or two.</summary>
     public const float FrameTime = 0.1f;
 
-    /// <summary>Drawn frames from the entry into a room to its picture: the fight has begun.</summary>
+    /// <summary>Drawn frames from the entry into a room, or the start of its fight, to its picture.</summary>
     private const int FramesToPicture = 30;
 
     private static string folder;
     private static string room;
-    private static int entered;
+    private static bool fought;
+    private static int begun;
     private static int pictures;
 
     /// <param name="safe">Nothing hurts the hero.</param>
@@ -40,20 +41,22 @@ public static class WatchedRun
         }
     }
 
+    /// <summary>One of the room, and one of its fight if that begins later.</summary>
     private static void TakePictures()
     {
-        if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene?.nameKey is not { } here)
+        if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } here)
         {
             return;
         }
 
-        if (here != room)
+        var fights = here.monsters.Count > 0;
+        if (here.nameKey != room || (fights && !fought))
         {
-            (room, entered) = (here, GameTime.Frame);
+            (room, fought, begun) = (here.nameKey, fights, GameTime.Frame);
         }
-        else if (GameTime.Frame == entered + FramesToPicture)
+        else if (GameTime.Frame == begun + FramesToPicture)
         {
-            App.TakeShot(Path.Combine(folder, $"{++pictures:00}_{here}.png"));
+            App.TakeShot(Path.Combine(folder, $"{++pictures:00}_{room}.png"));
         }
     }
 
