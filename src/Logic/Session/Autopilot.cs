@@ -37,7 +37,13 @@ public sealed class Autopilot(int weapon = 0)
     public void Update()
     {
         var game = GameManager.Instance;
-        if (!game.IsGameLoaded || game.IsInGameOver || Hero is not { Scene.isInit: true } || game.GetFrameNum() % FramesPerThought != 0)
+        if (!game.IsGameLoaded || game.IsInGameOver || Hero is not { Scene.isInit: true })
+        {
+            return;
+        }
+
+        // A fast hero would run to and fro before a narrow door.
+        if (game.GetFrameNum() % FramesPerThought != 0 && FindEnemy() != null)
         {
             return;
         }
