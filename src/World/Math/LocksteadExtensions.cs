@@ -5,7 +5,10 @@ namespace Lockstead;
 /// <summary>The way between the simulation's numbers and those of the display.</summary>
 public static class LocksteadExtensions
 {
-    public static Vector2 ToVector(this LSVector2 value) => new(value.x.AsFloat(), value.y.AsFloat());
+    /// <summary>A point of the picture's plane.</summary>
+    public static Vector3 ToVector(this LSVector2 value) => new(value.x.AsFloat(), value.y.AsFloat(), 0);
+
+    public static Vector2 ToVector2(this LSVector2 value) => new(value.x.AsFloat(), value.y.AsFloat());
 
     public static Vector3 ToVector(this LSVector value) => new(value.x.AsFloat(), value.y.AsFloat(), value.z.AsFloat());
 

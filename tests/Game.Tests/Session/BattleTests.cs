@@ -4,6 +4,7 @@ using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using pto;
 using Xunit;
 
