@@ -32,13 +32,9 @@ public sealed class SpriteAnimator : Component
     /// <summary>Played when the object first appears.</summary>
     public string StartAnimation { get; set; }
 
-    public string CurrentAnimation => clip?.Name;
-
     public bool IsPlaying { get; private set; }
 
     public event Action Finished;
-
-    public void RemoveAllFinishListeners() => Finished = null;
 
     public void Play(string animation, bool oneShot = false, bool playBackwards = false)
     {

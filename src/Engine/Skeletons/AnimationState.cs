@@ -62,8 +62,6 @@ public sealed class AnimationState
         return animation == null ? null : Add(trackIndex, animation, loop, delay, animation.Mix);
     }
 
-    public TrackEntry AddEmptyAnimation(int trackIndex, float mixDuration, float delay) => Add(trackIndex, null, false, delay, mixDuration);
-
     public void ClearTrack(int trackIndex)
     {
         if (GetCurrent(trackIndex) is { } current)

@@ -227,7 +227,6 @@ public partial class GameManager
         FP step = deltaTime;
         DungeonUnitManager.Update(step);
         ExplodeEffectManager.Update(step);
-        UpgradeCardManager.Instance.Update(step);
         RoomFlow?.Update();
         LogicVoteManager.Instance.Update(deltaTime);
         CheckCountdownGameOver();

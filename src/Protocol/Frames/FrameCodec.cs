@@ -11,8 +11,6 @@ namespace Brindlex.Net;
 /// </summary>
 public static class FrameCodec
 {
-    public const int MaxEntryLength = ushort.MaxValue;
-
     private const int headLength = 6;
 
     public static void Write(IBufferWriter<byte> output, uint number, List<byte[]> entries)

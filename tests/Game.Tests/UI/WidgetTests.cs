@@ -6,7 +6,6 @@ using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
 using Xunit;
-using LoopType = Brindlex.Tweens.LoopType;
 using TweenMoveRelative = Brindlex.Tweens.TweenMoveRelative;
 using Localization = PewterTools.Localization.Localization;
 

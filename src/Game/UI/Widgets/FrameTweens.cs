@@ -5,20 +5,6 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.Tweens;
 
-public enum LoopType
-{
-    Restart = 0,
-
-    /// <summary>Every other loop runs backwards in time.</summary>
-    PingPong = 1,
-
-    /// <summary>Each loop goes on from where the last one ended.</summary>
-    Incremental = 2,
-
-    /// <summary>Every other loop runs back along the same curve.</summary>
-    Reverse = 3,
-}
-
 /// <summary>Turns time into progress, loop by loop.</summary>
 public abstract class Tween : Component
 {

@@ -21,8 +21,6 @@ public partial class UpgradeCardManager
         }
     }
 
-    public void Update(FP deltaTime) { }
-
     /// <summary>What was offered or dropped and left behind can be found again.</summary>
     public void ResetToCurrentPlayerState()
     {
