@@ -5,10 +5,14 @@ public partial class Player
 {
     public virtual PlayerLevelSaveData Save()
     {
+        // Copied rates shuffle their chances anew: a battle that is saved or traced must go on like one that is not.
+        var random = LSRandom.instance;
+        LSRandom.Init();
         var attributes = new PlayerAttribute();
         attributes.CloneData(Attr);
         attributes.extraDamage = 0;
         attributes.Reset();
+        LSRandom.instance = random;
         var record = new PlayerLevelSaveData
         {
             attributes = attributes,

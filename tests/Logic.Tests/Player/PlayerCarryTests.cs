@@ -41,6 +41,17 @@ public sealed class PlayerCarryTests : BattleTest
     }
 
     [Fact]
+    public void ASavedRunGoesOnAsOneThatIsNot()
+    {
+        player.Attr.DodgeRate = 0.3f;
+        LSRandom.instance = LSRandom.New(7);
+        var expected = LSRandom.Range(0, int.MaxValue);
+        LSRandom.instance = LSRandom.New(7);
+        player.Save();
+        Assert.Equal(expected, LSRandom.Range(0, int.MaxValue));
+    }
+
+    [Fact]
     public void AnItemIsUsedUpUnlessTheUseIsFree()
     {
         player.PickUp(Asset(1), true);
