@@ -1,15 +1,14 @@
-using System;
-
 namespace Lockstead;
 
 /// <remarks>
 /// Data instead of a computation at start, since the last bit of a platform's sine differs between machines.
 /// Each entry is the correctly rounded double times 2^32, cut off.
+/// Arrays, not spans: a span over data of this size is an allocation at every use in a debug build.
 /// </remarks>
 public readonly partial struct FP
 {
     /// <summary>Sine of i quarter turns / 6432.</summary>
-    internal static ReadOnlySpan<long> SinLut =>
+    internal static readonly long[] SinLut =
     [
         0, 1048899, 2097798, 3146696, 4195595, 5244494, 6293392, 7342289, 8391187, 9440084, 10488980, 11537875, 12586770, 13635665, 14684558, 15733450,
         16782342, 17831233, 18880122, 19929010, 20977898, 22026784, 23075668, 24124551, 25173433, 26222313, 27271192, 28320069, 29368945, 30417818, 31466690, 32515560,
@@ -417,7 +416,7 @@ public readonly partial struct FP
     ];
 
     /// <summary>Arc cosine of i / 6432.</summary>
-    internal static ReadOnlySpan<long> AcosLut =>
+    internal static readonly long[] AcosLut =
     [
         6746518852, 6745851102, 6745183352, 6744515602, 6743847852, 6743180102, 6742512352, 6741844602, 6741176851, 6740509101, 6739841350, 6739173599, 6738505849, 6737838097, 6737170346, 6736502595,
         6735834843, 6735167091, 6734499338, 6733831585, 6733163832, 6732496079, 6731828325, 6731160572, 6730492818, 6729825063, 6729157306, 6728489551, 6727821797, 6727154040, 6726486283, 6725818526,
