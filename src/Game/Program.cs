@@ -25,6 +25,11 @@ App.Run(options, () =>
     else
     {
         BattleStart.Run(Value("--battle"), Value("--input"));
+        if (Value("--scenario") == "busy-room")
+        {
+            BusyRoomView.Begin();
+        }
+
         if (Value("--autopilot") is { } pilot)
         {
             WatchedRun.Begin(pilot == "safe", Value("--rooms"), int.TryParse(Value("--weapon"), out var weapon) ? weapon : 0);

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -28,6 +29,9 @@ internal sealed unsafe class BatchRenderer
     }
 
     public static readonly BatchRenderer Shared = new();
+
+    /// <summary>What the graphics driver has taken so far.</summary>
+    public TimeSpan DriverTime { get; private set; }
 
     private readonly Vertex[] vertices = new Vertex[Capacity];
     private readonly ushort[] indices = new ushort[IndexCapacity];
@@ -137,8 +141,10 @@ internal sealed unsafe class BatchRenderer
     {
         if (batchCount > 0 && !App.IsHeadless)
         {
+            var start = Stopwatch.GetTimestamp();
             Upload();
             Draw();
+            DriverTime += Stopwatch.GetElapsedTime(start);
         }
 
         drawn += batchCount;

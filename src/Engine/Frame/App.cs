@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using Common;
 using Raylib_cs;
 
@@ -45,6 +46,9 @@ public static class App
     public static void On(Stage stage, Action step) => stages[(int)stage].Add(step);
 
     public static void Off(Stage stage, Action step) => stages[(int)stage].Remove(step);
+
+    /// <summary>What the last frame took, the graphics driver left out.</summary>
+    public static TimeSpan WorkTime { get; private set; }
 
     public static void Quit() => quitting = true;
 
@@ -98,6 +102,7 @@ public static class App
 
     private static void Frame(float delta)
     {
+        var (start, driver) = (Stopwatch.GetTimestamp(), BatchRenderer.Shared.DriverTime);
         GameTime.Advance(delta);
         if (!IsHeadless)
         {
@@ -121,6 +126,7 @@ public static class App
         RunStage(Stage.Layout);
         Sound.Update();
         RenderScene.Draw(Overlay);
+        WorkTime = Stopwatch.GetElapsedTime(start) - (BatchRenderer.Shared.DriverTime - driver);
         if (!IsHeadless)
         {
             TakeShots();

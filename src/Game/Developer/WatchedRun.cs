@@ -32,7 +32,7 @@ public static class WatchedRun
     {
         folder = rooms;
         Services.Developer = new DeveloperSwitches(GodMode: safe);
-        GameManager.Instance.Autopilot = new Autopilot(weapon);
+        GameManager.Instance.Pilot = new Autopilot(weapon).Update;
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         if (folder != null)
         {

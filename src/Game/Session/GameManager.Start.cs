@@ -18,8 +18,8 @@ public sealed partial class GameManager
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
 
-    /// <summary>Plays in the player's place.</summary>
-    public Autopilot Autopilot { get; set; }
+    /// <summary>Plays in the player's place; asked before the simulation steps.</summary>
+    public Action Pilot { get; set; }
 
     /// <summary>Starts a run on this device; the rooms follow by and by.</summary>
     public void StartSinglePlayer(uint seed, params CStartBattleData[] players) =>

@@ -71,7 +71,7 @@ public sealed partial class GameManager
         PlayedTicks += (long)(GameTime.Delta * TicksPerSecond);
         FmodPlayer.SkipOneShots = Logic.IsChaseFrame || UIManager.Instance.IsShowingLoading;
         ScriptedInput?.Send(Logic.GetFrameNum());
-        Autopilot?.Update();
+        Pilot?.Invoke();
         LogicMain.Update(GameTime.Delta);
         LogicSceneChangeManager.Instance.UpdateEventSystem();
         LoadAllSceneSync();

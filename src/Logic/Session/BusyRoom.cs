@@ -1,11 +1,9 @@
-using GameLogic;
-using Lockstead;
 using pto;
 
-namespace Gravenmoor.Headless;
+namespace GameLogic;
 
 /// <summary>The benchmark's fight: one hero who cannot fall, 40 monsters who last, and about 200 shots and explosions in the air.</summary>
-internal sealed class BusyRoom
+public sealed class BusyRoom
 {
     private const int Monsters = 40;
     private const int Shots = 200;
