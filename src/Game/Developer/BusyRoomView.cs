@@ -48,7 +48,7 @@ public sealed class BusyRoomView : Component
         if (milliseconds.Count > 0)
         {
             milliseconds.Sort();
-            Console.WriteLine($"{milliseconds.Count} frames, {milliseconds.Average():0.00} ms each, 99th percentile {milliseconds[milliseconds.Count * 99 / 100]:0.00} ms, at most {batches} batches, "
+            Console.WriteLine($"{milliseconds.Count} frames, {milliseconds.Average():0.00} ms each, half of them {milliseconds[milliseconds.Count / 2]:0.00} ms, 99th percentile {milliseconds[milliseconds.Count * 99 / 100]:0.00} ms, at most {batches} batches, "
                 + $"{GC.CollectionCount(2) - collections} full collections, {secondsToRun:0.0} s to the first frame of the run");
         }
     }

@@ -35,6 +35,7 @@ public sealed class BusyRoom
             hero = player;
             hero.Attr.LockMinHp = 1;
             hero.endure.SetValue("stays in the room", true);
+            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
             Services.BattleLink.Send(new CHoldFire1 { hold = true });
         }
 
