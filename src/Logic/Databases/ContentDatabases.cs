@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace GameLogic;
 
 /// <summary>All content databases: loads them from the compiled resources and drops what a battle loaded.</summary>
@@ -6,40 +8,46 @@ public static class ContentDatabases
     /// <summary>Loads every database; called once, before any battle.</summary>
     public static void LoadAll()
     {
-        AchievementUnlockDatabase.Init(Read<AchievementUnlockData>(AchievementUnlockDatabase.resPath));
-        AffixEffectDatabase.Init(Read<AffixEffectData>(AffixEffectDatabase.resPath));
-        AssetDatabase.Init(Read<AssetData>(AssetDatabase.resPath));
-        AssetDropListDatabase.Init(Read<AssetDropListData>(AssetDropListDatabase.resPath));
-        AssetTagDatabase.Init(Read<AssetTagData>(AssetTagDatabase.resPath));
-        AudioDatabase.Init(Read<AudioData>(AudioDatabase.resPath));
-        BattleGroupDatabase.Init(Read<BattleGroupData>(BattleGroupDatabase.resPath));
-        BombDatabase.Init(Read<BombData>(BombDatabase.resPath));
-        BrandDatabase.Init(Read<BrandData>(BrandDatabase.resPath));
-        BuffDatabase.Init(Read<BuffData>(BuffDatabase.resPath));
-        ChestDatabase.Init(Read<ChestData>(ChestDatabase.resPath));
-        CommonUpgradeDatabase.Init(Read<CommonUpgradeData>(CommonUpgradeDatabase.resPath));
-        DynamicUnitDatabase.Init(Read<DynamicUnitData>(DynamicUnitDatabase.resPath));
-        EffectDatabase.Init(Read<EffectData>(EffectDatabase.resPath));
-        FSMDatabase.Init(Read<ActorStateMachineData>(FSMDatabase.resPath));
-        GroundMaterialDatabase.Init(Read<GroundMaterial>(GroundMaterialDatabase.resPath));
-        HitColliderDatabase.Init(Read<HitColliderData>(HitColliderDatabase.resPath));
-        LaserDatabase.Init(Read<LaserData>(LaserDatabase.resPath));
-        ModDatabase.Init(Read<ModData>(ModDatabase.resPath));
-        MonsterDatabase.Init(Read<MonsterData>(MonsterDatabase.resPath));
-        MonsterGroupDatabase.Init(Read<MonsterGroupData>(MonsterGroupDatabase.resPath));
-        ProjectileDatabase.Init(Read<ProjectileData>(ProjectileDatabase.resPath));
-        SceneAssembledDatabase.Init(Read<SceneAssembledData>(SceneAssembledDatabase.resPath));
-        SceneClassifyDatabase.Init(Read<SceneClassifyData>(SceneClassifyDatabase.resPath));
-        SceneExtensionDatabase.Init(Read<SceneExtensionData>(SceneExtensionDatabase.resPath));
-        SceneFlowDatabase.Init(Read<SceneFlowData>(SceneFlowDatabase.resPath));
-        TalentDatabase.Init(Read<TalentData>(TalentDatabase.resPath));
-        TrapDatabase.Init(Read<TrapData>(TrapDatabase.resPath));
-        UnlockEventDatabase.Init(Read<UnlockEventData>(UnlockEventDatabase.resPath));
-        UpgradeCardDatabase.Init(Read<UpgradeCardData>(UpgradeCardDatabase.resPath));
-        VoidArtifactDatabase.Init(Read<VoidArtifactData>(VoidArtifactDatabase.resPath));
-        WeaponAffixDatabase.Init(Read<WeaponAffixData>(WeaponAffixDatabase.resPath));
-        WeaponSkillDatabase.Init(Read<WeaponSkillData>(WeaponSkillDatabase.resPath));
-        ActionDatabase.Init(ContentSerializer.ReadResource<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath));
+        // Reading takes the time, so all are read at once; they are set up one after the other.
+        var actions = Task.Run(() => ContentSerializer.ReadResource<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath));
+        Action[] setUps =
+        [
+            Load<AchievementUnlockData>(AchievementUnlockDatabase.resPath, AchievementUnlockDatabase.Init),
+            Load<AffixEffectData>(AffixEffectDatabase.resPath, AffixEffectDatabase.Init),
+            Load<AssetData>(AssetDatabase.resPath, AssetDatabase.Init),
+            Load<AssetDropListData>(AssetDropListDatabase.resPath, AssetDropListDatabase.Init),
+            Load<AssetTagData>(AssetTagDatabase.resPath, AssetTagDatabase.Init),
+            Load<AudioData>(AudioDatabase.resPath, AudioDatabase.Init),
+            Load<BattleGroupData>(BattleGroupDatabase.resPath, BattleGroupDatabase.Init),
+            Load<BombData>(BombDatabase.resPath, BombDatabase.Init),
+            Load<BrandData>(BrandDatabase.resPath, BrandDatabase.Init),
+            Load<BuffData>(BuffDatabase.resPath, BuffDatabase.Init),
+            Load<ChestData>(ChestDatabase.resPath, ChestDatabase.Init),
+            Load<CommonUpgradeData>(CommonUpgradeDatabase.resPath, CommonUpgradeDatabase.Init),
+            Load<DynamicUnitData>(DynamicUnitDatabase.resPath, DynamicUnitDatabase.Init),
+            Load<EffectData>(EffectDatabase.resPath, EffectDatabase.Init),
+            Load<ActorStateMachineData>(FSMDatabase.resPath, FSMDatabase.Init),
+            Load<GroundMaterial>(GroundMaterialDatabase.resPath, GroundMaterialDatabase.Init),
+            Load<HitColliderData>(HitColliderDatabase.resPath, HitColliderDatabase.Init),
+            Load<LaserData>(LaserDatabase.resPath, LaserDatabase.Init),
+            Load<ModData>(ModDatabase.resPath, ModDatabase.Init),
+            Load<MonsterData>(MonsterDatabase.resPath, MonsterDatabase.Init),
+            Load<MonsterGroupData>(MonsterGroupDatabase.resPath, MonsterGroupDatabase.Init),
+            Load<ProjectileData>(ProjectileDatabase.resPath, ProjectileDatabase.Init),
+            Load<SceneAssembledData>(SceneAssembledDatabase.resPath, SceneAssembledDatabase.Init),
+            Load<SceneClassifyData>(SceneClassifyDatabase.resPath, SceneClassifyDatabase.Init),
+            Load<SceneExtensionData>(SceneExtensionDatabase.resPath, SceneExtensionDatabase.Init),
+            Load<SceneFlowData>(SceneFlowDatabase.resPath, SceneFlowDatabase.Init),
+            Load<TalentData>(TalentDatabase.resPath, TalentDatabase.Init),
+            Load<TrapData>(TrapDatabase.resPath, TrapDatabase.Init),
+            Load<UnlockEventData>(UnlockEventDatabase.resPath, UnlockEventDatabase.Init),
+            Load<UpgradeCardData>(UpgradeCardDatabase.resPath, UpgradeCardDatabase.Init),
+            Load<VoidArtifactData>(VoidArtifactDatabase.resPath, VoidArtifactDatabase.Init),
+            Load<WeaponAffixData>(WeaponAffixDatabase.resPath, WeaponAffixDatabase.Init),
+            Load<WeaponSkillData>(WeaponSkillDatabase.resPath, WeaponSkillDatabase.Init),
+        ];
+        Array.ForEach(setUps, setUp => setUp());
+        ActionDatabase.Init(actions.GetAwaiter().GetResult());
     }
 
     /// <summary>Loads the databases, the unit templates and the global config.</summary>
@@ -60,5 +68,10 @@ public static class ContentDatabases
         ActionDatabase.Instance?.ClearSample();
     }
 
-    private static DataCollection<T> Read<T>(string name) => ContentSerializer.ReadResource<DataCollection<T>>(Database.ResourceRoot + name);
+    /// <summary>Begins to read a database; the answer sets it up.</summary>
+    private static Action Load<T>(string name, Action<DataCollection<T>> init)
+    {
+        var records = Task.Run(() => ContentSerializer.ReadResource<DataCollection<T>>(Database.ResourceRoot + name));
+        return () => init(records.GetAwaiter().GetResult());
+    }
 }
