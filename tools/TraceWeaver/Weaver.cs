@@ -13,7 +13,7 @@ internal sealed class Weaver
     private const uint FirstCall = 0xEEEE0000;
 
     /// <summary>Below this size a method is a mere accessor; it stays small enough to be compiled into its callers.</summary>
-    private const int SmallestBody = 24;
+    private const int SmallestBody = 40;
 
     private static readonly Dictionary<string, (string Writer, char Sign)> writers = new()
     {
