@@ -30,19 +30,10 @@ public class MonsterRunAwayState : MonsterState
     public override void OnEnter()
     {
         base.OnEnter();
-        isFindPath = false;
         Loop(ConfigData.actionData);
-        var range = LSRandom.Range(ConfigData.rangeMin, ConfigData.rangeMax);
-        var reach = new LSVector2(range, range) + (Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2);
-        var body = Owner.BodyPosition;
-        var cells = Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask, Cells);
+        var cells = CellsAround(ConfigData.rangeMin, ConfigData.rangeMax);
         KeepOneSide(cells);
-        Owner.PlaceAgent();
-        if (cells.Count > 0)
-        {
-            Owner.SetWalkSpeed(ConfigData.speedRatio);
-            isFindPath = Owner.WalkTo(cells.GetRandom());
-        }
+        isFindPath = WalkToOneOf(cells, ConfigData.speedRatio);
     }
 
     public override void OnUpdate(FP deltaTime)

@@ -39,6 +39,28 @@ public partial class MonsterState
         }
     }
 
+    /// <summary>The ground around the body, as far as a draw between the two distances reaches.</summary>
+    protected List<LSVector2> CellsAround(FP rangeMin, FP rangeMax)
+    {
+        var range = LSRandom.Range(rangeMin, rangeMax);
+        var reach = new LSVector2(range, range) + (Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2);
+        var body = Owner.BodyPosition;
+        return Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask, Cells);
+    }
+
+    /// <summary>Sets out for one of the cells; false when there is none, or no way to it.</summary>
+    protected bool WalkToOneOf(List<LSVector2> cells, FP speedRatio)
+    {
+        Owner.PlaceAgent();
+        if (cells.Count == 0)
+        {
+            return false;
+        }
+
+        Owner.SetWalkSpeed(speedRatio);
+        return Owner.WalkTo(cells.GetRandom());
+    }
+
     /// <summary>The next attack aims by itself, unless it is handed a direction again.</summary>
     protected void ForgetForcedAim()
     {

@@ -31,19 +31,8 @@ public class MonsterWanderState : MonsterState
     public override void OnEnter()
     {
         base.OnEnter();
-        isFindPath = false;
         Loop(ConfigData.actionData);
-        var range = LSRandom.Range(ConfigData.rangeMin, ConfigData.rangeMax);
-        var reach = new LSVector2(range, range) + (Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2);
-        var body = Owner.BodyPosition;
-        var cells = Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask, Cells);
-        Owner.PlaceAgent();
-        if (cells.Count > 0)
-        {
-            var goal = cells.GetRandom();
-            Owner.SetWalkSpeed(ConfigData.speedRatio);
-            isFindPath = Owner.WalkTo(goal);
-        }
+        isFindPath = WalkToOneOf(CellsAround(ConfigData.rangeMin, ConfigData.rangeMax), ConfigData.speedRatio);
     }
 
     public override void OnUpdate(FP deltaTime)
