@@ -1,5 +1,6 @@
 using Brindlex.Table;
 using pto;
+using purchase;
 
 namespace GameLogic;
 

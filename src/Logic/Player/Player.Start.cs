@@ -1,6 +1,7 @@
 using Brindlex.Table;
 using OvPathfinding;
 using pto;
+using purchase;
 
 namespace GameLogic;
 

@@ -1,4 +1,5 @@
 using pto;
+using purchase;
 
 namespace GameLogic;
 

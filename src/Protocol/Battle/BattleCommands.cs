@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.Table;
+using purchase;
 
 namespace pto;
 

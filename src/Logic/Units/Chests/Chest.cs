@@ -1,5 +1,6 @@
 using CustomEvents;
 using pto;
+using purchase;
 
 namespace GameLogic;
 

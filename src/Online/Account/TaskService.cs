@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using MarlowNet;
+using purchase;
+
+namespace Brindlex;
+
+/// <summary>Sends the player's requests to the logic server. By default a second request of a kind still in flight is dropped.</summary>
+public sealed partial class TaskService(RpcInvoker invoker)
+{
+    private readonly HashSet<Type> methodInvoking = [];
+    private readonly HashSet<Type> showLoadingMethodInvoking = [];
+
+    /// <summary>Hears of every request that went wrong: its error number and what the server said.</summary>
+    public event Action<int, string> errorLogger;
+
+    /// <summary>The player waits for an answer.</summary>
+    public bool ShouldShowLoading => showLoadingMethodInvoking.Count > 0;
+
+    /// <summary>The connection is gone: no answer of an old one may block a new request.</summary>
+    public void ClearInvokingMethods() => methodInvoking.Clear();
+
+    public void InvokeMethod<T>(IRequest command, bool keepOneInstance, RpcCallback<T> callback) where T : class, ICallback
+    {
+        var kind = command.GetType();
+        if (keepOneInstance)
+        {
+            if (!methodInvoking.Add(kind))
+            {
+                return;
+            }
+
+            if (command is IRequestShouldShowLoading)
+            {
+                showLoadingMethodInvoking.Add(kind);
+            }
+        }
+
+        invoker.Call<T>("player, route,session", command, (head, reply) =>
+        {
+            methodInvoking.Remove(kind);
+            showLoadingMethodInvoking.Remove(kind);
+            callback?.Invoke(head, reply);
+            if (head.Errno != 0)
+            {
+                errorLogger?.Invoke(head.Errno, $"method: {kind.FullName}request fail : {head.Errno},{head.Error}");
+            }
+        });
+    }
+}

@@ -1,0 +1,27 @@
+using purchase;
+
+namespace GameLogic;
+
+/// <summary>An unfinished run.</summary>
+public sealed class ContinueGameData
+{
+    public string gameVersion { get; set; } = "";
+
+    public LogicChaseCheckPoint levelData { get; set; } = new();
+
+    /// <summary>The version is stamped at the next save.</summary>
+    public bool needSetVersion { get; set; }
+
+    public BattleFixedReward battleFixedReward { get; set; } = new();
+
+    public int chapter1FreeAddChipCount { get; set; }
+}
+
+/// <summary>What the obelisk of first chips keeps between runs.</summary>
+public sealed class InitialObelisCardkData
+{
+    /// <summary>Its offer, as text.</summary>
+    public string generated { get; set; } = "";
+
+    public bool lastGameKilledBoss { get; set; }
+}

@@ -1,0 +1,98 @@
+using System.Collections.Generic;
+using System.Text.Json.Serialization;
+
+namespace GameLogic;
+
+/// <summary>One named counter.</summary>
+public sealed class StatData
+{
+    public StatData()
+    {
+    }
+
+    public StatData(string name) => statName = name;
+
+    public string statName { get; set; } = "";
+
+    public int intValue { get; set; }
+}
+
+/// <summary>The play statistics of the local player, or of all others together.</summary>
+public sealed partial class StatSaveData
+{
+    /// <summary>Counters that can be asked for by name.</summary>
+    [JsonIgnore]
+    public Dictionary<string, StatData> stat_DicForStat { get; } = [];
+
+    private StatData[] RunCounters =>
+    [
+        stat_OneGameGetCoin, stat_OneGameSpendCoin, stat_OneGameHeart, stat_OneGameRescue, stat_OneGameHpReduce,
+        stat_OneGameGetUpgradeCard, stat_OneGameFindItemsFromChunk, stat_OneGameShieldClear, stat_OneGameBombUse,
+        stat_OneGameCoinsSpendOnTigerMachine, stat_OneGameVitalitySpend, stat_OneGameRiftLeftCount, stat_OneGameRiftLeftCount_LastFloor,
+        stat_OneGameGetCassette, stat_OneGameKillMonsters, stat_OneGameKillMonstersAccurate, stat_OneGameRoomExplored,
+        stat_OneGamePlaytime, stat_OneGameBuyUpgradeCard, stat_OneGameKillBossNum, stat_OneGameFinishRiftCount,
+        stat_OneGameQuestionRoomNum, stat_OneGameUseBonfire,
+    ];
+
+    private List<int>[] RunLists =>
+    [
+        stat_OneGameUnlockAssetID, stat_OneGameUnlockUpgradeCardID, stat_OneGameUnlockHeroIndex, stat_OneGameItemUseID,
+        stat_OneGameRoomExploredEveryLevel, stat_OneGamePlaytimeEveryLevel,
+    ];
+
+    /// <summary>After the record was made or read.</summary>
+    public void Initialize()
+    {
+        stat_DicForStat.Clear();
+        StatData[] named =
+        [
+            stat_KillMonsters, stat_KillMonstersByBomb, stat_KillMonstersByItem, stat_Dead, stat_KillBoss01, stat_KillBoss02,
+            stat_KillBoss03, stat_KillBoss04, stat_Rescue, stat_UpgradeCard_B, stat_UpgradeCard_A, stat_UpgradeCard_S,
+            stat_buyUpgradeCard, stat_killMonsterByPoison, stat_OneGameGetCoin, stat_OneGameHeart, stat_OneGameRescue,
+            stat_OneGameHpReduce, stat_OneGameGetUpgradeCard, stat_OneGameFindItemsFromChunk, stat_OneGameShieldClear,
+            stat_OneGameBombUse, stat_OneGameBuyUpgradeCard, stat_OpenChest, stat_PickCoinTimes, stat_SecretFind,
+            stat_ExploreRoomCount1, stat_ExploreRoomCount2, stat_ExploreRoomCount3, stat_ExploreRoomCount4, stat_ExploreRoomCount5,
+            stat_KillMonstersWithConfuse, stat_BombChunk, stat_OneGameCoinsSpendOnTigerMachine, stat_OneGameVitalitySpend,
+            stat_OneFloorHpReduce, stat_OneFloorFinishRiftCount, stat_OneGameRiftLeftCount_LastFloor, stat_FinishRiftCount,
+            stat_PickItemCount_Chunk,
+        ];
+        foreach (var counter in named)
+        {
+            stat_DicForStat[counter.statName] = counter;
+        }
+    }
+
+    public void ResetOneGameStat()
+    {
+        foreach (var counter in RunCounters)
+        {
+            counter.intValue = 0;
+        }
+
+        foreach (var list in RunLists)
+        {
+            list.Clear();
+        }
+    }
+
+    public void ResetOneFloorStat() => stat_OneFloorHpReduce.intValue = stat_OneFloorPickCoin.intValue = 0;
+
+    public void ResetOneRoomStat() => stat_OneRoomItemUse.intValue = 0;
+
+    /// <summary>Takes over what another record counted in a run.</summary>
+    public void RestoreOneGameStat(StatSaveData data)
+    {
+        var (counters, others) = (RunCounters, data.RunCounters);
+        for (var i = 0; i < counters.Length; i++)
+        {
+            counters[i].intValue = others[i].intValue;
+        }
+
+        var (lists, otherLists) = (RunLists, data.RunLists);
+        for (var i = 0; i < lists.Length; i++)
+        {
+            lists[i].Clear();
+            lists[i].AddRange(otherLists[i]);
+        }
+    }
+}
