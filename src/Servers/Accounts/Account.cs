@@ -1,11 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Text.Json.Serialization;
+using Brindlex.Table;
 using purchase;
 
 namespace Gravenmoor.Servers;
 
 /// <summary>All that the logic server keeps of one player. Rules change it; a request that fails half-way changes nothing.</summary>
-public sealed class Account
+public sealed partial class Account
 {
     public const int Cassette = 100001;
     public const int Diamond = 100002;
@@ -21,54 +23,38 @@ public sealed class Account
     /// <summary>The next number for a mod or artifact.</summary>
     public int NextInstance { get; set; } = 1;
 
-    public int Count(int item) => item switch
-    {
-        Cassette => Info.cassette,
-        Diamond => Info.diamond,
-        _ => Info.items?.GetValueOrDefault(item) ?? 0,
-    };
+    /// <summary>What tasks and activities count, since the account was made, today and this week.</summary>
+    public Dictionary<TaskIdentify, int> Done { get; set; } = [];
 
-    public void Add(int item, int amount)
+    public Dictionary<TaskIdentify, int> DoneToday { get; set; } = [];
+
+    public Dictionary<TaskIdentify, int> DoneThisWeek { get; set; } = [];
+
+    /// <summary>When the request came, in the server's time zone.</summary>
+    [JsonIgnore]
+    public DateTimeOffset Now { get; set; } = DateTimeOffset.Now;
+
+    /// <summary>The same, in seconds since 1970.</summary>
+    [JsonIgnore]
+    public long Seconds => Now.ToUnixTimeSeconds();
+
+    [JsonIgnore]
+    public Random Random { get; set; } = Random.Shared;
+
+    /// <summary>The way to other players' accounts.</summary>
+    [JsonIgnore]
+    public AccountStore Others { get; set; }
+
+    /// <summary>Messages that follow the answer without being asked for.</summary>
+    [JsonIgnore]
+    public List<ICallback> Pushes { get; } = [];
+
+    /// <summary>The player did something that tasks may ask for.</summary>
+    public void Count(TaskIdentify what, int times = 1)
     {
-        var count = Math.Max(0, Count(item) + amount);
-        switch (item)
+        foreach (var counts in (Dictionary<TaskIdentify, int>[])[Done, DoneToday, DoneThisWeek])
         {
-            case Cassette: Info.cassette = count; break;
-            case Diamond: Info.diamond = count; break;
-            default: (Info.items ??= [])[item] = count; break;
+            counts[what] = counts.GetValueOrDefault(what) + times;
         }
     }
-
-    /// <summary>Takes a price, or refuses the request when the player cannot pay it.</summary>
-    public void Pay(int item, int amount)
-    {
-        if (amount < 0 || Count(item) < amount)
-        {
-            var code = item switch
-            {
-                Cassette => E_Code.E_PlayerRequestFailNotEnoughCassette,
-                Diamond => E_Code.E_PlayerRequestFailNotEnoughDiamond,
-                _ => E_Code.E_PlayerRequestFail,
-            };
-            throw new RefusedException(code, $"item {item}: {Count(item)} of {amount}");
-        }
-
-        Add(item, -amount);
-    }
-
-    /// <summary>What an answer tells of the bag.</summary>
-    public AllItemValue Bag(AllItemValueChangeType changed = AllItemValueChangeType.Item) => new()
-    {
-        changeMask = (int)changed,
-        cassette = Info.cassette,
-        diamond = Info.diamond,
-        stamina = Info.stamina,
-        items = Info.items,
-        voidArtifactInBag = Info.voidArtifactInBag,
-        modInBag = Info.commonUpradeMod,
-        assetLevel = Info.assetLevel,
-        unlockHero = Info.unlockHero,
-        newUnlockInfo = Info.newUnlockInfo,
-        activityInfo = Info.activityInfo,
-    };
 }

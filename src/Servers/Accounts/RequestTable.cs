@@ -4,16 +4,32 @@ using purchase;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Thrown by a rule that will not do what was asked.</summary>
-public sealed class RefusedException(E_Code code, string text) : Exception(text)
+/// <summary>Thrown by a rule that will not do what was asked. Some refusals carry an answer all the same.</summary>
+public sealed class RefusedException(E_Code code, string text, ICallback answer = null) : Exception(text)
 {
     public E_Code Code { get; } = code;
+
+    public ICallback Answer { get; } = answer;
 }
 
 /// <summary>The logic server's answer to each kind of request. Each subject of the game registers its rules: <c>ShopRules.Register(table)</c>.</summary>
 public sealed class RequestTable
 {
     private readonly Dictionary<Type, Func<Account, IRequest, ICallback>> rules = [];
+
+    /// <summary>An account was made: what a new player starts with.</summary>
+    public event Action<Account> NewPlayer;
+
+    /// <summary>The first request of a day, after midnight of the server.</summary>
+    public event Action<Account> NewDay;
+
+    /// <summary>The first request of a week; it begins on Monday.</summary>
+    public event Action<Account> NewWeek;
+
+    /// <summary>Comes before every request, for what goes on while nobody asks.</summary>
+    public event Action<Account> TimePassed;
+
+    public IEnumerable<Type> Requests => rules.Keys;
 
     public void On<TRequest, TReply>(Func<Account, TRequest, TReply> rule) where TRequest : IRequest where TReply : ICallback =>
         rules.Add(typeof(TRequest), (account, request) => rule(account, (TRequest)request));
@@ -22,4 +38,28 @@ public sealed class RequestTable
         rules.TryGetValue(request.GetType(), out var rule)
             ? rule(account, request)
             : throw new RefusedException(E_Code.E_PathNotFound, $"no rule for {request.GetType().Name}");
+
+    public void Begin(Account account) => NewPlayer?.Invoke(account);
+
+    /// <summary>Brings an account up to the time of its request.</summary>
+    public void CatchUp(Account account)
+    {
+        if (account.Seconds >= account.Info.nextDailyRefreshTime)
+        {
+            var today = account.Now.Date;
+            account.DoneToday.Clear();
+            account.Info.nextDailyRefreshTime = StartOf(account, today.AddDays(1));
+            NewDay?.Invoke(account);
+            if (account.Seconds >= account.Info.nextWeeklyRefreshTime)
+            {
+                account.DoneThisWeek.Clear();
+                account.Info.nextWeeklyRefreshTime = StartOf(account, today.AddDays(7 - (((int)today.DayOfWeek + 6) % 7)));
+                NewWeek?.Invoke(account);
+            }
+        }
+
+        TimePassed?.Invoke(account);
+    }
+
+    private static long StartOf(Account account, DateTime day) => new DateTimeOffset(day, account.Now.Offset).ToUnixTimeSeconds();
 }

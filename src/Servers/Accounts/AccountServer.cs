@@ -1,0 +1,79 @@
+using System;
+using System.Collections.Generic;
+using Common;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>How a request ended, and what the player is told besides.</summary>
+public readonly record struct Answer(E_Code Code, string Error, ICallback Reply, IReadOnlyList<ICallback> Pushes);
+
+/// <summary>The logic server without its network: players ask, the rules answer, the store keeps what changed. One request at a time.</summary>
+public sealed class AccountServer(AccountStore accounts, RequestTable rules, TimeProvider clock = null)
+{
+    private readonly TimeProvider clock = clock ?? TimeProvider.System;
+
+    /// <summary>Makes the account of a player who is here for the first time.</summary>
+    /// <returns>False when the player was here before.</returns>
+    public bool Admit(ulong player)
+    {
+        if (accounts.Find(player) != null)
+        {
+            return false;
+        }
+
+        var account = accounts.Create(player);
+        Prepare(account);
+        try
+        {
+            rules.Begin(account);
+            accounts.Commit();
+            return true;
+        }
+        catch
+        {
+            accounts.Rollback();
+            throw;
+        }
+    }
+
+    public Answer Answer(ulong player, IRequest request)
+    {
+        var account = accounts.Find(player);
+        if (account == null)
+        {
+            return Refusal(E_Code.E_Unauthorized, "unknown player");
+        }
+
+        try
+        {
+            Prepare(account);
+            rules.CatchUp(account);
+            var reply = rules.Answer(account, request);
+            accounts.Commit();
+            return new Answer(E_Code.E_Ok, "", reply, [.. account.Pushes]);
+        }
+        catch (RefusedException e)
+        {
+            accounts.Rollback();
+            return Refusal(e.Code, e.Message, e.Answer);
+        }
+        catch (Exception e)
+        {
+            accounts.Rollback();
+            Log.Exception(e);
+            return Refusal(E_Code.E_InternalError, "the request failed");
+        }
+    }
+
+    private void Prepare(Account account)
+    {
+        account.Now = clock.GetLocalNow();
+        account.Others = accounts;
+        account.Changed = AllItemValueChangeType.Default;
+        account.HasFullItem = false;
+        account.Pushes.Clear();
+    }
+
+    private static Answer Refusal(E_Code code, string text, ICallback answer = null) => new(code, text, answer, []);
+}

@@ -1,0 +1,33 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>What a new player starts with, the whole account at login, and the server's clock.</summary>
+public static class PlayerRules
+{
+    public static void Register(RequestTable table)
+    {
+        table.NewPlayer += Begin;
+        table.On<PlayerRequestGetPlayerFullInfo, CallbackGetPlayerFullInfo>(static (account, _) => account.Info);
+        table.On<PlayerRequestHeartBeat, Callback>(static (_, _) => new());
+        table.On<PlayerRequestGetServerTime, CallbackGetServerTime>(static (account, _) => new() { serverTime = account.Now.ToUnixTimeMilliseconds() });
+        table.On<PlayerRequestGetRefreshTimeInfo, CallbackGetRefreshTimeInfo>(static (account, _) => new()
+        {
+            nextDailyRefreshTime = account.Info.nextDailyRefreshTime,
+            nextWeeklyRefreshTime = account.Info.nextWeeklyRefreshTime,
+        });
+    }
+
+    /// <summary>Enough to enjoy the first evening: an agent, a few levels for it and a look at every screen.</summary>
+    private static void Begin(Account account)
+    {
+        account.Info.createtime = (ulong)account.Seconds;
+        account.Info.accountLevel = new AccountLevelInfo { level = 1 };
+        account.Info.stamina = AccountLevelManager.Instance.GetItem(1).MaxStamina;
+        account.UnlockHero(0);
+        account.Info.newUnlockInfo = new NewUnlockInfo();
+        account.Give(new Dictionary<int, int> { [Account.Cassette] = 500, [Account.Diamond] = 100, [200021] = 5 });
+    }
+}

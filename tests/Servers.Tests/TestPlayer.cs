@@ -1,0 +1,64 @@
+using System;
+using System.IO;
+using Gravenmoor.Servers;
+using purchase;
+using Xunit;
+
+// The tables are one for the process.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Gravenmoor.Tests;
+
+/// <summary>A new player who asks the rules directly, at a time that the test sets.</summary>
+public sealed class TestPlayer : TimeProvider, IDisposable
+{
+    private const ulong id = 7;
+    private readonly string folder = Directory.CreateTempSubdirectory("accounts").FullName;
+    private AccountServer server;
+
+    public TestPlayer()
+    {
+        Restart();
+        server.Admit(id);
+    }
+
+    /// <summary>A Wednesday.</summary>
+    public DateTimeOffset Now { get; set; } = new(2026, 7, 1, 10, 0, 0, TimeSpan.Zero);
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public CallbackGetPlayerFullInfo Info => Ask<CallbackGetPlayerFullInfo>(new PlayerRequestGetPlayerFullInfo());
+
+    /// <summary>A server that knows no more than the files.</summary>
+    public AccountStore Restart()
+    {
+        var store = new AccountStore(folder);
+        server = new AccountServer(store, GameRules.All(), this);
+        return store;
+    }
+
+    /// <summary>Changes the account past all rules.</summary>
+    public void Arrange(Action<Account> change)
+    {
+        var store = Restart();
+        change(store.Find(id));
+        store.Commit();
+    }
+
+    public bool Admit(ulong other) => server.Admit(other);
+
+    public Answer Send(IRequest request, ulong player = id) => server.Answer(player, request);
+
+    public T Ask<T>(IRequest request) where T : class, ICallback
+    {
+        var answer = Send(request);
+        Assert.True(answer.Code == E_Code.E_Ok, $"{answer.Code}: {answer.Error}");
+        return Assert.IsType<T>(answer.Reply);
+    }
+
+    public E_Code Refused(IRequest request) => Send(request).Code;
+
+    public override DateTimeOffset GetUtcNow() => Now;
+
+    public void Dispose() => Directory.Delete(folder, true);
+}
