@@ -46,28 +46,38 @@ public static class EncodingUtils
             return 0;
         }
 
-        uint first = buffer[startIndex];
-        var (size, value) = first switch
-        {
-            < 0x80 => (1, first),
-            < 0xC0 => (2, first & 0x3F),
-            < 0xE0 => (3, first & 0x1F),
-            < 0xF0 => (4, first & 0x0F),
-            _ => (5, 0u),
-        };
-        if (buffer.Length - startIndex < size)
+        var size = UnpackUInt32(buffer.AsSpan(startIndex), out var value);
+        outValue = size == 0 ? outValue : value;
+        return size;
+    }
+
+    public static int UnpackUInt32(ReadOnlySpan<byte> data, out uint value)
+    {
+        value = 0;
+        var size = data.IsEmpty ? 1 : GetPackedSizeFromFirstByte(data[0]);
+        if (data.Length < size)
         {
             return 0;
         }
 
+        value = size == 5 ? 0 : data[0] & (0xFFu >> size);
         for (var i = 1; i < size; i++)
         {
-            value = (value << 8) | buffer[startIndex + i];
+            value = (value << 8) | data[i];
         }
 
-        outValue = value;
         return size;
     }
+
+    /// <summary>The length of the packed value that starts with this byte.</summary>
+    public static int GetPackedSizeFromFirstByte(byte first) => first switch
+    {
+        < 0x80 => 1,
+        < 0xC0 => 2,
+        < 0xE0 => 3,
+        < 0xF0 => 4,
+        _ => 5,
+    };
 
     public static bool UIntToBytes(uint value, byte[] outBytes, int outOffset) =>
         outBytes != null && outOffset + 3 < outBytes.Length && BinaryPrimitives.TryWriteUInt32LittleEndian(outBytes.AsSpan(outOffset), value);

@@ -1,0 +1,394 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+
+namespace MarlowNet;
+
+/// <summary>
+/// One end of a KCP conversation: a stream of bytes that arrives whole and in order although datagrams are lost, doubled
+/// or overtaken. It has no socket and no clock: datagrams go out by a callback, come in by <see cref="Input"/>, and every
+/// call is told the time in milliseconds.
+/// </summary>
+public sealed class Kcp(uint conversation, Action<byte[], int> output)
+{
+    public const int Mtu = 1400;
+    public const int Window = 256;
+    private const int headLength = 24;
+    private const int segmentSize = Mtu - headLength;
+    private const uint interval = 30;
+    private const int fastResend = 2;
+    private const int deadLink = 20;
+    private const uint minTimeout = 100;
+    private const uint maxTimeout = 60000;
+    private const uint firstProbe = 7000;
+    private const uint longestProbe = 120000;
+
+    private const byte push = 81;
+    private const byte acknowledge = 82;
+    private const byte askWindow = 83;
+    private const byte tellWindow = 84;
+
+    private readonly Queue<Segment> waiting = [];
+    private readonly List<Segment> inFlight = [];
+    private readonly Dictionary<uint, Segment> early = [];
+    private readonly Queue<Segment> arrived = [];
+    private readonly List<(uint Number, uint Time)> acknowledgements = [];
+    private readonly Stack<Segment> spare = [];
+    private readonly byte[] datagram = new byte[Mtu];
+    private int datagramLength;
+
+    /// <summary>The end of <see cref="waiting"/>, filled up before another segment begins.</summary>
+    private Segment last;
+
+    private uint firstUnacknowledged;
+    private uint nextToSend;
+    private uint nextToReceive;
+    private int remoteWindow = 32;
+
+    private uint resendTimeout = 200;
+    private int smoothTrip;
+    private int tripVariation;
+
+    private bool askForWindow;
+    private bool announceWindow;
+    private uint probeWait;
+    private uint probeTime;
+    private uint nextFlush;
+    private bool started;
+
+    public uint Conversation { get; } = conversation;
+
+    /// <summary>A segment was sent so often that nobody can be there.</summary>
+    public bool IsDead { get; private set; }
+
+    /// <summary>No more can be sent until the other side has taken something.</summary>
+    public bool IsFull => waiting.Count + inFlight.Count >= Math.Min(Window, remoteWindow);
+
+    /// <summary>The conversation that a datagram belongs to; 0 for what is none.</summary>
+    public static uint ConversationOf(ReadOnlySpan<byte> data) =>
+        data.Length < headLength ? 0 : BinaryPrimitives.ReadUInt32LittleEndian(data);
+
+    /// <summary>Takes all the bytes; they leave with the next <see cref="Flush"/>.</summary>
+    public void Send(ReadOnlySpan<byte> data)
+    {
+        while (!data.IsEmpty)
+        {
+            if (last is not { } segment || segment.Length == segmentSize)
+            {
+                waiting.Enqueue(last = segment = NewSegment());
+            }
+
+            var part = data[..Math.Min(data.Length, segmentSize - segment.Length)];
+            part.CopyTo(segment.Data.AsSpan(segment.Length));
+            segment.Length += part.Length;
+            data = data[part.Length..];
+        }
+    }
+
+    /// <summary>Hands over bytes that are complete up to there; 0 when there are none.</summary>
+    public int Receive(Span<byte> target)
+    {
+        var wasFull = arrived.Count >= Window;
+        var count = 0;
+        while (count < target.Length && arrived.TryPeek(out var segment))
+        {
+            var part = segment.Data.AsSpan(segment.Read, Math.Min(segment.Length - segment.Read, target.Length - count));
+            part.CopyTo(target[count..]);
+            count += part.Length;
+            segment.Read += part.Length;
+            if (segment.Read == segment.Length)
+            {
+                spare.Push(arrived.Dequeue());
+                MoveArrived();
+            }
+        }
+
+        announceWindow |= wasFull && arrived.Count < Window;
+        return count;
+    }
+
+    /// <summary>Takes a datagram from the other side; false when it is damaged or of another conversation.</summary>
+    public bool Input(ReadOnlySpan<byte> data, uint now)
+    {
+        if (data.Length < headLength)
+        {
+            return false;
+        }
+
+        uint? newestAcknowledged = null;
+        while (data.Length >= headLength)
+        {
+            var command = data[4];
+            var time = BinaryPrimitives.ReadUInt32LittleEndian(data[8..]);
+            var number = BinaryPrimitives.ReadUInt32LittleEndian(data[12..]);
+            var length = BinaryPrimitives.ReadUInt32LittleEndian(data[20..]);
+            if (ConversationOf(data) != Conversation || length > data.Length - headLength || command is < push or > tellWindow)
+            {
+                return false;
+            }
+
+            remoteWindow = BinaryPrimitives.ReadUInt16LittleEndian(data[6..]);
+            ForgetBefore(BinaryPrimitives.ReadUInt32LittleEndian(data[16..]));
+            switch (command)
+            {
+                case acknowledge:
+                    MeasureTrip(Difference(now, time));
+                    Forget(number);
+                    newestAcknowledged = newestAcknowledged is { } newest && Difference(newest, number) > 0 ? newest : number;
+                    break;
+                case push when length > segmentSize:
+                    return false;
+                case push when Difference(number, nextToReceive + Window) < 0:
+                    acknowledgements.Add((number, time));
+                    Take(number, data.Slice(headLength, (int)length));
+                    break;
+                case askWindow:
+                    announceWindow = true;
+                    break;
+            }
+
+            data = data[(headLength + (int)length)..];
+        }
+
+        if (newestAcknowledged is { } passed)
+        {
+            foreach (var segment in inFlight)
+            {
+                segment.Overtaken += Difference(passed, segment.Number) > 0 ? 1 : 0;
+            }
+        }
+
+        SendAcknowledgements();
+        SendDatagram();
+        return true;
+    }
+
+    /// <summary>Sends again what is late, at most every 30 ms. Call it often.</summary>
+    public void Update(uint now)
+    {
+        if (!started || Math.Abs(Difference(now, nextFlush)) >= 10000)
+        {
+            started = true;
+            nextFlush = now;
+        }
+
+        if (Difference(now, nextFlush) < 0)
+        {
+            return;
+        }
+
+        nextFlush += interval;
+        if (Difference(now, nextFlush) >= 0)
+        {
+            nextFlush = now + interval;
+        }
+
+        Flush(now);
+    }
+
+    public void Flush(uint now)
+    {
+        SendAcknowledgements();
+        ProbeWindow(now);
+        while (Difference(nextToSend, firstUnacknowledged + (uint)Math.Min(Window, remoteWindow)) < 0 && waiting.TryDequeue(out var next))
+        {
+            last = waiting.Count == 0 ? null : last;
+            next.Number = nextToSend++;
+            inFlight.Add(next);
+        }
+
+        foreach (var segment in inFlight)
+        {
+            if (segment.Sent == 0)
+            {
+                segment.Timeout = resendTimeout;
+                segment.Due = now + resendTimeout + (resendTimeout >> 3);
+            }
+            else if (Difference(now, segment.Due) >= 0)
+            {
+                segment.Timeout = Math.Min(maxTimeout, segment.Timeout + Math.Max(segment.Timeout, resendTimeout));
+                segment.Due = now + segment.Timeout;
+            }
+            else if (segment.Overtaken >= fastResend)
+            {
+                segment.Due = now + segment.Timeout;
+            }
+            else
+            {
+                continue;
+            }
+
+            segment.Overtaken = 0;
+            segment.Sent++;
+            IsDead |= segment.Sent >= deadLink;
+            WriteSegment(push, segment.Number, now, segment.Data.AsSpan(0, segment.Length));
+        }
+
+        SendDatagram();
+    }
+
+    private static int Difference(uint later, uint earlier) => (int)(later - earlier);
+
+    private void Take(uint number, ReadOnlySpan<byte> data)
+    {
+        if (Difference(number, nextToReceive) < 0 || early.ContainsKey(number))
+        {
+            return;
+        }
+
+        var segment = NewSegment();
+        data.CopyTo(segment.Data);
+        segment.Length = data.Length;
+        early.Add(number, segment);
+        MoveArrived();
+    }
+
+    private void MoveArrived()
+    {
+        while (arrived.Count < Window && early.Remove(nextToReceive, out var segment))
+        {
+            nextToReceive++;
+            if (segment.Length == 0)
+            {
+                spare.Push(segment);
+                continue;
+            }
+
+            arrived.Enqueue(segment);
+        }
+    }
+
+    private void Forget(uint number)
+    {
+        var index = inFlight.FindIndex(segment => segment.Number == number);
+        if (index >= 0)
+        {
+            spare.Push(inFlight[index]);
+            inFlight.RemoveAt(index);
+            firstUnacknowledged = inFlight.Count > 0 ? inFlight[0].Number : nextToSend;
+        }
+    }
+
+    private void ForgetBefore(uint number)
+    {
+        var count = 0;
+        while (count < inFlight.Count && Difference(inFlight[count].Number, number) < 0)
+        {
+            spare.Push(inFlight[count++]);
+        }
+
+        inFlight.RemoveRange(0, count);
+        firstUnacknowledged = inFlight.Count > 0 ? inFlight[0].Number : nextToSend;
+    }
+
+    private void MeasureTrip(int trip)
+    {
+        if (trip < 0)
+        {
+            return;
+        }
+
+        if (smoothTrip == 0)
+        {
+            smoothTrip = trip;
+            tripVariation = trip / 2;
+        }
+        else
+        {
+            tripVariation = ((3 * tripVariation) + Math.Abs(trip - smoothTrip)) / 4;
+            smoothTrip = Math.Max(1, ((7 * smoothTrip) + trip) / 8);
+        }
+
+        resendTimeout = Math.Clamp((uint)smoothTrip + Math.Max(interval, 4 * (uint)tripVariation), minTimeout, maxTimeout);
+    }
+
+    /// <summary>The other side has no room: from time to time it is asked whether that has changed.</summary>
+    private void ProbeWindow(uint now)
+    {
+        if (remoteWindow > 0)
+        {
+            probeWait = 0;
+        }
+        else if (probeWait == 0)
+        {
+            probeWait = firstProbe;
+            probeTime = now + probeWait;
+        }
+        else if (Difference(now, probeTime) >= 0)
+        {
+            probeWait = Math.Min(longestProbe, probeWait + (probeWait / 2));
+            probeTime = now + probeWait;
+            askForWindow = true;
+        }
+
+        if (askForWindow)
+        {
+            WriteSegment(askWindow, 0, 0, []);
+        }
+
+        if (announceWindow)
+        {
+            WriteSegment(tellWindow, 0, 0, []);
+        }
+
+        askForWindow = announceWindow = false;
+    }
+
+    private void SendAcknowledgements()
+    {
+        foreach (var (number, time) in acknowledgements)
+        {
+            WriteSegment(acknowledge, number, time, []);
+        }
+
+        acknowledgements.Clear();
+    }
+
+    private void WriteSegment(byte command, uint number, uint time, ReadOnlySpan<byte> data)
+    {
+        if (datagramLength + headLength + data.Length > Mtu)
+        {
+            SendDatagram();
+        }
+
+        var bytes = datagram.AsSpan(datagramLength);
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes, Conversation);
+        bytes[4] = command;
+        bytes[5] = 0;
+        BinaryPrimitives.WriteUInt16LittleEndian(bytes[6..], (ushort)Math.Max(0, Window - arrived.Count));
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes[8..], time);
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes[12..], number);
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes[16..], nextToReceive);
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes[20..], (uint)data.Length);
+        data.CopyTo(bytes[headLength..]);
+        datagramLength += headLength + data.Length;
+    }
+
+    private void SendDatagram()
+    {
+        if (datagramLength > 0)
+        {
+            output(datagram, datagramLength);
+            datagramLength = 0;
+        }
+    }
+
+    private Segment NewSegment()
+    {
+        var segment = spare.TryPop(out var used) ? used : new Segment();
+        segment.Length = segment.Read = segment.Sent = segment.Overtaken = 0;
+        return segment;
+    }
+
+    private sealed class Segment
+    {
+        public readonly byte[] Data = new byte[segmentSize];
+        public int Length;
+        public int Read;
+        public uint Number;
+        public int Sent;
+        public int Overtaken;
+        public uint Due;
+        public uint Timeout;
+    }
+}

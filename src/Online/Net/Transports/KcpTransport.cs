@@ -1,0 +1,130 @@
+using System;
+using System.Net;
+using System.Net.Sockets;
+
+namespace MarlowNet;
+
+/// <summary>A KCP stream over a UDP socket of its own.</summary>
+public sealed class KcpTransport : Transport
+{
+    private readonly byte[] datagram = new byte[65536];
+    private Socket mSocket;
+    private Kcp mSession;
+    private bool closed;
+
+    public IPEndPoint RemoteAddress { get; private set; }
+
+    public IPEndPoint LocalAddress { get; private set; }
+
+    public bool IsConnected => mSocket is { Connected: true };
+
+    public bool IsConnecting { get; private set; }
+
+    public bool IsStream => true;
+
+    public Socket Socket => mSocket;
+
+    private static uint Now => (uint)Environment.TickCount;
+
+    /// <summary>Nothing is asked of the other side yet: whether it is there shows with the first bytes.</summary>
+    public Exception Connect(Uri uri)
+    {
+        Close();
+        closed = false;
+        IsConnecting = true;
+        try
+        {
+            var endpoint = uri.ToEndpoint();
+            mSocket = new Socket(endpoint.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+            mSocket.Connect(endpoint);
+            RemoteAddress = (IPEndPoint)mSocket.RemoteEndPoint;
+            LocalAddress = (IPEndPoint)mSocket.LocalEndPoint;
+            mSession = new Kcp((uint)Random.Shared.Next(1, int.MaxValue), SendDatagram);
+            return null;
+        }
+        catch (SocketException error)
+        {
+            return error;
+        }
+        finally
+        {
+            IsConnecting = false;
+        }
+    }
+
+    public void Connect(Uri uri, Action<Exception> callback) => callback(Connect(uri));
+
+    public void Connect(Uri uri, Action<Exception> callback, int timeoutMS) => callback(Connect(uri));
+
+    public int SendBytes(byte[] buffer, int index, int count)
+    {
+        if (count <= 0 || mSocket == null)
+        {
+            return closed ? -1 : 0;
+        }
+
+        if (mSession.IsFull)
+        {
+            return 0;
+        }
+
+        mSession.Send(buffer.AsSpan(index, count));
+        mSession.Flush(Now);
+        return count;
+    }
+
+    public int RecvBytes(byte[] buffer, int index, int count)
+    {
+        if (count <= 0 || mSocket == null)
+        {
+            return closed ? -1 : 0;
+        }
+
+        try
+        {
+            while (true)
+            {
+                var received = mSession.Receive(buffer.AsSpan(index, count));
+                if (received > 0 || !mSocket.Poll(0, SelectMode.SelectRead))
+                {
+                    return received == 0 && mSession.IsDead ? -1 : received;
+                }
+
+                var length = mSocket.Receive(datagram);
+                if (!mSession.Input(datagram.AsSpan(0, length), Now))
+                {
+                    return -1;
+                }
+            }
+        }
+        catch (SocketException error)
+        {
+            Logger.LogFormat("Socket.Receive = {0}", error.Message);
+            return -1;
+        }
+    }
+
+    public void Close()
+    {
+        mSocket?.Dispose();
+        mSocket = null;
+        mSession = null;
+        IsConnecting = false;
+        closed = true;
+    }
+
+    public void Update(float deltaTime) => mSession?.Update(Now);
+
+    private void SendDatagram(byte[] data, int length)
+    {
+        try
+        {
+            mSocket.Send(data, length, SocketFlags.None);
+        }
+        catch (SocketException error)
+        {
+            // As good as a datagram lost on its way; a connection that is really gone shows when it receives.
+            Logger.LogFormat("Socket.Send = {0}", error.Message);
+        }
+    }
+}

@@ -1,0 +1,210 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using MarlowNet;
+using pto;
+using Xunit;
+
+namespace Gravenmoor.Online.Tests;
+
+/// <summary>A client and the other end of its connection, on this machine.</summary>
+public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
+{
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly FakeTime time = new();
+    private readonly QuarraNetwork<TcpTransport, QuarraCodec> client;
+    private readonly List<QuarraPacket> requests = [];
+    private readonly List<string> heard = [];
+    private NetChannel<TcpTransport, QuarraCodec> server;
+
+    public QuarraNetworkTests()
+    {
+        client = new() { Clock = time, Metadata = this, OnConnLoss = () => heard.Add("loss") };
+        Register(client.Registry);
+        listener.Start();
+        Connect();
+    }
+
+    public IReadOnlyList<string> Separator { get; } = [","];
+
+    public string GetValue(string name, NetCommand request) => name + " of " + request.GetType().Name;
+
+    public void Dispose()
+    {
+        client.Close();
+        server.Close();
+        listener.Dispose();
+    }
+
+    [Fact]
+    public void AnswersFindTheirRequestsInAnyOrder()
+    {
+        client.Call<SQueryBattle>("player, route,id", new CQueryBattle { battleId = 5 }, (head, reply) => heard.Add($"first {head.Errno} {reply?.battleId}"));
+        client.Request<SQueryBattle>(new CQueryBattle(), (head, reply) => heard.Add($"second {head.Errno} {reply?.battleId} {head.Error}"));
+        Run(() => requests.Count == 2);
+        Assert.Equal([1u, 2u], requests.Select(request => request.Head.RequestId));
+        Assert.Equal(5ul, ((CQueryBattle)requests[0].Command).battleId);
+        Assert.Equal(["player", "route", "id"], requests[0].Head.Metadata.Keys);
+        Assert.Equal("route of CQueryBattle", requests[0].Head.Metadata["route"]);
+
+        server.Send(new QuarraPacket { Head = new NetHead { RequestId = 2, Errno = 3, Error = "no" } });
+        server.Send(new QuarraPacket { Head = new NetHead { RequestId = 1 }, Command = new SQueryBattle { battleId = 6 } });
+        server.Send(new QuarraPacket { Head = new NetHead { RequestId = 1 } });
+        Run(() => heard.Count == 2);
+        Assert.Equal(["second 3  no", "first 0 6"], heard);
+    }
+
+    [Fact]
+    public void PushesGoToTheHandlerOfTheirClass()
+    {
+        client.On<SBattleStart>(start => heard.Add($"seed {start.randSeed}"));
+        Assert.Throws<ArgumentException>(() => client.On<SBattleStart>(_ => { }));
+        server.Send(new QuarraPacket());
+        server.Send(new QuarraPacket { Command = new SQueryBattle() });
+        server.Send(new QuarraPacket { Command = new SBattleStart { randSeed = 9 } });
+        Run(() => heard.Count == 1);
+        Assert.Equal(["seed 9"], heard);
+    }
+
+    [Fact]
+    public void ARequestWithoutAnswerTimesOutAndALateAnswerIsDropped()
+    {
+        client.Request<SQueryBattle>(new CQueryBattle(), (head, _) => heard.Add($"{head.Errno} {head.Error}"));
+        Run(() => requests.Count == 1);
+        time.Seconds = 14;
+        client.Update(0);
+        Assert.Empty(heard);
+        time.Seconds = 15;
+        client.Update(0);
+        server.Send(new QuarraPacket { Head = new NetHead { RequestId = 1 } });
+        client.Request<SQueryBattle>(new CQueryBattle(), (_, _) => heard.Add("next"));
+        server.Send(new QuarraPacket { Head = new NetHead { RequestId = 2 } });
+        Run(() => heard.Count == 2);
+        Assert.Equal(["-2 Request Timeout", "next"], heard);
+    }
+
+    public static TheoryData<string, byte[]> Damage => new()
+    {
+        { "a length below the head's", [0, 0, 0, 7, 0, 0, 0, 0] },
+        { "a length that no message has", [0x7F, 0, 0, 0, 0, 0, 0, 0] },
+        { "a head longer than the frame", [0, 0, 0, 9, 0, 0, 0, 2, 8] },
+        { "a damaged message", [0, 0, 0, 10, 0, 2, 0, 0, 8, 0xFF] },
+        { "another answer than asked for", [0, 0, 0, 10, 0, 3, 0, 2, 8, 1] },
+        { "the end", [] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Damage))]
+    public void ALostOrDamagedConnectionFailsAllRequestsAndNumbersStartAnew(string what, byte[] sent)
+    {
+        Assert.NotEmpty(what);
+        client.Request<SQueryBattle>(new CQueryBattle(), (head, _) => heard.Add($"{head.Errno}"));
+        client.Request<SQueryBattle>(new CQueryBattle(), (head, _) => heard.Add($"{head.Errno}"));
+        Run(() => requests.Count == 2);
+        server.Transport.Socket.Send(sent);
+        if (sent.Length == 0)
+        {
+            server.Close();
+        }
+
+        Run(() => heard.Count == 3);
+        Assert.Equal(["-1", "-1", "loss"], heard);
+        Assert.False(client.Request<SQueryBattle>(new CQueryBattle(), (head, _) => heard.Add("at once")));
+        Assert.Equal("at once", heard[^1]);
+
+        requests.Clear();
+        Connect();
+        client.Request<SQueryBattle>(new CQueryBattle(), null);
+        Run(() => requests.Count == 1);
+        Assert.Equal(1u, requests[0].Head.RequestId);
+    }
+
+    [Fact]
+    public void AnUnknownMessageIsPassedOver()
+    {
+        client.On<SBattleStart>(start => heard.Add($"seed {start.randSeed}"));
+        server.Transport.Socket.Send([0, 0, 0, 10, 0, 99, 0, 0, 8, 1]);
+        server.Send(new QuarraPacket { Command = new SBattleStart { randSeed = 9 } });
+        Run(() => heard.Count == 1);
+        Assert.True(client.IsConnected);
+    }
+
+    [Fact]
+    public void SilenceEndsTheConnection()
+    {
+        client.HeartbeatInterval = 3;
+        client.DetectAliveTime = 16;
+        client.OnConnHeartbeat = () => heard.Add("heartbeat");
+        for (var i = 0; i < 16; i++)
+        {
+            client.Update(1);
+        }
+
+        Assert.Equal(["heartbeat", "heartbeat", "heartbeat", "heartbeat", "heartbeat", "loss"], heard);
+    }
+
+    [Fact]
+    public void AFailedConnectionIsReportedDuringAnUpdate()
+    {
+        var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        var port = ((IPEndPoint)free.LocalEndpoint).Port;
+        free.Stop();
+        Exception result = null;
+        client.Connect("127.0.0.1", port, error => result = error, 3000);
+        Assert.Null(result);
+        Run(() => result != null);
+        Assert.False(client.IsConnected);
+    }
+
+    void Handler.OnMessage(Channel channel, NetPacket packet) => requests.Add((QuarraPacket)packet);
+
+    void Handler.OnLoss(Channel channel)
+    {
+    }
+
+    void Handler.OnHeartbeat(Channel channel)
+    {
+    }
+
+    private static void Register(ProtoRegister registry)
+    {
+        registry.Register<CQueryBattle>(1);
+        registry.Register<SQueryBattle>(2);
+        registry.Register<SBattleStart>(3);
+    }
+
+    private void Connect()
+    {
+        var connected = false;
+        client.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, error => connected = error == null ? true : throw error, 3000);
+        server = new(new TcpTransport(listener.AcceptSocket())) { Handler = this };
+        Register(server.Codec.Registry);
+        Run(() => connected);
+    }
+
+    /// <summary>Updates both ends until it is so.</summary>
+    private void Run(Func<bool> done)
+    {
+        for (var i = 0; i < 5000 && !done(); i++)
+        {
+            server.Update(0);
+            client.Update(0);
+            Thread.Sleep(1);
+        }
+
+        Assert.True(done());
+    }
+
+    private sealed class FakeTime : TimeProvider
+    {
+        public int Seconds { get; set; }
+
+        public override long TimestampFrequency => 1;
+
+        public override long GetTimestamp() => Seconds;
+    }
+}
