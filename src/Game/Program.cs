@@ -24,6 +24,13 @@ App.Run(options, () =>
     }
     else
     {
+        Scenes.Begin();
+        if (Value("--battle") == null && Value("--autopilot") == null && Value("--scenario") == null)
+        {
+            Scenes.Open(GameScene.Hall);
+            return;
+        }
+
         BattleStart.Run(Value("--battle"), Value("--input"));
         if (Value("--scenario") == "busy-room")
         {

@@ -9,7 +9,7 @@ using pto;
 
 namespace Brindlex;
 
-/// <summary>Opens the battle's screen and goes into a run; when it is over, into the next.</summary>
+/// <summary>Goes past title and hall straight into a run; when it is over, into the next.</summary>
 public static class BattleStart
 {
     /// <summary>Time to see how the run ended.</summary>
@@ -21,24 +21,9 @@ public static class BattleStart
     /// <param name="commands">File with commands for the battle, or nothing.</param>
     public static void Run(string battle, string commands)
     {
-        var view = new GameObject("camera").AddComponent<Camera>();
-        view.Background = Palette.Deep;
-        view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer);
-        Camera.Main = view;
-        view.GameObject.AddComponent<CameraRig>();
-        view.GameObject.AddComponent<CameraShake>();
-        view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
-        MiniMapCamera.Create();
         var session = GameManager.Instance;
-        session.Awake();
-        if (!App.IsHeadless)
-        {
-            session.LogicMain.ReplayFiles = new ReplayFiles(Path.Combine(GameDevConfig.DataFolder, "race_replay"));
-        }
-
         session.ScriptedInput = commands == null ? null : ScriptedInput.Load(commands);
-        InGameUIManager.Create();
-        UIEvents.FreeNavigation = false;
+        Scenes.Open(GameScene.Battle);
         Read(battle, session.GameStartPresetDataInstance);
         StartRun();
     }

@@ -163,6 +163,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     protected override void OnDestroy()
     {
         Log.Info("InGameUIManager OnDestroy");
+        GameObject.Destroy(uiTouchController?.Transform.Parent.GameObject);
         ReleaseInstance();
     }
 

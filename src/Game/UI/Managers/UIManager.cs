@@ -29,7 +29,12 @@ public sealed partial class UIManager : Component
     public static UIManager Instance => living.IsAlive() ? living : living = Create();
 
     /// <summary>Answers the back key of the keyboard, the gamepad or the device.</summary>
-    public void OnSystemBackBtnClick()
+    public void OnSystemBackBtnClick() => Back(true);
+
+    /// <summary>A window's own button does the same, and closes even what the key leaves open.</summary>
+    public void OnWindowBackBtnClick() => Back(false);
+
+    private void Back(bool fromSystemBack)
     {
         for (var i = fixedPanels.Length - 1; i >= 0; i--)
         {
@@ -40,7 +45,11 @@ public sealed partial class UIManager : Component
             }
         }
 
-        if (InGameUIManager.instance is { } battle)
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            hall.Back(fromSystemBack);
+        }
+        else if (InGameUIManager.instance is { } battle)
         {
             battle.Back();
         }
@@ -49,9 +58,6 @@ public sealed partial class UIManager : Component
             confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
         }
     }
-
-    /// <summary>A window's own button does the same.</summary>
-    public void OnWindowBackBtnClick() => OnSystemBackBtnClick();
 
     protected override void OnEnable()
     {

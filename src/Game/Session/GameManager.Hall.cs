@@ -1,0 +1,48 @@
+using System;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex;
+
+// From the hall into a run and back.
+public sealed partial class GameManager
+{
+    /// <summary>Time to see how the run ended.</summary>
+    private const float PauseAfterRun = 2;
+
+    /// <summary>Starts the run that the player has chosen.</summary>
+    public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
+    {
+        ReturnToMainMenu(false);
+        Scenes.Open(GameScene.Battle);
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        var preset = GameStartPresetDataInstance;
+        var start = preset.ToStartText();
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
+        StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), new CStartBattleData
+        {
+            selectedHero = preset.SelectedHeroIndex,
+            selectedWeapon = preset.SelectedWeaponIndex,
+            commonUpgradeData = start.ToString(),
+        });
+    });
+
+    public void ReturnToHall()
+    {
+        ReturnToMainMenu(true);
+        Scenes.Open(GameScene.Hall);
+    }
+
+    public void ReturnToTitleScreen() => Scenes.Open(GameScene.Hall);
+
+    private void OnGameOver(GameOver e)
+    {
+        if (e.show)
+        {
+            Timers.inst.Add(PauseAfterRun, 1, ReturnToHall);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using System;
+
+namespace Brindlex.UI;
+
+/// <summary>The five tabs along the hall's lower edge.</summary>
+public sealed class PortraitUIMobileMainBottomBar : UIWindowBase
+{
+    public MainButton levelMapBtn;
+    public MainButton labPageBtn;
+    public MainButton agentDetailBtn;
+    public MainButton friendBtn;
+    public MainButton gachaArtifactBtn;
+
+    public override void Init()
+    {
+        if (Inited)
+        {
+            return;
+        }
+
+        base.Init();
+        Bind(levelMapBtn, static hall => hall.ShowLevelMap());
+        Bind(labPageBtn, static hall => hall.ShowLab());
+        Bind(agentDetailBtn, static hall => hall.ShowAgentDetail(0));
+        Bind(friendBtn, static hall => hall.ShowFriendsPanel());
+        Bind(gachaArtifactBtn, static hall => hall.ShowGachaPanel());
+    }
+
+    private static void Bind(MainButton tab, Action<PortailtHallUIManager> open) => tab.button.OnClick += () =>
+    {
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            open(hall);
+        }
+    };
+}

@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using Brindlex.UI;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex;
+
+/// <summary>The way back, and the bars below the pages.</summary>
+public sealed partial class PortailtHallUIManager
+{
+    /// <param name="fromSystemBack">The device's key, which some pages refuse; a window's own button always closes it.</param>
+    public void Back(bool fromSystemBack) => BackLogic(fromSystemBack);
+
+    public void BackLogic(bool fromSystemBack)
+    {
+        if (hallStack.Count > 0)
+        {
+            if (!fromSystemBack || !hallStack.Peek().blockSystemBack)
+            {
+                CloseTop();
+            }
+        }
+        else if (MainPage != null)
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(
+                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Login"), static _ => GameManager.Instance.ReturnToTitleScreen(), static _ => { }, false, false);
+        }
+        else
+        {
+            CalculateBackBottomWindow();
+        }
+    }
+
+    /// <summary>The highest level lies on top.</summary>
+    public void CalculateBottomWindow()
+    {
+        bottomList.Sort(static (a, b) => b.sortLevel.CompareTo(a.sortLevel));
+        foreach (var window in bottomList)
+        {
+            window.Transform.SetAsFirstSibling();
+        }
+    }
+
+    public void CalculateBackBottomWindow()
+    {
+        CalculateBottomWindow();
+        if (bottomList.Count > 0)
+        {
+            bottomList[^1].Hide();
+            bottomList.RemoveAt(bottomList.Count - 1);
+        }
+
+        if (bottomList.Count > 0)
+        {
+            bottomList[^1].Show();
+        }
+    }
+
+    public void BottomListRefresh()
+    {
+        foreach (var window in bottomList)
+        {
+            window.GetComponent<UIWindowBase>().OnWindowRefresh();
+        }
+    }
+
+    private void CloseTop()
+    {
+        hallStack.Pop().Hide();
+        if (hallStack.TryPeek(out var top))
+        {
+            top.Transform.SetAsLastSibling();
+            top.GetComponent<UIWindowBase>().OnWindowRefresh();
+            return;
+        }
+
+        MainPage?.GetComponent<UIWindowBase>().OnWindowRefresh();
+        currentWindow.Value = MainPage;
+        BottomListRefresh();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using GameLogic;
+
+namespace Brindlex;
+
+// The lab, the bag, and what one thing of them is.
+public sealed partial class PortailtHallUIManager
+{
+    public void ShowLab() => Open("MP_Lab_Page");
+
+    public void ShowWeaponUpgrade() => Open("Lab_Weapon");
+
+    public void ShowChipUpgrade() => Open("Lab_Chip");
+
+    public void ShowWeaponUpgradeDetail(WeaponData weaponData) => Open("Lab_Weapon_Upgrade_Detail");
+
+    public void ShowChipUpgradeDetail(UpgradeCardData cardData) => Open("Lab_Chip_Upgrade_Detail");
+
+    public void ShowCommonUpgradePanel(bool show)
+    {
+        if (show)
+        {
+            Open("Lab_Dungeon");
+        }
+        else
+        {
+            BackLogic(false);
+        }
+    }
+
+    public void ShowBag() => Open("MP_Bag");
+
+    public void ShowItemDetailPanel(ItemData itemData) => Open("Asset_Item_Detail_Panel");
+
+    public void ShowAssetDetailPanel(ItemData itemData) => ShowItemDetailPanel(itemData);
+
+    public void ShowWeaponDetail(WeaponData weaponData) => Open("Asset_Weapon_Detail_Panel");
+
+    public void ShowWeaponTrialDetail(AssetData data) => Open("M_Weapon_Ticket_Detail");
+
+    public void ShowChipDetail(int index, List<UpgradeCardData> allCards) => Open("Asset_Chip_Detail_Panel");
+
+    public void ShowBombDetail(BombModData bombMod) => Open("Asset_Bomb_Detail_Panel");
+
+    public void ShowCommonItemDetail(Table.Item item, bool canShowUseItem) => Open("Asset_Common_Detail_Panel");
+
+    public void ShowChipScrapDetail(Table.Item item) => Open("Asset_Common_Detail_Panel");
+
+    public void ShowBluePrintDetail(Table.Item item) => Open("Asset_Common_Detail_Panel");
+}

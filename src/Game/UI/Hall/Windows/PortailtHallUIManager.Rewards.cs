@@ -1,0 +1,27 @@
+using purchase;
+
+namespace Brindlex;
+
+// Missions, mail, and what the player is given.
+public sealed partial class PortailtHallUIManager
+{
+    public void ShowMission() => Open("MP_Mission");
+
+    public void ShowSevenDay() => Open("MP_7_Day");
+
+    public void ShowAFK() => Open("MP_AFK");
+
+    public void ShowRapidAFK() => Open("MP_AFK_Detail_Panel");
+
+    public void ShowAFKAwardPanel() => Open("MP_AFK_Take_Asset");
+
+    public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) => Open("M_Account_Level_Up");
+
+    public void ShowCommonCongratulationHint(string text) => Open("Common_Congratulations_Yellow");
+
+    public void ShowNewAssetChipPanel() => Open("MP_New_Weapon_Chip_Unlock");
+
+    public void ShowNewFunctionPanel() => Open("MP_New_Unlock");
+
+    public void ShowMail() => Open("MP_Mail");
+}

@@ -1,0 +1,242 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.UI;
+using Common;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex;
+
+/// <summary>
+/// Makes the hall's windows, keeps them, and shows each in its layer: one main page, the bars over it, and sub pages above
+/// all, which the back key closes one by one.
+/// </summary>
+/// <remarks>One entry for each window stands in the other parts, by subject.</remarks>
+public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIManager>
+{
+    private const string Folder = "Portrait_UI_Prefabs/";
+    private const int CanvasOrder = 10;
+
+    public GameObject canvasRoot;
+    public Transform mainPageCanvas;
+    public Transform buttomCanvas;
+    public Transform subPageCanvas;
+
+    /// <summary>In the order in which they were made.</summary>
+    private readonly OrderedDictionary<string, UIWindowBase> windows = [];
+    private readonly List<UIWindow> bottomList = [];
+    private readonly Stack<UIWindow> hallStack = [];
+    private bool blockMainPage;
+    private UIWindow TmpWin;
+
+    /// <summary>The window last brought to the front.</summary>
+    public static Observable<UIWindow> currentWindow { get; } = new();
+
+    public UIWindow MainPage { get; private set; }
+
+    public int SubPageCount => hallStack.Count;
+
+    /// <summary>The hall of this scene, on a canvas of its own.</summary>
+    public static PortailtHallUIManager Create()
+    {
+        var canvas = Canvas.Create("hall windows", CanvasOrder);
+        var manager = canvas.GameObject.AddComponent<PortailtHallUIManager>();
+        manager.canvasRoot = canvas.GameObject;
+        manager.mainPageCanvas = AddLayer(canvas, "main pages");
+        manager.buttomCanvas = AddLayer(canvas, "bars");
+        manager.subPageCanvas = AddLayer(canvas, "sub pages");
+        manager.Open();
+        return manager;
+    }
+
+    public T CreateWindowSync<T>(string name, bool active) where T : UIWindowBase =>
+        (windows.TryGetValue(name, out var made) ? made : DoLoadWindowObj(name, Templates.Load(Folder + name), active)) as T;
+
+    /// <summary>Answers at once for a window that is there, else after its turn in the queue of loads.</summary>
+    public void CreateWindowAsync<T>(string name, bool active, Action<T> onSucceed, Action onFailed) where T : UIWindowBase
+    {
+        if (windows.ContainsKey(name))
+        {
+            Answer();
+            return;
+        }
+
+        var load = Templates.LoadAsync(Folder + name);
+        UIManager.Instance.AddLoadingTask(load, () =>
+        {
+            // Two may have asked before the first load was done, and the hall may be gone.
+            if (this.IsAlive() && !windows.ContainsKey(name))
+            {
+                DoLoadWindowObj(name, load.Template, active);
+            }
+
+            Answer();
+        });
+
+        void Answer()
+        {
+            if (this.IsAlive() && windows.GetValueOrDefault(name) is T window)
+            {
+                onSucceed?.Invoke(window);
+            }
+            else
+            {
+                onFailed?.Invoke();
+            }
+        }
+    }
+
+    public void CheckOutPrefab<T>(string path, Action<T> onSucceed, Action onFailed) where T : UIWindowBase
+    {
+        if (string.IsNullOrEmpty(path))
+        {
+            onFailed?.Invoke();
+        }
+        else
+        {
+            CreateWindowAsync(path, true, onSucceed, onFailed);
+        }
+    }
+
+    public bool CheckOutPrefab<T>(string path, out T window) where T : UIWindowBase
+    {
+        window = string.IsNullOrEmpty(path) ? null : CreateWindowSync<T>(path, true);
+        return window != null;
+    }
+
+    /// <summary>The main page if it is one, else the last made; loads nothing.</summary>
+    public T GetWindow<T>() where T : UIWindowBase
+    {
+        if (MainPage?.GetComponent<T>() is { } main)
+        {
+            return main;
+        }
+
+        for (var i = windows.Count - 1; i >= 0; i--)
+        {
+            if (windows.GetAt(i).Value is T window)
+            {
+                return window;
+            }
+        }
+
+        return null;
+    }
+
+    public Transform GetParent(WindowType kind) => kind switch
+    {
+        WindowType.BottomPage => buttomCanvas,
+        WindowType.Mainpage => mainPageCanvas,
+        WindowType.SubPage => subPageCanvas,
+        _ => canvasRoot.Transform,
+    };
+
+    public void InternalShow(UIWindowBase window) => Show(window?.window);
+
+    /// <summary>The next main page does not open.</summary>
+    public void SetBlockMainPage(bool block) => blockMainPage = block;
+
+    public void Show(UIWindow window)
+    {
+        if (window == null)
+        {
+            return;
+        }
+
+        TmpWin = window;
+        if (window.BlurBgImg?.Get() is { } backdrop && Camera.Main?.GetComponent<UIGaussianBlurManager>() is { } blur)
+        {
+            blur.rImg = backdrop;
+            blur.afterRenderFinishCallback = () => Place(TmpWin);
+            blur.ReStart();
+        }
+        else
+        {
+            Place(window);
+        }
+    }
+
+    /// <summary>Once what runs in this frame is done.</summary>
+    public void DelayDoAction(Action action)
+    {
+        if (action != null)
+        {
+            StartRoutine(DelayDo(action));
+        }
+    }
+
+    protected override void Update()
+    {
+        OVEvent.ViewLayerEvent.Update();
+    }
+
+    protected override void OnDestroy()
+    {
+        Log.Info("PortailtHallUIManager OnDestroy");
+        currentWindow.Value = null;
+        UIWindow.Opener = null;
+        ReleaseInstance();
+    }
+
+    private static IEnumerator<Wait> DelayDo(Action action)
+    {
+        yield return Wait.EndOfFrame;
+        action();
+    }
+
+    private static Transform AddLayer(Canvas canvas, string name)
+    {
+        var layer = new GameObject(name, canvas.Transform);
+        layer.AddComponent<UIRect>().Fill(Vector4.Zero);
+        return layer.Transform;
+    }
+
+    private UIWindowBase DoLoadWindowObj(string name, GameObject template, bool active)
+    {
+        if (template == null)
+        {
+            return null;
+        }
+
+        var kind = template.GetComponent<UIWindow>().windowType;
+        var obj = GameObject.Instantiate(template, GetParent(kind));
+        obj.Name = name;
+        UIButtonSound.AttachButtonSound(obj, false);
+        var window = obj.GetComponent<UIWindowBase>();
+        windows[name] = window;
+        obj.SetActive(active);
+        window.Init();
+        return window;
+    }
+
+    private void Place(UIWindow window)
+    {
+        switch (window.windowType)
+        {
+            case WindowType.Mainpage when blockMainPage:
+                blockMainPage = false;
+                break;
+            case WindowType.Mainpage:
+                MainPage?.Hide();
+                MainPage = window;
+                window.Show();
+                currentWindow.Value = window;
+                break;
+            case WindowType.BottomPage:
+                bottomList.Add(window);
+                CalculateBottomWindow();
+                break;
+            default:
+                if (!hallStack.TryPeek(out var top) || top != window)
+                {
+                    hallStack.Push(window);
+                }
+
+                window.Transform.SetAsLastSibling();
+                window.Show();
+                currentWindow.Value = window;
+                break;
+        }
+    }
+}
