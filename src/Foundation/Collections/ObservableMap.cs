@@ -4,10 +4,23 @@ using System.Collections.Generic;
 
 namespace Common;
 
+public enum MapChange
+{
+    Add,
+    Replace,
+    Remove,
+
+    /// <summary>All entries are gone at once; the key and value say nothing.</summary>
+    Clear,
+}
+
 /// <summary>A map that screens watch; an entry set to the value that it has tells nobody.</summary>
 public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDictionary<TKey, TValue>
 {
     private readonly Dictionary<TKey, TValue> entries = [];
+
+    /// <summary>Told of every entry that changes, for who shows them one by one.</summary>
+    public event Action<MapChange, TKey, TValue> EntryChanged;
 
     public int Count => entries.Count;
 
@@ -33,7 +46,7 @@ public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDicti
 
     public bool Remove(TKey key)
     {
-        var removed = entries.Remove(key);
+        var removed = Take(key);
         if (removed)
         {
             Notify();
@@ -47,25 +60,29 @@ public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDicti
         if (entries.Count > 0)
         {
             entries.Clear();
+            EntryChanged?.Invoke(MapChange.Clear, default, default);
             Notify();
         }
     }
 
-    /// <summary>Becomes equal to <paramref name="all"/>, of which nothing is an empty map, and tells of it once if anything differed.</summary>
+    /// <summary>Becomes equal to <paramref name="all"/>, of which nothing is an empty map; only what differs is touched, and old entries go last.</summary>
     public void CopyFrom(IReadOnlyDictionary<TKey, TValue> all)
     {
-        var changed = false;
-        foreach (var key in new List<TKey>(entries.Keys))
+        if (all == null)
         {
-            if (all?.ContainsKey(key) != true)
-            {
-                changed |= entries.Remove(key);
-            }
+            Clear();
+            return;
         }
 
-        foreach (var (key, value) in all ?? new Dictionary<TKey, TValue>())
+        var changed = false;
+        foreach (var (key, value) in all)
         {
             changed |= Put(key, value);
+        }
+
+        foreach (var key in new List<TKey>(entries.Keys))
+        {
+            changed |= !all.ContainsKey(key) && Take(key);
         }
 
         if (changed)
@@ -82,12 +99,25 @@ public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDicti
 
     private bool Put(TKey key, TValue value)
     {
-        if (entries.TryGetValue(key, out var old) && EqualityComparer<TValue>.Default.Equals(old, value))
+        var isThere = entries.TryGetValue(key, out var old);
+        if (isThere && EqualityComparer<TValue>.Default.Equals(old, value))
         {
             return false;
         }
 
         entries[key] = value;
+        EntryChanged?.Invoke(isThere ? MapChange.Replace : MapChange.Add, key, value);
+        return true;
+    }
+
+    private bool Take(TKey key)
+    {
+        if (!entries.Remove(key, out var old))
+        {
+            return false;
+        }
+
+        EntryChanged?.Invoke(MapChange.Remove, key, old);
         return true;
     }
 }

@@ -76,4 +76,16 @@ public partial class UnlockManager
     public void GetItemFromChunk(Player player) { }
 
     public void OnFindSecretRoom(Player player) { }
+
+    // The account changed; outside a run there is no player.
+
+    public void OnCommonUpgradeUpdate(Player player) { }
+
+    public void OnUpgradeCardUnlock(Player player) { }
+
+    // The run is over.
+
+    public void OnGameComplete(Player player) { }
+
+    public void OnGameFail(Player player) { }
 }

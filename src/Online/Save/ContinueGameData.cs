@@ -9,6 +9,13 @@ public sealed class ContinueGameData
 
     public LogicChaseCheckPoint levelData { get; set; } = new();
 
+    /// <summary>What the run had counted, of the player and of the others.</summary>
+    public StatSaveData selfStatData { get; set; } = new();
+
+    public StatSaveData teamStatData { get; set; } = new();
+
+    public PlayerSupplyCacheData supplyCacheData { get; set; } = new();
+
     /// <summary>The version is stamped at the next save.</summary>
     public bool needSetVersion { get; set; }
 

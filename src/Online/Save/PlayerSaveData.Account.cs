@@ -113,7 +113,7 @@ public sealed partial class PlayerSaveData
 
     /// <summary>Account level and experience.</summary>
     [JsonIgnore]
-    public Observable<AccountLevelInfo> accountLevel { get; } = new();
+    public Observable<AccountLevelInfo> accountLevel { get; } = new(new AccountLevelInfo());
 
     /// <summary>Fixed rewards of the battle being started (battle id, rift and choice awards, boss drops): cleared before a single-player start, filled from the battle-start reply, copied into the battle-start data and into the checkpoint.</summary>
     [JsonIgnore]

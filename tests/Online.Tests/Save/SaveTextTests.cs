@@ -1,0 +1,76 @@
+using System.Collections.Generic;
+using Lockstead;
+using Xunit;
+using Rarity = Brindlex.Table.Rarity;
+
+namespace GameLogic.Tests;
+
+public sealed class SaveTextTests
+{
+    public sealed class Sample
+    {
+        public int whole = 7;
+        public float part = 0.1f;
+        public double real = 2;
+        public string words = "a\"\\\a\0\n春";
+        public Rarity rarity = Rarity.A;
+        public FP raw = FP.Half;
+        public int[] none = [];
+        public Dictionary<int, int> levels = new() { [1] = 2 };
+        public Dictionary<string, int> named = new() { ["a"] = 3 };
+        public Dictionary<int, int> empty = [];
+        public object any = 5;
+    }
+
+    private sealed class Nothing;
+
+    private sealed class Pair
+    {
+        public Sample one;
+        public Sample two;
+    }
+
+    [Fact]
+    public void ValuesAreWrittenInTheirForms()
+    {
+        const string text = """
+            {"whole":7,"part":0.1,"real":2.0,"words":"a\"\\\a\0\n\u6625","rarity":"A","raw":{"_serializedValue":2147483648},"none":[],"levels":[{"Key":1,"Value":2}],"named":{"a":3},"empty":{},"any":{"$type":"System.Int32","$content":5}}
+            """;
+        Assert.Equal(text, SaveText.Write(new Sample()));
+        Assert.Equal("{\n\n}", SaveText.Write(new Nothing(), true));
+        Assert.Equal("[\n    {\n        \"Key\": 1,\n        \"Value\": [\n            2\n        ]\n    }\n]", SaveText.Write(new Dictionary<int, List<int>> { [1] = [2] }, true));
+    }
+
+    [Fact]
+    public void WhatIsWrittenIsReadBack()
+    {
+        var sample = new Sample { whole = -3, part = float.NaN, words = "\u0001 \"", raw = FP.FromRaw(-1), none = [1, 2], levels = new() { [1] = 8 }, any = new List<int> { 4 } };
+        sample.named["quote\""] = 1;
+        var read = SaveText.Read<Sample>(SaveText.Write(sample, true));
+        Assert.Equal(0.1f, read.part);
+        read.part = sample.part;
+        Assert.Equivalent(sample, read, true);
+    }
+
+    [Fact]
+    public void ARecordMetTwiceStaysOne()
+    {
+        var shared = new Sample();
+        var read = SaveText.Read<Pair>(SaveText.Write(new Pair { one = shared, two = shared }));
+        Assert.NotNull(read.one);
+        Assert.Same(read.one, read.two);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    [InlineData("{\"whole\":1")]
+    public void OtherTextHoldsNoRecord(string text) => Assert.Null(SaveText.Read<Sample>(text));
+
+    [Fact]
+    public void OnlyValuesThatDoNotFitAreLost()
+    {
+        var read = SaveText.Read<Sample>("""{"whole":"x","rarity":"Z","any":{"$type":"System.IO.FileInfo"},"levels":[3],"unknown":1,"real":4}""");
+        Assert.Equal((7, Rarity.A, 5, 2, 4.0), (read.whole, read.rarity, (int)read.any, read.levels[1], read.real));
+    }
+}
