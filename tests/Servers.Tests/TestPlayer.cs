@@ -56,6 +56,9 @@ public sealed class TestPlayer : TimeProvider, IDisposable
         return Assert.IsType<T>(answer.Reply);
     }
 
+    public CallbackBattleStart Start(ulong battle) =>
+        Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = battle, chapter = 1, playerNum = 1 });
+
     public E_Code Refused(IRequest request) => Send(request).Code;
 
     public override DateTimeOffset GetUtcNow() => Now;

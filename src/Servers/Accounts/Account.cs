@@ -23,6 +23,30 @@ public sealed partial class Account
     /// <summary>The next number for a mod or artifact.</summary>
     public int NextInstance { get; set; } = 1;
 
+    /// <summary>What the next run will hold; the run itself once it has begun.</summary>
+    public BattleFixedReward NextBattle { get; set; }
+
+    public Battle Battle { get; set; }
+
+    /// <summary>Cassettes that an advert still adds to the last run's.</summary>
+    public int AdvertBonus { get; set; }
+
+    public int AdvertBonusesToday { get; set; }
+
+    /// <summary>When stamina last grew back, and when the next advert may give some. Seconds since 1970.</summary>
+    public long StaminaSince { get; set; }
+
+    public long NextStaminaAdvert { get; set; }
+
+    /// <summary>Players who sent stamina that waits to be taken.</summary>
+    public HashSet<ulong> StaminaGifts { get; set; } = [];
+
+    /// <summary>Those whom the player sent some today.</summary>
+    public HashSet<ulong> StaminaSentTo { get; set; } = [];
+
+    /// <summary>Steps of tutorials that have brought their items: the highest of each.</summary>
+    public Dictionary<int, int> TutorialAwards { get; set; } = [];
+
     /// <summary>What tasks and activities count, since the account was made, today and this week.</summary>
     public Dictionary<TaskIdentify, int> Done { get; set; } = [];
 
@@ -52,6 +76,11 @@ public sealed partial class Account
     /// <summary>The player did something that tasks may ask for.</summary>
     public void Count(TaskIdentify what, int times = 1)
     {
+        if (times <= 0)
+        {
+            return;
+        }
+
         foreach (var counts in (Dictionary<TaskIdentify, int>[])[Done, DoneToday, DoneThisWeek])
         {
             counts[what] = counts.GetValueOrDefault(what) + times;

@@ -16,6 +16,9 @@ public sealed class RefusedException(E_Code code, string text, ICallback answer 
 public sealed class RequestTable
 {
     private readonly Dictionary<Type, Func<Account, IRequest, ICallback>> rules = [];
+    private readonly Dictionary<string, Action<Account, string>> commands = [];
+
+    public RequestTable() => On<PlayerRequestCheat, Callback>(Command);
 
     /// <summary>An account was made: what a new player starts with.</summary>
     public event Action<Account> NewPlayer;
@@ -33,6 +36,9 @@ public sealed class RequestTable
 
     public void On<TRequest, TReply>(Func<Account, TRequest, TReply> rule) where TRequest : IRequest where TReply : ICallback =>
         rules.Add(typeof(TRequest), (account, request) => rule(account, (TRequest)request));
+
+    /// <summary>A command of the console; what follows its first word is handed on.</summary>
+    public void OnCommand(string name, Action<Account, string> rule) => commands.Add(name, rule);
 
     public ICallback Answer(Account account, IRequest request) =>
         rules.TryGetValue(request.GetType(), out var rule)
@@ -59,6 +65,18 @@ public sealed class RequestTable
         }
 
         TimePassed?.Invoke(account);
+    }
+
+    private Callback Command(Account account, PlayerRequestCheat request)
+    {
+        var words = (request.command ?? "").Split(' ', 2);
+        if (!commands.TryGetValue(words[0], out var rule))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestFail, "no command " + words[0]);
+        }
+
+        rule(account, words.Length > 1 ? words[1] : "");
+        return new Callback();
     }
 
     private static long StartOf(Account account, DateTime day) => new DateTimeOffset(day, account.Now.Offset).ToUnixTimeSeconds();

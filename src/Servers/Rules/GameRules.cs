@@ -8,6 +8,15 @@ public static class GameRules
         var table = new RequestTable();
         PlayerRules.Register(table);
         ProfileRules.Register(table);
+        HeroRules.Register(table);
+        UpgradeRules.Register(table);
+        StaminaRules.Register(table);
+        BattleStartRules.Register(table);
+        BattleEndRules.Register(table);
+        TowerRules.Register(table);
+        TutorialRules.Register(table);
+        NoticeRules.Register(table);
+        FriendRules.Register(table);
         return table;
     }
 }

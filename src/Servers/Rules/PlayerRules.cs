@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Brindlex.Table;
 using purchase;
 
 namespace Gravenmoor.Servers;
@@ -10,7 +9,12 @@ public static class PlayerRules
     public static void Register(RequestTable table)
     {
         table.NewPlayer += Begin;
-        table.On<PlayerRequestGetPlayerFullInfo, CallbackGetPlayerFullInfo>(static (account, _) => account.Info);
+        table.On<PlayerRequestGetPlayerFullInfo, CallbackGetPlayerFullInfo>(static (account, _) =>
+        {
+            Catalogue.UnlockCommon(account);
+            account.Info.gainADStaminaLeftTime = StaminaRules.AdvertWait(account);
+            return account.Info;
+        });
         table.On<PlayerRequestHeartBeat, Callback>(static (_, _) => new());
         table.On<PlayerRequestGetServerTime, CallbackGetServerTime>(static (account, _) => new() { serverTime = account.Now.ToUnixTimeMilliseconds() });
         table.On<PlayerRequestGetRefreshTimeInfo, CallbackGetRefreshTimeInfo>(static (account, _) => new()
@@ -25,7 +29,7 @@ public static class PlayerRules
     {
         account.Info.createtime = (ulong)account.Seconds;
         account.Info.accountLevel = new AccountLevelInfo { level = 1 };
-        account.Info.stamina = AccountLevelManager.Instance.GetItem(1).MaxStamina;
+        account.Reach(1, 0);
         account.UnlockHero(0);
         account.Info.newUnlockInfo = new NewUnlockInfo();
         account.Give(new Dictionary<int, int> { [Account.Cassette] = 500, [Account.Diamond] = 100, [200021] = 5 });

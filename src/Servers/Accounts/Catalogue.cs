@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>The server's own copy of the content that rules ask for. The game's databases belong to its battles, which may run meanwhile.</summary>
+public static class Catalogue
+{
+    public static OptimizedSortedDictionary<int, AssetData> Assets { get; } = Read<AssetData>(AssetDatabase.resPath);
+
+    public static OptimizedSortedDictionary<int, UpgradeCardData> Cards { get; } = Read<UpgradeCardData>(UpgradeCardDatabase.resPath);
+
+    public static OptimizedSortedDictionary<int, CommonUpgradeData> CommonUpgrades { get; } = Read<CommonUpgradeData>(CommonUpgradeDatabase.resPath);
+
+    /// <summary>Gives an account the first level of what nobody has to unlock; content may have grown since its last login.</summary>
+    public static void UnlockCommon(Account account)
+    {
+        var (weapons, chips) = (account.Info.assetLevel ??= [], account.Info.chipLevel ??= []);
+        foreach (var (id, asset) in Assets)
+        {
+            if (asset is { locked: false, data: WeaponData, HasUpgrade: true })
+            {
+                weapons.TryAdd(id, 1);
+            }
+        }
+
+        foreach (var (id, card) in Cards)
+        {
+            if (card is { locked: false, IsRootCard: true })
+            {
+                chips.TryAdd(id, 1);
+            }
+        }
+    }
+
+    /// <summary>Campaign chapters are numbered from 1, tutorials from 10001, the levels of the tower from 20001.</summary>
+    public static bool IsCampaign(int chapter) => chapter is > 0 and <= 10000;
+
+    public static bool IsTutorial(int chapter) => chapter is > 10000 and < 20000;
+
+    public static bool IsTower(int chapter) => chapter > 20000;
+
+    public static int LastEpisode(int chapter)
+    {
+        var last = 1;
+        ChapterCollectionManager.Instance.GetAllItem().ForEach(row => last = row.Chapter == chapter && row.Episode > last ? row.Episode : last);
+        return last;
+    }
+
+    private static OptimizedSortedDictionary<int, T> Read<T>(string name) where T : class =>
+        ContentSerializer.ReadResource<DataCollection<T>>(Database.ResourceRoot + name)?.objects ?? new();
+}

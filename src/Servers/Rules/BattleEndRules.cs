@@ -1,0 +1,190 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.Table;
+using GameLogic;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>A run ends: what it brings, and how far the player has come by it.</summary>
+public static class BattleEndRules
+{
+    private const int grades = 5;
+
+    /// <summary>Account experience for a run with the full score.</summary>
+    private const int fullExp = 40;
+
+    private static Brindlex.Table.BattleEndStatConfig Config => BattleEndStatConfigManager.Instance.GetItem(1);
+
+    private static ADRewardByBattle Adverts => ADRewardByBattleManager.Instance.GetItem(1);
+
+    public static void Register(RequestTable table)
+    {
+        table.NewDay += static account => account.AdvertBonusesToday = 0;
+        table.On<PlayerRequestBattleEndStats, CallbackBattleEndStats>(End);
+        table.On<PlayerRequestADGainClearanceReward, CallbackADGainClearanceReward>(TakeAdvertBonus);
+    }
+
+    private static CallbackBattleEndStats End(Account account, PlayerRequestBattleEndStats run)
+    {
+        // Every run is paid for once and rewarded once.
+        if (account.Battle is not { } battle || battle.Id != run.battleID)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestFail, $"battle {run.battleID} is not running");
+        }
+
+        account.Battle = null;
+        var info = account.Info;
+        info.playCount++;
+        info.missionFailedTimes += run.passed ? 0 : 1;
+        CountTasks(account, run, battle);
+
+        var reply = new CallbackBattleEndStats { enteredChapter = battle.Chapter, roundTime = run.roundTime };
+        if (Catalogue.IsTower(battle.Chapter))
+        {
+            TowerRules.End(account, battle.Chapter, run, reply);
+        }
+        else
+        {
+            Reward(account, battle, run, reply);
+        }
+
+        (reply.chapter, reply.episode) = (info.chapter, info.episode);
+        reply.missionFailedTimes = info.missionFailedTimes;
+        reply.newUnlockInfo = info.newUnlockInfo;
+        reply.items = account.Bag();
+        return reply;
+    }
+
+    private static void Reward(Account account, Battle battle, PlayerRequestBattleEndStats run, CallbackBattleEndStats reply)
+    {
+        var score = ScoreOf(run);
+        var grade = AwardType.AwardTypeScore1 + Math.Min(score * grades / 100, grades - 1);
+        var items = reply.scoreAwardItems = [];
+        items.Increase(Account.Cassette, CassettesOf(run, battle.Players));
+        account.Roll(ClearanceRewardManager.Instance.GetItem(battle.Chapter, grade)?.AwardID, items);
+        reply.awardCassette = items.GetValueOrDefault(Account.Cassette);
+
+        if (run.passed && battle.Chapter == account.Info.chapter)
+        {
+            reply.firstClearanceItems = [];
+            account.Roll(ClearanceRewardManager.Instance.GetItem(battle.Chapter, AwardType.AwardTypeFirst)?.AwardID, reply.firstClearanceItems);
+        }
+
+        reply.battleFixedReward = FoundIn(battle.Fixed, run.passed);
+        account.Give(reply.scoreAwardItems);
+        account.Give(reply.firstClearanceItems ?? []);
+        account.Give(reply.battleFixedReward);
+        OfferAdvert(account, score, reply);
+
+        if (battle.Chapter <= account.Info.chapter)
+        {
+            account.Reach(run.passed ? battle.Chapter + 1 : battle.Chapter, run.passed ? 0 : EpisodesPassed(battle.Chapter, run.episode));
+        }
+
+        if (run.passed)
+        {
+            account.Info.maxPassedDifficult = Math.Max(account.Info.maxPassedDifficult, run.gameDifficulty);
+        }
+
+        account.AddExp(fullExp * score / 100);
+    }
+
+    /// <summary>0 to 100, by the part of the chapter's route that was walked.</summary>
+    public static int ScoreOf(PlayerRequestBattleEndStats run) =>
+        Share(run.maxRiftNum == 0 ? 90 : 80, run.roomExploredNumber, run.maxRoomNum)
+        + Share(10, run.finishRiftNum, run.maxRiftNum)
+        + Share(10, run.killBossNumber, run.maxBossNum);
+
+    private static int Share(int points, int done, int all) => all < 1 ? 0 : (int)((float)points * Math.Clamp(done, 0, all) / all);
+
+    /// <summary>A run of a chapter that is lost in an episode has passed those before it.</summary>
+    private static int EpisodesPassed(int chapter, int lostIn) => Math.Clamp(lostIn, 1, Catalogue.LastEpisode(chapter)) - 1;
+
+    /// <summary>What was picked up, and a wage for the work.</summary>
+    private static int CassettesOf(PlayerRequestBattleEndStats run, int players)
+    {
+        var config = Config;
+        var floors = Math.Clamp(run.episode, 1, config.MaxLevel);
+        var (monsters, bosses) = run.usedBonfire
+            ? (config.MaxKillMonsterPerLevelWithBonfire, config.MaxKillBossPerLevelWithBonfire)
+            : (config.MaxKillMonsterPerLevelNoBonfire, config.MaxKillBossPerLevelNoBonfire);
+        var score = (Math.Clamp(run.killMonsterNumber, 0, floors * monsters) * config.KillMonsterRatio)
+            + (Math.Clamp(run.killBossNumber, 0, floors * bosses) * config.KillBossRatio)
+            + (Math.Clamp(run.finishRiftNum, 0, floors * config.MaxRiftNumPerLevel) * config.RiftRatio)
+            + (Math.Clamp(run.questionRoomNum, 0, floors * config.MaxQuestionRoomNumPerLevel) * config.QuestionRoomRatio)
+            + (Math.Clamp(run.pickCoinNum, 0, config.MaxPickCoin) * config.PickCoinRatio)
+            + config.GuaranteeScore - (floors * config.GuaranteeScoreCutPerLevel);
+        var bonus = 1
+            + ((GameDifficulty)run.gameDifficulty switch
+            {
+                GameDifficulty.DifficultyNormal => config.DifficultyHardRatio,
+                GameDifficulty.DifficultyHard => config.DifficultyOCRatio,
+                _ => config.DifficultyNormalRatio,
+            })
+            + (players switch { < 2 => config.PlayerNum1Ratio, 2 => config.PlayerNum2Ratio, 3 => config.PlayerNum3Ratio, _ => config.PlayerNum4Ratio })
+            + (run.passed ? config.PassedRatio : 0);
+        return Math.Clamp(run.pickCassetteNumber, 0, config.MaxPickCoin) + Math.Max(0, (int)(score * bonus));
+    }
+
+    /// <summary>Rifts that were closed, gifts that were chosen, and the boss's hoard.</summary>
+    private static Dictionary<int, int> FoundIn(BattleFixedReward reward, bool passed)
+    {
+        var found = new Dictionary<int, int>();
+        foreach (var rift in reward?.rifts?.FindAll(static rift => rift.selectIndex >= 0) ?? [])
+        {
+            rift.drops.ForEach(drop => found.Increase(drop.ID, drop.Num));
+        }
+
+        foreach (var gift in reward?.chooseAwards?.FindAll(static gift => gift.selectIndex >= 0) ?? [])
+        {
+            found.Increase(gift.drops[gift.selectIndex].ID, gift.drops[gift.selectIndex].Num);
+        }
+
+        if (passed)
+        {
+            reward?.bossDrop?.ForEach(drop => found.Increase(drop.ID, drop.Num));
+        }
+
+        return found;
+    }
+
+    private static void CountTasks(Account account, PlayerRequestBattleEndStats run, Battle battle)
+    {
+        var together = battle.Players > 1;
+        account.Count(together ? TaskIdentify.CompleteOnlineGame : TaskIdentify.CompleteSingleGame);
+        if (run.killBossNumber > 0)
+        {
+            account.Count(TaskIdentify.ChallengeBOSS, run.killBossNumber);
+            if (together)
+            {
+                account.Count(TaskIdentify.DefeatBOSSInOnlineGame, run.killBossNumber);
+            }
+        }
+    }
+
+    /// <summary>The first few adverts of a day offer more.</summary>
+    private static void OfferAdvert(Account account, int score, CallbackBattleEndStats reply)
+    {
+        var config = Adverts;
+        var chance = reply.firstClearanceItems != null ? config.ADAppearFirstClearanceProbability : config.ADAppearProbability;
+        reply.isHigherAdRewardRate = account.AdvertBonusesToday < config.AdHigherRewardLimit;
+        reply.watchADRewardRate = (reply.isHigherAdRewardRate ? config.HigherAdRewardRate : config.ADRewardRate) / 100;
+        reply.watchADReward = score >= config.ADAppearScoreThreshold && account.Random.Next(100) < chance;
+        account.AdvertBonus = reply.watchADReward ? reply.awardCassette * reply.watchADRewardRate : 0;
+    }
+
+    private static CallbackADGainClearanceReward TakeAdvertBonus(Account account, PlayerRequestADGainClearanceReward request)
+    {
+        var bonus = account.AdvertBonus;
+        if (bonus == 0)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestAdAwardReachMaxCount, "no run to reward");
+        }
+
+        account.AdvertBonus = 0;
+        account.AdvertBonusesToday++;
+        account.Count(TaskIdentify.WatchAd);
+        return new CallbackADGainClearanceReward { awardItems = account.Give([new(Account.Cassette, bonus)]) };
+    }
+}

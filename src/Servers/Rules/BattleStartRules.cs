@@ -1,0 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>A run begins: what it holds is fixed beforehand, and it costs stamina once its first floor stands.</summary>
+public static class BattleStartRules
+{
+    private const int mostAnEpisode = 2;
+
+    public static void Register(RequestTable table)
+    {
+        table.On<PlayerRequestGenerateBattleFixedReward, CallbackGenerateBattleFixedReward>(Prepare);
+        table.On<PlayerRequestBattleStart, CallbackBattleStart>(Start);
+        table.On<PlayerRequestChooseAwardInGame, Callback>(Choose);
+        table.On<PlayerRequestCompleteRiftInGame, Callback>(CompleteRift);
+        table.On<PlayerRequestUseReliveCoin, CallbackUseReliveCoin>(static (account, _) => new() { items = Use(account, GameConfig.Item_Relive_Coin) });
+        table.On<PlayerRequestUseChipRefreshGear, CallbackUseChipRefreshGear>(static (account, _) => new() { items = Use(account, GameConfig.Item_Chip_Refresh_Gear) });
+    }
+
+    private static CallbackGenerateBattleFixedReward Prepare(Account account, PlayerRequestGenerateBattleFixedReward request)
+    {
+        var reward = new BattleFixedReward { battleID = request.battleID, rifts = [], chooseAwards = [], bossDrop = [] };
+        foreach (var row in ChapterFixedDropManager.Instance.GetAllItem().Where(row => row.Chapter == request.chapter && row.Episode <= request.maxEpisode))
+        {
+            // A rift gives one thing, a gift is a choice of several.
+            AddRooms(reward.rifts, row.RiftDrop, row.Episode, 1);
+            AddRooms(reward.chooseAwards, row.AssetChooseDrop, row.Episode, 2);
+            foreach (var list in row.Episode == request.maxEpisode ? row.BossDrop ?? [] : [])
+            {
+                reward.bossDrop.AddRange(Draw(account, list, 1));
+            }
+        }
+
+        account.NextBattle = reward;
+        return new CallbackGenerateBattleFixedReward { fixedReward = reward };
+
+        void AddRooms(List<BattleFixedRewardItem> rooms, List<int> lists, int episode, int choices)
+        {
+            for (var i = 0; i < Math.Min(mostAnEpisode, lists?.Count ?? 0); i++)
+            {
+                rooms.Add(new BattleFixedRewardItem { drops = Draw(account, lists[i], choices), selectIndex = -1, episode = episode, indexInEpisode = i });
+            }
+        }
+    }
+
+    private static CallbackBattleStart Start(Account account, PlayerRequestBattleStart request)
+    {
+        var alone = request.playerNum < 2;
+        if (request.chapter < 1 || (alone && Catalogue.IsCampaign(request.chapter) && request.chapter > account.Info.chapter))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestErrorChapter, $"chapter {request.chapter}");
+        }
+
+        var reply = new CallbackBattleStart { battleID = request.battleID, chapter = request.chapter, playerNum = request.playerNum };
+        var cost = StaminaRules.CostOf(request.chapter, !alone) * (request.levelGap ? StaminaRules.Config.RookiesBringerStaminaMulti : 1);
+        if (account.Info.stamina >= cost)
+        {
+            account.Info.stamina -= cost;
+            account.Count(TaskIdentify.ConsumeStamina, cost);
+            var prepared = account.NextBattle?.battleID == request.battleID ? account.NextBattle : null;
+            account.Battle = new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared };
+            account.NextBattle = null;
+            (reply.success, reply.costStamina) = (true, cost);
+        }
+
+        reply.stamina = account.Info.stamina;
+        return reply;
+    }
+
+    private static Callback Choose(Account account, PlayerRequestChooseAwardInGame request)
+    {
+        Decide(account, request.battleID, account.Battle?.Fixed?.chooseAwards, request.episode, request.indexInEpisode, request.selectIndex);
+        return new Callback();
+    }
+
+    private static Callback CompleteRift(Account account, PlayerRequestCompleteRiftInGame request)
+    {
+        Decide(account, request.battleID, account.Battle?.Fixed?.rifts, request.episode, request.indexInEpisode, 0);
+        return new Callback();
+    }
+
+    private static void Decide(Account account, ulong battle, List<BattleFixedRewardItem> rooms, int episode, int index, int choice)
+    {
+        var room = account.Battle?.Id == battle ? rooms?.Find(room => room.episode == episode && room.indexInEpisode == index) : null;
+        if (room is { selectIndex: -1 } && choice >= 0 && choice < room.drops.Count)
+        {
+            room.selectIndex = choice;
+        }
+    }
+
+    /// <summary>Several different entries of a list, the heavier ones more likely.</summary>
+    private static List<IntKeyValuePair> Draw(Account account, int list, int count)
+    {
+        var left = new List<IntKVWPair>(ChapterFixedDropItemManager.Instance.GetItem(list)?.Items ?? []);
+        var drawn = new List<IntKeyValuePair>();
+        while (drawn.Count < count && left.Count > 0)
+        {
+            var at = account.Random.Next(Math.Max(1, left.Sum(static entry => entry.Weight)));
+            var entry = left.Find(entry => (at -= entry.Weight) < 0) ?? left[0];
+            left.Remove(entry);
+            drawn.Add(new IntKeyValuePair { ID = entry.ID, Num = entry.Num });
+        }
+
+        return drawn;
+    }
+
+    private static AllItemValue Use(Account account, int item)
+    {
+        account.Pay(item, 1);
+        return account.Bag();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>What the player has seen and used, so that it is not announced again.</summary>
+public static class NoticeRules
+{
+    private const int mostNodes = 1000;
+
+    public static void Register(RequestTable table)
+    {
+        table.On<PlayerRequestMarkTipWatched, CallbackMarkTipWatched>(MarkWatched);
+        table.On<PlayerRequestNodeClicked, Callback>(Click);
+        table.On<PlayerRequestStatAssetUsed, Callback>(UseAsset);
+        table.On<PlayerRequestSetStat, Callback>(static (_, _) => new());
+        table.On<PlayerRequestStatistic, Callback>(static (_, _) => new());
+    }
+
+    private static CallbackMarkTipWatched MarkWatched(Account account, PlayerRequestMarkTipWatched request)
+    {
+        var left = account.Info.newUnlockInfo ??= new NewUnlockInfo();
+        Remove(left.newUnlockAssets, request.newUnlockAssets);
+        Remove(left.newUnlockChips, request.newUnlockChips);
+        Remove(left.newUnlockFunctions, request.newUnlockFunctions);
+        Remove(left.newUnlockHeros, request.newUnlockHeros);
+        Remove(left.newUnlockHerosToBeClick, request.newUnlockHerosToBeClick);
+        return new CallbackMarkTipWatched { newUnlockInfo = left };
+
+        static void Remove(HashSet<int> from, HashSet<int> seen) => from?.ExceptWith(seen ?? []);
+    }
+
+    private static Callback Click(Account account, PlayerRequestNodeClicked request)
+    {
+        var clicked = account.Info.nodeClicked ??= [];
+        if (!string.IsNullOrEmpty(request.path) && clicked.Count < mostNodes)
+        {
+            clicked.Add(request.path);
+        }
+
+        return new Callback();
+    }
+
+    private static Callback UseAsset(Account account, PlayerRequestStatAssetUsed request)
+    {
+        var used = account.Info.assetsUsed ??= [];
+        if (!used.Contains(request.assetId) && used.Count < mostNodes)
+        {
+            used.Add(request.assetId);
+        }
+
+        return new Callback();
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>The tower's stars, and the pass whose steps they open.</summary>
+public static class TowerRules
+{
+    /// <summary>The score that the pass counts.</summary>
+    public const int BraveMarks = 10001;
+
+    private const int free = 1;
+    private const int paid = 2;
+
+    public static void Register(RequestTable table) =>
+        table.On<PlayerRequestEndlessBattlePass, CallbackEndlessBattlePass>(Claim);
+
+    /// <summary>Gives what a level's stars hold, each star once.</summary>
+    public static void End(Account account, int chapter, PlayerRequestBattleEndStats run, CallbackBattleEndStats reply)
+    {
+        var level = EndLessBattleDataManager.Instance.GetAllItem().Find(row => row.Chapter == chapter);
+        var records = account.Info.endlessChapterLevelsData ??= [];
+        if (level == null || level.Level > records.Count + 1)
+        {
+            return;
+        }
+
+        var record = level.Level <= records.Count ? records[level.Level - 1] : new EndlessChapterLevelData();
+        reply.lastBestTime = record.bestTime;
+        reply.lastEndlessGainAwardMask = reply.currEndlessGainAwardMask = record.gainAwardMask;
+        if (!run.passed)
+        {
+            return;
+        }
+
+        (bool Won, List<int> Items, List<int> Counts, int Marks)[] stars =
+        [
+            (run.roundTime <= level.TimeStar1, level.Star1Reward, level.Star1RewardNum, level.ScoreStar1),
+            (run.roundTime <= level.TimeStar2, level.Star2Reward, level.Star2RewardNum, level.ScoreStar2),
+            (run.roundTime <= level.TimeStar3, level.Star3Reward, level.Star3RewardNum, level.ScoreStar3),
+            (run.heroIndex == level.SpecifiedCharacter, level.SpecifiedCharacterReward, level.SpecifiedCharacterRewardNum, 0),
+        ];
+        reply.endlessStar = stars.Take(3).Count(static star => star.Won);
+        reply.scoreAwardItems = [];
+        for (var i = 0; i < stars.Length; i++)
+        {
+            var (won, items, counts, marks) = stars[i];
+            if (won && (record.gainAwardMask & (1 << i)) == 0)
+            {
+                record.gainAwardMask |= 1 << i;
+                (account.Info.scores ??= []).Increase(BraveMarks, marks);
+                foreach (var (item, count) in (items ?? []).Zip(counts ?? []))
+                {
+                    reply.scoreAwardItems.Increase(item, count);
+                }
+            }
+        }
+
+        reply.currEndlessGainAwardMask = record.gainAwardMask;
+        record.bestTime = record.bestTime == 0 ? run.roundTime : Math.Min(record.bestTime, run.roundTime);
+        if (level.Level > records.Count)
+        {
+            records.Add(record);
+        }
+
+        account.Give(reply.scoreAwardItems);
+    }
+
+    private static CallbackEndlessBattlePass Claim(Account account, PlayerRequestEndlessBattlePass request)
+    {
+        var step = EndLessBattlePassManager.Instance.GetItem(request.eventOrder);
+        var info = account.Info;
+        if (step == null || (info.scores?.GetValueOrDefault(BraveMarks) ?? 0) < step.RequiredTokenNum)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, "not enough marks");
+        }
+
+        var hasPass = info.unlockExtraInScores?.ContainsKey(BraveMarks) == true;
+        var taken = (info.endlessBattlePass ??= []).GetValueOrDefault(step.EventOrder);
+        var now = hasPass ? free | paid : free;
+        if ((taken | now) == taken)
+        {
+            throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"step {step.EventOrder}");
+        }
+
+        info.endlessBattlePass[step.EventOrder] = taken | now;
+        if ((taken & free) == 0)
+        {
+            Give(step.AwardItemTier1, step.AwardItemNumTier1);
+        }
+
+        if (hasPass)
+        {
+            Give(step.AwardItemTier2, step.AwardItemNumTier2);
+            Give(step.AwardItemTier3, step.AwardItemNumTier3);
+        }
+
+        return new CallbackEndlessBattlePass { eventOrder = step.EventOrder, hasWarriorPass = hasPass, items = account.Bag() };
+
+        void Give(int item, int count)
+        {
+            if (item != 0)
+            {
+                account.Give(item, count);
+            }
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System;
+using System.Linq;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>The upgrades that every agent enjoys, and what runs have unlocked for later ones.</summary>
+public static class UpgradeRules
+{
+    public static void Register(RequestTable table)
+    {
+        table.On<PlayerRequestCommonUpgrade, CallbackCommonUpgrade>(Buy);
+        table.On<PlayerRequestUnlockAsset, Callback>(UnlockWeapon);
+        table.On<PlayerRequestUnlockUpgradeCard, Callback>(UnlockChip);
+        table.On<PlayerRequestSaveUnluckNPC, Callback>(static (account, _) =>
+        {
+            account.Info.savedUnluckNPC = true;
+            return new Callback();
+        });
+    }
+
+    private static CallbackCommonUpgrade Buy(Account account, PlayerRequestCommonUpgrade request)
+    {
+        var upgrade = Catalogue.CommonUpgrades.TryGetValue(request.commonUpgrade, out var found) && !found.locked
+            ? found
+            : throw new RefusedException(E_Code.E_BadRequest, $"upgrade {request.commonUpgrade}");
+        var levels = account.Info.commonUpgrade ??= [];
+        var next = levels.TryGetValue(request.commonUpgrade, out var level) ? level + 1 : 0;
+        if (next >= (upgrade.levelData?.Length ?? 0))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestReachMaxLevel, $"level {next}");
+        }
+
+        if ((upgrade.unlockByAccountLevel && next >= account.Level.CommonUpgradeUnlock)
+            || CommonUpgradeUnlockConfigManager.Instance.GetItem(request.commonUpgrade)?.UnlockChapter > account.Info.chapter
+            || (upgrade.conditions is { Length: > 0 } conditions && !conditions.Any(levels.ContainsKey)))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, "locked");
+        }
+
+        account.Pay(Account.Cassette, upgrade.levelData[next].upgradeCost);
+        levels[request.commonUpgrade] = next;
+        return new CallbackCommonUpgrade { leftCassette = account.Info.cassette, nowLevel = next };
+    }
+
+    private static Callback UnlockWeapon(Account account, PlayerRequestUnlockAsset request)
+    {
+        Check(Catalogue.Assets.ContainsKey(request.asset), request.asset);
+        account.UnlockWeapon(request.asset);
+        return new Callback();
+    }
+
+    private static Callback UnlockChip(Account account, PlayerRequestUnlockUpgradeCard request)
+    {
+        Check(Catalogue.Cards.ContainsKey(request.card), request.card);
+        account.UnlockChip(request.card);
+        return new Callback();
+    }
+
+    private static void Check(bool exists, int id)
+    {
+        if (!exists)
+        {
+            throw new RefusedException(E_Code.E_BadRequest, $"there is no {id}");
+        }
+    }
+}

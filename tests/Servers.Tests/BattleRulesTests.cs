@@ -1,0 +1,99 @@
+using System.Collections.Generic;
+using System.Linq;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class BattleRulesTests
+{
+    private const int cassette = 100001;
+
+    private static PlayerRequestBattleEndStats Won => new()
+    {
+        battleID = 5, passed = true, gameDifficulty = 1, playerNumber = 1, chapter = 1, episode = 2, killMonsterNumber = 60, killBossNumber = 1,
+        roomExploredNumber = 10, maxRoomNum = 10, maxBossNum = 1, pickCassetteNumber = 20, roundTime = 600,
+    };
+
+    [Fact]
+    public void AWonRunPaysOnceOpensTheNextChapterAndBringsAnAgent()
+    {
+        using var player = new TestPlayer();
+        var before = (player.Info.cassette, player.Info.stamina);
+        var start = player.Start(5);
+        Assert.True(start.success);
+        Assert.Equal(before.stamina - start.costStamina, start.stamina);
+
+        var end = player.Ask<CallbackBattleEndStats>(Won);
+
+        Assert.Equal((2, 0), (end.chapter, end.episode));
+        Assert.True(end.awardCassette > 100);
+        Assert.Equal(before.cassette + end.awardCassette + end.battleFixedReward.GetValueOrDefault(cassette), end.items.cassette);
+        Assert.Contains(1, end.items.unlockHero.Keys);
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(Won));
+
+        player.Start(6);
+        var again = Won;
+        again.battleID = 6;
+        Assert.Null(player.Ask<CallbackBattleEndStats>(again).firstClearanceItems);
+    }
+
+    [Fact]
+    public void ALostRunKeepsTheEpisodesBeforeIt()
+    {
+        using var player = new TestPlayer();
+        player.Start(5);
+        var lost = Won;
+        (lost.passed, lost.killBossNumber, lost.roomExploredNumber) = (false, 0, 6);
+
+        var end = player.Ask<CallbackBattleEndStats>(lost);
+
+        Assert.Equal((1, 1), (end.chapter, end.episode));
+        Assert.Equal(1, end.missionFailedTimes);
+        Assert.True(end.awardCassette > 0);
+    }
+
+    [Fact]
+    public void WhatWasFixedBeforehandIsGivenForWhatWasDone()
+    {
+        using var player = new TestPlayer();
+        var held = player.Ask<CallbackGenerateBattleFixedReward>(new PlayerRequestGenerateBattleFixedReward { battleID = 5, chapter = 1, maxEpisode = 2 }).fixedReward;
+        player.Start(5);
+        player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 0, selectIndex = 1 });
+        player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 0, selectIndex = 0 });
+        player.Ask<Callback>(new PlayerRequestCompleteRiftInGame { battleID = 4, episode = 1, indexInEpisode = 0 });
+        var lost = Won;
+        lost.passed = false;
+
+        var found = player.Ask<CallbackBattleEndStats>(lost).battleFixedReward;
+
+        var chosen = held.chooseAwards.First(static gift => gift is { episode: 1, indexInEpisode: 0 }).drops[1];
+        Assert.Equal([(chosen.ID, chosen.Num)], found.Select(static item => (item.Key, item.Value)));
+    }
+
+    [Fact]
+    public void WithoutStaminaThereIsNoRun()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Info.stamina = 5);
+
+        Assert.False(player.Start(5).success);
+        Assert.Equal(E_Code.E_PlayerRequestNotEnoughStamina, player.Refused(new PlayerRequestCheckStamina()));
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(Won));
+    }
+
+    [Fact]
+    public void TheAdvertAddsToTheLastRunOnce()
+    {
+        using var player = new TestPlayer();
+        player.Start(5);
+        var end = player.Ask<CallbackBattleEndStats>(Won);
+        Assert.True(end.watchADReward);
+
+        var bonus = player.Ask<CallbackADGainClearanceReward>(new PlayerRequestADGainClearanceReward()).awardItems;
+
+        Assert.Equal(end.awardCassette * end.watchADRewardRate, bonus.getItems[cassette]);
+        Assert.Equal(end.items.cassette + bonus.getItems[cassette], bonus.leftItems.cassette);
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(new PlayerRequestADGainClearanceReward()));
+    }
+}

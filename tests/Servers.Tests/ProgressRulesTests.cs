@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Gravenmoor.Servers;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class ProgressRulesTests
+{
+    [Fact]
+    public void EmbersAndCassettesRaiseAnAgent()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            account.Info.items = new() { [200021] = 6 };
+            account.Info.cassette = 350;
+        });
+
+        // 300 experience: 50 and 120 for two levels, 130 left of the 210 for the next.
+        var raised = player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = 6 } });
+
+        Assert.Equal((3, 130), (raised.levelInfo.level, raised.levelInfo.exp));
+        Assert.Equal((50, 0), (raised.items.cassette, raised.items.items[200021]));
+    }
+
+    [Fact]
+    public void ARefusedRequestLeavesNoTrace()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            account.Info.items = new() { [200021] = 6 };
+            account.Info.cassette = 50;
+        });
+
+        var refused = player.Refused(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = 6 } });
+
+        Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughCassette, refused);
+        Assert.Equal((6, 1, 0), (player.Info.items[200021], player.Info.unlockHero[0].level.level, player.Info.unlockHero[0].level.exp));
+    }
+
+    [Fact]
+    public void CommonUpgradesAreBoughtInOrder()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Info.cassette = 350);
+
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestCommonUpgrade { commonUpgrade = 4 }));
+        Assert.Equal((250, 0), Buy(1));
+        Assert.Equal((50, 1), Buy(1));
+        Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughCassette, player.Refused(new PlayerRequestCommonUpgrade { commonUpgrade = 4 }));
+
+        (int, int) Buy(int id)
+        {
+            var reply = player.Ask<CallbackCommonUpgrade>(new PlayerRequestCommonUpgrade { commonUpgrade = id });
+            return (reply.leftCassette, reply.nowLevel);
+        }
+    }
+
+    [Fact]
+    public void ATutorialStepBringsItsItemsOnce()
+    {
+        using var player = new TestPlayer();
+        var step = new PlayerRequestStartTutorialStep { step = new TutorialFinishStep { mainStep = 1, subStep = 1 } };
+
+        Assert.Equal(100, player.Ask<CallbackStartTutorialStep>(step).getItems.getItems[Account.Cassette]);
+        Assert.Empty(player.Ask<CallbackStartTutorialStep>(step).getItems.getItems);
+    }
+
+    [Fact]
+    public void AccountLevelsAreAnnouncedWithTheirDiamonds()
+    {
+        using var player = new TestPlayer();
+        var diamonds = player.Info.diamond;
+        List<ICallback> pushes = [];
+        player.Arrange(account =>
+        {
+            account.AddExp(150);
+            pushes.AddRange(account.Pushes);
+        });
+
+        var push = Assert.IsType<CallbackAccountLevelEvent>(Assert.Single(pushes));
+        Assert.Equal((1, 3, 40), (push.prevLevel, push.accountLevel.level, push.getItems.getItems[Account.Diamond]));
+        Assert.Equal(diamonds + 40, player.Info.diamond);
+    }
+
+    [Fact]
+    public void DaysAndWeeksBeginAnew()
+    {
+        using var player = new TestPlayer();
+        var wednesday = player.Now;
+        Assert.Equal((new DateTimeOffset(2026, 7, 2, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds(), Monday(6)), Ask());
+
+        player.Now = wednesday.AddDays(5);
+        Assert.Equal((new DateTimeOffset(2026, 7, 7, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds(), Monday(13)), Ask());
+
+        static long Monday(int day) => new DateTimeOffset(2026, 7, day, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+
+        (long, long) Ask()
+        {
+            var reply = player.Ask<CallbackGetRefreshTimeInfo>(new PlayerRequestGetRefreshTimeInfo());
+            return (reply.nextDailyRefreshTime, reply.nextWeeklyRefreshTime);
+        }
+    }
+
+    [Fact]
+    public void FriendsSendStaminaOnceADay()
+    {
+        using var player = new TestPlayer();
+        player.Admit(8);
+        var before = player.Info.stamina;
+        var gift = new PlayerRequestSendFriendStamina { friends = ["7", "9", "8"] };
+
+        Assert.Equal(["7"], ((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends);
+        Assert.Empty(((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends);
+        var taken = player.Ask<CallbackReceiveFriendStamina>(new PlayerRequestReceiveFriendStamina { friends = ["8", "9"] });
+
+        Assert.Equal((before + 5, "8"), (taken.stamina, taken.friends.Single()));
+    }
+
+    [Fact]
+    public void EverythingIsThereAgainAfterARestart()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Info.unlockHero[0].modInSlot[new HeroInfoModSlotKey { slotIndex = 2 }] = new ModValue { id = 4, itemID = 9, level = 3, brands = [1, 2] });
+        player.Ask<Callback>(new PlayerRequestSaveConfigData { data = "{}" });
+        var before = CallbackGetPlayerFullInfo.SerializeToBytes(player.Info);
+
+        player.Restart();
+
+        Assert.Equal(before, CallbackGetPlayerFullInfo.SerializeToBytes(player.Info));
+        Assert.Equal("{}", player.Ask<CallbackGetConfigData>(new PlayerRequestGetConfigData()).data);
+    }
+}

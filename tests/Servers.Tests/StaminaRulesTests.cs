@@ -1,0 +1,75 @@
+using System;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class StaminaRulesTests
+{
+    [Fact]
+    public void StaminaGrowsBackToTheCapAndNoFurther()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Info.stamina = 90);
+
+        Wait(TimeSpan.FromSeconds(299));
+        Assert.Equal((90, 1000), Ask());
+        Wait(TimeSpan.FromSeconds(1));
+        Assert.Equal((91, 300_000), Ask());
+        Wait(TimeSpan.FromHours(3));
+        Assert.Equal(100, Ask().Stamina);
+
+        player.Arrange(static account => account.Info.stamina = 150);
+        Wait(TimeSpan.FromHours(3));
+        Assert.Equal(150, Ask().Stamina);
+
+        void Wait(TimeSpan time) => player.Now += time;
+
+        (int Stamina, int Next) Ask()
+        {
+            var reply = player.Ask<CallbackStamina>(new PlayerRequestStamina());
+            return (reply.stamina, reply.nextSettleLeftTime);
+        }
+    }
+
+    [Fact]
+    public void AdvertsGiveStaminaWithPausesAndAnEnd()
+    {
+        using var player = new TestPlayer();
+        var request = new PlayerRequestGainADStamina();
+        for (var i = 1; i <= 5; i++)
+        {
+            Assert.Equal((i, i < 5 ? 600_000 : 50_400_000 - (2_400_000)), Gain());
+            var early = player.Send(request);
+            Assert.Equal(i < 5 ? E_Code.E_PlayerRequestGainADStaminaNotYet : E_Code.E_PlayerRequestGainADStaminaMaxCount, early.Code);
+            Assert.Equal(i, ((CallbackGainADStamina)early.Reply).staminaAwardByAd);
+            player.Now += TimeSpan.FromMinutes(10);
+        }
+
+        player.Now += TimeSpan.FromDays(1);
+        Assert.Equal(1, Gain().Count);
+
+        (int Count, int Wait) Gain()
+        {
+            var reply = player.Ask<CallbackGainADStamina>(request);
+            return (reply.staminaAwardByAd, reply.gainADStaminaLeftTime);
+        }
+    }
+
+    [Theory]
+    [InlineData(11, 59, E_Code.E_PlayerRequestGainRegulationTimeStaminaNotBegin)]
+    [InlineData(12, 0, E_Code.E_Ok)]
+    [InlineData(14, 0, E_Code.E_Ok)]
+    [InlineData(14, 1, E_Code.E_PlayerRequestGainRegulationTimeStaminaNotBegin)]
+    public void SomeHoursGiveStaminaOnce(int hour, int minute, E_Code expected)
+    {
+        using var player = new TestPlayer();
+        player.Now = new DateTimeOffset(2026, 7, 1, hour, minute, 0, TimeSpan.Zero);
+
+        Assert.Equal(expected, player.Refused(new PlayerRequestGainRegulationTimeStamina()));
+        if (expected == E_Code.E_Ok)
+        {
+            Assert.Equal(E_Code.E_PlayerRequestGainRegulationTimeStaminaHadGain, player.Refused(new PlayerRequestGainRegulationTimeStamina()));
+        }
+    }
+}
