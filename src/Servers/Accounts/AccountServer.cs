@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Net;
 using Common;
 using purchase;
 
@@ -37,7 +38,18 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Tim
         }
     }
 
-    public Answer Answer(ulong player, IRequest request)
+    /// <summary>The player is gone, for now.</summary>
+    public void Leave(ulong player)
+    {
+        if (accounts.Find(player) is { } account)
+        {
+            account.Info.lastOffLineTime = clock.GetUtcNow().ToUnixTimeSeconds();
+            accounts.Commit();
+        }
+    }
+
+    /// <param name="found">Where the player has found the server: its neighbours are there too.</param>
+    public Answer Answer(ulong player, IRequest request, IPEndPoint found = null)
     {
         var account = accounts.Find(player);
         if (account == null)
@@ -48,6 +60,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Tim
         try
         {
             Prepare(account);
+            account.ServerAddress = found?.Address.ToString() ?? "127.0.0.1";
             rules.CatchUp(account);
             var reply = rules.Answer(account, request);
             accounts.Commit();

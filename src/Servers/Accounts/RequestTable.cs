@@ -50,18 +50,19 @@ public sealed class RequestTable
     /// <summary>Brings an account up to the time of its request.</summary>
     public void CatchUp(Account account)
     {
+        var today = account.Now.Date;
+        if (account.Seconds >= account.Info.nextWeeklyRefreshTime)
+        {
+            account.DoneThisWeek.Clear();
+            account.Info.nextWeeklyRefreshTime = StartOf(account, today.AddDays(7 - (((int)today.DayOfWeek + 6) % 7)));
+            NewWeek?.Invoke(account);
+        }
+
         if (account.Seconds >= account.Info.nextDailyRefreshTime)
         {
-            var today = account.Now.Date;
             account.DoneToday.Clear();
             account.Info.nextDailyRefreshTime = StartOf(account, today.AddDays(1));
             NewDay?.Invoke(account);
-            if (account.Seconds >= account.Info.nextWeeklyRefreshTime)
-            {
-                account.DoneThisWeek.Clear();
-                account.Info.nextWeeklyRefreshTime = StartOf(account, today.AddDays(7 - (((int)today.DayOfWeek + 6) % 7)));
-                NewWeek?.Invoke(account);
-            }
         }
 
         TimePassed?.Invoke(account);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Brindlex.Table;
 using purchase;
 
 namespace Gravenmoor.Servers;
@@ -9,6 +10,13 @@ public static class PlayerRules
     public static void Register(RequestTable table)
     {
         table.NewPlayer += Begin;
+        table.NewDay += static account =>
+        {
+            account.Count(TaskIdentify.LoginToday);
+            account.Count(TaskIdentify.LoginDays);
+            account.Count(TaskIdentify.LoginDaysInOneWeek);
+            (account.Info.lastLoginTime, account.Info.currentLoginTime) = (account.Info.currentLoginTime, account.Seconds);
+        };
         table.On<PlayerRequestGetPlayerFullInfo, CallbackGetPlayerFullInfo>(static (account, _) =>
         {
             Catalogue.UnlockCommon(account);

@@ -18,11 +18,29 @@ public sealed class GameDevConfig
     public uint playerIndex;
     public string replayFilePath = "";
 
+    /// <summary>The floor at which the record starts; above 1 it needs the checkpoint of the floor before.</summary>
+    public int appointLevel;
+
+    public string matchmaking = "steam";
+    public bool nsProfile;
+
+    /// <summary>A lobby may start with a single player.</summary>
+    public bool singleStartMultiGame;
+
+    // Which actor the test scene shows, and how many.
+    public int param1;
+    public int param2 = 30;
+
     public static GameDevConfig Instance => loaded ??= Load(Path.Combine(DataFolder, FileName));
 
     /// <summary>What the game keeps on this computer.</summary>
-    public static string DataFolder { get; } =
+    public static string DataFolder { get; set; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Gravenmoor");
+
+    /// <summary>Both are always written, whatever the file says.</summary>
+    public bool writeLog => true;
+
+    public bool writeReplay => true;
 
     public static GameDevConfig Load(string file)
     {

@@ -1,0 +1,127 @@
+using System;
+using System.IO;
+using System.Reflection;
+using System.Security.Cryptography;
+using Common;
+
+namespace Brindlex;
+
+public enum EPlatform
+{
+    STEAM = 0,
+    WEGAME = 1,
+}
+
+/// <summary>Where a build is sold, which decides how its players sign in.</summary>
+public enum ChannelType
+{
+    None = 0,
+
+    /// <summary>An account that only this device knows; no shop is asked.</summary>
+    UserPwd = 1,
+    WX = 2,
+    QQ = 3,
+    Tencent = 4,
+    Quorvel = 5,
+    Tessaly_iOS = 6,
+    Tessaly_Android = 7,
+    Max = 99,
+}
+
+public enum SystemLanguage
+{
+    English = 0,
+    Japanese = 1,
+    ChineseSimplified = 2,
+    ChineseTraditional = 3,
+}
+
+/// <summary>What this build is.</summary>
+public sealed class BuildVersionConfig
+{
+    private const string accountFile = "account.txt";
+    private const string keyFile = "account.key";
+
+    public static BuildVersionConfig Instance { get; } = new();
+
+    public string execName = "Gravenmoor";
+
+    /// <summary>Compared with what the server list asks for.</summary>
+    public string version = "1.0.1";
+
+    public string buildNumber = "1";
+
+    /// <summary>Records, checkpoints and battles with others need the same one.</summary>
+    public string revision = Revision();
+
+    /// <summary>Saved layouts of the touch controls are good for one only.</summary>
+    public int controllerVersion = 1;
+
+    public EPlatform platform = EPlatform.STEAM;
+    public SystemLanguage defaultLanguage = SystemLanguage.English;
+    public SystemLanguage fallbackLanguage = SystemLanguage.English;
+    public ChannelType channelType = ChannelType.UserPwd;
+
+    public string VersionText => $"{version}.{buildNumber}-{revision[..Math.Min(9, revision.Length)]}";
+
+    /// <summary>The account of this device; a new one when there is none yet.</summary>
+    public string DebugAccountId
+    {
+        get
+        {
+            var file = Path.Combine(GameDevConfig.DataFolder, accountFile);
+            return File.Exists(file) && File.ReadAllLines(file) is { Length: > 0 } lines ? lines[0] : GenerateRandomAccountId();
+        }
+    }
+
+    /// <summary>Proves to a server that the account is this device's: nobody else can know it.</summary>
+    public string AccountKey
+    {
+        get
+        {
+            var file = Path.Combine(GameDevConfig.DataFolder, keyFile);
+            if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } key)
+            {
+                return key;
+            }
+
+            key = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+            FSOperator.CreateDirectory(GameDevConfig.DataFolder);
+            FSOperator.WriteAllText(file, key);
+            if (!OperatingSystem.IsWindows())
+            {
+                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            }
+
+            return key;
+        }
+    }
+
+    public string GenerateRandomAccountId()
+    {
+        var id = Random.Shared.Next(10000000, 99999999).ToString();
+        FSOperator.CreateDirectory(GameDevConfig.DataFolder);
+        FSOperator.WriteAllText(Path.Combine(GameDevConfig.DataFolder, accountFile), id);
+        return id;
+    }
+
+    /// <summary>The commit that the build was made of, which the compiler puts behind the version.</summary>
+    private static string Revision()
+    {
+        var text = typeof(BuildVersionConfig).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
+        return text.IndexOf('+') is >= 0 and var at ? text[(at + 1)..] : text;
+    }
+}
+
+/// <summary>Versions of content by name, for as long as the program runs.</summary>
+public sealed class DatabaseVersion
+{
+    private readonly System.Collections.Generic.Dictionary<string, string> versions = [];
+
+    public static DatabaseVersion Instance { get; } = new();
+
+    /// <summary>Null for a name that has none.</summary>
+    public string GetVersion(string name) => versions.TryGetValue(name, out var version) ? version : null;
+
+    public void SetVersion(string name, string ver) => versions[name] = ver;
+}

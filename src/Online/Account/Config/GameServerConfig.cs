@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text.Json;
+using Common;
+
+namespace Brindlex;
+
+/// <summary>One login server, and the logic server to ask it for.</summary>
+public struct ConfigData
+{
+    /// <summary>Ends with its separator: the names of the calls follow directly.</summary>
+    public string loginBaseURL;
+
+    public string zone;
+    public string servername;
+
+    public readonly bool IsEmpty => string.IsNullOrEmpty(loginBaseURL) && string.IsNullOrEmpty(zone) && string.IsNullOrEmpty(servername);
+}
+
+/// <summary>The entries of a server list for one platform.</summary>
+public struct ServerData
+{
+    public string platform;
+    public ServerDataItem[] configs;
+}
+
+public struct ServerDataItem
+{
+    /// <summary>The client version from which the entry is good.</summary>
+    public string version;
+
+    public string areaID;
+    public ConfigData data;
+}
+
+/// <summary>Where the servers are, from "GameServerConfig.txt" among the player's files. Without the file the game is its own server.</summary>
+public sealed class GameServerConfig
+{
+    private const string FileName = "GameServerConfig.txt";
+
+    private static GameServerConfig instance;
+
+    // Seconds and attempts of a session's upkeep.
+    public float heartBeatInterval = 15;
+    public int maxReconnectCount = 3;
+    public float reconnectDelay = 5;
+
+    /// <summary>A server of another version refuses the login.</summary>
+    public string serverVersion = "1.0.1";
+
+    /// <summary>Names the server list to load; none is loaded without it.</summary>
+    public string downloadServerConfigID = "";
+
+    public Dictionary<string, string> downloadServerConfigURL = [];
+    public string areaId = "";
+
+    /// <summary>Login entries by area.</summary>
+    public Dictionary<string, ConfigData> serverConfig = [];
+
+    public static JsonSerializerOptions Json { get; } = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+
+    public static GameServerConfig Instance
+    {
+        get => instance ??= Load(Path.Combine(GameDevConfig.DataFolder, FileName));
+        set => instance = value;
+    }
+
+    public bool HasDownloadServerConfigID => !string.IsNullOrEmpty(downloadServerConfigID);
+
+    /// <summary>What the session has chosen from the server list; it goes before the config's own area.</summary>
+    public ConfigData SpecifyConfig { get; set; }
+
+    public string SpecifyAreaID { get; set; }
+
+    public string CurrentAreaID => !string.IsNullOrEmpty(SpecifyAreaID) ? SpecifyAreaID : areaId ?? "";
+
+    public ConfigData CurrentConfig => SpecifyConfig.IsEmpty ? serverConfig.GetValueOrDefault(CurrentAreaID) : SpecifyConfig;
+
+    public static GameServerConfig Load(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? JsonSerializer.Deserialize<GameServerConfig>(File.ReadAllText(file), Json) ?? new() : new();
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{file}: {e.Message}");
+            return new GameServerConfig();
+        }
+    }
+}

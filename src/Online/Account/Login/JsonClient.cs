@@ -1,0 +1,51 @@
+using System;
+using System.Net.Http;
+using System.Text;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Brindlex;
+
+/// <summary>Asks web servers in JSON. What the network or the server refuses throws <see cref="HttpRequestException"/>, an answer that is none <see cref="JsonException"/>.</summary>
+public static class JsonClient
+{
+    private const string contentType = "application/json;charset=utf-8";
+
+    private static readonly HttpClient http = new();
+
+    public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default)
+    {
+        using var content = new StringContent(JsonSerializer.Serialize(body, body.GetType(), GameServerConfig.Json), Encoding.UTF8);
+        content.Headers.Remove("Content-Type");
+        content.Headers.TryAddWithoutValidation("Content-Type", contentType);
+        using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
+        return Read<T>(await Send(request, stop));
+    }
+
+    public static async Task<T> Get<T>(string url, CancellationToken stop = default)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, url);
+        return Read<T>(await Send(request, stop));
+    }
+
+    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, GameServerConfig.Json);
+
+    private static async Task<string> Send(HttpRequestMessage request, CancellationToken stop)
+    {
+        try
+        {
+            using var answer = await http.SendAsync(request, stop);
+            answer.EnsureSuccessStatusCode();
+            return await answer.Content.ReadAsStringAsync(stop);
+        }
+        catch (OperationCanceledException e) when (!stop.IsCancellationRequested)
+        {
+            throw new HttpRequestException("Request timeout", e);
+        }
+        catch (Exception e) when (e is UriFormatException or InvalidOperationException)
+        {
+            throw new HttpRequestException(e.Message, e);
+        }
+    }
+}

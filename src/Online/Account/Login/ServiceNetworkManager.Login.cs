@@ -1,0 +1,287 @@
+using System;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+using Common;
+using GameLogic;
+using MarlowNet;
+using purchase;
+
+namespace Brindlex;
+
+// The login: a login server is chosen and asked who the player is, names a logic server, and that one lets him in.
+public sealed partial class ServiceNetworkManager
+{
+    private const string listPlatform = "Android";
+    private const int parseError = 1008;
+
+    private FullLoginData startTimeFullLoginData;
+    private CancellationTokenSource verifyTask;
+    private ServerData[] serverDataList;
+
+    /// <summary>Where the notices for the title lie; none are asked for without it.</summary>
+    public static string NoticeURL { get; set; } = "";
+
+    public static string AuthURL => Config.CurrentConfig.loginBaseURL + "LoginService.Login";
+
+    public static string SelectServerURL => Config.CurrentConfig.loginBaseURL + "LoginService.Select";
+
+    /// <summary>Logs in from the beginning. A login that still runs is given up for this one.</summary>
+    /// <param name="recordData">Later logins, after the session was lost, use the same account.</param>
+    public void LogicFullLogin(bool recordData, string accountid, string logintype, string token, string sign, Action succeedCallback, Action failCallback)
+    {
+        Log.Info("LOGIC FULL LOGIN");
+        Stop(ref verifyTask);
+        verifyTask = new CancellationTokenSource();
+        var stop = verifyTask.Token;
+        frames.Start(() => FullLogin(accountid, token, succeedCallback, failCallback, stop));
+        if (recordData)
+        {
+            startTimeFullLoginData = new FullLoginData(accountid, logintype, token, sign);
+        }
+    }
+
+    /// <summary>What the title tells its players; it goes on without.</summary>
+    public void GetGameNotice(Action<OutNotionInfo> succeedCallback, Action failCallback) => frames.Start(async () =>
+    {
+        try
+        {
+            using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(10), clock);
+            var notice = NoticeURL.Length > 0 ? await JsonClient.Get<OutNotionInfo>(NoticeURL, timeout.Token) : null;
+            if (notice != null)
+            {
+                succeedCallback?.Invoke(notice);
+                return;
+            }
+        }
+        catch (Exception e) when (e is HttpRequestException or JsonException or OperationCanceledException)
+        {
+            Log.Warning(e.Message);
+        }
+
+        failCallback?.Invoke();
+    });
+
+    private async Task FullLogin(string accountid, string token, Action succeed, Action fail, CancellationToken stop)
+    {
+        if (!await ChooseLoginServer(stop))
+        {
+            fail?.Invoke();
+            return;
+        }
+
+        var platform = PlatformManager.Instance;
+        AuthResult answer;
+        try
+        {
+            Log.Info("LOGIN TO LOGIN SERVER");
+            answer = await JsonClient.Post<AuthResult>(AuthURL, new LoginArgs
+            {
+                channel = BuildVersionConfig.Instance.channelType,
+                uid = accountid,
+                token = token,
+                extends = new LoginExtends
+                {
+                    chanId = platform.GetFromCH(),
+                    osVer = platform.GetDevOS(),
+                    deviceId = platform.GetDevUuid(),
+                    fromAD = platform.GetAdChannel(),
+                    fromSubAD = platform.GetAdSubchannel(),
+                },
+            }, stop);
+        }
+        catch (HttpRequestException e)
+        {
+            Log.Error(e.Message);
+            fail?.Invoke();
+            if (e.StatusCode == HttpStatusCode.Forbidden)
+            {
+                ShowCommonConnectErrorDialogue("抱歉，Gravenmoor尚未在當前地區運營");
+            }
+
+            return;
+        }
+        catch (JsonException e)
+        {
+            Log.Error("Deserialize AuthResult error. " + e.Message);
+            answer = null;
+        }
+
+        if (answer is not { code: 0, data: not null })
+        {
+            ProcessLoginServerError(answer is { code: not 0 } ? answer.code : parseError, answer == null ? Localization.Get("LoginServerParseError") : "");
+            return;
+        }
+
+        Log.Info($"login player id:{answer.data.id}");
+        SetPlayerID(answer.data.id.ToString());
+        platform.playerid = answer.data.id;
+        await SelectServer(answer.data.token, succeed, fail, stop);
+    }
+
+    /// <summary>From the server list, if one is named: the newest entry that this client is not too old for.</summary>
+    private async Task<bool> ChooseLoginServer(CancellationToken stop)
+    {
+        Config.SpecifyConfig = default;
+        Config.SpecifyAreaID = null;
+        if (serverDataList == null && Config.HasDownloadServerConfigID
+            && Config.downloadServerConfigURL.TryGetValue(Config.downloadServerConfigID, out var url) && url.Length > 0)
+        {
+            try
+            {
+                serverDataList = await JsonClient.Get<ServerData[]>(url, stop);
+            }
+            catch (Exception e) when (e is HttpRequestException or JsonException)
+            {
+                Log.Error("serverDataList network error :" + e.Message);
+            }
+
+            if (serverDataList == null)
+            {
+                return false;
+            }
+        }
+
+        if (serverDataList == null)
+        {
+            return true;
+        }
+
+        var version = BuildVersionConfig.Instance.version;
+        var list = Array.Find(serverDataList, static data => data.platform == listPlatform).configs ?? [];
+        var chosen = list.OrderBy(static item => item.version, StringComparer.Ordinal).LastOrDefault(item => string.CompareOrdinal(item.version, version) <= 0);
+        if (chosen.version == null)
+        {
+            return false;
+        }
+
+        Config.SpecifyConfig = chosen.data;
+        Config.SpecifyAreaID = chosen.areaID;
+        Log.Info($"client version {version},server data final choose version {chosen.version}");
+        return true;
+    }
+
+    private async Task SelectServer(string token, Action succeed, Action fail, CancellationToken stop)
+    {
+        SelectResult answer;
+        try
+        {
+            answer = await JsonClient.Post<SelectResult>(
+                SelectServerURL, new SelectArgs { token = token, zone = Config.CurrentConfig.zone, server = Config.CurrentConfig.servername }, stop);
+        }
+        catch (HttpRequestException e)
+        {
+            ShowCommonConnectErrorDialogue("获取token失败:" + e.Message);
+            return;
+        }
+        catch (JsonException e)
+        {
+            Log.Error("Deserialize SelectResult error. " + e.Message);
+            answer = null;
+        }
+
+        if (answer is not { code: 0, data.server: { } server })
+        {
+            ProcessLoginServerError(answer is { code: not 0 } ? answer.code : parseError, answer?.data?.shutdownTips);
+            return;
+        }
+
+        (CurrentLogicToken, GameServerIP, GameServerPort) = (server.token, server.host, server.port);
+        ConnectToGameServer(succeed, fail);
+    }
+
+    private void ConnectToGameServer(Action succeed, Action fail)
+    {
+        CloseQuietly();
+        mNetwork.Connect(GameServerIP, GameServerPort, error =>
+        {
+            Log.Info("Connect To Game Server Callback!");
+            if (error == null)
+            {
+                OnConnected(succeed, fail);
+                View.SetCanStart();
+                return;
+            }
+
+            OnConnectFailed(error);
+            View.EnableStartButton();
+            View.ShowHint(Localization.Get("Notice_Connot_Connect2Server"));
+        }, connectTimeout);
+    }
+
+    private void OnConnected(Action succeed, Action fail)
+    {
+        mNetwork.OnConnLoss = OnConnectLost;
+        Log.Info("Service Connection succeed!");
+        reconnectCount = 0;
+        Service.ClearInvokingMethods();
+        firstConnectSuccess = true;
+        enableReconnecting = false;
+        Login(succeed, fail);
+    }
+
+    /// <summary>While a cycle of attempts runs, only its last failure is shown.</summary>
+    private void OnConnectFailed(Exception error)
+    {
+        Log.Warning(error.ToString());
+        if (enableReconnecting && reconnectCount < Config.maxReconnectCount)
+        {
+            return;
+        }
+
+        enableReconnecting = false;
+        reconnectCount = 0;
+        ShowCommonConnectErrorDialogue();
+    }
+
+    private void Login(Action succeedAction, Action failAction)
+    {
+        Log.Info("try logic login");
+        var platform = PlatformManager.Instance;
+
+        // The session's name goes with every request; who knows it may go on in it after a loss.
+        mNetwork.SetValue("session", Guid.NewGuid().ToString());
+        Service.LoginAsync(new PlayerRequestLogin
+        {
+            token = CurrentLogicToken,
+            serverVersion = Config.serverVersion,
+            pullGiftInfoMode = true,
+            devOS = platform.GetDevOS(),
+            fromCH = platform.GetFromCH(),
+            adChannel = platform.GetAdChannel(),
+            adSubchannel = platform.GetAdSubchannel(),
+            devUuid = platform.GetDevUuid(),
+        }, (head, reply) => OnLogin(head, reply, succeedAction, failAction));
+    }
+
+    private void OnLogin(NetHead head, CallbackLogin reply, Action succeed, Action fail)
+    {
+        IsLogin = head.Errno == 0;
+        IsNewPlayer = IsLogin && reply.newPlayer;
+        if (!IsLogin)
+        {
+            fail?.Invoke();
+            Log.Warning("logic login fail");
+            if (head.Errno == (int)E_Code.E_Update_Client)
+            {
+                ShowCommonConnectErrorDialogue(ErrorText(head.Errno));
+            }
+
+            return;
+        }
+
+        (ServiceToken, ServiceAppid, ServiceURL) = (reply.token, reply.appid, reply.url);
+        OnFound();
+        OVEvent.ViewLayerEvent.Invoke(new OnLoginSuccess());
+        succeed?.Invoke();
+        Log.Info("login succeed");
+    }
+
+    private readonly record struct FullLoginData(string accountid, string logintype, string token, string sign);
+}
+
+/// <summary>The logic server has let the player in.</summary>
+public struct OnLoginSuccess;

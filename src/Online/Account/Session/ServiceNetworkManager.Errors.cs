@@ -1,0 +1,122 @@
+using System;
+using Common;
+using GameLogic;
+using purchase;
+
+namespace Brindlex;
+
+// What went wrong, and what is done about it.
+public sealed partial class ServiceNetworkManager
+{
+    private static bool IsInTitle => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.TitleMenu;
+
+    /// <summary>Runs something that needs the session: now, or when it is back.</summary>
+    public void EnsureNetTaskInvoke(Action task)
+    {
+        if (CanSendInfo)
+        {
+            task();
+        }
+        else
+        {
+            Postpone(task);
+        }
+    }
+
+    /// <summary>The one policy for all failed requests: some end the session, the others are only shown.</summary>
+    public void ErrorLog(int errorCode, string info)
+    {
+        Log.Warning("Service invoke error:" + info);
+        switch ((E_Code)errorCode)
+        {
+            case E_Code.E_Reset or E_Code.E_Unauthorized or E_Code.E_Forbidden or E_Code.E_InternalError or E_Code.E_AuthFailed:
+                Log.Info($"request {errorCode} , restart full login");
+                EndSession();
+                CloseAllConnection();
+                OnLost();
+                break;
+            case E_Code.E_ServerIsBusy or E_Code.E_ServerInMaintenance:
+                EndSession();
+                if (IsInTitle)
+                {
+                    View.EnableStartButton();
+                    View.ShowErrorHint(errorCode);
+                    break;
+                }
+
+                View.HideDisconnectPanel();
+                View.ShowDialog(ErrorText(errorCode), PlatformManager.Instance.SignOut);
+                break;
+            default:
+                View.ShowErrorHint(errorCode);
+                break;
+        }
+    }
+
+    /// <summary>The text of an error number: its own, or the common one with its name.</summary>
+    public static string ErrorText(int errorCode)
+    {
+        var name = ((E_Code)errorCode).ToString();
+        return Localization.Get("Network_Error_" + name) is { Length: > 0 } text ? text : string.Format(Localization.Get("Network_Error"), name);
+    }
+
+    private void EndSession()
+    {
+        IsLogin = false;
+        CurrentLogicToken = null;
+    }
+
+    /// <summary>In the title the player is told; elsewhere the connection is tried again first.</summary>
+    private void ShowCommonConnectErrorDialogue(string tip = "")
+    {
+        CloseAllConnection();
+        if (IsInTitle)
+        {
+            View.ShowDialog(string.IsNullOrEmpty(tip) ? Localization.Get("Dialog_Server_Connect_Fail") : tip);
+        }
+        else
+        {
+            OnLost();
+        }
+
+        View.EnableStartButton();
+    }
+
+    private void ProcessLoginServerError(int code, string tips)
+    {
+        Log.Info($"LOGIN SERVER ERROR CODE:{code}");
+        var hasTips = code == parseError && !string.IsNullOrEmpty(tips);
+        ShowCommonConnectErrorDialogue(hasTips ? tips : Localization.Get(code is >= 1001 and <= 1009 ? $"LoginServerError{code}" : "LoginServerUnknowError"));
+    }
+
+    // What the server tells without being asked.
+    private void RegisterPushes()
+    {
+        mNetwork.On<CallbackUpdateInfoEvent>(static push => PlayerSaveData.Current?.SaveAllItemValue(push.allItemValue));
+        mNetwork.On<CallbackAccountLevelEvent>(OnAccountLevel);
+        mNetwork.On<CallbackKickOut>(_ => OnKickOut());
+    }
+
+    private void OnAccountLevel(CallbackAccountLevelEvent push)
+    {
+        Log.Info($"Account Level Info:{push.accountLevel.level}:{push.accountLevel.exp}");
+        var save = PlayerSaveData.Current;
+        if (save.accountLevel.Value is { } known && known.level >= push.accountLevel.level)
+        {
+            return;
+        }
+
+        View.ShowAccountLevel(push.prevLevel, push.accountLevel.level, push.getItems);
+        save.accountLevel.Value = push.accountLevel;
+        save.SaveGetItems(push.getItems, false, true);
+    }
+
+    /// <summary>The same account has logged in elsewhere.</summary>
+    private void OnKickOut()
+    {
+        CurrentLogicToken = null;
+        CloseAllConnection();
+        PlatformManager.Instance.SignOut();
+        View.ShowDialog(Localization.Get("Dialog_Your_Account_Login_Other_Place"), null, true);
+    }
+}

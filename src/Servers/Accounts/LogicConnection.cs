@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Net.Sockets;
+using Brindlex;
+using Common;
+using MarlowNet;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>A client's connection to the logic server. Nobody acts for a player but who has logged in as him.</summary>
+internal sealed class LogicConnection : Handler
+{
+    /// <summary>Clients send a sign of life every 15 seconds.</summary>
+    private const float longestSilence = 60;
+
+    /// <summary>Clients of another one are sent away.</summary>
+    private static readonly string version = new GameServerConfig().serverVersion;
+
+    private readonly LogicServer server;
+    private readonly NetChannel<TcpTransport, QuarraCodec> channel;
+
+    public LogicConnection(LogicServer server, Socket socket)
+    {
+        this.server = server;
+        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestSilence, DetectAliveTime = longestSilence };
+        ServiceNetwork.Register(channel.Codec.Registry);
+    }
+
+    /// <summary>0 until the login.</summary>
+    public ulong Player { get; private set; }
+
+    public bool IsClosed => channel.Closed;
+
+    public Socket Socket => channel.Transport.Socket;
+
+    public void Update(float elapsed)
+    {
+        try
+        {
+            channel.Update(elapsed);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            channel.Close();
+        }
+    }
+
+    public void Close() => channel.Close();
+
+    void Handler.OnMessage(Channel _, NetPacket packet)
+    {
+        if (packet is not QuarraPacket { Head: { } head, Command: IRequest request })
+        {
+            return;
+        }
+
+        var answer = request is PlayerRequestLogin login ? Login(login, head)
+            : IsAllowed(head) ? server.Accounts.Answer(Player, request, channel.LocalAddress)
+            : new Answer(E_Code.E_Unauthorized, "log in first", null, []);
+        var reply = new NetHead { RequestId = head.RequestId, Errno = (int)answer.Code };
+        if (answer.Error.Length > 0)
+        {
+            reply.Error = answer.Error;
+        }
+
+        channel.Send(new QuarraPacket { Head = reply, Command = answer.Reply });
+        Push(answer.Pushes);
+    }
+
+    void Handler.OnLoss(Channel _)
+    {
+        if (Player != 0)
+        {
+            server.Accounts.Leave(Player);
+        }
+    }
+
+    void Handler.OnHeartbeat(Channel _)
+    {
+    }
+
+    private void Push(IEnumerable<ICallback> messages)
+    {
+        foreach (var message in messages)
+        {
+            channel.Send(new QuarraPacket { Head = new NetHead(), Command = message });
+        }
+    }
+
+    private Answer Login(PlayerRequestLogin request, NetHead head)
+    {
+        if (request.serverVersion != version)
+        {
+            return new Answer(E_Code.E_Update_Client, $"version {version} is needed", null, []);
+        }
+
+        var player = server.Players.Redeem(request.token);
+        if (player == 0 || !head.Metadata.TryGetValue("session", out var session) || !Guid.TryParse(session, out _))
+        {
+            return new Answer(E_Code.E_AuthFailed, "unknown token", null, []);
+        }
+
+        if (server.Find(player) is { } other && other != this)
+        {
+            other.Player = 0;
+            other.Push([new CallbackKickOut()]);
+        }
+
+        Player = player;
+        server.Sessions[player] = session;
+        return new Answer(E_Code.E_Ok, "", new CallbackLogin { newPlayer = server.Accounts.Admit(player) }, []);
+    }
+
+    /// <summary>After a loss a client goes on in its login: the login's name is enough.</summary>
+    private bool IsAllowed(NetHead head)
+    {
+        if (!head.Metadata.TryGetValue("player", out var text) || !ulong.TryParse(text, CultureInfo.InvariantCulture, out var player)
+            || !head.Metadata.TryGetValue("session", out var session) || server.Sessions.GetValueOrDefault(player) != session)
+        {
+            return false;
+        }
+
+        if (Player == 0)
+        {
+            server.Find(player)?.Close();
+            Player = player;
+        }
+
+        return Player == player;
+    }
+}

@@ -1,0 +1,142 @@
+using System;
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+using System.Threading.Tasks;
+using Brindlex;
+using Common;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>The login server: tells who a player is, and where his logic server stands. Calls are POSTs in JSON.</summary>
+public sealed class LoginServer : IDisposable
+{
+    // Error codes whose texts the client knows.
+    public const int NoAccount = 1001;
+    public const int WrongKey = 1002;
+    public const int OldToken = 1003;
+
+    private const int longestCall = 64 * 1024;
+
+    private readonly PlayerRegister players;
+    private readonly int logicPort;
+    private readonly HttpListener http;
+
+    /// <param name="port">0 for any that is free.</param>
+    /// <param name="open">Serves other computers too.</param>
+    public LoginServer(PlayerRegister players, int logicPort, int port = 0, bool open = false)
+    {
+        this.players = players;
+        this.logicPort = logicPort;
+
+        // Windows lets anyone listen to this computer alone, but knows it only by name.
+        var host = open ? "*" : OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
+        for (var attempt = 0; ; attempt++)
+        {
+            Port = port != 0 ? port : FreePort();
+            http = new HttpListener();
+            http.Prefixes.Add($"http://{host}:{Port}/");
+            try
+            {
+                http.Start();
+                break;
+            }
+            catch (HttpListenerException) when (port == 0 && attempt < 10)
+            {
+                // Somebody else has just taken it.
+            }
+        }
+
+        Address = $"http://{(open ? "localhost" : host)}:{Port}/";
+        _ = Serve();
+    }
+
+    public int Port { get; }
+
+    /// <summary>For clients on this computer.</summary>
+    public string Address { get; }
+
+    public void Dispose() => http.Close();
+
+    private static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private async Task Serve()
+    {
+        while (http.IsListening)
+        {
+            try
+            {
+                _ = Answer(await http.GetContextAsync());
+            }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException)
+            {
+                // Closed, or a client that went away.
+            }
+        }
+    }
+
+    private async Task Answer(HttpListenerContext call)
+    {
+        using var response = call.Response;
+        try
+        {
+            var request = call.Request;
+            object answer = (request.HttpMethod, request.Url.AbsolutePath) switch
+            {
+                _ when request.ContentLength64 is < 0 or > longestCall => null,
+                ("POST", "/LoginService.Login") => Login(await JsonSerializer.DeserializeAsync<LoginArgs>(request.InputStream, GameServerConfig.Json)),
+                ("POST", "/LoginService.Select") => Select(await JsonSerializer.DeserializeAsync<SelectArgs>(request.InputStream, GameServerConfig.Json), request.Url.Host),
+                _ => null,
+            };
+            if (answer == null)
+            {
+                response.StatusCode = (int)HttpStatusCode.NotFound;
+                return;
+            }
+
+            response.ContentType = "application/json;charset=utf-8";
+            var body = JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), GameServerConfig.Json);
+            await response.OutputStream.WriteAsync(body);
+        }
+        catch (JsonException)
+        {
+            response.StatusCode = (int)HttpStatusCode.BadRequest;
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+        {
+            // The client does not wait any more.
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            response.StatusCode = (int)HttpStatusCode.InternalServerError;
+        }
+    }
+
+    private AuthResult Login(LoginArgs args)
+    {
+        if (args is not { channel: ChannelType.UserPwd, uid.Length: > 0 and <= 64, token.Length: >= 16 })
+        {
+            return new AuthResult { code = NoAccount, error = "no account" };
+        }
+
+        var player = players.Find(args.uid, args.token);
+        return player == 0
+            ? new AuthResult { code = WrongKey, error = "wrong key" }
+            : new AuthResult { data = new LoginReply { id = (long)player, token = players.Issue(player) } };
+    }
+
+    /// <summary>There is one logic server, and it stands where this one was found.</summary>
+    private SelectResult Select(SelectArgs args, string host)
+    {
+        var player = players.Redeem(args?.token);
+        return player == 0
+            ? new SelectResult { code = OldToken, error = "old token" }
+            : new SelectResult { data = new SelectReply { server = new LoginInfo { token = players.Issue(player), host = host, port = logicPort } } };
+    }
+}

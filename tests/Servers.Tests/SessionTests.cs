@@ -1,0 +1,41 @@
+using Brindlex;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class SessionTests
+{
+    [Fact]
+    public void ANewPlayerFindsTheRewardsOfARunAgainAfterAllWasRestarted()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        Assert.True(client.Session.IsNewPlayer);
+        var service = client.Session.Service;
+
+        var start = client.Ask<CallbackBattleStart>(reply => service.BattleStartAsync(new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 }, reply));
+        Assert.True(start.success);
+        var end = client.Ask<CallbackBattleEndStats>(reply => service.BattleEndStatsAsync(
+            new PlayerRequestBattleEndStats { battleID = 1, passed = true, chapter = 1, episode = 2, roomExploredNumber = 8, maxRoomNum = 8, killMonsterNumber = 30 }, reply));
+        Assert.True(end.awardCassette > 0);
+
+        client.StartServers();
+        Assert.True(client.Login());
+        Assert.False(client.Session.IsNewPlayer);
+        var info = client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
+
+        Assert.Equal((end.items.cassette, 2, 1), (info.cassette, info.chapter, info.playCount));
+        Assert.Contains(1, info.unlockHero.Keys);
+    }
+
+    [Fact]
+    public void OnlyTheDeviceThatMadeAnAccountIsLetIn()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+
+        Assert.False(client.Login("another key, just as long"));
+        Assert.Single(client.Shown);
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading;
+using Brindlex;
+using Gravenmoor.Servers;
+using MarlowNet;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+/// <summary>A game's whole way to its servers, over the network of this computer.</summary>
+internal sealed class TestClient : IAccountView, IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("client").FullName;
+    private readonly string before = GameDevConfig.DataFolder;
+    private GameServers servers;
+
+    public TestClient()
+    {
+        GameDevConfig.DataFolder = folder;
+        PlatformManagerCreator.Create();
+        StartServers();
+    }
+
+    public ServiceNetworkManager Session => ServiceNetworkManager.Instance;
+
+    /// <summary>What the player was told.</summary>
+    public List<string> Shown { get; } = [];
+
+    public List<int> Hints { get; } = [];
+
+    public static BuildVersionConfig Build => BuildVersionConfig.Instance;
+
+    /// <summary>New servers and a new game, which know no more than their files.</summary>
+    public void StartServers(TimeProvider clock = null)
+    {
+        servers?.Dispose();
+        servers = new GameServers(folder);
+        GameServerConfig.Instance = new GameServerConfig { areaId = "here", serverConfig = { ["here"] = new ConfigData { loginBaseURL = servers.Address } } };
+        ServiceNetworkManager.Instance = new ServiceNetworkManager(clock) { View = this };
+    }
+
+    public void StopServers() => servers.Dispose();
+
+    /// <returns>Whether the player is in.</returns>
+    public bool Login(string key = null)
+    {
+        bool? result = null;
+        Shown.Clear();
+        Session.LogicFullLogin(true, Build.DebugAccountId, "LoginType_Common", key ?? Build.AccountKey, "", () => result = true, () => result = false);
+        Until(() => result != null || Shown.Count > 0);
+        return result == true;
+    }
+
+    public T Ask<T>(Action<RpcCallback<T>> request) where T : class
+    {
+        var (head, reply) = Try(request);
+        Assert.True(head.Errno == 0, $"{head.Errno}: {head.Error}");
+        return reply;
+    }
+
+    public (NetHead Head, T Reply) Try<T>(Action<RpcCallback<T>> request) where T : class
+    {
+        (NetHead, T)? answer = null;
+        request((head, reply) => answer = (head, reply));
+        Until(() => answer != null);
+        return answer.Value;
+    }
+
+    /// <summary>Lets frames go by until something has happened.</summary>
+    public void Until(Func<bool> happened)
+    {
+        var giveUp = DateTime.UtcNow.AddSeconds(20);
+        while (!happened())
+        {
+            Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
+            Session.Update(0.01f);
+            Thread.Sleep(5);
+        }
+    }
+
+    public void Dispose()
+    {
+        Session.DeInit();
+        servers.Dispose();
+        GameDevConfig.DataFolder = before;
+        Directory.Delete(folder, true);
+    }
+
+    void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) => Shown.Add(text);
+
+    void IAccountView.ShowErrorHint(int errorNumber) => Hints.Add(errorNumber);
+}
