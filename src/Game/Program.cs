@@ -27,7 +27,7 @@ App.Run(options, () =>
         Scenes.Begin();
         if (Value("--battle") == null && Value("--autopilot") == null && Value("--scenario") == null)
         {
-            Scenes.Open(GameScene.Hall);
+            ServerSession.Begin(() => Scenes.Open(GameScene.Hall));
             return;
         }
 

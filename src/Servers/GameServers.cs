@@ -6,24 +6,37 @@ namespace Gravenmoor.Servers;
 /// <summary>All servers of the game, with what they keep in one folder. The game runs them for a player without others; tools/Server runs them for friends.</summary>
 public sealed class GameServers : IDisposable
 {
+    private const string addressFile = "address.txt";
+
     private readonly LogicServer logic;
     private readonly LoginServer login;
 
+    /// <summary>Held as long as the servers run: two over the same accounts would undo each other's work.</summary>
+    private readonly FileStream running;
+
+    /// <exception cref="IOException">Another program runs the servers of this folder.</exception>
     /// <param name="port">Of the login server, and the next one of the logic server; 0 for any that are free, and for this computer alone.</param>
     public GameServers(string folder, int port = 0)
     {
+        Directory.CreateDirectory(folder);
+        running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
         var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All());
         var players = new PlayerRegister(folder);
         logic = new LogicServer(accounts, players, port == 0 ? 0 : port + 1, port != 0);
         login = new LoginServer(players, logic.Port, port, port != 0);
+        File.WriteAllText(Path.Combine(folder, addressFile), Address);
     }
 
     /// <summary>What a client on this computer takes as its login server.</summary>
     public string Address => login.Address;
 
+    /// <summary>The address of the servers that another program runs for the same folder.</summary>
+    public static string FindRunning(string folder) => File.ReadAllText(Path.Combine(folder, addressFile));
+
     public void Dispose()
     {
         login.Dispose();
         logic.Dispose();
+        running.Dispose();
     }
 }

@@ -42,8 +42,6 @@ internal sealed class TestClient : IAccountView, IDisposable
         ServiceNetworkManager.Instance = new ServiceNetworkManager(clock) { View = this };
     }
 
-    public void StopServers() => servers.Dispose();
-
     /// <returns>Whether the player is in.</returns>
     public bool Login(string key = null)
     {

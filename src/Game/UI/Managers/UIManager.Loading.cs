@@ -22,7 +22,7 @@ public sealed partial class UIManager
 
     /// <summary>Something is awaited. The title does not say so.</summary>
     public bool NowFrameShouldShowLoading =>
-        GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.TitleMenu && (loadingTaskQueue.Count > 0 || currentLoadingTask != null);
+        GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.TitleMenu && (loadingTaskQueue.Count > 0 || currentLoadingTask != null || ServiceNetworkManager.Instance.Service.ShouldShowLoading);
 
     public void AddLoadingTask(TemplateRequest asyncTask, Action onComplete)
     {

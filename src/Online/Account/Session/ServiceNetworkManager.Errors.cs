@@ -57,7 +57,8 @@ public sealed partial class ServiceNetworkManager
     public static string ErrorText(int errorCode)
     {
         var name = ((E_Code)errorCode).ToString();
-        return Localization.Get("Network_Error_" + name) is { Length: > 0 } text ? text : string.Format(Localization.Get("Network_Error"), name);
+        var key = "Network_Error_" + name;
+        return Localization.Get(key) is var text && text != key ? text : string.Format(Localization.Get("Network_Error"), name);
     }
 
     private void EndSession()

@@ -1,0 +1,119 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using Gravenmoor.Servers;
+using purchase;
+
+namespace Brindlex;
+
+/// <summary>The program's session with the servers: it runs servers of its own when no others are named, keeps the session going and shows what becomes of it.</summary>
+public sealed class ServerSession : Component, IAccountView
+{
+    private const string ownArea = "own";
+    private const int faces = 5;
+
+    private Task<string> starting;
+    private GameServers own;
+    private Action ended;
+
+    private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
+
+    /// <summary>Logs the player in and takes over what the server knows of him.</summary>
+    /// <param name="ended">Told when that is done, or cannot be.</param>
+    public static void Begin(Action ended)
+    {
+        var session = new GameObject("server session").AddComponent<ServerSession>();
+        session.ended = ended;
+        Network.View = session;
+        PlatformManagerCreator.Create().Setup();
+        var config = GameServerConfig.Instance;
+        if (config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
+        {
+            session.starting = Task.Run(session.StartServers);
+        }
+        else
+        {
+            session.Login();
+        }
+    }
+
+    protected override void Update()
+    {
+        Network.Update(GameTime.UnscaledDelta);
+        if (starting is { IsCompleted: true })
+        {
+            GameServerConfig.Instance.areaId = ownArea;
+            GameServerConfig.Instance.serverConfig[ownArea] = new ConfigData { loginBaseURL = starting.Result };
+            starting = null;
+            Login();
+        }
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        Network.DeInit();
+        own?.Dispose();
+    }
+
+    private string StartServers()
+    {
+        var folder = Path.Combine(GameDevConfig.DataFolder, "servers");
+        try
+        {
+            own = new GameServers(folder);
+            return own.Address;
+        }
+        catch (IOException)
+        {
+            // The game is open twice.
+            return GameServers.FindRunning(folder);
+        }
+    }
+
+    private void Login()
+    {
+        var build = BuildVersionConfig.Instance;
+        PlatformManager.Instance.uid = build.DebugAccountId;
+        Network.LogicFullLogin(true, build.DebugAccountId, "LoginType_Common", build.AccountKey, "", OnLogin, End);
+    }
+
+    private void OnLogin()
+    {
+        ServerTimeManager.Instance.SyncServerTime();
+        if (Network.IsNewPlayer)
+        {
+            Network.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = $"{Texts.Get("Player_Agent")} {PlatformManager.Instance.playerid}" });
+            Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = GameRandom.Range(0, faces) });
+        }
+
+        Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
+        {
+            if (head.Errno == 0)
+            {
+                PlayerSaveData.Current.CopyFullInfo(info);
+                PlatformManager.Instance.uname = info.nickname;
+                PlatformManager.Instance.createTime = (long)info.createtime;
+            }
+
+            End();
+        });
+    }
+
+    private void End()
+    {
+        ended?.Invoke();
+        ended = null;
+    }
+
+    void IAccountView.EnableStartButton() => End();
+
+    void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) =>
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => confirmed?.Invoke(), null);
+
+    void IAccountView.ShowHint(string text) => UIManager.Instance.commonHint.ShowHint(text);
+
+    void IAccountView.ShowErrorHint(int errorNumber) => UIManager.Instance.commonHint.ShowErrorHint(ServiceNetworkManager.ErrorText(errorNumber));
+}
