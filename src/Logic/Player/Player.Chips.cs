@@ -54,7 +54,7 @@ public partial class Player
     {
         foreach (var entry in EnergySelectChips?.cards ?? [])
         {
-            if (entry.SellState != SellState.Empty)
+            if (entry.SellState != ObelisCardkSellDataState.Empty)
             {
                 UpgradeCardManager.Instance.ReturnUpgradeCard(this, entry.cardID);
             }
@@ -72,7 +72,7 @@ public partial class Player
 
     /// <summary>An entry that is there to be taken; anything else but -1 is no pick.</summary>
     public bool IsValidChipIndex(int index) =>
-        index == -1 || (EnergySelectChips is { } offer && index >= 0 && index < offer.cards.Count && offer.cards[index].SellState == SellState.OnSale);
+        index == -1 || (EnergySelectChips is { } offer && index >= 0 && index < offer.cards.Count && offer.cards[index].SellState == ObelisCardkSellDataState.OnSale);
 
     /// <summary>One pick of the open choice; -1 takes nothing and still uses the pick up.</summary>
     public void SelectEnergySelectPanelAtIndex(int index)
@@ -88,7 +88,7 @@ public partial class Player
             var entry = EnergySelectChips.cards[index];
             Log.Info($"SelectEnergySelectPanelAtIndex index {index} cardID {entry.cardID}");
             taken = AddUpgradeCard(entry.cardID, true, default);
-            entry.SellState = SellState.Empty;
+            entry.SellState = ObelisCardkSellDataState.Empty;
             EnergySelectChips.cards[index] = entry;
         }
 

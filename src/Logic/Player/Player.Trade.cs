@@ -195,7 +195,7 @@ public partial class Player
         return true;
     }
 
-    private void CountNewCard(Rarity rarity)
+    internal void CountNewCard(Rarity rarity)
     {
         Services.Statistics.Count(this, "stat_OneGameGetUpgradeCard", 1);
         if (rarity is Rarity.S or Rarity.A or Rarity.B)

@@ -46,6 +46,7 @@ public partial class Scene
     public P2PPortal inOutPortal;
     public List<P2PPortal> chunkPortals = [];
     public Shopkeeper shop;
+    public ObeliskRefresher refresher;
     public bool isClosed;
 
     /// <summary>Must be used before the doors open.</summary>
@@ -90,9 +91,13 @@ public partial class Scene
     public void ActivePortal(bool state)
     {
         scenePortal?.Active(state);
-        inPortal?.Active(state);
-        inOutPortal?.Active(state);
-        chunkPortals.ForEach(portal => portal.Active(state));
+        foreach (var portal in (ReadOnlySpan<P2PPortal>)[inPortal, inOutPortal, .. chunkPortals])
+        {
+            if (portal != null)
+            {
+                portal.Active = state;
+            }
+        }
     }
 
     public void OpenTraps() => switchableTraps.ForEach(trap => trap.Open());

@@ -83,7 +83,8 @@ public partial class Scene
         spawnRun++;
         MonsterBatchSpawn.ClearBatchs();
         DestroyAll(monsters);
-        OpenDoor();
+        doors.ForEach(door => door.Open());
+        isClosed = false;
         ActivePortal(false);
         DestroyLoot();
         foreach (var projectile in DungeonUnitManager.FindUnitsByType<Projectile>(this))

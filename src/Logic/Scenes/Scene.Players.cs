@@ -75,6 +75,7 @@ public partial class Scene
             return;
         }
 
+        (scenePortal as RelicPortal)?.Fix(player);
         if (scenePortal is BossTrigger { CurrentState: BossTriggerState.Disable } trigger)
         {
             trigger.CurrentState = BossTriggerState.Active;

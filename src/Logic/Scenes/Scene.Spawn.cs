@@ -18,7 +18,8 @@ public partial class Scene
 
     public SceneSpawnpointData[] CurrSpawnPoints => spawnpointIndex == -1 || spawnPointsList.Count == 0 ? [] : spawnPointsList[spawnpointIndex];
 
-    public LSVector2 GetSpawnPointPosition(LSVector2 position) => WorldOffset + position;
+    /// <summary>Until the room is put in its place, its furniture stands where it was furnished.</summary>
+    public LSVector2 GetSpawnPointPosition(LSVector2 position) => (needDisplaceUnit && !displacedUnit ? WorldOffset - Displacement : WorldOffset) + position;
 
     public void Spawn(ESpawnTime time) => Spawn(time, out _);
 

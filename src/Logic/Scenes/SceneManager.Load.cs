@@ -146,7 +146,7 @@ public partial class SceneManager
                 scene.doors.Add(door);
                 door.SetupPathFindBlock(scene);
                 break;
-            case P2PPortal { IsOnlyIn: true } portal:
+            case P2PPortal { Data.p2pPortalType: P2PPortalType.OnlyIn } portal:
                 scene.inPortal = portal;
                 break;
             case P2PPortal portal:

@@ -37,6 +37,8 @@ public partial class BattleCommandSystem
         OnPlayer<CAwardTrigger>((player, command) => ChoiceProcessManager.Instance.DoAwardTrigger(player, command));
         OnPlayer<CCardRemover>((player, command) => DungeonUnitManager.FindUnitByID<UpgradeCardRemover>(command.removerID)?.Remove(player, command.cardIndex));
         OnPlayer<CBrandRefresher>((player, command) => DungeonUnitManager.FindUnitByID<BrandRefresher>(command.refresherID)?.Refresh(player, command.cardIndex));
+        OnPlayer<CWeaponUpgradeTool>((player, command) => DungeonUnitManager.FindUnitByID<WeaponUpgradeTool>(command.toolID)?.Work(player, command.workIndex));
+        OnPlayer<CRelic>(CommandRelic);
         OnPlayer<CRift>((player, command) =>
         {
             if (command.riftID > 0 && command.riftID <= Game.allRifts.Count)
@@ -142,6 +144,30 @@ public partial class BattleCommandSystem
         {
             downFlag |= down;
             upFlag |= !down;
+        }
+    }
+
+    private static void CommandRelic(Player player, CRelic command)
+    {
+        if (command.relicID < 1 || command.relicID > Game.allRelics.Count || Game.allRelics[command.relicID - 1] is not { MarkDestroy: false } relic)
+        {
+            return;
+        }
+
+        switch (command.type)
+        {
+            case RelicCommandType.Fix:
+                relic.Fix(player);
+                break;
+            case RelicCommandType.Use:
+                relic.Use(player);
+                break;
+            case RelicCommandType.Upgrade:
+                (relic as RelicObelisk)?.Upgrade(player, command.relicUpgradeIndex);
+                break;
+            case RelicCommandType.Reset:
+                (relic as RelicObelisk)?.Reset(player);
+                break;
         }
     }
 

@@ -9,6 +9,9 @@ public partial class GameManager
     /// <summary>All of the floor, open or not.</summary>
     public List<Rift> allRifts = [];
 
+    /// <summary>Commands name them by their place in it.</summary>
+    public List<Relic> allRelics = [];
+
     /// <summary>Rifts that were opened on this floor.</summary>
     public int openRiftCount;
 
@@ -26,6 +29,15 @@ public partial class GameManager
 
     /// <summary>The highest floor that the first player has ever passed.</summary>
     public int maxPassedLevel;
+
+    /// <summary>The map shows every room.</summary>
+    public bool isShowWholeMiniMap;
+
+    /// <summary>The bartender was met in an earlier run.</summary>
+    public bool unluckVendor;
+
+    /// <summary>The first chips of the run, once they are drawn.</summary>
+    public InitialObelisCardkData InitialObeliskCard { get; set; } = new();
 
     /// <summary>How often the floor was made harder at its bonfire.</summary>
     public int BonfireLevel { get; set; }
@@ -54,13 +66,21 @@ public partial class GameManager
         SaveGame(true);
     }
 
-    private void ResetRooms()
+    /// <summary>Those that come next register themselves.</summary>
+    private void ResetDevices()
     {
         allPortals.Clear();
         allRifts.Clear();
-        initalBoothItems.Clear();
+        allRelics.Clear();
         Array.Clear(roomDrops);
         openRiftCount = openAwardTriggerCount = 0;
+    }
+
+    private void ResetRooms()
+    {
+        ResetDevices();
+        initalBoothItems.Clear();
         BonfireLevel = 0;
+        isShowWholeMiniMap = false;
     }
 }

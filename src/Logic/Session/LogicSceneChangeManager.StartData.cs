@@ -41,6 +41,8 @@ public partial class LogicSceneChangeManager
             game.assetUnlockData.unlockID = text.AssetLevels;
             game.CurrGameDifficulty = text.Difficulty;
             game.maxPassedLevel = text.MaxPassedLevel;
+            game.unluckVendor = text.UnluckyVendor;
+            game.InitialObeliskCard = new InitialObelisCardkData { generated = record.initialCardShop ?? "", lastGameKilledBoss = record.lastGameKilledBoss };
             Chapter = text.Chapter;
             LogicVoteManager.Instance.VoteType = text.VoteType;
         }

@@ -44,6 +44,9 @@ public interface IRunProfile
     /// <summary>He was met in a run and waits in the hall from then on.</summary>
     bool HasMetBartender { get => false; set { } }
 
+    /// <summary>Later runs find the same first chips.</summary>
+    void SaveInitialObelisk(InitialObelisCardkData data) { }
+
     /// <summary>The next run finds a fresh choice of first chips.</summary>
     void OnBossKilled() { }
 }

@@ -17,6 +17,10 @@ public partial class UnlockManager
 
     public void OnGetUpgradeCard(Rarity rarity, Player player) { }
 
+    public void OnBuyUpgradeCard(Player player) { }
+
+    public void OnTigerMachineInteract(Player player) { }
+
     public void OnUpgradeCardUseUpdate(Player player) { }
 
     public void OnPickDirectUseItem(Player player) { }

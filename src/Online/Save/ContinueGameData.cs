@@ -23,12 +23,3 @@ public sealed class ContinueGameData
 
     public int chapter1FreeAddChipCount { get; set; }
 }
-
-/// <summary>What the obelisk of first chips keeps between runs.</summary>
-public sealed class InitialObelisCardkData
-{
-    /// <summary>Its offer, as text.</summary>
-    public string generated { get; set; } = "";
-
-    public bool lastGameKilledBoss { get; set; }
-}

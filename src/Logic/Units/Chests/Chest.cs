@@ -104,6 +104,30 @@ public class Chest : InteractableDungeonUnit
         DropRiftRewards(positions);
     }
 
+    /// <summary>For chests that hold a single thing: one of all that the drop lists give.</summary>
+    protected void DropOne(LSVector2 offset, Action<DungeonUnitData> mark)
+    {
+        var results = new List<DropListGenerateResult>();
+        foreach (var id in Data.dropLists ?? [])
+        {
+            results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? []);
+        }
+
+        if (results.Count == 0)
+        {
+            return;
+        }
+
+        results[LSRandom.Range(0, results.Count)].CreateUnit(Scene, true, new DropCallbacks
+        {
+            position = (_, copy) =>
+            {
+                mark(copy);
+                return Position + offset;
+            },
+        });
+    }
+
     /// <summary>Every place is used once before any is used again.</summary>
     private void Scatter(DropListGenerateResult result, List<LSVector2> positions)
     {

@@ -16,6 +16,7 @@ public class ChunkPortal : Chunk
         if (DungeonUnitManager.CreateUnitByPath(BodyPosition, Scene, GameConfig.Instance.relicConfig.portalP2PPrefabPath) is P2PPortal portal)
         {
             portal.TargetP2PPortal = TargetP2PPortal;
+            portal.showPlayerMiniMapIcon = true;
             portal.Fix(null);
             TargetP2PPortal.TargetP2PPortal = portal;
             Scene.chunkPortals.Add(portal);

@@ -30,6 +30,16 @@ public struct UIShowBrandRefresherPanel
     public Player player;
 }
 
+public struct UIShowWeaponUpgradeToolPanel
+{
+    public bool show;
+    public WeaponUpgradeTool tool;
+    public Player player;
+}
+
+/// <summary>A workbench has done its work, or refused to.</summary>
+public struct UIMobileWeaponUpgradePanelRefresh;
+
 /// <summary>A chip has new brands.</summary>
 public struct UIBrandRefresherPanelRefresh;
 

@@ -161,7 +161,7 @@ public class Shopkeeper : InteractableDungeonUnit
         GenerateAssets();
     }
 
-    private static void MarkForSale(DungeonUnitData copy)
+    internal static void MarkForSale(DungeonUnitData copy)
     {
         if (copy is AssetData asset)
         {

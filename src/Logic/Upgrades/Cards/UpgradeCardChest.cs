@@ -12,30 +12,11 @@ public class UpgradeCardChest : Chest
 {
     public new PrefabDataUpgradeCardChest Data => base.Data as PrefabDataUpgradeCardChest;
 
-    public override void DropAssets(Player player)
+    public override void DropAssets(Player player) => DropOne(Data.positionOffset, static copy =>
     {
-        var results = new List<DropListGenerateResult>();
-        foreach (var id in Data.dropLists ?? [])
+        if (copy is UpgradeCardData card)
         {
-            results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? []);
+            card.spawnType = EAssetSpawnType.Chest;
         }
-
-        if (results.Count == 0)
-        {
-            return;
-        }
-
-        results[LSRandom.Range(0, results.Count)].CreateUnit(Scene, true, new DropCallbacks
-        {
-            position = (_, copy) =>
-            {
-                if (copy is UpgradeCardData card)
-                {
-                    card.spawnType = EAssetSpawnType.Chest;
-                }
-
-                return Position + Data.positionOffset;
-            },
-        });
-    }
+    });
 }

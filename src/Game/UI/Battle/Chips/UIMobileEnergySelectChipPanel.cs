@@ -63,7 +63,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
                 slot.IndexInPlayer = i;
                 slot.Parent = this;
                 slot.RefreshUI(p, UpgradeCardDatabase.Instance.Get(offer[i].cardID), LeftChooseChipCount);
-                slot.nodeObject.SetActive(offer[i].SellState == SellState.OnSale);
+                slot.nodeObject.SetActive(offer[i].SellState == ObelisCardkSellDataState.OnSale);
             }
         }
 

@@ -1,0 +1,45 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(RelicBonfire))]
+public class PrefabDataRelicBonfire : PrefabDataRelic;
+
+/// <summary>All rest at it; when it has burned down they are whole again, and so are the rooms ahead.</summary>
+public class RelicBonfire : Relic
+{
+    private const string reason = "bonfire";
+
+    private static List<Player> Players => GameManager.Instance.allPlayers;
+
+    public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
+
+    public override void OnBeginFix(Player p)
+    {
+        foreach (var player in Players)
+        {
+            player.inputData.ResetAll();
+            player.FSM.ChangeToIdle();
+            player.blockInput.SetValue(reason, true);
+        }
+
+        if (trigger != null)
+        {
+            trigger.Body.Enabled = false;
+        }
+
+        ShowTip(p, false);
+    }
+
+    public override void OnFixed(Player player)
+    {
+        if (Players.TrueForAll(other => other.Scene == Scene))
+        {
+            GameManager.Instance.LevelUp();
+            GameManager.Instance.GetLocalPlayer()?.InvokeEvent(default(UIShowBonfireFX));
+        }
+
+        // Whoever was carried off meanwhile must not stand still for ever.
+        Players.ForEach(static other => other.blockInput.SetValue(reason, false));
+    }
+}

@@ -1,0 +1,207 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(RelicTigerMachine))]
+public class PrefabDataRelicTigerMachine : PrefabDataRelicUseable
+{
+    /// <summary>Price of the first game.</summary>
+    public AttributeCost cost = new();
+
+    /// <summary>Every game makes the next one that much dearer, up to a limit.</summary>
+    public FP costAdd;
+
+    public FP maxCost = 100;
+
+    /// <summary>Games until it breaks; both bounds included.</summary>
+    public int availableTimesMin = 5;
+
+    public int availableTimesMax = 10;
+
+    // How often each end comes.
+    public FP nothingWeight;
+    public FP badWeight;
+    public FP assetsWeight;
+    public FP upgradeCardWeight;
+
+    /// <summary>Seconds from the price to the end.</summary>
+    public FP workingTime;
+
+    [Ref(typeof(EffectDatabase))] public int nothingHappenFX;
+    [Ref(typeof(EffectDatabase))] public int goodFX;
+    [Ref(typeof(EffectDatabase))] public int badFX;
+    [Ref(typeof(EffectDatabase))] public int brokenFX;
+    [Ref(typeof(ProjectileDatabase))] public int bombProjectile;
+    [Ref(typeof(AssetDropListDatabase))] public int dropList;
+
+    /// <summary>Where loot lands, from the machine.</summary>
+    public LSVector2[] spawnPoints = [];
+}
+
+/// <summary>A game of chance: nothing, a bomb, loot or a chip. It breaks for good after a number of games.</summary>
+public class RelicTigerMachine : UseableRelic
+{
+    private const string from = "TigerMachine";
+
+    private static readonly FP throwTime = 0.6f;
+
+    /// <summary>Running shares of the four ends.</summary>
+    private FP[] weigthTable;
+
+    private AttributeCost costClone;
+    private Player currentPlayer;
+    private int maxUseCount;
+    private int nowUseCount;
+
+    public new PrefabDataRelicTigerMachine Data => base.Data as PrefabDataRelicTigerMachine;
+
+    /// <summary>What the next game costs; none for a free one.</summary>
+    public PropAttribute? Price => costClone is { costs: [var first, ..] } ? first : null;
+
+    public override void Awake()
+    {
+        base.Awake();
+        maxUseCount = LSRandom.Range(Data.availableTimesMin, Data.availableTimesMax + 1);
+        var total = Data.nothingWeight + Data.badWeight + Data.assetsWeight + Data.upgradeCardWeight;
+        weigthTable =
+        [
+            Data.nothingWeight / total,
+            (Data.nothingWeight + Data.badWeight) / total,
+            (Data.nothingWeight + Data.badWeight + Data.assetsWeight) / total,
+            FP.One,
+        ];
+        costClone = Data.cost.Clone();
+        nowUseCount = 0;
+        ShowPrice();
+    }
+
+    /// <summary>Pays and plays.</summary>
+    public override void Interacted(Player player)
+    {
+        if (CurrentState != RelicState.Fixed || nowUseCount >= maxUseCount || !costClone.CanUse(player))
+        {
+            return;
+        }
+
+        currentPlayer = player;
+        CurrentState = RelicState.Working;
+        InvokeEvent(default(RelicTigerMachineCostUpdate));
+        costClone.Consume(player);
+        Services.Statistics.Count(player, "stat_OneGameCoinsSpendOnTigerMachine", costClone.CostCoin);
+        CostAdd();
+        UnlockManager.Instance.OnTigerMachineInteract(player);
+        LogicTimer.Get().Start(Data.workingTime.AsFloat(), _ =>
+        {
+            if (!MarkDestroy)
+            {
+                Finish();
+            }
+        });
+    }
+
+    private void CostAdd()
+    {
+        nowUseCount++;
+        for (var i = 0; i < costClone.costs?.Length; i++)
+        {
+            costClone.costs[i].value = LSMath.Clamp(costClone.costs[i].value + Data.costAdd, 0, Data.maxCost);
+        }
+    }
+
+    private void Finish()
+    {
+        if (nowUseCount < maxUseCount)
+        {
+            CurrentState = RelicState.Fixed;
+        }
+        else
+        {
+            CurrentState = RelicState.Broken;
+            Show(Data.brokenFX);
+        }
+
+        Open();
+    }
+
+    private void Open()
+    {
+        ShowPrice();
+        var draw = LSRandom.Range(0f, 1f);
+        if (draw < weigthTable[0])
+        {
+            Nothing();
+        }
+        else if (draw < weigthTable[1])
+        {
+            BadResult();
+        }
+        else if (draw < weigthTable[2])
+        {
+            AssetsResult();
+        }
+        else
+        {
+            UpgradeCardResult();
+        }
+    }
+
+    private void Nothing() => Show(Data.nothingHappenFX);
+
+    /// <summary>A bomb for whoever played.</summary>
+    private void BadResult()
+    {
+        Show(Data.badFX);
+        var damage = TransmitDamageData.Default(this, 0);
+        new FireModeThrowData().CreateEntity().Shoot(Data.bombProjectile, Position, currentPlayer, damage, damage);
+    }
+
+    private void AssetsResult()
+    {
+        Show(Data.goodFX);
+        foreach (var result in AssetDropListDatabase.Instance.Get(Data.dropList)?.Generate(default) ?? [])
+        {
+            result.GenerateForNormal(Scene, true, new DropCallbacks
+            {
+                position = (_, _) => Position,
+                created = unit =>
+                {
+                    // Drawn for everything, also for what stays where it is.
+                    var place = DrawSpawnPoint() + new LSVector2(LSRandom.Range(0f, 0.5f), LSRandom.Range(0f, 0.5f));
+                    (unit as AssetUnit)?.SetMovement(throwTime, place);
+                },
+            });
+        }
+    }
+
+    private void UpgradeCardResult()
+    {
+        var isAlone = GameManager.Instance.gameMode == GameManager.GameMode.SinglePlayer;
+        var player = GameManager.Instance.GetLocalPlayer();
+        var candidates = isAlone ? UpgradeCardManager.Instance.GetAllNormalUpgradeCard(player) : UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard();
+        if (candidates.GetRandom()?.Clone() is not UpgradeCardData card)
+        {
+            Nothing();
+            return;
+        }
+
+        Show(Data.goodFX);
+        var unit = card.CreateEntity(Position, Scene, from, null);
+        unit.SetMovement(throwTime, DrawSpawnPoint() + new LSVector2(LSRandom.Range(-0.5f, 0.5f), LSRandom.Range(-FP.Half, FP.Half)));
+        if (isAlone)
+        {
+            UpgradeCardManager.Instance.RemoveUpgradeCard(player, card.DataId);
+        }
+    }
+
+    private LSVector2 DrawSpawnPoint() => Position + Data.spawnPoints.GetRandom();
+
+    private void Show(int effect) => GameManager.ShowFX(Position, Scene, effect, LSVector2.zero, 0);
+
+    private void ShowPrice()
+    {
+        if (Price is { } price)
+        {
+            InvokeEvent(new RelicTigerMachineCostUpdate { show = true, type = price.type, value = price.value.AsInt() });
+        }
+    }
+}

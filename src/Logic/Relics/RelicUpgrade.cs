@@ -1,0 +1,22 @@
+namespace GameLogic;
+
+[DataFor(typeof(RelicUpgrade))]
+public class PrefabDataRelicUpgrade : PrefabDataRelicUseable
+{
+    /// <summary>Hit points that every use adds to a player's maximum.</summary>
+    public int maxHpUpgrade;
+}
+
+/// <summary>Makes players hardier for coins.</summary>
+public class RelicUpgrade : UseableRelic
+{
+    public new PrefabDataRelicUpgrade Data => base.Data as PrefabDataRelicUpgrade;
+
+    public override void Use(Player player)
+    {
+        if (CurrentState == RelicState.Fixed && TryPay(player))
+        {
+            player.Attr.MaxHp += Data.maxHpUpgrade;
+        }
+    }
+}

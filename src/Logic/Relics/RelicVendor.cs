@@ -1,0 +1,54 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(RelicVendor))]
+public class PrefabDataRelicVendor : PrefabDataRelicUseable
+{
+    [Ref(typeof(AssetDropListDatabase))] public int dropList;
+
+    /// <summary>Where the goods lie, from the machine.</summary>
+    public List<LSVector2> vendorSpawnPoints = [];
+}
+
+/// <summary>Lays out goods once it is whole, and others in their place for coins.</summary>
+public class RelicVendor : UseableRelic
+{
+    private readonly List<DungeonUnit> vendorAssets = new(3);
+
+    public new PrefabDataRelicVendor Data => base.Data as PrefabDataRelicVendor;
+
+    public override void OnFixed(Player player) => SpawnVendorAssets(player);
+
+    public override void Use(Player player)
+    {
+        if (CurrentState != RelicState.Fixed)
+        {
+            return;
+        }
+
+        if (!TryPay(player))
+        {
+            OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = player, errorReason = ErrorReason.NoEnoughMoney });
+            return;
+        }
+
+        vendorAssets.ForEach(DungeonUnitManager.Destroy);
+        vendorAssets.Clear();
+        SpawnVendorAssets(player);
+    }
+
+    /// <summary>Goods that are to be paid for.</summary>
+    public void SpawnVendorAssets(Player player)
+    {
+        var offered = new List<DungeonUnitData>();
+        foreach (var point in Data.vendorSpawnPoints)
+        {
+            if (AssetDropListData.SpawnOneForShop(Position + point, Data.dropList, Scene, offered, Shopkeeper.MarkForSale) is { } good)
+            {
+                vendorAssets.Add(good);
+                Scene.AddPeedingDisplaceUnit(good);
+            }
+        }
+    }
+}
