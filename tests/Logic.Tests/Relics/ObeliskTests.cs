@@ -1,0 +1,140 @@
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Lockstead;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Relics;
+
+public sealed class ObeliskTests : RelicTest
+{
+    private static readonly UpgradeCardConfigByRarity[] onlyC = [new() { rarity = Rarity.C, weight = 1 }];
+
+    private RelicObelisk obelisk;
+
+    private List<int> Offer => [.. obelisk.playerUpgradeCards[Player].cards.Select(entry => entry.SellState == ObelisCardkSellDataState.OnSale ? entry.cardID : 0)];
+
+    [Fact]
+    public void AChipIsPaidWithEnergyAndGoneFromTheOffer()
+    {
+        Game.upgradeCardLevelData[0].levels[3] = 2;
+        obelisk = Place<RelicObelisk>(new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 3 });
+        Assert.Equal([1, 5, 103], Offer.Order());
+        Assert.Empty(UpgradeCardManager.Instance.GetRandomUpgradeCards(Player, false, Rarity.C));
+
+        var (slot, dearest) = (Offer.IndexOf(103), Offer.IndexOf(1));
+        GiveEnergy(13);
+        Order(obelisk, RelicCommandType.Upgrade, slot);
+        Assert.Empty(Player.UpgradeCards);
+        GiveEnergy(20);
+        Order(obelisk, RelicCommandType.Upgrade, slot);
+        Order(obelisk, RelicCommandType.Upgrade, slot);
+        Order(obelisk, RelicCommandType.Upgrade, dearest);
+        Order(obelisk, RelicCommandType.Upgrade, 7);
+        Assert.Equal((103, 6), (Assert.Single(Player.UpgradeCards).DataId, Player.Attr.Energy));
+
+        // What was left can be found again.
+        DungeonUnitManager.Destroy(obelisk);
+        Battle.Step();
+        Assert.Equal([1, 5], UpgradeCardManager.Instance.GetRandomUpgradeCards(Player, false, Rarity.C).Select(card => card.DataId));
+    }
+
+    [Fact]
+    public void WhereOneChipIsAllThereIsANewOfferBringsAnother()
+    {
+        obelisk = Place<RelicObelisk>(new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 2, blockOthersAfterSell = true, resetCost = 4 });
+        GiveEnergy(40);
+        Order(obelisk, RelicCommandType.Upgrade, 0);
+        Order(obelisk, RelicCommandType.Upgrade, 1);
+        Assert.Single(Player.UpgradeCards);
+        Assert.False(obelisk.CanUse(Player));
+        Order(obelisk, RelicCommandType.Reset);
+        Assert.Equal((2, 26), (Offer.Count, Player.Attr.Energy));
+        Assert.True(obelisk.CanUse(Player));
+    }
+
+    [Fact]
+    public void TheFirstObeliskGivesItsChipsAway()
+    {
+        Game.commonUnlockData.FirstRoomObeliskExtraSlotNum = 1;
+        obelisk = Place<RelicFirstRoomObelisk>(new PrefabDataFirstRoomObelisk { isFixed = true, config = onlyC, cardNumber = 1 });
+        Game.commonUnlockData.FirstRoomObeliskExtraSlotNum = 0;
+        Order(obelisk, RelicCommandType.Upgrade, 0);
+        Order(obelisk, RelicCommandType.Upgrade, 1);
+        Assert.Equal(2, Player.UpgradeCards.Count);
+    }
+
+    [Fact]
+    public void EveryTagHasItsPlace()
+    {
+        obelisk = Place<RelicEveryTagObelisk>(new PrefabDataRelicEveryTagObelisk { isFixed = true, cardNumber = 3, tagConfig = Tags(2, 9, 1) });
+        Assert.Equal([0, 1, 1], Offer.Select(card => card % 2 == 1 ? 1 : card == 0 ? 1 : 0));
+        Assert.Equal(0, Offer[1]);
+    }
+
+    [Fact]
+    public void EveryPurchaseMakesTheNextChipOfTheTagDearer()
+    {
+        obelisk = Place<RelicSpecialTagObelisk>(new PrefabDataRelicSpecialTagObelisk { isFixed = true, cardNumber = 4, tagConfig = Tags(1), increaseCostEveryTime = 5 });
+        Assert.Equal(3, Offer.Count(card => card > 0));
+        GiveEnergy(40);
+        Order(obelisk, RelicCommandType.Upgrade, 0);
+        Order(obelisk, RelicCommandType.Upgrade, 1);
+        Assert.Equal(15, Player.Attr.Energy);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheFirstChipsStayTheSameUntilTheyAreForgotten(bool readable)
+    {
+        var template = new PrefabDataInitialCardObelisk { cardNumber = 2, tagConfig = Tags(1, 2) };
+        obelisk = Place<RelicInitialCardObelisk>(template);
+        var (first, text) = (Offer, Game.InitialObeliskCard.generated);
+        Assert.Equal(2, first.Count);
+        DungeonUnitManager.Destroy(obelisk);
+        Battle.Step();
+
+        Game.InitialObeliskCard.generated = readable ? text : "{";
+        obelisk = Place<RelicInitialCardObelisk>(template);
+        Assert.Equal(readable, first.SequenceEqual(Offer));
+        Assert.Equal(2, Offer.Count);
+
+        // Broken or not, it gives its chips for nothing.
+        Order(obelisk, RelicCommandType.Upgrade, 0);
+        Assert.Equal((RelicState.Broken, 1), (obelisk.CurrentState, Player.UpgradeCards.Count));
+    }
+
+    /// <summary>A, B and C by turns, the standing one never; the price grows up to its limit.</summary>
+    [Fact]
+    public void ARefresherPutsUpEveryOtherKindBeforeAnyComesAgain()
+    {
+        string[] kinds = ["A", "B", "C"];
+        foreach (var kind in kinds)
+        {
+            Battle.PutTemplate(kind, new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 1, displayObjPath = "Displays/" + kind });
+        }
+
+        DungeonUnitManager.CreateUnitByName<RelicObelisk>(LSVector2.one, Battle.Room, "A");
+        var refresher = Place<ObeliskRefresher>(new PrefabDataObeliskRefresher { minCostEnergy = 2, maxCostEnergy = 5, costStep = 2, obeliskNames = kinds });
+        GiveEnergy(16);
+        var seen = "A";
+        foreach (var left in (int[])[14, 10, 5])
+        {
+            refresher.Interacted(Player);
+            refresher.Interacted(Player);
+            Assert.Equal(left, Player.Attr.Energy);
+            Battle.Step(35);
+            var standing = Assert.Single(DungeonUnitManager.FindUnitsByType<RelicObelisk>(Battle.Room));
+            Assert.Equal(LSVector2.one, standing.Position);
+            seen += standing.Data.prefabName;
+        }
+
+        Assert.Contains(seen[..3], (string[])["ABC", "ACB"]);
+        Assert.NotEqual(seen[2], seen[3]);
+    }
+
+    private static UpgradeCardConfigByTag[] Tags(params int[] tags) => [.. tags.Select(tag => new UpgradeCardConfigByTag { upgradeCardTag = tag })];
+}
