@@ -61,6 +61,23 @@ public class ProgressRulesTests
     }
 
     [Fact]
+    public void TheLabRaisesChipsAndWeaponsForTheirMaterials()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            account.Info.items = new() { [231011] = 5, [200001] = 4 };
+            account.Info.cassette = 400;
+        });
+
+        var chip = player.Ask<CallbackUpgradeChip>(new PlayerRequestUpgradeChip { cardID = 1011 });
+        Assert.Equal((1011, 2, 250, 0), (chip.rootCardID, chip.nowLevel, chip.items.cassette, chip.items.items[231011]));
+        var weapon = player.Ask<CallbackUpgradeAsset>(new PlayerRequestUpgradeAsset { assetID = 111 });
+        Assert.Equal((111, 2, 50), (weapon.rootAssetID, weapon.nowLevel, weapon.items.cassette));
+        Assert.Equal(E_Code.E_PlayerReuqestFailNotEnoughMaterial, player.Refused(new PlayerRequestUpgradeChip { cardID = 1012 }));
+    }
+
+    [Fact]
     public void ATutorialStepBringsItsItemsOnce()
     {
         using var player = new TestPlayer();

@@ -1,4 +1,5 @@
-using System.Collections.Generic;
+using System;
+using System.Linq;
 using Brindlex.Table;
 using Common;
 using GameLogic;
@@ -33,6 +34,20 @@ public static class Catalogue
                 chips.TryAdd(id, 1);
             }
         }
+    }
+
+    /// <summary>The first level of a chain that an entry belongs to.</summary>
+    public static int RootOf<T>(OptimizedSortedDictionary<int, T> entries, Func<T, int[]> chain, int id)
+    {
+        foreach (var (root, entry) in entries)
+        {
+            if (chain(entry)?.Contains(id) == true)
+            {
+                return root;
+            }
+        }
+
+        return entries.ContainsKey(id) ? id : throw new RefusedException(purchase.E_Code.E_BadRequest, $"there is no {id}");
     }
 
     /// <summary>Campaign chapters are numbered from 1, tutorials from 10001, the levels of the tower from 20001.</summary>

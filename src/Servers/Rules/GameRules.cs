@@ -10,6 +10,8 @@ public static class GameRules
         ProfileRules.Register(table);
         HeroRules.Register(table);
         UpgradeRules.Register(table);
+        LabRules.Register(table);
+        BagRules.Register(table);
         StaminaRules.Register(table);
         BattleStartRules.Register(table);
         BattleEndRules.Register(table);

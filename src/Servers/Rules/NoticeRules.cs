@@ -8,13 +8,14 @@ namespace Gravenmoor.Servers;
 public static class NoticeRules
 {
     private const int mostNodes = 1000;
+    private const int joinedCommunity = 20001;
 
     public static void Register(RequestTable table)
     {
         table.On<PlayerRequestMarkTipWatched, CallbackMarkTipWatched>(MarkWatched);
         table.On<PlayerRequestNodeClicked, Callback>(Click);
         table.On<PlayerRequestStatAssetUsed, Callback>(UseAsset);
-        table.On<PlayerRequestSetStat, Callback>(static (_, _) => new());
+        table.On<PlayerRequestSetStat, Callback>(SetStat);
         table.On<PlayerRequestStatistic, Callback>(static (_, _) => new());
     }
 
@@ -37,6 +38,17 @@ public static class NoticeRules
         if (!string.IsNullOrEmpty(request.path) && clicked.Count < mostNodes)
         {
             clicked.Add(request.path);
+        }
+
+        return new Callback();
+    }
+
+    /// <summary>What only the player's device can know.</summary>
+    private static Callback SetStat(Account account, PlayerRequestSetStat request)
+    {
+        if (request.statId == joinedCommunity && request.value > 0)
+        {
+            account.Done[TaskIdentify.JoinDiscord] = 1;
         }
 
         return new Callback();

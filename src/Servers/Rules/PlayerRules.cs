@@ -39,6 +39,7 @@ public static class PlayerRules
         account.Info.accountLevel = new AccountLevelInfo { level = 1 };
         account.Reach(1, 0);
         account.UnlockHero(0);
+        Catalogue.UnlockCommon(account);
         account.Info.newUnlockInfo = new NewUnlockInfo();
         account.Give(new Dictionary<int, int> { [Account.Cassette] = 500, [Account.Diamond] = 100, [200021] = 5 });
     }
