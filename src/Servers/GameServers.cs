@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Net;
 
 namespace Gravenmoor.Servers;
 
@@ -15,7 +16,7 @@ public sealed class GameServers : IDisposable
     private readonly FileStream running;
 
     /// <exception cref="IOException">Another program runs the servers of this folder.</exception>
-    /// <param name="port">Of the login server, and the next one of the logic server; 0 for any that are free, and for this computer alone.</param>
+    /// <param name="port">Of the login server, and the next ones of the logic server and the battle server; 0 for any that are free, and for this computer alone.</param>
     public GameServers(string folder, int port = 0)
     {
         Directory.CreateDirectory(folder);
@@ -25,7 +26,10 @@ public sealed class GameServers : IDisposable
         logic = new LogicServer(accounts, players, port == 0 ? 0 : port + 1, port != 0);
         login = new LoginServer(players, logic.Port, port, port != 0);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
+        Battles = new BattleServer(port == 0 ? IPAddress.Loopback : IPAddress.Any, port == 0 ? 0 : port + 2);
     }
+
+    public BattleServer Battles { get; }
 
     /// <summary>What a client on this computer takes as its login server.</summary>
     public string Address => login.Address;
@@ -35,6 +39,7 @@ public sealed class GameServers : IDisposable
 
     public void Dispose()
     {
+        Battles.Dispose();
         login.Dispose();
         logic.Dispose();
         running.Dispose();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brindlex;
 
 namespace Gravenmoor.Headless;
 
@@ -7,6 +8,7 @@ internal sealed record Options
 {
     public const string Usage =
         "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] with the above plays in an online battle\n"
         + "compare TRACE TRACE    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;
@@ -30,6 +32,12 @@ internal sealed record Options
     /// <summary>Where the call trace goes.</summary>
     public string Trace { get; private set; }
 
+    /// <summary>An online battle instead of one's own.</summary>
+    public BattleTicket Join { get; private set; }
+
+    /// <summary>The connection breaks at this frame.</summary>
+    public uint Cut { get; private set; }
+
     /// <summary>Seconds handed to the frame loop at once.</summary>
     public float Step { get; private set; } = 1f / 30;
 
@@ -48,6 +56,8 @@ internal sealed record Options
                 case "--hero" when isNumber: options.Hero = (int)number; break;
                 case "--weapon" when isNumber: options.Weapon = (int)number; break;
                 case "--batch" when isNumber: options.Step = number / 30f; break;
+                case "--cut" when isNumber: options.Cut = number; break;
+                case "--join" when BattleTicket.TryParse(value, out var ticket): options.Join = ticket; break;
                 case "--input": options.Input = value; break;
                 case "--record": options.Record = value; break;
                 case "--trace": options.Trace = value; break;

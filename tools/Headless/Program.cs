@@ -29,6 +29,7 @@ if (options.Input != null && input.IsEmpty)
 }
 
 var main = LogicMain.Instance;
+OnlineRun online = null;
 GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
 if (options.Replay != null)
 {
@@ -42,7 +43,15 @@ else
     main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
     var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
     UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-    main.StartSingle(options.Seed, new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() });
+    var own = new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() };
+    if (options.Join == null)
+    {
+        main.StartSingle(options.Seed, own);
+    }
+    else
+    {
+        online = new OnlineRun(options.Join, own, options.Cut);
+    }
 }
 
 if (options.Trace != null)
@@ -56,17 +65,24 @@ var bytes = 0L;
 Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe");
 var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon);
 var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
-for (var calls = 0; game.GetFrameNum() < options.Frames && calls < options.Frames * 4; calls++)
+for (var calls = 0; game.GetFrameNum() < options.Frames && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
 {
     // No view loads anything here, so every floor counts as loaded at once.
     for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
     {
-        game.allPrePlayerData[slot].SendLoadDone(slot);
+        if (online == null || slot == BattleData.Instance.CurrentPlayerIndex)
+        {
+            game.allPrePlayerData[slot].SendLoadDone(slot);
+        }
     }
 
-    input.Send(game.GetFrameNum());
-    busyRoom?.Step();
-    autopilot?.Update();
+    if (online == null || online.Step())
+    {
+        input.Send(game.GetFrameNum());
+        busyRoom?.Step();
+        autopilot?.Update();
+    }
+
     var before = GC.GetAllocatedBytesForCurrentThread();
     var clock = Stopwatch.GetTimestamp();
     var frame = game.GetFrameNum();
@@ -95,6 +111,7 @@ Console.WriteLine(JsonSerializer.Serialize(new
 }));
 SyncBinFile.CloseBin(true);
 main.DeInitBattleCommandSystem();
+Brindlex.OnlineBattle.Instance.DeInitNet();
 return Log.ErrorCount == 0 ? 0 : 1;
 
 // What a view would read.

@@ -1,12 +1,22 @@
 using System;
+using System.Linq;
 using System.Threading;
+using Brindlex;
 using Gravenmoor.Servers;
 
-// [--data FOLDER] [--port NUMBER]: the game's servers for friends. The login server has the port, the logic server the next one.
+// [--data FOLDER] [--port NUMBER] [--battle PLAYERS]: the game's servers for friends. The login server has the port, the
+// logic server the next one, the battle server the one after. --battle makes a battle that can be joined without a lobby.
 var folder = Value("--data") ?? "server-data";
 var port = int.TryParse(Value("--port"), out var given) ? given : 27100;
 using var servers = new GameServers(folder, port);
 Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it.");
+if (int.TryParse(Value("--battle"), out var players) && servers.Battles.CreateBattle(players) is { } battle)
+{
+    var info = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = "127.0.0.1", open_port = servers.Battles.Address.Port };
+    Console.WriteLine("A battle waits. Start each player's game, or tools/Headless, with one of");
+    Console.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(info, (uint)player, players)}")));
+}
+
 using var end = new ManualResetEventSlim();
 Console.CancelKeyPress += (_, e) =>
 {

@@ -62,6 +62,7 @@ public class LogicMain
             LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
             LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
             Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
+            battle.RearrangePlayerIndex(Game);
         }
 
         SetStartData(players);

@@ -25,7 +25,10 @@ public partial class LogicSceneChangeManager
     {
         var game = GameManager.Instance;
         Log.Info($"ProcessGoNextFloor playerIndex {slot} IsGoingNextFloor {game.IsGoingNextFloor} ProcessedGoNextFloorIndex {ProcessedGoNextFloorIndex} floor {command.floor}");
-        if (ProcessedGoNextFloorIndex >= command.floor || command.floor != ChangeTimes)
+
+        // Whoever comes back to a checkpoint stands on its floor already and awaits the way there.
+        var expected = localChaseCheckPoint is { } checkPoint ? checkPoint.floor - 1 : ChangeTimes;
+        if (ProcessedGoNextFloorIndex >= command.floor || command.floor != expected)
         {
             return;
         }

@@ -22,6 +22,8 @@ public class ReplayHead
     public LogicChaseCheckPoint CheckPoint { get; set; }
     public int WeaponIdCache { get; set; } = -1;
     public string SupplyCache { get; set; } = "";
+
+    /// <summary>Nothing for a player whose record comes with the frames.</summary>
     public CStartBattleData[] StartData { get; set; }
 
     public byte[] ToBytes()
@@ -40,7 +42,7 @@ public class ReplayHead
         WriteText(writer, SupplyCache);
         foreach (var data in StartData)
         {
-            WriteBytes(writer, CStartBattleData.SerializeToBytes(data));
+            WriteBytes(writer, data == null ? [] : CStartBattleData.SerializeToBytes(data));
         }
 
         return stream.ToArray();
@@ -80,7 +82,7 @@ public class ReplayHead
             read.StartData = new CStartBattleData[players];
             for (var i = 0; i < players; i++)
             {
-                read.StartData[i] = CStartBattleData.Deserialize(ReadBytes(reader));
+                read.StartData[i] = ReadBytes(reader) is { Length: > 0 } data ? CStartBattleData.Deserialize(data) : null;
             }
 
             head = read;

@@ -34,12 +34,29 @@ public static class BattleProtocolRegister
     }
 }
 
-/// <summary>Hands each command to the one handler of its kind, with the player who gave it.</summary>
+/// <summary>Hands each message to the one handler of its kind; a player's command comes with the player who gave it.</summary>
 public sealed class ProtocolInvoker
 {
+    private readonly Dictionary<int, Action<ICommand>> mProtocolCallbacks = [];
     private readonly Dictionary<int, Action<int, ICommand>> mCommandProtocolCallbacks = [];
 
-    public bool RegisterCallback<T>(Action<int, T> handler) where T : class, ICommand
+    public bool RegisterCallback<T>(Action<T> handler) where T : class, ICommand =>
+        Register<T, Action<ICommand>>(mProtocolCallbacks, message => handler((T)message));
+
+    public bool RegisterCallback<T>(Action<int, T> handler) where T : class, ICommand =>
+        Register<T, Action<int, ICommand>>(mCommandProtocolCallbacks, (index, command) => handler(index, (T)command));
+
+    public void Invoke(int pid, ICommand message) => mProtocolCallbacks.GetValueOrDefault(pid)?.Invoke(message);
+
+    public void Invoke(int pid, int index, ICommand message) => mCommandProtocolCallbacks.GetValueOrDefault(pid)?.Invoke(index, message);
+
+    public void Clear()
+    {
+        mProtocolCallbacks.Clear();
+        mCommandProtocolCallbacks.Clear();
+    }
+
+    private static bool Register<T, THandler>(Dictionary<int, THandler> handlers, THandler handler) where T : class, ICommand
     {
         var id = BattleProtocolRegister.GetProtocoId<T>();
         if (id == -1)
@@ -47,17 +64,7 @@ public sealed class ProtocolInvoker
             return false;
         }
 
-        mCommandProtocolCallbacks[id] = (index, command) => handler(index, (T)command);
+        handlers[id] = handler;
         return true;
     }
-
-    public void Invoke(int pid, int index, ICommand message)
-    {
-        if (mCommandProtocolCallbacks.TryGetValue(pid, out var handler))
-        {
-            handler(index, message);
-        }
-    }
-
-    public void Clear() => mCommandProtocolCallbacks.Clear();
 }

@@ -11,3 +11,6 @@ public interface BattleCmd : ICommand;
 
 /// <summary>A command that every client runs in the same logic frame.</summary>
 public interface FrameSycCommand : BattleCmd;
+
+/// <summary>A message for finding others to play with.</summary>
+public interface LogicCmd : ICommand;

@@ -7,6 +7,13 @@ public enum ConnectType
     E_RECONNECT_IN_BATTLE = 2,
 }
 
+public enum BattleType
+{
+    E_Normal = 0,
+    E_1V1 = 1,
+    E_Max = 2,
+}
+
 public enum JoinBattleResult
 {
     E_SUCCESS = 0,

@@ -38,6 +38,11 @@ public static class RequestTypes
         Message<SJoinBattle>(ERequestTypes.ESJoinBattle, false),
         Message<SLoadingProgress>(ERequestTypes.ESLoadingProgress, false),
         Message<SUnsync>(ERequestTypes.ESUnsync, false),
+        Message<TestCmd>(ERequestTypes.ETestCmd, false),
+        Message<BeginMatchingCmd>(ERequestTypes.EBeginMatchingCmd, false),
+        Message<EndMatchingCmd>(ERequestTypes.EEndMatchingCmd, false),
+        Message<ForwardMsgToMatchUsersCmd>(ERequestTypes.EForwardMsgToMatchUsersCmd, false),
+        Message<NotifyMatchSuccessCmd>(ERequestTypes.ENotifyMatchSuccessCmd, false),
         Message<CLoadGameProgress>(ERequestTypes.ECLoadGameProgress, true),
         Message<CAimDir>(ERequestTypes.ECAimDir, true),
         Message<CButton>(ERequestTypes.ECButton, true),
@@ -83,6 +88,8 @@ public static class RequestTypes
             byType.Add(message.Type, message);
         }
     }
+
+    public static IReadOnlyDictionary<int, BattleMessage> MessageMap => byId;
 
     public static BattleMessage Get(int id) => byId.GetValueOrDefault(id);
 

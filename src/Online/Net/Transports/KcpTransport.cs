@@ -4,19 +4,35 @@ using System.Net.Sockets;
 
 namespace MarlowNet;
 
-/// <summary>A KCP stream over a UDP socket of its own.</summary>
+/// <summary>A KCP stream over a UDP socket: a client's own, or one that a server shares among all who talk to it.</summary>
 public sealed class KcpTransport : Transport
 {
-    private readonly byte[] datagram = new byte[65536];
+    private readonly byte[] datagram = [];
+
+    /// <summary>Whom a server's end talks to.</summary>
+    private readonly SocketAddress peer;
+
     private Socket mSocket;
     private Kcp mSession;
     private bool closed;
+
+    public KcpTransport() => datagram = new byte[Kcp.Mtu];
+
+    /// <summary>A server's end. Its datagrams come by <see cref="Input"/>.</summary>
+    public KcpTransport(Socket shared, SocketAddress peer, uint conversation)
+    {
+        this.peer = peer;
+        mSocket = shared;
+        mSession = new Kcp(conversation, SendDatagram);
+    }
+
+    public uint Conversation => mSession?.Conversation ?? 0;
 
     public IPEndPoint RemoteAddress { get; private set; }
 
     public IPEndPoint LocalAddress { get; private set; }
 
-    public bool IsConnected => mSocket is { Connected: true };
+    public bool IsConnected => mSocket != null && (peer != null || mSocket.Connected);
 
     public bool IsConnecting { get; private set; }
 
@@ -85,7 +101,7 @@ public sealed class KcpTransport : Transport
             while (true)
             {
                 var received = mSession.Receive(buffer.AsSpan(index, count));
-                if (received > 0 || !mSocket.Poll(0, SelectMode.SelectRead))
+                if (received > 0 || peer != null || !mSocket.Poll(0, SelectMode.SelectRead))
                 {
                     return received == 0 && mSession.IsDead ? -1 : received;
                 }
@@ -104,9 +120,16 @@ public sealed class KcpTransport : Transport
         }
     }
 
+    /// <summary>A datagram of this conversation; false when it is damaged.</summary>
+    public bool Input(ReadOnlySpan<byte> data) => mSession != null && mSession.Input(data, Now);
+
     public void Close()
     {
-        mSocket?.Dispose();
+        if (peer == null)
+        {
+            mSocket?.Dispose();
+        }
+
         mSocket = null;
         mSession = null;
         IsConnecting = false;
@@ -119,7 +142,14 @@ public sealed class KcpTransport : Transport
     {
         try
         {
-            mSocket.Send(data, length, SocketFlags.None);
+            if (peer == null)
+            {
+                mSocket.Send(data, length, SocketFlags.None);
+            }
+            else
+            {
+                mSocket.SendTo(data.AsSpan(0, length), SocketFlags.None, peer);
+            }
         }
         catch (SocketException error)
         {

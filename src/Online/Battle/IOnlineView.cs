@@ -1,0 +1,43 @@
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>What online play has the player see, and what it asks of his screens. A program without a picture does none of it.</summary>
+public interface IOnlineView
+{
+    /// <summary>A battle or the tutorial is on screen.</summary>
+    bool IsInGame => true;
+
+    /// <summary>A battle is about to start.</summary>
+    void PrepareBattle() { }
+
+    void ShowLoading(bool show) { }
+
+    void PauseGame(bool pause) { }
+
+    /// <summary>The connection is gone; it can be tried again, or left at that.</summary>
+    void ShowLost(string text, bool canReconnect) { }
+
+    void ShowReconnecting(string text) { }
+
+    void HideLost() { }
+
+    void LeaveLobby() { }
+
+    void ReturnToMainMenu() { }
+}
+
+/// <summary>What online play keeps in files.</summary>
+public interface IReconnectFiles
+{
+    ReconnectData ReadReconnectData();
+
+    void SaveReconnectData(ReconnectData data);
+
+    /// <summary>The start of the floor that the players are on.</summary>
+    LogicChaseCheckPoint ReadLevelData();
+
+    void SaveLevelData(LogicChaseCheckPoint checkPoint);
+
+    void DeleteLevelData();
+}

@@ -1,0 +1,235 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using pto;
+
+namespace Brindlex;
+
+public enum ReconnectType
+{
+    Reconnect_None = 0,
+
+    /// <summary>The battle stands still in this process and catches up from its last frame.</summary>
+    Reconnect_InGame = 1,
+
+    /// <summary>The battle starts anew from the last floor's checkpoint, after the program was closed.</summary>
+    Reconnect_OutGame = 2,
+}
+
+/// <summary>Joins a battle at the battle server, and finds back into it from wherever the player fell out.</summary>
+public sealed class NetConnectorBattle : NetConnectorBase
+{
+    /// <summary>Logic frames that a device which catches up runs in one rendered frame.</summary>
+    private const uint chaseFrames = 32;
+
+    private bool reconnecting;
+
+    public ReconnectData ReconnectData { get; private set; } = new();
+
+    public ReconnectType reconnectType { get; private set; }
+
+    /// <summary>Why the last way back failed, for the hall to show.</summary>
+    public string lastReconnectError { get; set; } = "";
+
+    public uint RandSeed { get; set; }
+
+    /// <summary>The battle goes on after this frame; 0 for a fresh start.</summary>
+    public uint ReconnectFrameNum { get; private set; }
+
+    /// <summary>Where a battle that starts anew goes on from, if it had come so far.</summary>
+    public LogicChaseCheckPoint CheckPoint { get; private set; }
+
+    public ulong BattleID
+    {
+        get => ReconnectData.battleInfo.battle_id;
+        set => ReconnectData.battleInfo.battle_id = value;
+    }
+
+    public bool Reconnecting
+    {
+        get => reconnecting;
+        set
+        {
+            Log.Info($"Set Reconnecting {reconnecting} {value}");
+            reconnecting = value;
+        }
+    }
+
+    public override bool IsConnect => Net.IsConnected;
+
+    private static BattleNet Net => BattleNet.Instance;
+
+    private static OnlineBattle Session => OnlineBattle.Instance;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public override void Initialize() => ReconnectData = Session.Files.ReadReconnectData() ?? new ReconnectData();
+
+    /// <summary>Joins a battle that has just been made.</summary>
+    /// <param name="startDatas">What each player brings along, as text; with none, each player's device tells the others in the battle.</param>
+    public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null)
+    {
+        Reconnecting = false;
+        ReconnectData.battleInfo = battle;
+        ReconnectData.playerIndex = playerIndex;
+        ReconnectData.camp = playerIndex % 2;
+        ReconnectData.playCount = playerCount;
+        BattleData.Instance.SetPlayerCount(Game, playerCount);
+        SetSontentStartBattleDatas(startDatas ?? []);
+        Connect(
+            () =>
+            {
+                BattleData.Instance.CurrentPlayerIndex = playerIndex;
+                Join(ConnectType.E_FRIST_CONNECT);
+            },
+            () =>
+            {
+                ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectGame);
+                OnDisconnect();
+            });
+    }
+
+    /// <summary>Asks the battle server whether the remembered battle can still be joined.</summary>
+    /// <param name="callback">Whether it can, and whether the network kept the answer away.</param>
+    public void QueryBattle(Action<bool, bool> callback)
+    {
+        Session.View.ShowLoading(true);
+        Net.RegisterProtocolCallback<SQueryBattle>(answer => Complete(answer.is_exist && !answer.is_rejoin_timeout, false));
+        Connect(
+            () => Net.Send(new CQueryBattle { battleId = BattleID, playerIndex = ReconnectData.playerIndex }, skipModeCheck: true),
+            () => Complete(false, true));
+
+        void Complete(bool exist, bool netError)
+        {
+            Log.Info($"battle exists {exist}, network error {netError}");
+            Session.View.ShowLoading(false);
+            Net.Disconnect();
+            callback(exist, netError);
+        }
+    }
+
+    public override void ReconnectInGame()
+    {
+        Net.Disconnect();
+        var frame = Game.GetFrameNum();
+        BeginReconnect(ReconnectType.Reconnect_InGame, frame == 0 ? 0 : frame - 1);
+        BattleData.Instance.battleState = BattleState.E_BATTLE_INTERRUPT;
+        Connect(
+            () =>
+            {
+                lastReconnectError = "";
+                OnConnect();
+                Session.View.ShowLoading(true);
+                Join(ConnectType.E_RECONNECT_OUT_OF_BATTLE);
+            },
+            Lose);
+    }
+
+    /// <summary>Goes back into the remembered battle after the program was closed.</summary>
+    public void Reconnect()
+    {
+        CheckPoint = Session.Files.ReadLevelData();
+        BeginReconnect(ReconnectType.Reconnect_OutGame, CheckPoint?.frameNum ?? 0);
+        var count = CheckPoint?.currentPlayCount ?? -1;
+        BattleData.Instance.SetPlayerCount(Game, count == -1 ? ReconnectData.playCount : count);
+        Connect(
+            () =>
+            {
+                var index = CheckPoint?.currentPlayerIndex ?? -1;
+                BattleData.Instance.CurrentPlayerIndex = index == -1 ? ReconnectData.playerIndex : (uint)index;
+                OnConnect();
+                Join(ConnectType.E_RECONNECT_OUT_OF_BATTLE);
+            },
+            Lose);
+    }
+
+    /// <summary>Keeps what each player brings along; with it the online battle counts as being played.</summary>
+    public void SetSontentStartBattleDatas(List<string> datas)
+    {
+        ReconnectData.contentStartBattleDatas = datas;
+        SetGamePlayingState(true);
+    }
+
+    public CStartBattleData[] GetStartBattleDatas() =>
+        [.. ReconnectData.contentStartBattleDatas.Select(static text => SaveText.Read<CStartBattleData>(text) ?? new CStartBattleData())];
+
+    public void SetGamePlayingState(bool playing)
+    {
+        ReconnectData.isOnlinePlaying = playing;
+        ReconnectData.gameVersion = playing ? LogicMain.gameVersion : ReconnectData.gameVersion;
+        Session.Files.SaveReconnectData(ReconnectData);
+        Session.Files.DeleteLevelData();
+    }
+
+    /// <summary>The player is in an online battle; one of another build of the game cannot be played on.</summary>
+    public bool GetGamePlayingState()
+    {
+        if (ReconnectData.gameVersion.Length > 0 && ReconnectData.gameVersion != LogicMain.gameVersion)
+        {
+            Log.Info($"reset reconnect : reconnect gameversion {ReconnectData.gameVersion}, current gameversion {LogicMain.gameVersion}");
+            SetGamePlayingState(false);
+        }
+
+        return ReconnectData.isOnlinePlaying;
+    }
+
+    public void UpdateLastGameTime()
+    {
+        ReconnectData.lastGameTime = DateTime.UtcNow;
+        Session.Files.SaveReconnectData(ReconnectData);
+    }
+
+    public void ResetState()
+    {
+        Log.Info("ResetState - Reconnect");
+        Net.DisableSendFrame = false;
+        Game.IsChaseFrame = false;
+        CheckPoint = null;
+        Reconnecting = false;
+        reconnectType = ReconnectType.Reconnect_None;
+        ReconnectFrameNum = 0;
+    }
+
+    private void BeginReconnect(ReconnectType type, uint frame)
+    {
+        lastReconnectError = "";
+        RandSeed = 0;
+        Reconnecting = true;
+        reconnectType = type;
+        ReconnectFrameNum = frame;
+        Game.IsChaseFrame = true;
+        Config.MaxRunFrameCount = chaseFrames;
+        Net.DisableSendFrame = true;
+    }
+
+    private void Lose()
+    {
+        ResetState();
+        OnDisconnect();
+    }
+
+    private void Connect(Action onConnected, Action onLost)
+    {
+        var battle = ReconnectData.battleInfo;
+        Log.Info($"Battle Id:{battle.battle_id} player count:{BattleData.playCount} open_host:{battle.open_host} open_port: {battle.open_port}");
+        Net.OnConnectionOk = onConnected;
+        Net.OnDisconnectCallback = onLost;
+        Net.Connect(battle.open_host, battle.open_port);
+    }
+
+    private void Join(ConnectType type)
+    {
+        Log.Info($"join battle {BattleID}: {type} {reconnectType} player {ReconnectData.playerIndex} frame {ReconnectFrameNum}");
+        Net.Send(new CJoinBattle
+        {
+            battleId = BattleID,
+            battleToken = ReconnectData.battleInfo.battle_token,
+            camp = ReconnectData.camp,
+            playerIndex = ReconnectData.playerIndex,
+            connectType = type,
+            reconnectFrame = ReconnectFrameNum,
+        });
+    }
+}

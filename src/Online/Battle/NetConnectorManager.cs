@@ -1,0 +1,216 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Common;
+using MarlowNet;
+
+namespace Brindlex;
+
+/// <summary>
+/// Finds lost connections again: tries after 1, 1 and 3 seconds, and then asks the player. Losses and recoveries are
+/// reported from any thread and handled one a frame.
+/// </summary>
+public sealed class NetConnectorManager
+{
+    private readonly List<DiconnectedState> diconnectedState = [];
+    private readonly SwitchQueue<NetEventWrap> netEventWrapList = new(128);
+    private readonly Queue<Action> actionQueue = [];
+    private readonly Lock _syncObject = new();
+    private readonly TimeProvider clock;
+    private readonly long start;
+    private bool reconnceting;
+    private volatile bool peedingLogicDisconnected;
+    private volatile bool peedingBattleDisconnected;
+
+    public NetConnectorManager(TimeProvider clock)
+    {
+        this.clock = clock;
+        start = clock.GetTimestamp();
+    }
+
+    public static NetConnectorManager Instance { get; } = new(TimeProvider.System);
+
+    public NetConnectorBattle NetConnectorBattle { get; } = new();
+
+    public NetConnectorLogic NetConnectorLogic { get; } = new();
+
+    public bool IsLogicDisconnected => peedingLogicDisconnected || Find(NetConnectorLogic) != null;
+
+    public bool IsBattleDisconnected => peedingBattleDisconnected || Find(NetConnectorBattle) != null;
+
+    /// <summary>No connection has failed so often that only the player can have it tried again.</summary>
+    public bool IsAutoConnect => diconnectedState.TrueForAll(static state => state.Tries < DiconnectedState.MostTries);
+
+    private float Now => (float)clock.GetElapsedTime(start).TotalSeconds;
+
+    public void Initialize()
+    {
+        NetConnectorBattle.Initialize();
+        NetConnectorLogic.Initialize();
+    }
+
+    /// <summary>Called on any thread.</summary>
+    /// <param name="dontAutoReconnect">Only the player can have it tried again.</param>
+    public void OnDisconnect(NetConnectorBase connector, bool dontAutoReconnect) => Report(new NetEventWrap(connector, false, dontAutoReconnect));
+
+    /// <summary>Called on any thread.</summary>
+    public void OnConnect(NetConnectorBase connector) => Report(new NetEventWrap(connector, true, false));
+
+    /// <summary>Runs something once all connections are back.</summary>
+    public void AddAction(Action action)
+    {
+        lock (_syncObject)
+        {
+            actionQueue.Enqueue(action);
+        }
+    }
+
+    /// <summary>The player wants every lost connection tried again.</summary>
+    public void ReconnectInGame()
+    {
+        Log.Info($"NetConnectorManager ReconnectInGame, diconnectedState count{diconnectedState.Count}");
+        reconnceting = true;
+        diconnectedState.ForEach(static state => state.Reconnect());
+    }
+
+    /// <summary>Tries count anew: they are made without the player again.</summary>
+    public void ResetReconnectTimes() => diconnectedState.ForEach(static state => state.ResetReconnectTimes());
+
+    /// <summary>Forgets what was lost, on the way back to the menu.</summary>
+    public void ResetState()
+    {
+        diconnectedState.Clear();
+        peedingLogicDisconnected = peedingBattleDisconnected = false;
+        reconnceting = false;
+        NetConnectorBattle.ResetState();
+    }
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update()
+    {
+        if (netEventWrapList.Empty)
+        {
+            netEventWrapList.Switch();
+        }
+
+        if (!netEventWrapList.Empty)
+        {
+            var happened = netEventWrapList.Pop();
+            if (happened.IsConnected)
+            {
+                HandleRecovery(happened.Connector);
+            }
+            else
+            {
+                HandleLoss(happened.Connector, happened.DontAutoReconnect);
+            }
+
+            return;
+        }
+
+        diconnectedState.ForEach(state => state.CheckAutoReconnect(Now));
+        if (!reconnceting)
+        {
+            NextAction()?.Invoke();
+        }
+    }
+
+    private DiconnectedState Find(NetConnectorBase connector) => diconnectedState.Find(state => state.Connector == connector);
+
+    private void Report(NetEventWrap happened)
+    {
+        Log.Info($"{(happened.IsConnected ? "OnConnect" : "OnDisconnect")} Push {happened.Connector.GetType().Name}");
+        if (happened.Connector == NetConnectorLogic)
+        {
+            peedingLogicDisconnected = !happened.IsConnected;
+        }
+        else
+        {
+            peedingBattleDisconnected = !happened.IsConnected;
+        }
+
+        netEventWrapList.Push(happened);
+    }
+
+    private Action NextAction()
+    {
+        lock (_syncObject)
+        {
+            return actionQueue.TryDequeue(out var action) ? action : null;
+        }
+    }
+
+    private void HandleLoss(NetConnectorBase connector, bool dontAutoReconnect)
+    {
+        var state = Find(connector);
+        var isAdd = state == null;
+        if (isAdd)
+        {
+            diconnectedState.Add(state = new DiconnectedState(connector, Now));
+        }
+        else
+        {
+            state.SetDisconnectState(Now);
+        }
+
+        if (dontAutoReconnect)
+        {
+            state.GiveUp();
+        }
+
+        Log.Info($"----OnDisconnect {connector.GetType().Name} isAdd {isAdd} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
+        if (isAdd && reconnceting && diconnectedState.Count > 1)
+        {
+            state.Reconnect();
+        }
+        else if (diconnectedState.TrueForAll(static other => !other.Connecting))
+        {
+            // As long as another try is under way, its end decides.
+            RetryOrAsk();
+        }
+
+        if (isAdd && diconnectedState.Count == 1 && OnlineBattle.Instance.View.IsInGame)
+        {
+            OnlineBattle.Instance.View.PauseGame(true);
+        }
+    }
+
+    private void RetryOrAsk()
+    {
+        if (IsAutoConnect)
+        {
+            reconnceting = true;
+            ReconnectHelp.Instance.ShowDisconncetWithReconnecting();
+            diconnectedState.ForEach(static state => state.SetAutoReconnectState());
+        }
+        else
+        {
+            ReconnectHelp.Instance.OnDisconnect();
+        }
+    }
+
+    private void HandleRecovery(NetConnectorBase connector)
+    {
+        var view = OnlineBattle.Instance.View;
+        if (Find(connector) is { } state && diconnectedState.Remove(state) && diconnectedState.Count == 0)
+        {
+            reconnceting = false;
+            view.LeaveLobby();
+            view.HideLost();
+            if (view.IsInGame)
+            {
+                view.PauseGame(false);
+            }
+        }
+
+        Log.Info($"----OnConnect {connector.GetType().Name} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
+        foreach (var other in diconnectedState.Where(other => reconnceting && !other.Connecting).ToArray())
+        {
+            other.ResetReconnectTimes();
+            other.Reconnect();
+        }
+    }
+
+    private readonly record struct NetEventWrap(NetConnectorBase Connector, bool IsConnected, bool DontAutoReconnect);
+}

@@ -1,0 +1,191 @@
+using System;
+using Common;
+using CustomEvents;
+using GameLogic;
+using pto;
+
+namespace Brindlex;
+
+/// <summary>
+/// The online side of the session: the battle server's answers start a battle or let one go on. Whoever shows it sets
+/// <see cref="View"/>; it serves as well without.
+/// </summary>
+public sealed class OnlineBattle
+{
+    /// <summary>Seconds between the server's answer to a player who comes back and his return into the battle.</summary>
+    private const float resumeDelay = 1;
+
+    private bool bInitOVNet;
+    private float resumeTime;
+
+    public static OnlineBattle Instance { get; } = new();
+
+    public IOnlineView View { get; set; } = new NoView();
+
+    public IReconnectFiles Files { get; set; } = new NoFiles();
+
+    /// <summary>What this device tells the others when a battle begins for which no lobby has done it.</summary>
+    public Func<CStartBattleData> OwnStartData { get; set; } = static () => new CStartBattleData();
+
+    private static NetConnectorBattle Connector => NetConnectorManager.Instance.NetConnectorBattle;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public void InitNet()
+    {
+        Log.Info($"GameManager Init. CurrState:{bInitOVNet}");
+        if (bInitOVNet)
+        {
+            return;
+        }
+
+        bInitOVNet = true;
+        BattleNet.Instance.Init();
+        BattleNet.Instance.RegisterProtocolCallback<SJoinBattle>(ProcessSJoinBattle);
+        BattleNet.Instance.RegisterProtocolCallback<SBattleStart>(ProcessSBattleStart);
+        LogicSceneChangeManager.Instance.EventSystem.Connect<GoNextFloor>(OnGoNextFloor);
+        NetConnectorManager.Instance.Initialize();
+        Services.BattleLink = BattleNet.Instance;
+    }
+
+    public void DeInitNet()
+    {
+        if (bInitOVNet)
+        {
+            bInitOVNet = false;
+            BattleNet.Instance.ClearProtocolCallback();
+            BattleNet.Instance.DeInit();
+            LogicSceneChangeManager.Instance.EventSystem.DisConnect<GoNextFloor>(OnGoNextFloor);
+        }
+    }
+
+    /// <summary>Once per rendered frame, before the battle: connections and what they bring.</summary>
+    public void Update(float deltaTime)
+    {
+        if (!bInitOVNet)
+        {
+            return;
+        }
+
+        BattleNet.Instance.Update(deltaTime);
+        NetConnectorManager.Instance.Update();
+        ReconnectHelp.Instance.Update();
+        if (resumeTime > 0)
+        {
+            resumeTime -= deltaTime;
+            if (resumeTime <= 0)
+            {
+                DelayStartOnlinePlayerReconnect();
+            }
+        }
+    }
+
+    private void ProcessSJoinBattle(SJoinBattle answer)
+    {
+        Log.Info($"ProcessSJoinBattle {answer.result} reconnectType {Connector.reconnectType} currBattleID {answer.battleId} "
+            + $"Reconnecting {Connector.Reconnecting} ReconnectFrameNum {Connector.ReconnectFrameNum} IsStartBattle {Game.IsStartBattle}");
+        if (answer.result == JoinBattleResult.E_SUCCESS)
+        {
+            resumeTime = Connector.Reconnecting ? resumeDelay : 0;
+            return;
+        }
+
+        if (!Connector.Reconnecting)
+        {
+            ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectInJoinBattleTooLate);
+        }
+
+        View.ShowLost(Localization.Get(Connector.Reconnecting ? "GameIsOver" : "Lost Connection To Server"), false);
+        Connector.SetGamePlayingState(false);
+    }
+
+    private void ProcessSBattleStart(SBattleStart start)
+    {
+        Log.Info($"ProcessSBattleStart {start.randSeed} {Connector.Reconnecting}");
+        if (Connector.Reconnecting)
+        {
+            Connector.RandSeed = start.randSeed;
+        }
+        else
+        {
+            StartOnlinePlayer(start.randSeed);
+        }
+    }
+
+    private void StartOnlinePlayer(uint seed)
+    {
+        Log.Info("~~~~~~~~~StartOnlinePlayer~~~~~~~");
+        Game.gameMode = GameLogic.GameManager.GameMode.MultiPlayer;
+        View.PrepareBattle();
+        var players = Connector.GetStartBattleDatas();
+        LogicMain.Instance.StartOnline(seed, 0, null, players);
+        if (players.Length == 0)
+        {
+            BattleNet.Instance.SendFrameSyncProtocolForce(OwnStartData());
+        }
+    }
+
+    private void StartOnlinePlayerReconnect(LogicChaseCheckPoint checkPoint)
+    {
+        Game.gameMode = GameLogic.GameManager.GameMode.MultiPlayer;
+        View.PrepareBattle();
+        LogicMain.Instance.StartOnline(checkPoint.randSeed, checkPoint.frameNum, checkPoint);
+    }
+
+    private void DelayStartOnlinePlayerReconnect()
+    {
+        Log.Info($"DelayStartOnlinePlayerReconnect reconnectType {Connector.reconnectType} Reconnecting {Connector.Reconnecting} "
+            + $"ReconnectFrameNum {Connector.ReconnectFrameNum} IsStartBattle {Game.IsStartBattle}");
+        if (!Connector.Reconnecting)
+        {
+            return;
+        }
+
+        if (Connector.ReconnectFrameNum == 0)
+        {
+            // Without a seed the others are still waiting: the battle starts for all at once.
+            if (Connector.RandSeed != 0)
+            {
+                StartOnlinePlayer(Connector.RandSeed);
+            }
+        }
+        else if (Connector.reconnectType == ReconnectType.Reconnect_OutGame)
+        {
+            StartOnlinePlayerReconnect(Connector.CheckPoint);
+        }
+
+        if (BattleData.Instance.battleState == BattleState.E_BATTLE_INTERRUPT)
+        {
+            BattleData.Instance.battleState = BattleState.E_BATTLE;
+        }
+
+        Connector.Reconnecting = false;
+        View.ShowLoading(true);
+    }
+
+    private void OnGoNextFloor(GoNextFloor e)
+    {
+        if (BattleData.Instance.battleMode == BattleMode.E_ONLINE && !BattleData.Instance.isReplay && e.logicChaseCheckPoint != null)
+        {
+            Files.SaveLevelData(e.logicChaseCheckPoint);
+        }
+    }
+
+    private sealed class NoView : IOnlineView;
+
+    private sealed class NoFiles : IReconnectFiles
+    {
+        private ReconnectData reconnectData;
+        private LogicChaseCheckPoint levelData;
+
+        public ReconnectData ReadReconnectData() => reconnectData;
+
+        public void SaveReconnectData(ReconnectData data) => reconnectData = data;
+
+        public LogicChaseCheckPoint ReadLevelData() => levelData;
+
+        public void SaveLevelData(LogicChaseCheckPoint checkPoint) => levelData = checkPoint;
+
+        public void DeleteLevelData() => levelData = null;
+    }
+}

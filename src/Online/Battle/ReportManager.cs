@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Net.Http;
+using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
+using Common;
+
+namespace Brindlex;
+
+/// <summary>Why a battle's connection was lost.</summary>
+public enum DisconectType
+{
+    DisconnectGame = 0,
+    DisconnectByTimeOut = 1,
+    DisconnectInFirstConnect = 2,
+    DisconnectInJoinBattleTooLate = 3,
+    DisconnectInDownRegion = 4,
+}
+
+/// <summary>Reasons that the next start reports, oldest first.</summary>
+public sealed class ReportData
+{
+    public List<string> disconectReportList = [];
+}
+
+/// <summary>Tells the maker's report service why battles were lost, at the next start, and of slow connections. Without an address nothing is sent.</summary>
+public sealed class ReportManager
+{
+    private const string disconnect = "disconnect";
+    private const string delay = "delay";
+    private const int mostReasons = 3;
+
+    private static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    private readonly Lock lockThis = new();
+
+    public static ReportManager Instance { get; } = new();
+
+    /// <summary>The report service, up to the kind of report.</summary>
+    public string Address { get; set; } = "";
+
+    public string AppId { get; set; } = "";
+
+    /// <summary>The player's id, and after it what the lobby says of him.</summary>
+    public Func<(string Id, string Lobby)> Player { get; set; } = static () => ("", "null");
+
+    public Func<ReportData> Read { get; set; } = static () => null;
+
+    public Action<ReportData> Save { get; set; } = static _ => { };
+
+    /// <summary>Keeps a reason for the next start.</summary>
+    public void UploadDisconnect(DisconectType type) => Change(reasons =>
+    {
+        if (reasons.Count > mostReasons)
+        {
+            reasons.RemoveRange(0, mostReasons);
+        }
+
+        reasons.Add(type.ToString());
+    });
+
+    /// <summary>Sends what is kept; what the service takes is kept no longer.</summary>
+    public async Task UploadAllLocalReportData()
+    {
+        foreach (var reason in Read()?.disconectReportList.ToArray() ?? [])
+        {
+            if (await UploadString(disconnect, reason).ConfigureAwait(false))
+            {
+                Change(reasons => reasons.Remove(reason));
+            }
+        }
+    }
+
+    public void UploadPing(string server, int pingValue) => _ = UploadString(delay, $"{server},{pingValue}");
+
+    private void Change(Action<List<string>> change)
+    {
+        lock (lockThis)
+        {
+            var data = Read() ?? new ReportData();
+            change(data.disconectReportList);
+            Save(data);
+        }
+    }
+
+    private async Task<bool> UploadString(string type, string value)
+    {
+        if (Address.Length == 0)
+        {
+            return false;
+        }
+
+        var (id, lobby) = Player();
+        var data = $"{id},{value},{lobby},{Environment.OSVersion.Platform}{Environment.OSVersion.Version}".Replace(' ', '_');
+        try
+        {
+            using var body = new StringContent("{}", Encoding.UTF8, "application/json");
+            using var answer = await client.PostAsync($"{Address}{type}?appid={Uri.EscapeDataString(AppId)}&data={Uri.EscapeDataString(data)}", body).ConfigureAwait(false);
+            return answer.IsSuccessStatusCode;
+        }
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException)
+        {
+            Log.Warning($"report not sent: {e.Message}");
+            return false;
+        }
+    }
+}

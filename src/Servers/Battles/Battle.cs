@@ -1,0 +1,223 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using MarlowNet;
+using pto;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>One battle: gathers the commands of its players into numbered frames and sends them to all.</summary>
+public sealed class Battle
+{
+    public const int MostPlayers = GameLogic.GameManager.MAX_PLAYER_COUNT;
+
+    private const int mostCommands = 64;
+    private const int longestCommand = 32 << 10;
+
+    // Milliseconds.
+    private const long startPatience = 60_000;
+    private const long emptyPatience = GameLogic.Config.OfflineGameOverTime;
+    private const long rejoinPatience = GameLogic.Config.DisconnectedKickTime;
+
+    private readonly BattlePlayer[] players;
+    private readonly StateCheck states;
+    private readonly FrameLog frames = new();
+    private readonly List<byte[]> entries = [];
+    private readonly uint seed = (uint)Random.Shared.Next(1, int.MaxValue);
+    private readonly long created;
+    private long lastSeen;
+
+    public Battle(ulong id, string token, int playerCount, long now)
+    {
+        Id = id;
+        Token = token;
+        players = [.. Enumerable.Range(0, playerCount).Select(static index => new BattlePlayer((byte)index))];
+        states = new StateCheck(playerCount);
+        created = lastSeen = now;
+    }
+
+    public ulong Id { get; }
+
+    /// <summary>Whoever knows it may join.</summary>
+    public string Token { get; }
+
+    public bool IsStarted { get; private set; }
+
+    /// <summary>Nobody comes back to it any more.</summary>
+    public bool IsOver(long now) => frames.IsFull || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
+
+    public bool IsTooLateFor(uint player, long now) =>
+        player < players.Length && IsStarted && players[player].Channel == null && now - players[player].Left > rejoinPatience;
+
+    public JoinBattleResult Join(Channel channel, CJoinBattle request, long now)
+    {
+        if (request.battleToken != Token || request.playerIndex >= players.Length || request.reconnectFrame > frames.Newest)
+        {
+            return JoinBattleResult.E_INVALID_ARGS;
+        }
+
+        var player = players[request.playerIndex];
+        if (IsTooLateFor(request.playerIndex, now))
+        {
+            return JoinBattleResult.E_Rejoin_Timeout;
+        }
+
+        // The old connection of someone who comes back may not have noticed yet that it is dead.
+        var old = player.Channel;
+        if (old != null && request.connectType == ConnectType.E_FRIST_CONNECT)
+        {
+            return JoinBattleResult.E_INVALID_ARGS;
+        }
+
+        old?.Close();
+        player.Enter(channel, request.reconnectFrame);
+        lastSeen = now;
+        Log.Info($"battle {Id}: player {player.Index} joins at frame {request.reconnectFrame} of {frames.Newest}");
+        return JoinBattleResult.E_SUCCESS;
+    }
+
+    /// <summary>After the answer to the join: a running battle goes on for the player.</summary>
+    public void Welcome(int player)
+    {
+        if (IsStarted)
+        {
+            players[player].Send(new SBattleStart { randSeed = seed });
+            TellStatus(player, false);
+        }
+    }
+
+    public void Leave(int player, long now)
+    {
+        players[player].Leave(now);
+        lastSeen = now;
+        Log.Info($"battle {Id}: player {player} left at frame {frames.Newest}");
+        if (IsStarted)
+        {
+            TellStatus(player, true);
+        }
+    }
+
+    /// <summary>A message of a player who has joined; false when no honest device sends it.</summary>
+    public bool Receive(int player, NetCommand message, long now)
+    {
+        switch (message)
+        {
+            case CACKFrame { ackFrame: var frame }:
+                players[player].Confirm(frame, now);
+                return true;
+            case CFrameSyncWarpperCmd command:
+                return AddCommand(players[player], command);
+            case CSyncState state:
+                Compare(player, state.frame, state.randNum);
+                return true;
+            case CLoadingProgress { progress: var progress }:
+                SendToAll(new SLoadingProgress { playerIndex = (uint)player, progress = progress });
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Makes the next frame, when the battle runs.</summary>
+    public void Step(long now)
+    {
+        if (!IsStarted)
+        {
+            TryStart(now);
+            return;
+        }
+
+        foreach (var player in players)
+        {
+            entries.AddRange(player.Commands);
+            player.Commands.Clear();
+        }
+
+        frames.Add(entries);
+        entries.Clear();
+        foreach (var player in players)
+        {
+            player.SendFrames(frames, now);
+        }
+    }
+
+    public void Close()
+    {
+        foreach (var player in players)
+        {
+            player.Channel?.Close();
+        }
+    }
+
+    /// <summary>Starts when all are there. Those who keep the others waiting for too long join later.</summary>
+    private void TryStart(long now)
+    {
+        var missing = players.Where(static player => player.Channel == null).ToArray();
+        if (missing.Length == players.Length || (missing.Length > 0 && now - created < startPatience))
+        {
+            return;
+        }
+
+        Log.Info($"battle {Id} starts with {players.Length - missing.Length} of {players.Length} players");
+        IsStarted = true;
+        SendToAll(new SBattleStart { randSeed = seed });
+        foreach (var player in missing)
+        {
+            player.Leave(now);
+            TellStatus(player.Index, true);
+        }
+    }
+
+    private bool AddCommand(BattlePlayer player, CFrameSyncWarpperCmd command)
+    {
+        var kind = (ERequestTypes)command.pid;
+        var body = command.data ?? [];
+        if (!BattleProtocolRegister.IsSyncProtocol((int)command.pid)
+            || kind is ERequestTypes.ECFrameSyncWarpperCmd or ERequestTypes.ESNotifyPlayerStatusChangedCmd
+            || body.Length > longestCommand || player.Commands.Count >= mostCommands)
+        {
+            return false;
+        }
+
+        if (kind == ERequestTypes.ECFrameSyncState && BattleProtocolRegister.DeserializeProtocol((int)command.pid, body, 0) is CFrameSyncState state)
+        {
+            Compare(player.Index, state.frame, state.randNum);
+        }
+
+        player.Commands.Add(Entry(player.Index, command.pid, body));
+        return true;
+    }
+
+    private static byte[] Entry(byte player, uint pid, byte[] body)
+    {
+        var size = EncodingUtils.GetPackedSize(pid);
+        var entry = new byte[1 + size + body.Length];
+        entry[0] = player;
+        EncodingUtils.PackUInt32(pid, entry, 1);
+        body.CopyTo(entry, 1 + size);
+        return entry;
+    }
+
+    private void Compare(int player, uint frame, uint number)
+    {
+        if (states.Add(player, frame, number) is { Length: > 0 } apart)
+        {
+            Log.Warning($"battle {Id}: in frame {frame} the devices of players {string.Join(", ", apart)} differ from the others");
+            SendToAll(new SUnsync { frame = frame, playerIndex = apart });
+        }
+    }
+
+    private void TellStatus(int player, bool offline) => entries.Add(Entry(
+        (byte)player,
+        (uint)ERequestTypes.ESNotifyPlayerStatusChangedCmd,
+        BattleProtocolRegister.SerializeProtocol(new SNotifyPlayerStatusChangedCmd { playerIndex = (uint)player, is_offline = offline })));
+
+    private void SendToAll(ICommand message)
+    {
+        foreach (var player in players)
+        {
+            player.Send(message);
+        }
+    }
+}

@@ -1,0 +1,262 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Threading;
+using Common;
+using MarlowNet;
+using pto;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Runs battles for players on other devices, or on this one, on a thread of its own.</summary>
+public sealed class BattleServer : Handler, IDisposable
+{
+    private const int mostPeers = 512;
+    private const int mostBattles = 128;
+    private const int mostDatagrams = 2000;
+
+    /// <summary>Microseconds until resends are looked at again.</summary>
+    private const int longestWait = 5_000;
+
+    /// <summary>Milliseconds that are made up for.</summary>
+    private const double longestDelay = 500;
+
+    /// <summary>Milliseconds of silence after which a peer is gone. Clients send something every 3 s.</summary>
+    private const long silence = 15_000;
+
+    private readonly Lock gate = new();
+    private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+    private readonly Dictionary<SocketAddress, Peer> peers = [];
+    private readonly Dictionary<ulong, Battle> battles = [];
+    private readonly byte[] datagram = new byte[Kcp.Mtu];
+    private readonly SocketAddress sender = new(AddressFamily.InterNetwork);
+    private readonly double frameTime;
+    private readonly Thread thread;
+    private volatile bool running = true;
+    private ulong lastBattle = (ulong)Random.Shared.Next(1, int.MaxValue);
+
+    /// <param name="framesPerSecond">More than the usual 30 only for tests, whose players do not look on.</param>
+    public BattleServer(IPAddress address, int port, int framesPerSecond = (int)GameLogic.Config.FrameRate)
+    {
+        frameTime = 1000.0 / framesPerSecond;
+        socket.Bind(new IPEndPoint(address, port));
+        thread = new Thread(Run) { Name = "battles", IsBackground = true };
+        thread.Start();
+    }
+
+    public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint;
+
+    private static long Now => Environment.TickCount64;
+
+    /// <summary>Makes a battle that players can join by its id and token; nothing when the server is full.</summary>
+    public Battle CreateBattle(int playerCount)
+    {
+        lock (gate)
+        {
+            if (battles.Count >= mostBattles)
+            {
+                return null;
+            }
+
+            var battle = new Battle(++lastBattle, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)), Math.Clamp(playerCount, 1, Battle.MostPlayers), Now);
+            battles.Add(battle.Id, battle);
+            return battle;
+        }
+    }
+
+    public void Dispose()
+    {
+        running = false;
+        thread.Join();
+        socket.Dispose();
+    }
+
+    void Handler.OnMessage(Channel channel, NetPacket packet)
+    {
+        var peer = (Peer)channel.Userdata;
+        peer.LastHeard = Now;
+        switch (packet.Command)
+        {
+            // The start of a connection, and its heartbeat.
+            case null:
+                channel.Send(new OvNetPacket());
+                break;
+            case CPing:
+                channel.Send(packet);
+                break;
+            case CCreateBattle request:
+                Create(channel, request);
+                break;
+            case CQueryBattle { battleId: var id, playerIndex: var player }:
+                var found = battles.GetValueOrDefault(id);
+                Answer(channel, new SQueryBattle { battleId = id, is_exist = found != null, is_rejoin_timeout = found != null && found.IsTooLateFor(player, Now) });
+                break;
+            case CJoinBattle request when peer.Battle == null:
+                Join(peer, request);
+                break;
+            default:
+                if (peer.Battle == null || !peer.Battle.Receive(peer.Player, packet.Command, Now))
+                {
+                    channel.Close();
+                }
+
+                break;
+        }
+    }
+
+    void Handler.OnLoss(Channel channel)
+    {
+        var peer = (Peer)channel.Userdata;
+        peer.Battle?.Leave(peer.Player, Now);
+        peer.Battle = null;
+    }
+
+    void Handler.OnHeartbeat(Channel channel)
+    {
+    }
+
+    private static void Answer(Channel channel, ICommand message) => channel.Send(new OvNetPacket { Command = message });
+
+    private void Create(Channel channel, CCreateBattle request)
+    {
+        var battle = CreateBattle(request.battle_type);
+        Answer(channel, battle == null
+            ? new SCreateBattle { code = 1, msg = "full" }
+            : new SCreateBattle { battle_id = battle.Id, battle_token = battle.Token, open_host = Address.Address.ToString(), open_port = Address.Port });
+    }
+
+    private void Join(Peer peer, CJoinBattle request)
+    {
+        var battle = battles.GetValueOrDefault(request.battleId);
+        var result = battle?.Join(peer.Channel, request, Now) ?? JoinBattleResult.E_Battle_NOT_EXITS;
+        Answer(peer.Channel, new SJoinBattle { battleId = request.battleId, result = result });
+        if (result == JoinBattleResult.E_SUCCESS)
+        {
+            (peer.Battle, peer.Player) = (battle, (int)request.playerIndex);
+            battle.Welcome(peer.Player);
+        }
+    }
+
+    private void Run()
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var due = frameTime; running;)
+        {
+            var wait = due - Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (wait > 0)
+            {
+                socket.Poll(Math.Min(longestWait, (int)(wait * 1000)), SelectMode.SelectRead);
+            }
+
+            lock (gate)
+            {
+                ReceiveDatagrams();
+                if (Stopwatch.GetElapsedTime(start).TotalMilliseconds is var now && now >= due)
+                {
+                    // After a sleep of the machine battles go on where they were.
+                    due = now - due > longestDelay ? now : due + frameTime;
+                    StepBattles();
+                }
+
+                UpdatePeers();
+            }
+        }
+    }
+
+    private void StepBattles()
+    {
+        var now = Now;
+        foreach (var battle in battles.Values)
+        {
+            battle.Step(now);
+        }
+
+        foreach (var battle in battles.Values.Where(battle => battle.IsOver(now)).ToArray())
+        {
+            Log.Info($"battle {battle.Id} is over");
+            battles.Remove(battle.Id);
+            battle.Close();
+        }
+    }
+
+    private void UpdatePeers()
+    {
+        foreach (var (address, peer) in peers)
+        {
+            peer.Channel.Update(0);
+            if (Now - peer.LastHeard > silence)
+            {
+                peer.Channel.Close();
+            }
+
+            if (peer.Channel.Closed)
+            {
+                peers.Remove(address);
+            }
+        }
+    }
+
+    private void ReceiveDatagrams()
+    {
+        for (var i = 0; i < mostDatagrams && socket.Poll(0, SelectMode.SelectRead); i++)
+        {
+            int length;
+            try
+            {
+                length = socket.ReceiveFrom(datagram, SocketFlags.None, sender);
+            }
+            catch (SocketException)
+            {
+                // Someone was sent something who is gone, or a datagram was too long.
+                continue;
+            }
+
+            var data = datagram.AsSpan(0, length);
+            if (FindPeer(Kcp.ConversationOf(data)) is { } peer && !peer.Transport.Input(data))
+            {
+                peer.Channel.Close();
+            }
+        }
+    }
+
+    /// <summary>Who sent the datagram; a stranger becomes a peer while there is room. A conversation is as good as a password: others are not heard.</summary>
+    private Peer FindPeer(uint conversation)
+    {
+        if (peers.TryGetValue(sender, out var peer))
+        {
+            return peer.Transport.Conversation == conversation ? peer : null;
+        }
+
+        if (conversation == 0 || peers.Count >= mostPeers)
+        {
+            return null;
+        }
+
+        var address = new SocketAddress(sender.Family, sender.Size);
+        sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
+        peer = new Peer(new KcpTransport(socket, address, conversation)) { LastHeard = Now };
+        peer.Channel.Handler = this;
+        peer.Channel.Userdata = peer;
+        peer.Channel.Codec.Registry = Brindlex.BattleNet.Messages;
+        peers.Add(address, peer);
+        return peer;
+    }
+
+    private sealed class Peer(KcpTransport transport)
+    {
+        public KcpTransport Transport { get; } = transport;
+
+        public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport);
+
+        public long LastHeard { get; set; }
+
+        /// <summary>The battle that he has joined, if any.</summary>
+        public Battle Battle { get; set; }
+
+        public int Player { get; set; }
+    }
+}

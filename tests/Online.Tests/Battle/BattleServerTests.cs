@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using Brindlex;
+using Gravenmoor.Servers;
+using MarlowNet;
+using pto;
+using Xunit;
+
+namespace Gravenmoor.Online.Tests;
+
+/// <summary>The battle server and connections that speak its protocol directly.</summary>
+public sealed class BattleServerTests : IDisposable
+{
+    private readonly BattleServer server = new(IPAddress.Loopback, 0);
+    private readonly List<OvNetNetwork> devices = [];
+
+    public void Dispose()
+    {
+        devices.ForEach(static device => device.Close());
+        server.Dispose();
+    }
+
+    [Fact]
+    public void OnlyWhoKnowsTheTokenJoinsAndAllStartWithOneSeed()
+    {
+        var battle = server.CreateBattle(2);
+        var first = Connect();
+        var second = Connect();
+        Assert.Equal(JoinBattleResult.E_Battle_NOT_EXITS, Join(first, new CJoinBattle { battleId = battle.Id + 1, battleToken = battle.Token }));
+        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = "guess" }));
+        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token, playerIndex = 2 }));
+        Assert.Equal(JoinBattleResult.E_SUCCESS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token }));
+        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token }));
+        Assert.Equal(JoinBattleResult.E_SUCCESS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token, playerIndex = 1 }));
+        Assert.Equal(Await<SBattleStart>(first).randSeed, Await<SBattleStart>(second).randSeed);
+    }
+
+    [Fact]
+    public void FramesCarryThePlayersNumberAndAreRepeatedUntilConfirmed()
+    {
+        var battle = server.CreateBattle(1);
+        var device = Connect();
+        Join(device, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token });
+        device.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = [8, 3] });
+        var frames = new Brindlex.Net.FrameReceiver(Brindlex.Net.FrameReceiverWorkMode.E_ONLINE, null, 30);
+        var repeats = 0;
+        var heard = new List<byte[]>();
+        while (repeats == 0 || heard.Count == 0)
+        {
+            var data = Await<SFrameData>(device).Data;
+            repeats += data[0] == 1 && data[1] == 0 && frames.GetLeftFrameCount() + heard.Count > 0 ? 1 : 0;
+            frames.UnpackServerFrame(data, 0, data.Length);
+            while (heard.Count == 0 && frames.GetNextFrameData() is { } entries)
+            {
+                heard.AddRange(entries);
+            }
+        }
+
+        Assert.Equal([[0, (byte)ERequestTypes.ECChatMessage, 8, 3]], heard);
+    }
+
+    [Fact]
+    public void NoiseEndsAtMostTheConnectionItCameOn()
+    {
+        var battle = server.CreateBattle(2);
+        var honest = Connect();
+        Join(honest, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token });
+
+        using var noise = new UdpClient();
+        noise.Connect(server.Address);
+        var random = new Random(1);
+        for (var i = 0; i < 3000; i++)
+        {
+            var data = new byte[random.Next(100)];
+            random.NextBytes(data);
+            noise.Send(data);
+        }
+
+        // Sent in order, but no honest device sends it.
+        var cheat = Connect();
+        Join(cheat, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token, playerIndex = 1 });
+        cheat.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ESNotifyPlayerStatusChangedCmd, data = [16, 1] });
+        honest.Send(new CQueryBattle { battleId = battle.Id });
+        Assert.True(Await<SQueryBattle>(honest).is_exist);
+    }
+
+    private OvNetNetwork Connect()
+    {
+        var device = new OvNetNetwork();
+        device.Codec.Registry = BattleNet.Messages;
+        var inbox = new Queue<NetCommand>();
+        device.OnCommand = (_, message) => inbox.Enqueue(message);
+        inboxes.Add(device, inbox);
+        devices.Add(device);
+        Assert.Null(device.Connect("127.0.0.1", server.Address.Port));
+        return device;
+    }
+
+    private readonly Dictionary<OvNetNetwork, Queue<NetCommand>> inboxes = [];
+
+    private JoinBattleResult Join(OvNetNetwork device, CJoinBattle request)
+    {
+        device.Send(request);
+        return Await<SJoinBattle>(device).result;
+    }
+
+    /// <summary>The next message of that kind; others are passed over.</summary>
+    private T Await<T>(OvNetNetwork device) where T : class, NetCommand
+    {
+        for (var i = 0; i < 10_000; i++)
+        {
+            device.Update(0);
+            while (inboxes[device].TryDequeue(out var message))
+            {
+                if (message is T found)
+                {
+                    return found;
+                }
+            }
+
+            Thread.Sleep(1);
+        }
+
+        throw new TimeoutException($"no {typeof(T).Name}");
+    }
+}

@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using Brindlex;
+using Xunit;
+
+namespace Gravenmoor.Online.Tests;
+
+/// <summary>What is tried and what is asked when connections are lost, in a time of its own.</summary>
+public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDisposable
+{
+    private readonly List<string> seen = [];
+    private readonly NetConnectorManager manager;
+    private int tenths;
+
+    public NetConnectorManagerTests()
+    {
+        manager = new NetConnectorManager(this);
+        manager.NetConnectorLogic.Reconnect = () => seen.Add($"try at {tenths / 10f:0.0}");
+        OnlineBattle.Instance.View = this;
+    }
+
+    public override long TimestampFrequency => 10;
+
+    public override long GetTimestamp() => tenths;
+
+    public void Dispose() => OnlineBattle.Instance.View = null;
+
+    void IOnlineView.ShowLost(string text, bool canReconnect) => seen.Add("lost");
+
+    void IOnlineView.ShowReconnecting(string text) => seen.Add("reconnecting");
+
+    void IOnlineView.HideLost() => seen.Add("back");
+
+    void IOnlineView.PauseGame(bool pause) => seen.Add(pause ? "pause" : "play");
+
+    [Fact]
+    public void ALossIsTriedAgainThreeTimesThenThePlayerIsAsked()
+    {
+        Lose();
+        Run(2);
+        Lose();
+        Run(2);
+        Lose();
+        Run(4);
+        Lose();
+        Run(20);
+        Assert.Equal(["reconnecting", "pause", "try at 1.1", "reconnecting", "try at 3.1", "reconnecting", "try at 7.1", "lost"], seen);
+
+        seen.Clear();
+        var asked = false;
+        manager.AddAction(() => asked = true);
+        manager.ReconnectInGame();
+        Run(1);
+        Assert.False(asked);
+        manager.OnConnect(manager.NetConnectorLogic);
+        Run(1);
+        Assert.True(asked);
+        Assert.Equal(["try at 28.0", "back", "play"], seen);
+    }
+
+    [Fact]
+    public void ALossForGoodIsNotTriedAgain()
+    {
+        manager.OnDisconnect(manager.NetConnectorLogic, true);
+        Run(10);
+        Assert.Equal(["lost", "pause"], seen);
+    }
+
+    private void Lose() => manager.OnDisconnect(manager.NetConnectorLogic, false);
+
+    private void Run(int seconds)
+    {
+        for (var end = tenths + (seconds * 10); tenths < end; tenths++)
+        {
+            manager.Update();
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System;
+using System.Diagnostics;
+using System.Threading;
+using Brindlex;
+using GameLogic;
+using pto;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>Takes part in a battle whose frames come from a battle server.</summary>
+internal sealed class OnlineRun
+{
+    /// <summary>Seconds without a frame after which the battle will not go on.</summary>
+    private const double patience = 60;
+
+    private readonly uint cut;
+    private long last = Stopwatch.GetTimestamp();
+    private long progress = Stopwatch.GetTimestamp();
+    private uint frame;
+    private bool isCut;
+
+    public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut)
+    {
+        this.cut = cut;
+        OnlineBattle.Instance.OwnStartData = () => own;
+        OnlineBattle.Instance.InitNet();
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(ticket.Battle, ticket.Player, ticket.Players);
+    }
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public bool IsStuck => Stopwatch.GetElapsedTime(progress).TotalSeconds > patience;
+
+    /// <summary>Serves the connection; true when a new frame has been run since the last call.</summary>
+    public bool Step()
+    {
+        // One frame a call, so that the last one is met exactly.
+        Config.MaxRunFrameCount = 1;
+        var passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
+        last = Stopwatch.GetTimestamp();
+        OnlineBattle.Instance.Update(passed);
+        if (cut > 0 && !isCut && Game.GetFrameNum() >= cut)
+        {
+            isCut = true;
+            BattleNet.Instance.Disconnect();
+            BattleNet.Instance.OnDisconnectCallback();
+        }
+
+        if (Game.GetFrameNum() == frame)
+        {
+            Thread.Sleep(BattleData.Instance.frameReceiver == null ? 10 : 1);
+            return false;
+        }
+
+        frame = Game.GetFrameNum();
+        progress = last;
+        return true;
+    }
+}
