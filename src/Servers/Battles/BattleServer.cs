@@ -31,7 +31,7 @@ public sealed class BattleServer : Handler, IDisposable
     private readonly Lock gate = new();
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     private readonly Dictionary<SocketAddress, Peer> peers = [];
-    private readonly Dictionary<ulong, Battle> battles = [];
+    private readonly Dictionary<ulong, BattleRoom> battles = [];
     private readonly byte[] datagram = new byte[Kcp.Mtu];
     private readonly SocketAddress sender = new(AddressFamily.InterNetwork);
     private readonly double frameTime;
@@ -53,7 +53,7 @@ public sealed class BattleServer : Handler, IDisposable
     private static long Now => Environment.TickCount64;
 
     /// <summary>Makes a battle that players can join by its id and token; nothing when the server is full.</summary>
-    public Battle CreateBattle(int playerCount)
+    public BattleRoom CreateBattle(int playerCount)
     {
         lock (gate)
         {
@@ -62,7 +62,7 @@ public sealed class BattleServer : Handler, IDisposable
                 return null;
             }
 
-            var battle = new Battle(++lastBattle, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)), Math.Clamp(playerCount, 1, Battle.MostPlayers), Now);
+            var battle = new BattleRoom(++lastBattle, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)), Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now);
             battles.Add(battle.Id, battle);
             return battle;
         }
@@ -255,7 +255,7 @@ public sealed class BattleServer : Handler, IDisposable
         public long LastHeard { get; set; }
 
         /// <summary>The battle that he has joined, if any.</summary>
-        public Battle Battle { get; set; }
+        public BattleRoom Battle { get; set; }
 
         public int Player { get; set; }
     }

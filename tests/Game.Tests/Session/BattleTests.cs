@@ -22,6 +22,7 @@ public sealed class BattleTests
         GameInput.Configure();
         GameComponents.Register();
         var errors = Log.ErrorCount;
+        Scenes.Begin();
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
         var session = GameManager.Instance;

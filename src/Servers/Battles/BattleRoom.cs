@@ -8,7 +8,7 @@ using pto;
 namespace Gravenmoor.Servers;
 
 /// <summary>One battle: gathers the commands of its players into numbered frames and sends them to all.</summary>
-public sealed class Battle
+public sealed class BattleRoom
 {
     public const int MostPlayers = GameLogic.GameManager.MAX_PLAYER_COUNT;
 
@@ -28,7 +28,7 @@ public sealed class Battle
     private readonly long created;
     private long lastSeen;
 
-    public Battle(ulong id, string token, int playerCount, long now)
+    public BattleRoom(ulong id, string token, int playerCount, long now)
     {
         Id = id;
         Token = token;
