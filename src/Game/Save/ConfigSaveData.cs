@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
+using PewterTools.Localization;
 
 namespace Brindlex;
 
@@ -50,6 +51,38 @@ public sealed class ConfigSaveData
     /// <summary>Map of each gamepad by its name.</summary>
     public Dictionary<string, string> joystickSaveData = [];
     public string lastConnectJoystick;
+
+    /// <summary>The stored ones, or new ones where there are none that can be read.</summary>
+    public static ConfigSaveData Read() => SaveManager.ReadLocal<ConfigSaveData>(SaveManager.configFileName) ?? new ConfigSaveData();
+
+    /// <param name="sendToServer">They follow the player to other devices.</param>
+    public void Save(bool isAsync = true, bool sendToServer = true)
+    {
+        if (isAsync)
+        {
+            SaveManager.SaveAsync(SaveManager.configFileName, this);
+        }
+        else
+        {
+            SaveManager.SaveLocal(SaveManager.configFileName, this);
+        }
+
+        if (sendToServer)
+        {
+            PlatformSaveDataManager.Instance.SaveConfigData(this);
+        }
+    }
+
+    public void Apply()
+    {
+        Current = this;
+        FmodPlayer.MusicVolume = musicVolume;
+        FmodPlayer.SoundVolume = soundVolume;
+        FmodPlayer.MuteMusic = muteMusic;
+        FmodPlayer.MuteSound = muteSound;
+        LocalizationConfig.SetCurrentLanugae(currentLanguage);
+        BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
+    }
 
     /// <summary>The layout of the touch controls for the way the player attacks now.</summary>
     public List<TouchUISaveData> CurrentTouchUISaveData

@@ -38,17 +38,9 @@ public static class BattleStart
             return;
         }
 
-        var preset = GameManager.Instance.GameStartPresetDataInstance;
         var seed = firstSeed ?? (uint)Random.Shared.Next(1, int.MaxValue);
         firstSeed = null;
-        var start = preset.ToStartText();
-        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-        GameManager.Instance.StartSinglePlayer(seed, new CStartBattleData
-        {
-            selectedHero = preset.SelectedHeroIndex,
-            selectedWeapon = preset.SelectedWeaponIndex,
-            commonUpgradeData = start.ToString(),
-        });
+        GameManager.Instance.StartSinglePlayer(seed, GameManager.Instance.GameStartPresetDataInstance.ToStartData());
     }
 
     private static void OnGameOver(GameOver e)

@@ -48,4 +48,7 @@ public sealed class BrindlexConfig
 
     /// <summary>Offers of a run in chapter 1 that come with one chip more for nothing.</summary>
     public int freeAddChipForChipSelectInChapter1 = 2;
+
+    /// <summary>Slots for saved progress.</summary>
+    public int maxSaveCount = 1;
 }

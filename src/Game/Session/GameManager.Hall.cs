@@ -19,15 +19,7 @@ public sealed partial class GameManager
         ReturnToMainMenu(false);
         Scenes.Open(GameScene.Battle);
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
-        var preset = GameStartPresetDataInstance;
-        var start = preset.ToStartText();
-        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-        StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), new CStartBattleData
-        {
-            selectedHero = preset.SelectedHeroIndex,
-            selectedWeapon = preset.SelectedWeaponIndex,
-            commonUpgradeData = start.ToString(),
-        });
+        StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameStartPresetDataInstance.ToStartData());
     });
 
     public void ReturnToHall()

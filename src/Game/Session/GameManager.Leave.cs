@@ -38,6 +38,7 @@ public sealed partial class GameManager
         localPlayer = null;
         isSendPrePlayerData = playerDisplayReady = false;
         ClearPause();
+        ClearResults();
         ClearRooms();
         StringPool.Clear();
     }

@@ -36,14 +36,27 @@ public sealed partial class GameManager
         TimePointRecordManager.Instance.AddTimePoint("[EndSinglePlayer]");
     }
 
-    /// <summary>Goes on with a saved run; what chance brings from here on is new.</summary>
-    public void StartContinueGame(uint seed, LogicChaseCheckPoint checkPoint)
+    /// <summary>Goes on with the saved run; what chance brings from here on is new.</summary>
+    public void StartContinueGame(uint seed)
     {
         Log.Info("~~~~~~~~~StartContinueGame~~~~~~~");
         TimePointRecordManager.Instance.AddTimePoint("[StartContinueGame]");
+        var save = PlayerSaveData.Current;
+        var run = SaveText.Copy(save.continueGameData);
+        save.battleFixedReward = run.battleFixedReward;
+        Chapter1FreeAddChipCount = run.chapter1FreeAddChipCount;
+        statistics.Continued = run;
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
+        var checkPoint = run.levelData;
         checkPoint.randSeed = seed;
+        foreach (var slot in checkPoint.allPrePlayerData)
+        {
+            slot.startBattleData.initialCardShop = save.initialObelisk.generated;
+            slot.startBattleData.lastGameKilledBoss = save.initialObelisk.lastGameKilledBoss;
+        }
+
+        LogicSceneChangeManager.Instance.SupplyCache = run.supplyCacheData;
         LogicMain.StartContinueGame(checkPoint);
     }
 
@@ -68,6 +81,7 @@ public sealed partial class GameManager
         VoteManager.Instance.Init();
         LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.Connect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
+        OVEvent.ViewLayerEvent.Connect<SaveGame>(OnSaveGame);
         ConnectEffects();
     }
 
@@ -81,6 +95,7 @@ public sealed partial class GameManager
         bInit = false;
         LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
+        OVEvent.ViewLayerEvent.DisConnect<SaveGame>(OnSaveGame);
         DisConnectEffects();
     }
 
@@ -99,10 +114,12 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Closes the record of the battle.</summary>
+    /// <summary>Closes the record of the battle, and all files.</summary>
     public void OnApplicationQuit()
     {
         DeInit();
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        SaveManager.StoragePlatform.Flush();
         LogicMain.DeInitBattleCommandSystem();
     }
 

@@ -41,9 +41,6 @@ public sealed partial class GameManager
     /// <summary>What the player chose for the next run.</summary>
     public GameStartPresetData GameStartPresetDataInstance { get; } = new();
 
-    /// <summary>Time spent in battles, in steps of 100 nanoseconds.</summary>
-    public long PlayedTicks { get; private set; }
-
     private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
 
     /// <summary>Once, when the program starts.</summary>
@@ -53,6 +50,7 @@ public sealed partial class GameManager
         ContentDatabases.LoadContent();
         AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
         RewiredInputManager.Instance.Init();
+        SetupSaveData();
         UIPanelBase.PlayerDisplays = () => [.. playerDisplays.Values];
         App.On(Stage.Session, Update);
         new GameObject("game_manager").AddComponent<Ears>();
@@ -61,6 +59,7 @@ public sealed partial class GameManager
 
     private void Update()
     {
+        SaveManager.Update();
         if (bPauseGame || !bInit)
         {
             return;
@@ -68,7 +67,7 @@ public sealed partial class GameManager
 
         TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
         var start = Stopwatch.GetTimestamp();
-        PlayedTicks += (long)(GameTime.Delta * TicksPerSecond);
+        PlayerSaveData.Current.playedTick += (long)(GameTime.Delta * TicksPerSecond);
         FmodPlayer.SkipOneShots = Logic.IsChaseFrame || UIManager.Instance.IsShowingLoading;
         ScriptedInput?.Send(Logic.GetFrameNum());
         Pilot?.Invoke();

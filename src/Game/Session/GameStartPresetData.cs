@@ -1,4 +1,8 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
 using GameLogic;
+using pto;
 
 namespace Brindlex;
 
@@ -17,26 +21,70 @@ public sealed class GameStartPresetData
 
     public string PlayerID { get; set; } = "";
 
-    public int HeadIndex { get; set; }
-
-    public string PlayerName { get; set; } = "";
-
-    public int AccountLevel { get; set; }
-
-    /// <summary>What the simulation takes along of them.</summary>
-    public StartBattleText ToStartText() => new()
+    /// <summary>What the player brings into a battle: these choices, and how far he has come.</summary>
+    public CStartBattleData ToStartData()
     {
-        Chapter = PresetChapter,
-        Episode = PresetEpisode,
-        VoteType = PresetVoteType,
-        PlayerId = PlayerID,
-        HeadIndex = HeadIndex,
-        PlayerName = PlayerName,
-        AccountLevel = AccountLevel,
+        var save = PlayerSaveData.Current;
+        return new CStartBattleData
+        {
+            selectedHero = SelectedHeroIndex,
+            selectedWeapon = SelectedWeaponIndex,
+            commonUpgradeData = ToStartText(save).ToString(),
+            talentLevel = save.GetAllUnlockTalentLevel(),
+            initialCardShop = save.initialObelisk.generated,
+            lastGameKilledBoss = save.initialObelisk.lastGameKilledBoss,
+            heroMod = Sorted(save.heroModInSlot.GetValueOrDefault(SelectedHeroIndex)),
+            voidArtifact = Sorted(save.voidArtifactOnBody),
+            heroLevel = save.heroLevel.GetValueOrDefault(SelectedHeroIndex)?.level ?? 0,
+            superLevel = save.superLevel.level,
+            fixedReward = SaveText.Copy(save.battleFixedReward),
+        };
+    }
+
+    private StartBattleText ToStartText(PlayerSaveData save) => new()
+    {
+        CommonUpgrades = Levels(save.commonUpgradeLevelMap),
+        CardLevels = CardLevels(save.statData),
+        AssetLevels = Levels(save.statData.assetLevel, 1),
+        UnluckyVendor = save.unluckVendor,
+        InitialSupplies = Levels(save.initialSupplyMap),
+        MaxPassedLevel = save.maxPassedLevel,
         Difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty,
         AimAssist = ConfigSaveData.Current.aimAssistType,
+        VoteType = PresetVoteType,
         AutoAttack = ConfigSaveData.Current.autoAttackType,
+        Chapter = PresetChapter,
+        Episode = PresetEpisode,
+        PlayerId = PlayerID,
+        HeadIndex = save.headIndex,
+        PlayerName = save.nickName ?? "",
+        AccountLevel = save.accountLevel.Value.level,
     };
+
+    private static OptimizedSortedDictionary<int, int> CardLevels(StatSaveData statistics)
+    {
+        var levels = Levels(statistics.upgradecardLevel, 1);
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(levels);
+        return levels;
+    }
+
+    private static OptimizedSortedDictionary<int, int> Levels(IEnumerable<KeyValuePair<int, int>> levels, int lowest = int.MinValue)
+    {
+        var result = new OptimizedSortedDictionary<int, int>();
+        foreach (var (id, level) in levels)
+        {
+            if (level >= lowest)
+            {
+                result[id] = level;
+            }
+        }
+
+        return result;
+    }
+
+    /// <summary>Battles take their entries in the same order on every device.</summary>
+    private static Dictionary<TKey, TValue> Sorted<TKey, TValue>(IReadOnlyDictionary<TKey, TValue> entries) =>
+        entries?.OrderBy(static entry => entry.Key).ToDictionary(static entry => entry.Key, static entry => entry.Value);
 }
 
 /// <summary>What the last frame of a battle cost.</summary>

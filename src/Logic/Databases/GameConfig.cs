@@ -86,7 +86,6 @@ public partial class GameConfig
     public AssetDropConfig[] assetDropConfig;
     public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> AssetColliders;
     public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> UpgradeColliders;
-    public BattleEndStatConfig battleEndConfig;
     public int chipUpgradeCostBase = 100;
     public ChipUpgradeCostRatio[] chipUpgradeCostRatio;
     public BluePrintLevelData[] bluePrintLevelData;

@@ -192,34 +192,6 @@ public struct ChipUpgradeCostRatio
     public FP s;
 }
 
-/// <summary>How the end of a run is scored.</summary>
-public struct BattleEndStatConfig
-{
-    public FP killMonsterRatio;
-    public FP killBossRatio;
-    public FP riftRatio;
-    public FP questionRoomRatio;
-    public FP pickCoinRatio;
-    public FP difficultyNormalRatio;
-    public FP difficultyHardRatio;
-    public FP difficultyOCRatio;
-    public FP playerNum1Ratio;
-    public FP playerNum2Ratio;
-    public FP playerNum3Ratio;
-    public FP playerNum4Ratio;
-    public int guaranteeScore;
-    public FP guaranteeScoreCutPerLevel;
-    public FP passedRatio;
-    public int maxKillMonsterPerLevelNoBonfire;
-    public int maxKillMonsterPerLevelWithBonfire;
-    public int maxKillBossPerLevelNoBonfire;
-    public int maxKillBossPerLevelWithBonfire;
-    public int maxRiftNumPerLevel;
-    public int maxPickCoin;
-    public int maxLevel;
-    public int maxQuestionRoomNumPerLevel;
-}
-
 public struct LoadingScreenConfig
 {
     public string baseIcon;

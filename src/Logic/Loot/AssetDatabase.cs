@@ -8,6 +8,8 @@ public sealed partial class AssetDatabase
 
     public override void InitInstance()
     {
+        // Drops are chosen from all records, not looked up by id.
+        AssignDataID();
         foreach (var (id, asset) in objects)
         {
             if (asset?.data != null)

@@ -51,6 +51,10 @@ public partial class Scene
         {
             OVEvent.ViewLayerEvent.Invoke(default(BattleBoss));
             onBossKilled?.Invoke(this);
+            if (GameManager.Instance.gameMode != GameManager.GameMode.Tutorial)
+            {
+                Services.Statistics.OnLevelPassed(LogicSceneChangeManager.Instance.CurrentLevel);
+            }
         }
 
         CheckMissionComplete(monster);

@@ -130,7 +130,8 @@ public partial class GameManager
         scenes.ConnectSecretRoom();
         RoomFlow.EndGenerateMap();
         changes.CacheData();
-        Services.Statistics.OnFloorStart(changes.Episode);
+        Services.Statistics.OnFloorStart(changes.Episode, Rift.riftCountOnFloor);
+        Rift.riftCountOnFloor = 0;
         IsGoingNextFloor = false;
         IsStartBattle = true;
     }

@@ -30,6 +30,9 @@ public class LogicMain
     /// <summary>A fresh run on this device; each start record is one local player's.</summary>
     public void StartSingle(uint seed, params CStartBattleData[] players)
     {
+        // Nothing of a run that was left before.
+        LogicSceneChangeManager.Instance.weaponIdCache = -1;
+        LogicSceneChangeManager.Instance.SupplyCache.Clear();
         InitBattleCommandSystem(FrameReceiverWorkMode.E_OFFLINE, LogicSceneChangeManager.Instance.ChangeTimes);
         SetupStartGameInfo(seed, BattleMode.E_OFFLINE, Game.gameMode);
         battle.SetPlayerCount(Game, players.Length);
@@ -166,6 +169,13 @@ public class LogicMain
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
         changes.CurrSecretRoomTypes.Clear();
         changes.CurrSecretRoomTypes.AddRange(checkPoint.secretRoomTypes);
+
+        // Saved before its first room the run begins anew, with the weapon that was chosen.
+        if (checkPoint is { floor: 0, roomFlowSaveData: null or { roomIndex: 0 }, allPlayerData: [{ } first, ..] })
+        {
+            changes.AllPlayerData = null;
+            changes.weaponIdCache = first.weapon.id;
+        }
     }
 
     private static void SetupStartGameInfo(uint seed, BattleMode battleMode, GameManager.GameMode gameMode)

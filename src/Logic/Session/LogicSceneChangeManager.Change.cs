@@ -39,6 +39,11 @@ public partial class LogicSceneChangeManager
         EventSystem.Invoke(new ShowLevelLoading { nextLevel = command.floor + 2 });
         LogicTimer.Get().Start(GameConfig.Instance.loadingDelayTime.AsFloat(), _ =>
         {
+            if (!command.firstGame)
+            {
+                Services.Statistics.OnFloorEnd((int)LogicTimer.Get().CurTime, game.allExploredScenes.Count);
+            }
+
             var restored = localChaseCheckPoint is { allPlayerData.Count: > 0 };
             var data = restored ? TakeCheckPoint() : SavePlayers();
             DoGoNextFloor(command.floor, command.firstGame, data, !restored, frameNum);

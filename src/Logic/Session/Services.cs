@@ -67,7 +67,13 @@ public interface IRunStatistics
 
     void OnReceiveSpecialDamage(Player player, DamageType type);
 
-    void OnFloorStart(int episode);
+    /// <param name="rifts">That the floor has.</param>
+    void OnFloorStart(int episode, int rifts);
+
+    void OnFloorEnd(int seconds, int exploredRooms) { }
+
+    /// <summary>The boss of a floor is dead.</summary>
+    void OnLevelPassed(int level) { }
 
     /// <summary>A player comes into a room for the first time.</summary>
     void OnExploreRoom(Player player, Scene room);
@@ -143,7 +149,7 @@ public static class Services
 
         public void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) { }
 
-        public void OnFloorStart(int episode) { }
+        public void OnFloorStart(int episode, int rifts) { }
 
         public void OnExploreRoom(Player player, Scene room) { }
 

@@ -87,6 +87,16 @@ public partial class UnlockManager
 
     public void OnUpgradeCardUnlock(Player player) { }
 
+    public void OnHpReduce(Player player) { }
+
+    public void GetSceneExtension(Player player, int dataId) { }
+
+    public void OnExploreRoom(Scene room, Player player) { }
+
+    public void OnRoomClean(Player player, Scene room) { }
+
+    public void OnBuyItem(Player player, Scene room) { }
+
     // The run is over.
 
     public void OnGameComplete(Player player) { }

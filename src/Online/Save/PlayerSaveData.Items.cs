@@ -66,7 +66,7 @@ public sealed partial class PlayerSaveData
     public void SetLastSelectIndex(int hero)
     {
         lastSelectIndex = hero;
-        GameManager.Instance.SaveGame(true);
+        SaveManager.SaveAllData(this, true);
     }
 
     public void SetCommonUpgradeLevelByID(int id, int level)

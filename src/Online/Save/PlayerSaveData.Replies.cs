@@ -143,6 +143,13 @@ public sealed partial class PlayerSaveData
         reply.assetLevel,
         reply.chipLevel);
 
+    public void SaveTutorialStep(CallbackFinishTutorialStep reply)
+    {
+        currentTutorialFinishStep = reply.currentTutorialFinishStep ?? [];
+        cassette.Value = reply.cassette;
+        SaveCommonUpgradeMod(reply.commonUpradeMod);
+    }
+
     public void SaveGiftInfo(List<ShopGiftData> gifts, List<ShopGiftData> newGet)
     {
         shopGifts = gifts ?? [];

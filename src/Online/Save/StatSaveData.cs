@@ -1,5 +1,7 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json.Serialization;
+using Common;
 
 namespace GameLogic;
 
@@ -20,7 +22,9 @@ public sealed class StatData
 /// <summary>The play statistics of the local player, or of all others together.</summary>
 public sealed partial class StatSaveData
 {
-    /// <summary>Counters that can be asked for by name.</summary>
+    private static readonly Dictionary<string, SaveMember> members = SaveMembers.Of(typeof(StatSaveData)).ToDictionary(static member => member.Name);
+
+    /// <summary>Counters that can be asked for by their own names.</summary>
     [JsonIgnore]
     public Dictionary<string, StatData> stat_DicForStat { get; } = [];
 
@@ -39,6 +43,14 @@ public sealed partial class StatSaveData
         stat_OneGameUnlockAssetID, stat_OneGameUnlockUpgradeCardID, stat_OneGameUnlockHeroIndex, stat_OneGameItemUseID,
         stat_OneGameRoomExploredEveryLevel, stat_OneGamePlaytimeEveryLevel,
     ];
+
+    // A run names what it counts as this record does.
+
+    public StatData Counter(string member) => (StatData)members[member].Get(this);
+
+    public Dictionary<int, int> CountsById(string member) => (Dictionary<int, int>)members[member].Get(this);
+
+    public ICollection<int> Ids(string member) => (ICollection<int>)members[member].Get(this);
 
     /// <summary>After the record was made or read.</summary>
     public void Initialize()
@@ -91,8 +103,53 @@ public sealed partial class StatSaveData
         var (lists, otherLists) = (RunLists, data.RunLists);
         for (var i = 0; i < lists.Length; i++)
         {
-            lists[i].Clear();
-            lists[i].AddRange(otherLists[i]);
+            Replace(lists[i], otherLists[i]);
         }
+    }
+
+    /// <summary>Takes over what another record has unlocked in a run.</summary>
+    public void SetOneGameUnlockStat(StatSaveData data)
+    {
+        Replace(stat_OneGameUnlockAssetID, data.stat_OneGameUnlockAssetID);
+        Replace(stat_OneGameUnlockUpgradeCardID, data.stat_OneGameUnlockUpgradeCardID);
+        Replace(stat_OneGameUnlockHeroIndex, data.stat_OneGameUnlockHeroIndex);
+    }
+
+    /// <summary>All levels of a chip are unlocked by the first.</summary>
+    public void UnlockRootUpgradeCard(int cardID, UpgradeCardDatabase database = null) =>
+        Unlock(upgradecardLevel, (database ?? UpgradeCardDatabase.Instance)?.Get(cardID)?.RootCardID);
+
+    public bool IsRootUpgradeCardUnock(int cardID, UpgradeCardDatabase database = null) =>
+        IsUnlocked(upgradecardLevel, (database ?? UpgradeCardDatabase.Instance)?.Get(cardID)?.RootCardID);
+
+    public void UnlockRootAsset(int assetID, AssetDatabase database = null) =>
+        Unlock(assetLevel, (database ?? AssetDatabase.Instance)?.Get(assetID)?.RootAssetID);
+
+    public bool IsRootAssetUnock(int assetID, AssetDatabase database = null) =>
+        IsUnlocked(assetLevel, (database ?? AssetDatabase.Instance)?.Get(assetID)?.RootAssetID);
+
+    /// <summary>A replay changes nothing.</summary>
+    public static void AddOnce<T>(ICollection<T> list, T value)
+    {
+        if (!BattleData.Instance.isReplay && !list.Contains(value))
+        {
+            list.Add(value);
+        }
+    }
+
+    private static void Unlock(ObservableMap<int, int> levels, int? root)
+    {
+        if (root is { } id && !BattleData.Instance.isReplay && levels.GetValueOrDefault(id) < 1)
+        {
+            levels[id] = 1;
+        }
+    }
+
+    private static bool IsUnlocked(ObservableMap<int, int> levels, int? root) => root is { } id && levels.GetValueOrDefault(id) > 0;
+
+    private static void Replace(List<int> list, List<int> other)
+    {
+        list.Clear();
+        list.AddRange(other);
     }
 }

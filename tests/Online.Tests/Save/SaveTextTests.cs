@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Lockstead;
 using Xunit;
@@ -20,6 +21,7 @@ public sealed class SaveTextTests
         public Dictionary<string, int> named = new() { ["a"] = 3 };
         public Dictionary<int, int> empty = [];
         public object any = 5;
+        public DateTime time = new(2026, 1, 2, 0, 0, 0, DateTimeKind.Utc);
     }
 
     private sealed class Nothing;
@@ -34,7 +36,7 @@ public sealed class SaveTextTests
     public void ValuesAreWrittenInTheirForms()
     {
         const string text = """
-            {"whole":7,"part":0.1,"real":2.0,"words":"a\"\\\a\0\n\u6625","rarity":"A","raw":{"_serializedValue":2147483648},"none":[],"levels":[{"Key":1,"Value":2}],"named":{"a":3},"empty":{},"any":{"$type":"System.Int32","$content":5}}
+            {"whole":7,"part":0.1,"real":2.0,"words":"a\"\\\a\0\n\u6625","rarity":"A","raw":{"_serializedValue":2147483648},"none":[],"levels":[{"Key":1,"Value":2}],"named":{"a":3},"empty":{},"any":{"$type":"System.Int32","$content":5},"time":"2026-01-02T00:00:00.0000000Z"}
             """;
         Assert.Equal(text, SaveText.Write(new Sample()));
         Assert.Equal("{\n\n}", SaveText.Write(new Nothing(), true));

@@ -24,7 +24,7 @@ public sealed class DatabaseStep : ContentStep
     private readonly Dictionary<Type, HashSet<string>> known = [];
     private readonly HashSet<string> names = [ActionDatabase.resPath];
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables"];
 
     public override void Run(ContentContext context)
     {
@@ -47,6 +47,7 @@ public sealed class DatabaseStep : ContentStep
 
         WriteTemplates(context);
         WriteSingle<GameConfig>(context, "game_config.yaml", GameConfig.RES_PATH);
+        WriteSingle<SaveFileConfig>(context, "save_file.yaml", SaveFileConfig.resPath);
         WriteSingle<AllAudioCollection>(context, "audio.yaml", AllAudioCollection.resPath);
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
         AddTableKeys(context);

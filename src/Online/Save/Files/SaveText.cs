@@ -33,6 +33,9 @@ public static class SaveText
         }
     }
 
+    /// <summary>Shares nothing with the record that it was made from.</summary>
+    public static T Copy<T>(T record) where T : class => Read<T>(Write(record));
+
     /// <summary>The text names the characters 7 and 0 in a way of its own.</summary>
     private static string ToUsualEscapes(string text)
     {

@@ -64,6 +64,7 @@ internal sealed class SaveTextReader
                 TypeCode.Single => json.GetSingle(),
                 TypeCode.Double => json.GetDouble(),
                 TypeCode.UInt64 => json.GetUInt64(),
+                TypeCode.DateTime => json.GetDateTime(),
                 _ => Convert.ChangeType(json.GetInt64(), type),
             };
         }

@@ -111,6 +111,9 @@ internal sealed class SaveTextWriter(bool indented, HashSet<object> shared)
             case double number:
                 Real(number.ToString(CultureInfo.InvariantCulture));
                 break;
+            case DateTime time:
+                Quote(time.ToString("o", CultureInfo.InvariantCulture));
+                break;
             case IConvertible number:
                 text.Append(number.ToString(CultureInfo.InvariantCulture));
                 break;

@@ -1,0 +1,114 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using purchase;
+
+namespace Brindlex;
+
+// The end of a run: what happened goes to the server, what it is worth comes back.
+public sealed partial class MobileSaveDataManager
+{
+    /// <summary>Set by the tutorials.</summary>
+    public IDeathGuides DeathGuides { get; set; }
+
+    public override void GameOver(GameLogic.GameManager manager, bool passed)
+    {
+        if (manager.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            return;
+        }
+
+        var mode = manager.gameMode;
+        var request = RunReport.Of(manager, Save, passed);
+        Log.Info("BattleEndStatsAsync:" + SaveText.Write(request));
+        service.BattleEndStatsAsync(request, (head, reply) =>
+        {
+            Log.Info($"BattleEndStatsAsync header.Errno:{head.Errno} replay {reply?.GetType().FullName}");
+            if (head.Errno != 0)
+            {
+                ShowNoRewards();
+                return;
+            }
+
+            OnBattleEnd(mode, passed, reply);
+        });
+    }
+
+    private void OnBattleEnd(GameLogic.GameManager.GameMode mode, bool passed, CallbackBattleEndStats reply)
+    {
+        var session = GameManager.Instance;
+        Save.SaveNewUnlockInfo(reply.newUnlockInfo);
+        Save.missionFailedTimes = reply.missionFailedTimes;
+        session.BattleEndCassetteAward = reply.awardCassette;
+        session.DeathGuide = null;
+        var isEndless = ChapterDataManager.Instance.GetBattleType(reply.enteredChapter) == BattleType.Endless;
+        if (!passed && !isEndless && mode == GameLogic.GameManager.GameMode.SinglePlayer
+            && DeathGuides is { OtherTutorialInTrigger: false } guides && guides.HasDeathGuideToDo(out var deathType, out var saveType))
+        {
+            Log.Info($"玩家触发了死亡引导保存标记{saveType}");
+            session.DeathGuide = deathType;
+            Save.SaveAllItemValue(reply.items);
+            StartDeathGuide(new TutorialFinishStep { mainStep = (int)saveType, subStep = 1 }, reply);
+            return;
+        }
+
+        session.BattleEndCalculateFinish = true;
+        if (isEndless)
+        {
+            InGameUIManager.instance?.SetGameOverInfoEndLess(new EndlessGameOverInfo(
+                passed, reply.endlessStar, reply.roundTime, reply.lastBestTime, reply.lastEndlessGainAwardMask, reply.currEndlessGainAwardMask, reply.enteredChapter));
+        }
+        else
+        {
+            ShowRewards(reply, reply.scoreAwardItems);
+        }
+
+        Save.SaveAllItemValue(reply.items);
+    }
+
+    /// <summary>The guide's gift comes with the run's rewards, so they wait for it.</summary>
+    private void StartDeathGuide(TutorialFinishStep step, CallbackBattleEndStats end) => service.StartTutorialStepAsync(
+        new PlayerRequestStartTutorialStep { step = step },
+        (head, start) =>
+        {
+            if (head.Errno != 0)
+            {
+                ShowNoRewards();
+                return;
+            }
+
+            service.FinishTutorialStepAsync(new PlayerRequestFinishTutorialStep { finishStep = step }, (finish, _) =>
+            {
+                GameManager.Instance.BattleEndCalculateFinish = true;
+                if (finish.Errno != 0)
+                {
+                    ShowNoRewards();
+                    return;
+                }
+
+                var rewards = new Dictionary<int, int>(end.scoreAwardItems ?? []);
+                foreach (var (item, count) in start.getItems?.getItems ?? [])
+                {
+                    rewards[item] = rewards.GetValueOrDefault(item) + count;
+                }
+
+                ShowRewards(end, rewards);
+                if (start.getItems != null)
+                {
+                    Save.SaveGetItems(start.getItems, false, true);
+                }
+            });
+        });
+
+    private static void ShowRewards(CallbackBattleEndStats reply, Dictionary<int, int> scoreAwards)
+    {
+        Log.Info($"SetGameOverInfo: firstClearanceItems {Text(reply.firstClearanceItems)} scoreAwardItems {Text(scoreAwards)} watchADReward {reply.watchADReward} watchADRewardRate {reply.watchADRewardRate}");
+        InGameUIManager.instance?.SetGameOverInfo(
+            reply.firstClearanceItems, scoreAwards, reply.battleFixedReward, reply.watchADReward, reply.watchADRewardRate, reply.isHigherAdRewardRate);
+    }
+
+    private static void ShowNoRewards() => InGameUIManager.instance?.SetGameOverInfo(null, null, null, false, 1, false);
+
+    private static string Text(Dictionary<int, int> items) => string.Join(' ', (items ?? []).Select(static entry => $"{entry.Key}:{entry.Value}"));
+}

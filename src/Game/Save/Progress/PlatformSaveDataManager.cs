@@ -1,0 +1,121 @@
+using System;
+using GameLogic;
+using purchase;
+
+namespace Brindlex;
+
+/// <summary>What a talent's slot in the hall looks like.</summary>
+public enum SlotLockType
+{
+    Unlock = 0,
+    Unlockable = 1,
+    Lock = 2,
+}
+
+/// <summary>Changes the player's progress, wherever it is kept.</summary>
+public abstract class PlatformSaveDataManager
+{
+    /// <summary>The player's own device until he has logged in, then the logic server.</summary>
+    public static PlatformSaveDataManager Instance { get; set; } = new CommonSaveDataManager();
+
+    protected static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <param name="player">Who stands in the hall as a hero, if anyone does.</param>
+    public abstract void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex);
+
+    /// <param name="done">Told the upgrade when it has been bought.</param>
+    public abstract void CommonUpgrade(Action<int> done, int upgradeDataID);
+
+    public abstract void GetPlayerFullInfoAsync(Action<CallbackGetPlayerFullInfo> succeed, Action failed);
+
+    public abstract void TalentUpgrade(Action<int> done, TalentData talent, int heroIndex, SlotLockType lockType, int level);
+
+    /// <param name="inGame">The run's end shows it.</param>
+    public abstract void UnlockAsset(bool inGame, int assetID);
+
+    public abstract void UnlockHero(bool inGame, int heroIndex);
+
+    public abstract void UnlockUpgradeCard(bool inGame, int cardID);
+
+    /// <summary>The run is over; what it brought follows.</summary>
+    public abstract void GameOver(GameLogic.GameManager manager, bool passed);
+
+    /// <param name="done">Told 0 and a text when the chip has risen.</param>
+    public abstract void UpgradeChip(UpgradeCardData card, Action<int, string> done);
+
+    public abstract void UpgradeAsset(AssetData asset, Action<int, string> done);
+
+    public abstract void UnlockUnluckyVendor();
+
+    public abstract void FinishTutorialStep(TutorialFinishStep step);
+
+    /// <param name="levelGap">An experienced player takes beginners along.</param>
+    public abstract void GameStart(int chapter, int playerNum, bool levelGap);
+
+    /// <summary>Keeps a copy of the settings for the player's other devices.</summary>
+    public virtual void SaveConfigData(ConfigSaveData settings)
+    {
+    }
+
+    protected static void AddUnlockedAsset(bool inGame, int assetID)
+    {
+        Save.statData.UnlockRootAsset(assetID);
+        if (inGame)
+        {
+            Common.Log.Info("解锁道具啦:" + assetID);
+            StatSaveData.AddOnce(Save.statData.stat_OneGameUnlockAssetID, assetID);
+        }
+    }
+
+    protected static void AddUnlockedHero(bool inGame, int heroIndex)
+    {
+        StatSaveData.AddOnce(Save.unlockHeroIndex, heroIndex);
+        if (inGame)
+        {
+            Common.Log.Info("解锁英雄啦:" + heroIndex);
+            StatSaveData.AddOnce(Save.statData.stat_OneGameUnlockHeroIndex, heroIndex);
+        }
+    }
+
+    protected static void AddUnlockedCard(bool inGame, int cardID)
+    {
+        Save.statData.UnlockRootUpgradeCard(cardID);
+        if (inGame)
+        {
+            Common.Log.Info("解锁芯片啦:" + cardID);
+            StatSaveData.AddOnce(Save.statData.stat_OneGameUnlockUpgradeCardID, cardID);
+            UnlockManager.Instance.OnUpgradeCardUnlock(GameLogic.GameManager.Instance.GetLocalPlayer());
+        }
+    }
+
+    /// <summary>The chosen hero's figure leaves its place in the hall, and the player becomes him.</summary>
+    protected static void BecomeHero(Player player, PrefabDataPlayer hero, int heroIndex)
+    {
+        var game = GameLogic.GameManager.Instance;
+        foreach (var (index, figure) in game.allHeros)
+        {
+            if (figure.TriggerBox != null)
+            {
+                figure.TriggerBox.Body.Enabled = index != heroIndex;
+            }
+
+            figure.InvokeEvent(new CustomEvents.UnitHide { hide = index == heroIndex });
+        }
+
+        GameManager.Instance.GameStartPresetDataInstance.SelectedHeroIndex = heroIndex;
+        Save.SetLastSelectIndex(heroIndex);
+        hero.heroIndex = heroIndex;
+        if (player == null)
+        {
+            return;
+        }
+
+        player.ReplaceData(hero);
+        player.Attr.Owner = player;
+        player.InvokeEvent(new CustomEvents.ActorSkinChanged { liveState = ActorLiveState.Alive, heroIndex = heroIndex });
+        player.InvokeEvent(default(CustomEvents.CameraTransition));
+        player.InvokeEvent(new CustomEvents.HeroIndexChanged { heroIndex = heroIndex });
+        player.OnChangeHeroIndexInHall(heroIndex);
+        GameLogic.GameManager.PlayAudioOneShot(player.BodyPosition, GameConfig.Instance.commonAudio.switchHero, player);
+    }
+}

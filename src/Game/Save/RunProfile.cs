@@ -1,0 +1,51 @@
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>Lets a run read and change the player's save.</summary>
+public sealed class RunProfile : IRunProfile
+{
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    public bool HasMetBartender
+    {
+        get => Save.unluckVendor;
+        set
+        {
+            if (value && !Save.unluckVendor)
+            {
+                PlatformSaveDataManager.Instance.UnlockUnluckyVendor();
+            }
+        }
+    }
+
+    public int GetCurrency(int itemId) => Save.GetItemNum(itemId);
+
+    public void AddCurrency(int itemId, int amount) => Save.SetItemNum(itemId, Save.GetItemNum(itemId) + amount);
+
+    /// <summary>The run goes on changing what the checkpoint was made from, so that a copy is kept.</summary>
+    public void SaveCheckPoint(LogicChaseCheckPoint checkPoint)
+    {
+        checkPoint.battleID = Services.BattleLink.BattleID;
+        var run = Save.continueGameData ??= new ContinueGameData();
+        run.levelData = SaveText.Copy(checkPoint);
+        run.selfStatData.RestoreOneGameStat(Save.statData);
+        run.teamStatData.RestoreOneGameStat(Save.teammateStatData);
+        run.supplyCacheData = LogicSceneChangeManager.Instance.SupplyCache.Clone();
+        run.needSetVersion = true;
+        run.battleFixedReward = SaveText.Copy(Save.battleFixedReward);
+        run.chapter1FreeAddChipCount = GameManager.Instance.Chapter1FreeAddChipCount;
+    }
+
+    public void DropCheckPoint() => Save.continueGameData = null;
+
+    public bool IsHeroUnlocked(int heroIndex) => Save.unlockHeroIndex.Contains(heroIndex);
+
+    public int GetCommonUpgradeLevel(int id) => Save.GetCommonUpgradeLevelByID(id);
+
+    public void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) => PlatformSaveDataManager.Instance.ChangeHero(player, hero, heroIndex);
+
+    public void SetInitialSupply(SupplyType type, int value) => Save.initialSupplyMap[(int)type] = value;
+
+    public void OnBossKilled() => Save.initialObelisk.lastGameKilledBoss = true;
+}

@@ -1,0 +1,159 @@
+using System;
+using System.Collections.Generic;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>Counts into the player's save. What others do in a run is counted apart, and a replay counts nothing.</summary>
+public sealed class RunStatistics : IRunStatistics
+{
+    /// <summary>The run that goes on, until its floor has begun.</summary>
+    public ContinueGameData Continued { get; set; }
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    private static bool IsReplay => GameLogic.BattleData.Instance.isReplay;
+
+    public void Count(Player player, string name, int amount)
+    {
+        if (!IsReplay)
+        {
+            Of(player).Counter(name).intValue += amount;
+        }
+    }
+
+    public void CountById(Player player, string name, int id, int amount)
+    {
+        if (!IsReplay)
+        {
+            var counts = Of(player).CountsById(name);
+            counts[id] = counts.GetValueOrDefault(id) + amount;
+        }
+    }
+
+    public bool IsInList(Player player, string name, int id) => Of(player).Ids(name).Contains(id);
+
+    public void AddToList(Player player, string name, int id) => StatSaveData.AddOnce(Of(player).Ids(name), id);
+
+    public void OnReceiveSpecialDamage(Player player, DamageType type) => StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);
+
+    public void OnFloorStart(int episode, int rifts)
+    {
+        if (IsReplay)
+        {
+            return;
+        }
+
+        StartFloor(Save.statData, Continued?.selfStatData);
+        StartFloor(Save.teammateStatData, Continued?.teamStatData);
+        Continued = null;
+
+        void StartFloor(StatSaveData statistics, StatSaveData continued)
+        {
+            if (continued != null)
+            {
+                statistics.RestoreOneGameStat(continued);
+            }
+            else if (episode == 1)
+            {
+                statistics.ResetOneGameStat();
+            }
+
+            statistics.stat_OneGameRiftLeftCount.intValue += rifts;
+            statistics.stat_OneFloorFinishRiftCount.intValue = 0;
+            statistics.ResetOneRoomStat();
+            statistics.ResetOneFloorStat();
+        }
+    }
+
+    public void OnFloorEnd(int seconds, int exploredRooms)
+    {
+        if (IsReplay)
+        {
+            return;
+        }
+
+        var own = Save.statData;
+        own.stat_OneGamePlaytime.intValue += seconds;
+        own.stat_OneGameRoomExploredEveryLevel.Add(exploredRooms);
+        own.stat_OneGamePlaytimeEveryLevel.Add(seconds);
+        own.stat_OneGameRiftLeftCount_LastFloor.intValue = own.stat_OneGameRiftLeftCount.intValue;
+    }
+
+    public void OnExploreRoom(Player player, Scene room)
+    {
+        if (!IsReplay && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.CurrentLevel, out var count))
+        {
+            count.intValue++;
+        }
+
+        UnlockManager.Instance.OnExploreRoom(room, player);
+    }
+
+    public void OnRoomStart()
+    {
+        Save.statData.ResetOneRoomStat();
+        Save.teammateStatData.ResetOneRoomStat();
+    }
+
+    public void OnRoomClean(Player player, Scene room) => UnlockManager.Instance.OnRoomClean(player, room);
+
+    public void OnMeetSceneExtension(Player player, int id)
+    {
+        StatSaveData.AddOnce(Save.statData.meetAllSceneExtension, id);
+        UnlockManager.Instance.GetSceneExtension(player, id);
+    }
+
+    public void OnBuyItem(Player player, Scene room) => UnlockManager.Instance.OnBuyItem(player, room);
+
+    public void OnHpReduce(Player player, int amount)
+    {
+        if (amount > 0)
+        {
+            Count(player, nameof(StatSaveData.stat_OneGameHpReduce), amount);
+            Count(player, nameof(StatSaveData.stat_OneFloorHpReduce), amount);
+        }
+
+        UnlockManager.Instance.OnHpReduce(player);
+    }
+
+    public void OnLevelPassed(int level)
+    {
+        var passed = Save.statData.stat_MaxPassedLevel;
+        passed.intValue = IsReplay ? passed.intValue : Math.Max(passed.intValue, level);
+    }
+
+    public void OnGameOver(GameOverType type, int seconds, int exploredRooms)
+    {
+        if (IsReplay)
+        {
+            return;
+        }
+
+        var own = Save.statData;
+        var game = GameLogic.GameManager.Instance;
+        var passed = type == GameOverType.MissionComplete;
+        OnFloorEnd(seconds, exploredRooms);
+        own.stat_PlayCount.intValue++;
+        if (passed)
+        {
+            own.stat_MissionComplete.intValue++;
+            own.stat_maxPassedDifficulty.intValue = Math.Max(own.stat_maxPassedDifficulty.intValue, (int)game.CurrGameDifficulty);
+            UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
+        }
+        else
+        {
+            UnlockManager.Instance.OnGameFail(game.GetLocalPlayer());
+        }
+
+        if (GameLogic.BattleData.Instance.CurrentPlayerIndex == 0)
+        {
+            Save.initialObelisk.generated = "";
+        }
+
+        PlatformSaveDataManager.Instance.GameOver(game, passed);
+    }
+
+    /// <summary>What no player did counts with the others.</summary>
+    private static StatSaveData Of(Player player) => player != null && player == GameLogic.GameManager.Instance.GetLocalPlayer() ? Save.statData : Save.teammateStatData;
+}

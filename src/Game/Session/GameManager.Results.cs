@@ -1,0 +1,20 @@
+namespace Brindlex;
+
+// What the end of a run waits for, and what it says.
+public sealed partial class GameManager
+{
+    /// <summary>The run's rewards are known.</summary>
+    public bool BattleEndCalculateFinish { get; set; }
+
+    public int BattleEndCassetteAward { get; set; }
+
+    /// <summary>The guide that the lost run has begun, if any.</summary>
+    public TutorialDeathType? DeathGuide { get; set; }
+
+    private void ClearResults()
+    {
+        BattleEndCalculateFinish = false;
+        BattleEndCassetteAward = 0;
+        DeathGuide = null;
+    }
+}

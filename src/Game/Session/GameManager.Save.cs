@@ -1,0 +1,67 @@
+using System;
+using Common;
+using CustomEvents;
+using GameLogic;
+using purchase;
+
+namespace Brindlex;
+
+// The player's save: read when the program starts, kept current while it runs.
+public sealed partial class GameManager
+{
+    private readonly RunStatistics statistics = new();
+
+    /// <summary>Each slot with what came of reading it.</summary>
+    public DataStruct<PlayerSaveData>[] allPlayerSaveData { get; private set; } = [];
+
+    /// <summary>A run of this build waits to be continued.</summary>
+    public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == LogicMain.gameVersion;
+
+    /// <summary>Reads the settings and all slots. What is missing or damaged begins anew.</summary>
+    public void SetupSaveData()
+    {
+        ConfigSaveData.Read().Apply();
+        allPlayerSaveData = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
+        for (var i = 0; i < allPlayerSaveData.Length; i++)
+        {
+            allPlayerSaveData[i].data = SaveManager.ReadAllDataByIndex(i, out allPlayerSaveData[i].fileState);
+        }
+
+        SetPlayerSaveData(allPlayerSaveData[SaveManager.SaveIndex].data ?? new PlayerSaveData(), null);
+        Services.Profile = new RunProfile();
+        Services.Statistics = statistics;
+    }
+
+    /// <param name="info">What the server knows of the player, if he has logged in.</param>
+    public static void SetPlayerSaveData(PlayerSaveData data, CallbackGetPlayerFullInfo info)
+    {
+        PlayerSaveData.Current = data;
+        if (info != null)
+        {
+            data.CopyFullInfo(info);
+        }
+
+        data.InitializeStatAndAchievement();
+    }
+
+    public void ResetPlayerSaveData(int index, bool saveNow, Action<SaveFileState> onComplete = null)
+    {
+        allPlayerSaveData[index] = new DataStruct<PlayerSaveData> { data = new PlayerSaveData() };
+        if (saveNow)
+        {
+            SaveManager.SaveAllData(index, allPlayerSaveData[index].data, true, state =>
+            {
+                allPlayerSaveData[index].fileState = state == SaveFileState.OK ? ReadFileState.OK : allPlayerSaveData[index].fileState;
+                onComplete?.Invoke(state);
+            });
+        }
+    }
+
+    public void DeletePlayerSaveData(int index)
+    {
+        allPlayerSaveData[index] = default;
+        SaveManager.DeleteAllDataByIndex(index);
+    }
+
+    private static void OnSaveGame(SaveGame e) => SaveManager.SaveAllData(PlayerSaveData.Current, e.isAsync);
+}

@@ -1,0 +1,39 @@
+using System;
+using Common;
+
+namespace GameLogic;
+
+public enum SaveFileState
+{
+    Error = 0,
+    OK = 1,
+}
+
+/// <summary>Keeps files by name. What it does later it reports on the main thread.</summary>
+public interface IStorage
+{
+    /// <summary>The folder of the names; a full path stands for itself.</summary>
+    string path { get; set; }
+
+    void SaveSync(string fileName, byte[] content);
+
+    void SaveAsync(string fileName, byte[] content, Action<SaveFileState> onSaveComplete);
+
+    /// <summary>Nothing when there is no such file.</summary>
+    byte[] ReadSync(string fileName);
+
+    void ReadAsync(string fileName, Action<byte[], ReadFileState> onReadComplete);
+
+    void Delete(string fileName);
+
+    bool CheckFileExists(string fileName);
+
+    /// <summary>No save waits; one may be under way.</summary>
+    bool CheckSaveComplete { get; }
+
+    /// <summary>Reports what is done; once per rendered frame.</summary>
+    void Update();
+
+    /// <summary>Finishes all saves before the program ends.</summary>
+    void Flush();
+}

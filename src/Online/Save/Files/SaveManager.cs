@@ -1,0 +1,187 @@
+using System;
+using System.Globalization;
+using System.IO;
+using Common;
+
+namespace GameLogic;
+
+/// <summary>Stores and finds every file of the player. Main thread only.</summary>
+/// <remarks>A record is turned into its file when it is handed over: what changes later does not reach a save that waits.</remarks>
+public static class SaveManager
+{
+    public const string playerFileName = "data.sav";
+    public const string configFileName = "settings.sav";
+    public const string achievementFileName = "achievements.sav";
+
+    // Written and read at once, with SaveLocal and ReadLocal.
+
+    /// <summary>Floor of an online run, to come back to.</summary>
+    public const string levelSavePath = "LevelSave";
+    public const string reconnectPath = "ReconnectData";
+    public const string zonePath = "ZoneData";
+    public const string reportPath = "ReportData";
+    public const string localGameConfigPath = "LocalGameConfig";
+    public const string matchmakingRootPath = "MatchmakingData";
+
+    /// <summary>The slot that is played.</summary>
+    public const int SaveIndex = 0;
+
+    public static event Action saveAsyncStart;
+
+    /// <summary>The last save that waited is done.</summary>
+    public static event Action saveAsyncEnd;
+
+    /// <summary>What the game keeps on this device, whoever plays; nothing while it keeps nothing.</summary>
+    public static string DataFolder { get; private set; }
+
+    public static IStorage StoragePlatform { get; set; } = new Storage_Memory();
+
+    /// <summary>From here on files are kept in a folder.</summary>
+    public static void Open(string dataFolder)
+    {
+        DataFolder = dataFolder;
+        StoragePlatform = new Storage_Local();
+        SetRoot(dataFolder);
+    }
+
+    /// <summary>Each player has files of his own, once he has logged in.</summary>
+    public static void InitStoragePlatform(ulong playerId) =>
+        SetRoot(Path.Combine(DataFolder ?? "", playerId.ToString(CultureInfo.InvariantCulture)));
+
+    /// <summary>Reports what has been saved and read; once per rendered frame.</summary>
+    public static void Update() => StoragePlatform.Update();
+
+    public static void SaveAllData(PlayerSaveData data, bool isAsync) => SaveAllData(SaveIndex, data, isAsync);
+
+    public static void SaveAllData(int index, PlayerSaveData data, bool isAsync, Action<SaveFileState> onComplete = null)
+    {
+        if (index < 0)
+        {
+            Log.Info("index Error");
+            return;
+        }
+
+        Stamp(data);
+        if (isAsync)
+        {
+            SaveAsync(SlotFile(index), data, onComplete);
+        }
+        else
+        {
+            SaveLocal(SlotFile(index), data);
+            onComplete?.Invoke(SaveFileState.OK);
+        }
+    }
+
+    public static PlayerSaveData ReadAllDataByIndex(int index, out ReadFileState state) => ReadSync<PlayerSaveData>(SlotFile(index), out state);
+
+    public static void ReadAllDataByIndex_Async(int index, Action<int, PlayerSaveData, ReadFileState> onComplete) =>
+        ReadAsync<PlayerSaveData>(SlotFile(index), (data, state) => onComplete(index, data, state));
+
+    public static void DeleteAllDataByIndex(int index) => Delete(SlotFile(index));
+
+    public static void SaveLocal(string fileName, object record)
+    {
+        Log.Info("SaveDataLocalStart:" + fileName);
+        StoragePlatform.SaveSync(fileName, SaveFile.Write(record));
+    }
+
+    /// <summary>Nothing when the file is not there or damaged.</summary>
+    public static T ReadLocal<T>(string fileName) where T : class => ReadSync<T>(fileName, out _);
+
+    public static void SaveAsync(string fileName, object record, Action<SaveFileState> onComplete = null)
+    {
+        saveAsyncStart?.Invoke();
+        StoragePlatform.SaveAsync(fileName, SaveFile.Write(record), state =>
+        {
+            if (StoragePlatform.CheckSaveComplete)
+            {
+                saveAsyncEnd?.Invoke();
+            }
+
+            onComplete?.Invoke(state);
+        });
+    }
+
+    public static T ReadSync<T>(string fileName, out ReadFileState state) where T : class
+    {
+        Log.Info("ReadRemoteStart:" + fileName);
+        try
+        {
+            var content = StoragePlatform.ReadSync(fileName);
+            return Open<T>(fileName, content, content == null ? ReadFileState.FileNotExist : ReadFileState.OK, out state);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+            state = ReadFileState.FileReadFail;
+            return null;
+        }
+    }
+
+    public static void ReadAsync<T>(string fileName, Action<T, ReadFileState> onComplete) where T : class =>
+        StoragePlatform.ReadAsync(fileName, (content, read) => onComplete(Open<T>(fileName, content, read, out var state), state));
+
+    public static void Delete(string fileName)
+    {
+        Log.Info("DeleteDataRemote:" + fileName);
+        StoragePlatform.Delete(fileName);
+    }
+
+    /// <summary>A damaged file is told of and left as it is.</summary>
+    private static T Open<T>(string fileName, byte[] content, ReadFileState read, out ReadFileState state) where T : class
+    {
+        state = read;
+        if (read != ReadFileState.OK)
+        {
+            return null;
+        }
+
+        if (!SaveFile.TryOpen(content, out var text))
+        {
+            Log.Warning("Decrypt Fail");
+        }
+        else if (SaveText.Read<T>(text) is { } record)
+        {
+            return record;
+        }
+        else
+        {
+            Log.Warning("Saved Data error(ret is null):" + fileName);
+        }
+
+        state = ReadFileState.FileBroken;
+        return null;
+    }
+
+    /// <summary>data.sav, data2.sav, data3.sav.</summary>
+    private static string SlotFile(int index) =>
+        index == 0 ? playerFileName : playerFileName.Replace(".", (index + 1).ToString(CultureInfo.InvariantCulture) + ".");
+
+    private static void Stamp(PlayerSaveData data)
+    {
+        data.gameVersion = data.statData.version = data.revision = data.statData.revision = LogicMain.gameVersion;
+        data.lastSaveTick = DateTime.UtcNow.Ticks;
+        if (data.continueGameData is { needSetVersion: true } run)
+        {
+            run.gameVersion = data.gameVersion;
+            run.needSetVersion = false;
+        }
+    }
+
+    private static void SetRoot(string folder)
+    {
+        StoragePlatform.path = folder;
+        try
+        {
+            if (DataFolder != null)
+            {
+                Directory.CreateDirectory(folder);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+        }
+    }
+}

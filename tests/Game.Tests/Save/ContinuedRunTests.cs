@@ -1,0 +1,72 @@
+using System;
+using System.Linq;
+using System.Text;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class ContinuedRunTests
+{
+    private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
+
+    [Fact]
+    public void ARunLeftInTheMiddleGoesOnAfterARestart()
+    {
+        App.Headless(720, 1280);
+        GameInput.Configure();
+        GameComponents.Register();
+        SaveManager.StoragePlatform = new Storage_Memory();
+        var errors = Log.ErrorCount;
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        GoOn();
+        StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the first monsters");
+        var player = Logic.allPlayers[0];
+        var (room, weapon) = (player.Scene.nameKey, player.Weapon.assetData.DataId);
+        var saved = PlayerSaveData.Current.continueGameData.levelData;
+        Assert.Equal(Text(saved), Text(SaveText.Copy(saved)));
+        PlayerSaveData.Current.statData.stat_OneGameHeart.intValue = 3;
+
+        // The program ends here and starts again.
+        GameManager.Instance.OnApplicationQuit();
+        GameManager.Instance.ReturnToMainMenu(true);
+        PlayerSaveData.Current = null;
+        GameManager.Instance.SetupSaveData();
+        Assert.True(GameManager.CanContinueGame);
+        GameManager.Instance.StartContinueGame(3);
+        StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "the same monsters");
+        player = Logic.allPlayers[0];
+        Assert.Equal((room, weapon, 1), (player.Scene.nameKey, player.Weapon.assetData.DataId, player.Data.heroIndex));
+        Assert.Equal(errors, Log.ErrorCount);
+
+        Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        Assert.False(GameManager.CanContinueGame);
+        GameManager.Instance.ReturnToMainMenu(true);
+    }
+
+    private static string Text(LogicChaseCheckPoint checkPoint) => Encoding.UTF8.GetString(ContentSerializer.Write(checkPoint));
+
+    private static void GoOn()
+    {
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "an open door");
+        var player = Logic.allPlayers[0];
+        player.Position = new Lockstead.LSVector2(0, player.Position.y);
+        Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
+    }
+
+    private static void StepUntil(Func<bool> done, string what)
+    {
+        for (var i = 0; i < 1200 && !done(); i++)
+        {
+            App.Step(1 / 60f);
+        }
+
+        Assert.True(done(), what + " did not come");
+    }
+}
