@@ -24,8 +24,16 @@ App.Run(options, () =>
     }
     else
     {
+        // A trial leaves the player's progress alone, unless it is told where to keep its own.
+        var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null;
+        GameDevConfig.DataFolder = Value("--data") ?? GameDevConfig.DataFolder;
+        if (!isTrial || Value("--data") != null)
+        {
+            GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
+        }
+
         Scenes.Begin();
-        if (Value("--battle") == null && Value("--autopilot") == null && Value("--scenario") == null)
+        if (!isTrial)
         {
             ServerSession.Begin(() => Scenes.Open(GameScene.Hall));
             return;

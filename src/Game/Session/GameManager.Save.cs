@@ -15,7 +15,7 @@ public sealed partial class GameManager
     public DataStruct<PlayerSaveData>[] allPlayerSaveData { get; private set; } = [];
 
     /// <summary>A run of this build waits to be continued.</summary>
-    public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == LogicMain.gameVersion;
+    public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == BuildVersionConfig.Instance.revision;
 
     /// <summary>Reads the settings and all slots. What is missing or damaged begins anew.</summary>
     public void SetupSaveData()

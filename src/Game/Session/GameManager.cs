@@ -47,6 +47,7 @@ public sealed partial class GameManager
     public void Awake()
     {
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Begin]");
+        LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         ContentDatabases.LoadContent();
         AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
         RewiredInputManager.Instance.Init();

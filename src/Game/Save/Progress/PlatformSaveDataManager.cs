@@ -15,8 +15,11 @@ public enum SlotLockType
 /// <summary>Changes the player's progress, wherever it is kept.</summary>
 public abstract class PlatformSaveDataManager
 {
-    /// <summary>The player's own device until he has logged in, then the logic server.</summary>
-    public static PlatformSaveDataManager Instance { get; set; } = new CommonSaveDataManager();
+    private static readonly PlatformSaveDataManager device = new CommonSaveDataManager();
+    private static readonly PlatformSaveDataManager server = new MobileSaveDataManager(ServiceNetworkManager.Instance.Service);
+
+    /// <summary>The logic server for a player who has logged in, else his own device.</summary>
+    public static PlatformSaveDataManager Instance => ServiceNetworkManager.Instance.IsLogin ? server : device;
 
     protected static PlayerSaveData Save => PlayerSaveData.Current;
 

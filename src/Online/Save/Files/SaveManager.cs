@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using Brindlex;
 using Common;
 
 namespace GameLogic;
@@ -160,11 +161,14 @@ public static class SaveManager
 
     private static void Stamp(PlayerSaveData data)
     {
-        data.gameVersion = data.statData.version = data.revision = data.statData.revision = LogicMain.gameVersion;
+        var build = BuildVersionConfig.Instance;
+        data.gameVersion = data.statData.version = build.version;
+        data.revision = data.statData.revision = build.revision;
+        data.statData.buildnumber = build.buildNumber;
         data.lastSaveTick = DateTime.UtcNow.Ticks;
         if (data.continueGameData is { needSetVersion: true } run)
         {
-            run.gameVersion = data.gameVersion;
+            run.gameVersion = build.version;
             run.needSetVersion = false;
         }
     }
