@@ -35,7 +35,7 @@ App.Run(options, () =>
         Scenes.Begin();
         if (!isTrial)
         {
-            ServerSession.Begin(() => Scenes.Open(GameScene.Hall));
+            ServerSession.Begin(Value("--server"), () => Scenes.Open(GameScene.Hall));
             return;
         }
 

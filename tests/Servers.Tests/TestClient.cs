@@ -75,6 +75,7 @@ internal sealed class TestClient : IAccountView, IDisposable
         {
             Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
             Session.Update(0.01f);
+            NetConnectorManager.Instance.Update();
             Thread.Sleep(5);
         }
     }

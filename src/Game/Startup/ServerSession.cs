@@ -12,7 +12,7 @@ namespace Brindlex;
 /// <summary>The program's session with the servers: it runs servers of its own when no others are named, keeps the session going and shows what becomes of it.</summary>
 public sealed class ServerSession : Component, IAccountView
 {
-    private const string ownArea = "own";
+    private const string area = "here";
     private const int faces = 5;
 
     private Task<string> starting;
@@ -22,14 +22,20 @@ public sealed class ServerSession : Component, IAccountView
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
     /// <summary>Logs the player in and takes over what the server knows of him.</summary>
+    /// <param name="address">Of the login server; none for the configured one.</param>
     /// <param name="ended">Told when that is done, or cannot be.</param>
-    public static void Begin(Action ended)
+    public static void Begin(string address, Action ended)
     {
         var session = new GameObject("server session").AddComponent<ServerSession>();
         session.ended = ended;
         Network.View = session;
         PlatformManagerCreator.Create().Setup();
         var config = GameServerConfig.Instance;
+        if (address != null)
+        {
+            UseServer(address.TrimEnd('/') + "/");
+        }
+
         if (config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
         {
             session.starting = Task.Run(session.StartServers);
@@ -45,8 +51,7 @@ public sealed class ServerSession : Component, IAccountView
         Network.Update(GameTime.UnscaledDelta);
         if (starting is { IsCompleted: true })
         {
-            GameServerConfig.Instance.areaId = ownArea;
-            GameServerConfig.Instance.serverConfig[ownArea] = new ConfigData { loginBaseURL = starting.Result };
+            UseServer(starting.Result);
             starting = null;
             Login();
         }
@@ -56,6 +61,12 @@ public sealed class ServerSession : Component, IAccountView
     {
         Network.DeInit();
         own?.Dispose();
+    }
+
+    private static void UseServer(string address)
+    {
+        GameServerConfig.Instance.areaId = area;
+        GameServerConfig.Instance.serverConfig[area] = new ConfigData { loginBaseURL = address };
     }
 
     private string StartServers()

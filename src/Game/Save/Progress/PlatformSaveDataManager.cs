@@ -19,7 +19,7 @@ public abstract class PlatformSaveDataManager
     private static readonly PlatformSaveDataManager server = new MobileSaveDataManager(ServiceNetworkManager.Instance.Service);
 
     /// <summary>The logic server for a player who has logged in, else his own device.</summary>
-    public static PlatformSaveDataManager Instance => ServiceNetworkManager.Instance.IsLogin ? server : device;
+    public static PlatformSaveDataManager Instance => ServiceNetworkManager.Instance.HasAccount ? server : device;
 
     protected static PlayerSaveData Save => PlayerSaveData.Current;
 

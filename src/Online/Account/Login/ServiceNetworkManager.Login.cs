@@ -273,8 +273,9 @@ public sealed partial class ServiceNetworkManager
             return;
         }
 
+        HasAccount = true;
         (ServiceToken, ServiceAppid, ServiceURL) = (reply.token, reply.appid, reply.url);
-        OnFound();
+        Connector.OnConnect();
         OVEvent.ViewLayerEvent.Invoke(new OnLoginSuccess());
         succeed?.Invoke();
         Log.Info("login succeed");

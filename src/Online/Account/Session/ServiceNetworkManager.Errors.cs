@@ -13,13 +13,13 @@ public sealed partial class ServiceNetworkManager
     /// <summary>Runs something that needs the session: now, or when it is back.</summary>
     public void EnsureNetTaskInvoke(Action task)
     {
-        if (CanSendInfo)
+        if (NetConnectorManager.Instance.IsLogicDisconnected)
         {
-            task();
+            NetConnectorManager.Instance.AddAction(task);
         }
         else
         {
-            Postpone(task);
+            task();
         }
     }
 
@@ -33,7 +33,7 @@ public sealed partial class ServiceNetworkManager
                 Log.Info($"request {errorCode} , restart full login");
                 EndSession();
                 CloseAllConnection();
-                OnLost();
+                Connector.OnDisconnect();
                 break;
             case E_Code.E_ServerIsBusy or E_Code.E_ServerInMaintenance:
                 EndSession();
@@ -77,7 +77,7 @@ public sealed partial class ServiceNetworkManager
         }
         else
         {
-            OnLost();
+            Connector.OnDisconnect();
         }
 
         View.EnableStartButton();

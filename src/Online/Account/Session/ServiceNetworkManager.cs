@@ -32,6 +32,7 @@ public sealed partial class ServiceNetworkManager
         start = this.clock.GetTimestamp();
         mNetwork = new ServiceNetwork { Clock = this.clock };
         reconnectCount = Config.maxReconnectCount;
+        Connector.Reconnect = Reconnect;
         RegisterPushes();
         Service = new TaskService(mNetwork);
         Service.errorLogger += ErrorLog;
@@ -48,6 +49,9 @@ public sealed partial class ServiceNetworkManager
 
     /// <summary>Stays true when only the connection is lost.</summary>
     public bool IsLogin { get; private set; }
+
+    /// <summary>The server keeps this player's progress, even while the connection is down.</summary>
+    public bool HasAccount { get; private set; }
 
     /// <summary>Whoever sends anything that needs the session asks this first.</summary>
     public bool CanSendInfo => mNetwork.IsConnected && IsLogin;
@@ -66,6 +70,9 @@ public sealed partial class ServiceNetworkManager
     public string ServiceAppid { get; private set; }
 
     public string ServiceURL { get; private set; }
+
+    /// <summary>Hears of losses and recoveries, and has lost sessions looked for outside the title.</summary>
+    private static NetConnectorLogic Connector => NetConnectorManager.Instance.NetConnectorLogic;
 
     private static GameServerConfig Config => GameServerConfig.Instance;
 
@@ -118,7 +125,7 @@ public sealed partial class ServiceNetworkManager
     /// <summary>Forgets the login.</summary>
     public void DeInit()
     {
-        firstConnectSuccess = enableReconnecting = IsLogin = false;
+        firstConnectSuccess = enableReconnecting = IsLogin = HasAccount = false;
         CloseQuietly();
         serverDataList = null;
     }
@@ -175,7 +182,7 @@ public sealed partial class ServiceNetworkManager
                 Log.Info($"Reconnect To Game Server GetServerTimeAsync! {head.Errno}");
                 if (head.Errno == 0)
                 {
-                    OnFound();
+                    Connector.OnConnect();
                 }
             });
         }, connectTimeout);

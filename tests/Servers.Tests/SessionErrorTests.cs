@@ -1,0 +1,115 @@
+using System;
+using System.Diagnostics;
+using Brindlex;
+using purchase;
+using Xunit;
+using GameMode = GameLogic.GameManager.GameMode;
+
+namespace Gravenmoor.Tests;
+
+public sealed class SessionErrorTests : IDisposable
+{
+    private readonly TestClient client = new();
+
+    public SessionErrorTests() => Assert.True(client.Login());
+
+    private static GameMode Mode { set => GameLogic.GameManager.Instance.gameMode = value; }
+
+    private TaskService Service => client.Session.Service;
+
+    public void Dispose()
+    {
+        Mode = GameMode.TitleMenu;
+        NetConnectorManager.Instance.ResetState();
+        client.Dispose();
+    }
+
+    [Fact]
+    public void ARefusalIsShownAndChangesNothingElse()
+    {
+        var (head, _) = client.Try<CallbackCommonUpgrade>(reply => Service.CommonUpgradeAsync(new PlayerRequestCommonUpgrade { commonUpgrade = 4 }, reply));
+
+        Assert.Equal((int)E_Code.E_PlayerRequestNotReachCondition, head.Errno);
+        Assert.Equal([head.Errno], client.Hints);
+        Assert.True(client.Session.CanSendInfo);
+    }
+
+    [Fact]
+    public void ARequestWithoutAnAnswerFailsAfterFifteenSeconds()
+    {
+        var clock = new JumpingClock();
+        client.StartServers(clock);
+        Assert.True(client.Login());
+
+        int? error = null;
+        Service.StaminaAsync(new PlayerRequestStamina(), (head, _) => error = head.Errno);
+        Service.StaminaAsync(new PlayerRequestStamina(), (_, _) => Assert.Fail("one of a kind is enough"));
+        clock.Jump += TimeSpan.FromSeconds(15);
+        client.Session.Update(0);
+
+        Assert.Equal(-2, error);
+        Assert.Equal([-2], client.Hints);
+        client.Ask<CallbackStamina>(reply => Service.StaminaAsync(new PlayerRequestStamina(), reply));
+    }
+
+    [Fact]
+    public void AfterALossThePlayerGoesOnInTheSameLogin()
+    {
+        Mode = GameMode.Hall;
+        var token = client.Session.CurrentLogicToken;
+        int? error = null;
+        Service.StaminaAsync(new PlayerRequestStamina(), (head, _) => error = head.Errno);
+
+        client.Session.Reconnect();
+        Assert.Equal(-1, error);
+        client.Until(() => client.Session.CanSendInfo);
+
+        client.Ask<CallbackStamina>(reply => Service.StaminaAsync(new PlayerRequestStamina(), reply));
+        Assert.Equal(token, client.Session.CurrentLogicToken);
+    }
+
+    [Fact]
+    public void NobodyActsForAnotherPlayerAndWhoTriesLogsInAnew()
+    {
+        Mode = GameMode.Hall;
+        var token = client.Session.CurrentLogicToken;
+        client.Session.SetPlayerID("100002");
+
+        var (head, _) = client.Try<CallbackStamina>(reply => Service.StaminaAsync(new PlayerRequestStamina(), reply));
+        Assert.Equal((int)E_Code.E_Unauthorized, head.Errno);
+        Assert.False(client.Session.IsLogin);
+        var isDone = false;
+        client.Session.EnsureNetTaskInvoke(() => isDone = true);
+        Assert.False(isDone);
+
+        client.Until(() => isDone);
+        Assert.True(client.Session.CanSendInfo);
+        Assert.NotEqual(token, client.Session.CurrentLogicToken);
+    }
+
+    [Fact]
+    public void ASecondDeviceSendsTheFirstOneAway()
+    {
+        var first = client.Session;
+        ServiceNetworkManager.Instance = new ServiceNetworkManager { View = client };
+        Assert.True(client.Login());
+        client.Shown.Clear();
+
+        client.Until(() =>
+        {
+            first.Update(0.01f);
+            return client.Shown.Count > 0;
+        });
+
+        Assert.Equal(["Dialog_Your_Account_Login_Other_Place"], client.Shown);
+        Assert.False(first.CanSendInfo);
+        Assert.True(client.Session.CanSendInfo);
+    }
+
+    private sealed class JumpingClock : TimeProvider
+    {
+        public TimeSpan Jump { get; set; }
+
+        public override long GetTimestamp() => Stopwatch.GetTimestamp() + (long)(Jump.TotalSeconds * Stopwatch.Frequency);
+    }
+}
