@@ -8,7 +8,7 @@ if (Array.IndexOf(args, "--log") >= 0)
 }
 
 var options = AppOptions.Parse(args);
-if (Value("--autopilot") != null)
+if (Value("--autopilot") != null && Value("--join") == null)
 {
     options.FixedDelta = WatchedRun.FrameTime;
 }
@@ -25,7 +25,7 @@ App.Run(options, () =>
     else
     {
         // A trial leaves the player's progress alone, unless it is told where to keep its own.
-        var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null;
+        var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null || Value("--join") != null;
         GameDevConfig.DataFolder = Value("--data") ?? GameDevConfig.DataFolder;
         if (!isTrial || Value("--data") != null)
         {
@@ -39,7 +39,7 @@ App.Run(options, () =>
             return;
         }
 
-        BattleStart.Run(Value("--battle"), Value("--input"));
+        BattleStart.Run(Value("--battle"), Value("--input"), Value("--join"));
         if (Value("--scenario") == "busy-room")
         {
             BusyRoomView.Begin();

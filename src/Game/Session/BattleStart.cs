@@ -19,13 +19,26 @@ public static class BattleStart
 
     /// <param name="battle">"chapter=1,hero=2,seed=7"; what is left out is as usual.</param>
     /// <param name="commands">File with commands for the battle, or nothing.</param>
-    public static void Run(string battle, string commands)
+    /// <param name="join">A seat in a battle with others, as tools/Server names it, or nothing.</param>
+    public static void Run(string battle, string commands, string join = null)
     {
         var session = GameManager.Instance;
         session.ScriptedInput = commands == null ? null : ScriptedInput.Load(commands);
-        Scenes.Open(GameScene.Battle);
         Read(battle, session.GameStartPresetDataInstance);
-        StartRun();
+        if (join == null)
+        {
+            Scenes.Open(GameScene.Battle);
+            StartRun();
+        }
+        else if (BattleTicket.TryParse(join, out var ticket))
+        {
+            UIManager.Instance.ShowNormalLoading(true, null);
+            NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(ticket.Battle, ticket.Player, ticket.Players);
+        }
+        else
+        {
+            Log.Error($"--join: {join} is no seat in a battle");
+        }
     }
 
     private static void StartRun()

@@ -24,6 +24,7 @@ public sealed partial class GameManager
 
     public void ReturnToHall()
     {
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);
     }

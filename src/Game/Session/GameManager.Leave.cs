@@ -27,6 +27,8 @@ public sealed partial class GameManager
         BrindlexTouchManager.Instance?.Hide();
         ResourceCacheManager.Instance.ClearAll();
         TextureManager.Instance.DeInit();
+        OnlineBattle.Instance.Leave();
+        OperationHeartbeat.Instance.StopCheck();
         LogicMain.EndBattle();
         ResetData();
     }

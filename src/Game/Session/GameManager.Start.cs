@@ -83,6 +83,7 @@ public sealed partial class GameManager
         OVEvent.ViewLayerEvent.Connect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         OVEvent.ViewLayerEvent.Connect<SaveGame>(OnSaveGame);
         ConnectEffects();
+        ConnectOnline();
     }
 
     public void DeInit()
@@ -97,6 +98,7 @@ public sealed partial class GameManager
         OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         OVEvent.ViewLayerEvent.DisConnect<SaveGame>(OnSaveGame);
         DisConnectEffects();
+        DisConnectOnline();
     }
 
     /// <summary>The window was put away or came back.</summary>
@@ -109,6 +111,7 @@ public sealed partial class GameManager
         else if (Logic.IsOnlineMultiPlayer && Logic.IsStartBattle && !Logic.IsChaseFrame && GameTime.UnscaledNow - lastPauseTime > LongestSleep)
         {
             Logic.IsChaseFrame = true;
+            Config.MaxRunFrameCount = Config.ChaseMaxRunFrameCount;
             Services.BattleLink.DisableSendFrame = true;
             UIManager.Instance.ShowNormalLoading(true, null);
         }
@@ -117,6 +120,7 @@ public sealed partial class GameManager
     /// <summary>Closes the record of the battle, and all files.</summary>
     public void OnApplicationQuit()
     {
+        OnlineBattle.Instance.DeInitNet();
         DeInit();
         SaveManager.SaveAllData(PlayerSaveData.Current, false);
         SaveManager.StoragePlatform.Flush();

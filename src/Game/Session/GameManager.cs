@@ -53,6 +53,9 @@ public sealed partial class GameManager
         RewiredInputManager.Instance.Init();
         SetupSaveData();
         UIPanelBase.PlayerDisplays = () => [.. playerDisplays.Values];
+        OnlineBattle.Instance.View = this;
+        OnlineBattle.Instance.OwnStartData = GameStartPresetDataInstance.ToStartData;
+        OnlineBattle.Instance.InitNet();
         App.On(Stage.Session, Update);
         new GameObject("game_manager").AddComponent<Ears>();
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.End]");
@@ -61,6 +64,7 @@ public sealed partial class GameManager
     private void Update()
     {
         SaveManager.Update();
+        OnlineBattle.Instance.Update(GameTime.UnscaledDelta);
         if (bPauseGame || !bInit)
         {
             return;
@@ -76,6 +80,7 @@ public sealed partial class GameManager
         LogicSceneChangeManager.Instance.UpdateEventSystem();
         LoadAllSceneSync();
         UpdateView();
+        OperationHeartbeat.Instance.ManualUpdate();
         PerformanceCounter.delayTime = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 

@@ -103,6 +103,7 @@ public sealed class SceneChangeManager
     private static void OnAllPlayersLoadGameDone(AllPlayersLoadGameDone e)
     {
         TimePointRecordManager.Instance.AddTimePoint("[OnAllPlayersLoadGameDone]");
+        OperationHeartbeat.Instance.StartCheck();
         InGameUIManager.instance?.BattleHUDShowEnterNewLevelHint();
         FmodPlayer.PlayBGMByCurrentLevel();
         var game = GameLogic.GameManager.Instance;
@@ -124,6 +125,7 @@ public sealed class SceneChangeManager
     {
         var loaded = GameLogic.GameManager.Instance.IsGameLoaded;
         Log.Info($"SceneChangeManager.OnChaseFrameDone IsGameLoaded {loaded}");
+        OperationHeartbeat.Instance.StartCheck();
         if (loaded)
         {
             UIManager.Instance.ShowNormalLoading(false, null);

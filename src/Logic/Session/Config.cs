@@ -12,6 +12,7 @@ public static class Config
     public const float FrameIntervalSingle = 1f / 30;
 
     public const uint OrginMaxRunFrameCount = 8;
+    public const uint ChaseMaxRunFrameCount = 32;
     public const int SyncInterval = 90;
     public const uint OutOfLoadingFrame = FrameInterval * 60;
     public const uint OutOfPreData = FrameInterval * 40;

@@ -1,5 +1,3 @@
-using GameLogic;
-
 namespace Brindlex;
 
 /// <summary>What online play has the player see, and what it asks of his screens. A program without a picture does none of it.</summary>
@@ -25,19 +23,4 @@ public interface IOnlineView
     void LeaveLobby() { }
 
     void ReturnToMainMenu() { }
-}
-
-/// <summary>What online play keeps in files.</summary>
-public interface IReconnectFiles
-{
-    ReconnectData ReadReconnectData();
-
-    void SaveReconnectData(ReconnectData data);
-
-    /// <summary>The start of the floor that the players are on.</summary>
-    LogicChaseCheckPoint ReadLevelData();
-
-    void SaveLevelData(LogicChaseCheckPoint checkPoint);
-
-    void DeleteLevelData();
 }

@@ -21,9 +21,6 @@ public enum ReconnectType
 /// <summary>Joins a battle at the battle server, and finds back into it from wherever the player fell out.</summary>
 public sealed class NetConnectorBattle : NetConnectorBase
 {
-    /// <summary>Logic frames that a device which catches up runs in one rendered frame.</summary>
-    private const uint chaseFrames = 32;
-
     private bool reconnecting;
 
     public ReconnectData ReconnectData { get; private set; } = new();
@@ -61,11 +58,11 @@ public sealed class NetConnectorBattle : NetConnectorBase
 
     private static BattleNet Net => BattleNet.Instance;
 
-    private static OnlineBattle Session => OnlineBattle.Instance;
+    private static IOnlineView View => OnlineBattle.Instance.View;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
-    public override void Initialize() => ReconnectData = Session.Files.ReadReconnectData() ?? new ReconnectData();
+    public override void Initialize() => ReconnectData = SaveManager.ReadLocal<ReconnectData>(SaveManager.reconnectPath) ?? new ReconnectData();
 
     /// <summary>Joins a battle that has just been made.</summary>
     /// <param name="startDatas">What each player brings along, as text; with none, each player's device tells the others in the battle.</param>
@@ -95,7 +92,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <param name="callback">Whether it can, and whether the network kept the answer away.</param>
     public void QueryBattle(Action<bool, bool> callback)
     {
-        Session.View.ShowLoading(true);
+        View.ShowLoading(true);
         Net.RegisterProtocolCallback<SQueryBattle>(answer => Complete(answer.is_exist && !answer.is_rejoin_timeout, false));
         Connect(
             () => Net.Send(new CQueryBattle { battleId = BattleID, playerIndex = ReconnectData.playerIndex }, skipModeCheck: true),
@@ -104,7 +101,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         void Complete(bool exist, bool netError)
         {
             Log.Info($"battle exists {exist}, network error {netError}");
-            Session.View.ShowLoading(false);
+            View.ShowLoading(false);
             Net.Disconnect();
             callback(exist, netError);
         }
@@ -121,7 +118,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
             {
                 lastReconnectError = "";
                 OnConnect();
-                Session.View.ShowLoading(true);
+                View.ShowLoading(true);
                 Join(ConnectType.E_RECONNECT_OUT_OF_BATTLE);
             },
             Lose);
@@ -130,7 +127,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <summary>Goes back into the remembered battle after the program was closed.</summary>
     public void Reconnect()
     {
-        CheckPoint = Session.Files.ReadLevelData();
+        CheckPoint = SaveManager.ReadLocal<LogicChaseCheckPoint>(SaveManager.levelSavePath);
         BeginReconnect(ReconnectType.Reconnect_OutGame, CheckPoint?.frameNum ?? 0);
         var count = CheckPoint?.currentPlayCount ?? -1;
         BattleData.Instance.SetPlayerCount(Game, count == -1 ? ReconnectData.playCount : count);
@@ -159,8 +156,8 @@ public sealed class NetConnectorBattle : NetConnectorBase
     {
         ReconnectData.isOnlinePlaying = playing;
         ReconnectData.gameVersion = playing ? LogicMain.gameVersion : ReconnectData.gameVersion;
-        Session.Files.SaveReconnectData(ReconnectData);
-        Session.Files.DeleteLevelData();
+        SaveManager.SaveLocal(SaveManager.reconnectPath, ReconnectData);
+        SaveManager.Delete(SaveManager.levelSavePath);
     }
 
     /// <summary>The player is in an online battle; one of another build of the game cannot be played on.</summary>
@@ -178,7 +175,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     public void UpdateLastGameTime()
     {
         ReconnectData.lastGameTime = DateTime.UtcNow;
-        Session.Files.SaveReconnectData(ReconnectData);
+        SaveManager.SaveLocal(SaveManager.reconnectPath, ReconnectData);
     }
 
     public void ResetState()
@@ -200,7 +197,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         reconnectType = type;
         ReconnectFrameNum = frame;
         Game.IsChaseFrame = true;
-        Config.MaxRunFrameCount = chaseFrames;
+        Config.MaxRunFrameCount = Config.ChaseMaxRunFrameCount;
         Net.DisableSendFrame = true;
     }
 

@@ -22,8 +22,6 @@ public sealed class OnlineBattle
 
     public IOnlineView View { get; set; } = new NoView();
 
-    public IReconnectFiles Files { get; set; } = new NoFiles();
-
     /// <summary>What this device tells the others when a battle begins for which no lobby has done it.</summary>
     public Func<CStartBattleData> OwnStartData { get; set; } = static () => new CStartBattleData();
 
@@ -59,6 +57,15 @@ public sealed class OnlineBattle
         }
     }
 
+    /// <summary>The player leaves the battle, wherever he goes.</summary>
+    public void Leave()
+    {
+        resumeTime = 0;
+        BattleNet.Instance.Disconnect();
+        NetConnectorManager.Instance.ResetState();
+        ReconnectHelp.Instance.Reset();
+    }
+
     /// <summary>Once per rendered frame, before the battle: connections and what they bring.</summary>
     public void Update(float deltaTime)
     {
@@ -70,6 +77,7 @@ public sealed class OnlineBattle
         BattleNet.Instance.Update(deltaTime);
         NetConnectorManager.Instance.Update();
         ReconnectHelp.Instance.Update();
+        ReportManager.Instance.Update();
         if (resumeTime > 0)
         {
             resumeTime -= deltaTime;
@@ -167,25 +175,9 @@ public sealed class OnlineBattle
     {
         if (BattleData.Instance.battleMode == BattleMode.E_ONLINE && !BattleData.Instance.isReplay && e.logicChaseCheckPoint != null)
         {
-            Files.SaveLevelData(e.logicChaseCheckPoint);
+            SaveManager.SaveLocal(SaveManager.levelSavePath, e.logicChaseCheckPoint);
         }
     }
 
     private sealed class NoView : IOnlineView;
-
-    private sealed class NoFiles : IReconnectFiles
-    {
-        private ReconnectData reconnectData;
-        private LogicChaseCheckPoint levelData;
-
-        public ReconnectData ReadReconnectData() => reconnectData;
-
-        public void SaveReconnectData(ReconnectData data) => reconnectData = data;
-
-        public LogicChaseCheckPoint ReadLevelData() => levelData;
-
-        public void SaveLevelData(LogicChaseCheckPoint checkPoint) => levelData = checkPoint;
-
-        public void DeleteLevelData() => levelData = null;
-    }
 }

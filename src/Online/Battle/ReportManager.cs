@@ -2,9 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Net.Http;
 using System.Text;
-using System.Threading;
 using System.Threading.Tasks;
 using Common;
+using GameLogic;
 
 namespace Brindlex;
 
@@ -33,7 +33,7 @@ public sealed class ReportManager
 
     private static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
-    private readonly Lock lockThis = new();
+    private readonly FrameContext frames = new();
 
     public static ReportManager Instance { get; } = new();
 
@@ -45,9 +45,8 @@ public sealed class ReportManager
     /// <summary>The player's id, and after it what the lobby says of him.</summary>
     public Func<(string Id, string Lobby)> Player { get; set; } = static () => ("", "null");
 
-    public Func<ReportData> Read { get; set; } = static () => null;
-
-    public Action<ReportData> Save { get; set; } = static _ => { };
+    /// <summary>Once per rendered frame: what the service has answered.</summary>
+    public void Update() => frames.Update();
 
     /// <summary>Keeps a reason for the next start.</summary>
     public void UploadDisconnect(DisconectType type) => Change(reasons =>
@@ -61,27 +60,29 @@ public sealed class ReportManager
     });
 
     /// <summary>Sends what is kept; what the service takes is kept no longer.</summary>
-    public async Task UploadAllLocalReportData()
+    public void UploadAllLocalReportData()
     {
-        foreach (var reason in Read()?.disconectReportList.ToArray() ?? [])
+        foreach (var reason in Read().disconectReportList)
         {
-            if (await UploadString(disconnect, reason).ConfigureAwait(false))
+            frames.Start(async () =>
             {
-                Change(reasons => reasons.Remove(reason));
-            }
+                if (await UploadString(disconnect, reason))
+                {
+                    Change(reasons => reasons.Remove(reason));
+                }
+            });
         }
     }
 
-    public void UploadPing(string server, int pingValue) => _ = UploadString(delay, $"{server},{pingValue}");
+    public void UploadPing(string server, int pingValue) => frames.Start(() => UploadString(delay, $"{server},{pingValue}"));
 
-    private void Change(Action<List<string>> change)
+    private static ReportData Read() => SaveManager.ReadLocal<ReportData>(SaveManager.reportPath) ?? new ReportData();
+
+    private static void Change(Action<List<string>> change)
     {
-        lock (lockThis)
-        {
-            var data = Read() ?? new ReportData();
-            change(data.disconectReportList);
-            Save(data);
-        }
+        var data = Read();
+        change(data.disconectReportList);
+        SaveManager.SaveLocal(SaveManager.reportPath, data);
     }
 
     private async Task<bool> UploadString(string type, string value)
@@ -96,7 +97,7 @@ public sealed class ReportManager
         try
         {
             using var body = new StringContent("{}", Encoding.UTF8, "application/json");
-            using var answer = await client.PostAsync($"{Address}{type}?appid={Uri.EscapeDataString(AppId)}&data={Uri.EscapeDataString(data)}", body).ConfigureAwait(false);
+            using var answer = await client.PostAsync($"{Address}{type}?appid={Uri.EscapeDataString(AppId)}&data={Uri.EscapeDataString(data)}", body);
             return answer.IsSuccessStatusCode;
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException)

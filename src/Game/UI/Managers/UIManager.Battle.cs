@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlex.UI;
 using Common;
 using CustomEvents;
 using Gravenmoor.Engine;
@@ -46,13 +47,19 @@ public sealed partial class UIManager
 
     public void PlayUpgradeSuccessSFX() => FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
 
-    /// <summary>The connection was lost for good.</summary>
+    /// <summary>The connection was lost for good: there is only the way back.</summary>
     public void ShowDisconnectPanel(bool show, string text)
     {
         Log.Info($"ShowDisconnectPanel, show {show} text {text}");
         if (show)
         {
-            commonHint.ShowErrorHint(text);
+            disconnectPanel.Show(PanelState.OutGameReconnect, false);
+            disconnectPanel.SetText(text);
+            disconnectPanel.EnableBackAction();
+        }
+        else
+        {
+            disconnectPanel.Close();
         }
     }
 

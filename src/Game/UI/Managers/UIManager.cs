@@ -22,6 +22,7 @@ public sealed partial class UIManager : Component
     public UILoadingPanel loadingPanel;
     public UILoadingScreen loadingScreen;
     public UIChangeRoomFlashScreen changeRoomFlashScreen;
+    public PortraitUIMobileDisconnect disconnectPanel;
 
     /// <summary>The fixed screens in the order in which they are drawn.</summary>
     private IUIManagerPanel[] fixedPanels;

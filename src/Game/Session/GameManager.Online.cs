@@ -1,0 +1,87 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+// Battles with others: what online play shows, and what the simulation says of the others.
+public sealed partial class GameManager : IOnlineView
+{
+    /// <summary>Who asks for a pause when a connection is lost.</summary>
+    private const int lossMark = 6;
+
+    bool IOnlineView.IsInGame => SceneChangeManager.Instance.sceneState is SceneState.InGameScene or SceneState.InTutorial;
+
+    void IOnlineView.PrepareBattle()
+    {
+        UIManager.Instance.ShowNormalLoading(true, null);
+        if (Scenes.Current != GameScene.Battle)
+        {
+            Scenes.Open(GameScene.Battle);
+            OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        }
+
+        Init();
+    }
+
+    void IOnlineView.ShowLoading(bool show) => UIManager.Instance.ShowNormalLoading(show, null);
+
+    void IOnlineView.PauseGame(bool pause) => PauseGame(pause, lossMark);
+
+    void IOnlineView.ShowLost(string text, bool canReconnect)
+    {
+        if (!canReconnect)
+        {
+            UIManager.Instance.ShowDisconnectPanel(true, text);
+            return;
+        }
+
+        var panel = UIManager.Instance.disconnectPanel;
+        panel.Show(UI.PanelState.InGameReconnect, false);
+        panel.SetText(text);
+        panel.EnableAction();
+    }
+
+    void IOnlineView.ShowReconnecting(string text)
+    {
+        var panel = UIManager.Instance.disconnectPanel;
+        panel.Show(UI.PanelState.InGameReconnect, false);
+        panel.DisableAction();
+        panel.SetText(text);
+        panel.ShowReconnectNode(true);
+    }
+
+    void IOnlineView.HideLost()
+    {
+        UIManager.Instance.ShowDisconnectPanel(false, "");
+        UIManager.Instance.confirmationDialog.OnTutorialReconnect();
+    }
+
+    void IOnlineView.ReturnToMainMenu() => ReturnToHall();
+
+    private void ConnectOnline()
+    {
+        var bus = OVEvent.ViewLayerEvent;
+        bus.Connect<Unsync>(OnUnsync);
+        bus.Connect<UpdateOperationFrame>(OnUpdateOperationFrame);
+    }
+
+    private void DisConnectOnline()
+    {
+        var bus = OVEvent.ViewLayerEvent;
+        bus.DisConnect<Unsync>(OnUnsync);
+        bus.DisConnect<UpdateOperationFrame>(OnUpdateOperationFrame);
+    }
+
+    /// <summary>The players' devices no longer compute the same battle; whoever is alone with his has to leave.</summary>
+    private static void OnUnsync(Unsync e)
+    {
+        if (e.needDisconnect)
+        {
+            UIManager.Instance.ShowDisconnectPanel(true, Texts.Get("Lost Connection With Friends"));
+        }
+    }
+
+    private static void OnUpdateOperationFrame(UpdateOperationFrame e) => OperationHeartbeat.Instance.UpdateCheck();
+}

@@ -1,0 +1,104 @@
+using Common;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex.UI;
+
+public enum PanelState
+{
+    /// <summary>A battle was left behind; the way back leads into it from its last floor.</summary>
+    OutGameReconnect = 0,
+    InGameReconnect = 1,
+}
+
+/// <summary>Tells of a lost connection and offers to try again or to go back.</summary>
+public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
+{
+    public Label textObject;
+    public Button backAction;
+    public Button reconnectAction;
+    public GameObject reconnectingNode;
+
+    /// <summary>Hidden while it is tried again.</summary>
+    public GameObject dialogNodeGroup;
+
+    private PanelState panelState;
+
+    /// <summary>The hall shows it for a battle that goes on without the player.</summary>
+    private bool hasBattle;
+
+    public void Show(PanelState inPanelState, bool hasbattle)
+    {
+        Log.Info($"PortraitUIMobileDisconnect.Show {inPanelState}");
+        (panelState, hasBattle) = (inPanelState, hasbattle);
+        window.DoShow(true);
+        ShowReconnectNode(false);
+    }
+
+    public void Close()
+    {
+        if (window.isVisible)
+        {
+            Log.Info("PortraitUIMobileDisconnect.Close");
+            window.DoHide();
+        }
+    }
+
+    public void SetText(string text) => textObject.Text = text;
+
+    public void EnableAction() => ShowButtons(true, true);
+
+    public void EnableBackAction() => ShowButtons(true, false);
+
+    public void DisableAction() => ShowButtons(false, false);
+
+    public void ShowReconnectNode(bool show)
+    {
+        dialogNodeGroup.SetActive(!show);
+        reconnectingNode.SetActive(show);
+    }
+
+    public void ReturnToMainMenu()
+    {
+        Close();
+        if (!hasBattle)
+        {
+            GameManager.Instance.ReturnToTitleScreen();
+            UIManager.Instance.confirmationDialog.TryHideTutorialReconnectDialog();
+        }
+
+        if (!hasBattle || panelState == PanelState.OutGameReconnect)
+        {
+            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        }
+    }
+
+    public void ReconnectGame()
+    {
+        if (panelState == PanelState.OutGameReconnect)
+        {
+            Close();
+            NetConnectorManager.Instance.NetConnectorBattle.Reconnect();
+            return;
+        }
+
+        NetConnectorManager.Instance.ResetReconnectTimes();
+        NetConnectorManager.Instance.ReconnectInGame();
+        DisableAction();
+        ShowReconnectNode(true);
+        SetText(Texts.Get("Reconnecting"));
+    }
+
+    public bool IsPanelActive() => window.isVisible;
+
+    /// <summary>Nobody leaves a battle by accident.</summary>
+    public void OnSystemBackBtnClick()
+    {
+    }
+
+    private void ShowButtons(bool back, bool reconnect)
+    {
+        backAction.GameObject.SetActive(back);
+        reconnectAction.GameObject.SetActive(reconnect);
+    }
+}
