@@ -50,6 +50,7 @@ public sealed partial class GameManager
         Init();
         var checkPoint = run.levelData;
         checkPoint.randSeed = seed;
+        Services.BattleLink.BattleID = checkPoint.battleID;
         foreach (var slot in checkPoint.allPrePlayerData)
         {
             slot.startBattleData.initialCardShop = save.initialObelisk.generated;

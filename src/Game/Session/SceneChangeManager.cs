@@ -1,4 +1,6 @@
 using System;
+using System.Linq;
+using Brindlex.Table;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -119,6 +121,19 @@ public sealed class SceneChangeManager
                 GameLogic.GameManager.ShowFX(player.Position, player.Scene, GameConfig.Instance.spawnPlayerFX, Lockstead.LSVector2.down, 0);
             }
         }
+
+        if (game.gameMode != GameLogic.GameManager.GameMode.Tutorial && !BattleData.Instance.isReplay && LogicSceneChangeManager.Instance.Episode == 1)
+        {
+            ReportStart(game);
+        }
+    }
+
+    /// <summary>The first floor stands: the run is paid for.</summary>
+    private static void ReportStart(GameLogic.GameManager game)
+    {
+        var levels = Array.ConvertAll(game.allPrePlayerData, static player => player.startBattleData?.heroLevel ?? 0);
+        var isUnequal = levels.Max() - levels.Min() >= StaminaConfigManager.Instance.GetItem(0).RookiesBringerLvDiffer;
+        PlatformSaveDataManager.Instance.GameStart(LogicSceneChangeManager.Instance.Chapter, game.allPlayers.Count, isUnequal);
     }
 
     private static void OnChaseFrameDone(ChaseFrameDone e)

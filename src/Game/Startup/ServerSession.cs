@@ -19,6 +19,8 @@ public sealed class ServerSession : Component, IAccountView
     private GameServers own;
     private Action ended;
 
+    public static ServerSession Instance { get; private set; }
+
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
     /// <summary>Logs the player in and takes over what the server knows of him.</summary>
@@ -26,7 +28,7 @@ public sealed class ServerSession : Component, IAccountView
     /// <param name="ended">Told when that is done, or cannot be.</param>
     public static void Begin(string address, Action ended)
     {
-        var session = new GameObject("server session").AddComponent<ServerSession>();
+        var session = Instance = new GameObject("server session").AddComponent<ServerSession>();
         session.ended = ended;
         Network.View = session;
         PlatformManagerCreator.Create().Setup();
@@ -57,10 +59,13 @@ public sealed class ServerSession : Component, IAccountView
         }
     }
 
-    protected override void OnApplicationQuit()
+    protected override void OnApplicationQuit() => OnDestroy();
+
+    protected override void OnDestroy()
     {
         Network.DeInit();
         own?.Dispose();
+        own = null;
     }
 
     private static void UseServer(string address)

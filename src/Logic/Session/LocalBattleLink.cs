@@ -9,6 +9,8 @@ public class LocalBattleLink : IBattleLink
 
     public int PingMilliseconds => 0;
 
+    public ulong BattleID { get; set; }
+
     public void Send(FrameSycCommand command, int localIndex = 0, bool force = false)
     {
         if (!BattleData.Instance.isReplay && (force || !DisableSendFrame))

@@ -15,7 +15,7 @@ public interface IBattleLink
     int PingMilliseconds { get; }
 
     /// <summary>The battle's number at the server that has fixed its rewards; 0 for one that no server knows.</summary>
-    ulong BattleID => 0;
+    ulong BattleID { get => 0; set { } }
 }
 
 /// <summary>What a run reads and writes of the player's save.</summary>

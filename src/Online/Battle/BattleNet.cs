@@ -48,6 +48,12 @@ public sealed class BattleNet : IBattleLink
 
     public bool IsConnecting => mConnection is { IsConnecting: true };
 
+    public ulong BattleID
+    {
+        get => NetConnectorManager.Instance.NetConnectorBattle.BattleID;
+        set => NetConnectorManager.Instance.NetConnectorBattle.BattleID = value;
+    }
+
     public int PingMilliseconds => PingManager.Instance.GetPingValue();
 
     private int Elapsed => (int)Stopwatch.GetElapsedTime(beginTime).TotalMilliseconds;

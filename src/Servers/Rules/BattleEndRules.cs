@@ -58,7 +58,7 @@ public static class BattleEndRules
 
     private static void Reward(Account account, Battle battle, PlayerRequestBattleEndStats run, CallbackBattleEndStats reply)
     {
-        var score = ScoreOf(run);
+        var score = run.CalScore();
         var grade = AwardType.AwardTypeScore1 + Math.Min(score * grades / 100, grades - 1);
         var items = reply.scoreAwardItems = [];
         items.Increase(Account.Cassette, CassettesOf(run, battle.Players));
@@ -89,14 +89,6 @@ public static class BattleEndRules
 
         account.AddExp(fullExp * score / 100);
     }
-
-    /// <summary>0 to 100, by the part of the chapter's route that was walked.</summary>
-    public static int ScoreOf(PlayerRequestBattleEndStats run) =>
-        Share(run.maxRiftNum == 0 ? 90 : 80, run.roomExploredNumber, run.maxRoomNum)
-        + Share(10, run.finishRiftNum, run.maxRiftNum)
-        + Share(10, run.killBossNumber, run.maxBossNum);
-
-    private static int Share(int points, int done, int all) => all < 1 ? 0 : (int)((float)points * Math.Clamp(done, 0, all) / all);
 
     /// <summary>A run of a chapter that is lost in an episode has passed those before it.</summary>
     private static int EpisodesPassed(int chapter, int lostIn) => Math.Clamp(lostIn, 1, Catalogue.LastEpisode(chapter)) - 1;

@@ -24,6 +24,12 @@ public static class BattleStartRules
 
     private static CallbackGenerateBattleFixedReward Prepare(Account account, PlayerRequestGenerateBattleFixedReward request)
     {
+        // Refused here, where the player is still in the hall.
+        if (account.Info.stamina < StaminaRules.CostOf(request.chapter, false))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestNotEnoughStamina, $"stamina {account.Info.stamina}");
+        }
+
         var reward = new BattleFixedReward { battleID = request.battleID, rifts = [], chooseAwards = [], bossDrop = [] };
         foreach (var row in ChapterFixedDropManager.Instance.GetAllItem().Where(row => row.Chapter == request.chapter && row.Episode <= request.maxEpisode))
         {

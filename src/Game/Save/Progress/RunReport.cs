@@ -56,13 +56,4 @@ public static class RunReport
         report.energy = attributes.Energy;
         report.heroIndex = player.Data.heroIndex;
     }
-
-    /// <summary>The run's score, from 0 to 100: how much of the chapter's rooms, rifts and bosses the player has seen off.</summary>
-    public static int CalScore(PlayerRequestBattleEndStats run)
-    {
-        var rooms = run.maxRiftNum == 0 ? 90 : 80;
-        return Share(rooms, run.roomExploredNumber, run.maxRoomNum) + Share(10, run.finishRiftNum, run.maxRiftNum) + Share(10, run.killBossNumber, run.maxBossNum);
-
-        static int Share(float most, int done, int all) => done < 1 || all < 1 ? 0 : (int)(most * Math.Min(done, all) / all);
-    }
 }

@@ -11,7 +11,7 @@ public sealed partial class PortailtHallUIManager
         var game = GameManager.Instance;
         game.GameStartPresetDataInstance.PresetChapter = chapter;
         game.GameStartPresetDataInstance.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
-        game.HallToGame();
+        UIManager.Instance.StartSinglePlayerPrepare(_ => game.HallToGame(), null);
     }
 
     public static void EnterChapter(int planet, int chapterindex) => EnterChapter(ChapterDataManager.Instance.GetConvertedChapter(planet, chapterindex));
