@@ -55,6 +55,14 @@ public static partial class MethodExtension
         return text;
     }
 
+    /// <summary>An amount in at most five digits: 99999, 100K, 10M.</summary>
+    public static string ToCurrencyFormat(this int amount) => amount switch
+    {
+        < 100_000 => amount.ToString(CultureInfo.InvariantCulture),
+        < 10_000_000 => string.Create(CultureInfo.InvariantCulture, $"{amount / 1000}K"),
+        _ => string.Create(CultureInfo.InvariantCulture, $"{amount / 1_000_000}M"),
+    };
+
     private static IEnumerable<string> Texts<T>(IEnumerable<T> items)
     {
         foreach (var item in items)

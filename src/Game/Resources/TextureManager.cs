@@ -31,6 +31,10 @@ public sealed class TextureManager
         return sprite;
     }
 
+    /// <summary>The copy for windows of a drawing that the battle shows small, if there is one.</summary>
+    public Sprite GetLargeSprite(string sourcePath) =>
+        string.IsNullOrEmpty(sourcePath) ? null : GetSprite(sourcePath + AtlasIndex.Large) ?? GetSprite(sourcePath);
+
     /// <summary>A large picture that lies among the resources by itself, or null.</summary>
     public Sprite GetSpriteFromResource(string sourcePath)
     {

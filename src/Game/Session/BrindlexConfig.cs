@@ -4,7 +4,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>Values and pictures that the whole view shares.</summary>
-public sealed class BrindlexConfig
+public sealed partial class BrindlexConfig
 {
     public const int DefaultLayer = 0;
 

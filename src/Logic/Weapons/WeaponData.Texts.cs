@@ -38,7 +38,8 @@ public partial class WeaponData
         return text;
     }
 
-    public string LocalizedAffix(int index = 0) => Text(index + 2);
+    /// <summary>Empty where the weapon has no such line.</summary>
+    public string LocalizedAffix(int index = 0) => Text(index + 2) is var text && !text.EndsWith(LocalizationKeys[index + 2], StringComparison.Ordinal) ? text : "";
 
     public string LocalizedUpgradeAffix(int index) => Text(index + 7);
 

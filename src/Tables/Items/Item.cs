@@ -69,6 +69,10 @@ public partial class Item
     public int TargetID2 { get; set; }
     public int TargetID3 { get; set; }
     public int RecycleDiamond { get; set; }
+
+    public string Name => TableLocalization.Get(NameKey);
+
+    public string Desc => TableLocalization.Get(DescKey);
 }
 
 /// <summary>Contents of a package item.</summary>

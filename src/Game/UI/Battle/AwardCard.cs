@@ -20,7 +20,7 @@ public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, s
 
     /// <summary>A reward that outlasts the run.</summary>
     public static AwardCard Of(int itemID, int count) => ItemManager.Instance.GetItem(itemID) is { } item
-        ? new(ChooseAwardSlotType.Res, Texts.Get(item.NameKey), Texts.Get(item.DescKey), "icons/gift", item.DisplayRarity, count)
+        ? new(ChooseAwardSlotType.Res, item.Name, item.Desc, item.GetPicture(), item.DisplayRarity, count)
         : new(ChooseAwardSlotType.Res, "", "", "icons/gift", Rarity.D, count);
 
     private static AwardCard Of(DungeonItemData item, ChooseAwardSlotType type) => new(

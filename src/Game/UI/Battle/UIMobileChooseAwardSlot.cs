@@ -51,7 +51,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         count.GameObject.SetActive(card.Count > 1);
         count.Text = StringPool.GetCachedString(card.Count);
         background.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageConfig[card.Rarity];
-        contentRoot.Sprite = TextureManager.Instance.GetSprite(card.Picture + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(card.Picture);
+        contentRoot.Sprite = TextureManager.Instance.GetLargeSprite(card.Picture);
         ShowType(card.Type);
     }
 

@@ -27,6 +27,11 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(PortraitUIMobileIGPickupPanel)] = -97,
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
+        [typeof(UIMobileBombDetailPanel)] = 99,
+        [typeof(UIMobileItemDetailPanel)] = 99,
+        [typeof(UIMobileChipDetailPanel)] = 99,
+        [typeof(UIMobileWeaponDetailPanel)] = 99,
+        [typeof(PortraitUIMobileCommonItemPanel)] = 99,
     };
 
     private static bool knowsItems;

@@ -7,26 +7,9 @@ using pto;
 namespace Brindlex.UI;
 
 /// <summary>One chip of an offer; a touch takes it.</summary>
-public sealed class UIMobileEnergySelectChipSlot : Component
+public sealed class UIMobileEnergySelectChipSlot : UIMobileChipInfo
 {
-    private const string Nothing = "Empty";
-
-    /// <summary>All that is seen of the chip; the place stays when it is taken.</summary>
-    public GameObject nodeObject;
-    public Label upgradeName;
-    public Label upgradeDesc;
-    public Image upgradeImage;
-    public Image upgradeCardBackground;
-    public Image frame;
-    public Image grade;
-    public Label letter;
-
-    /// <summary>Marks of the levels above the first.</summary>
-    public Image[] upgradeCardLevelMark;
-
     private Player player;
-
-    public UpgradeCardData Data { get; private set; }
 
     public UIMobileEnergySelectChipPanel Parent { get; set; }
 
@@ -39,27 +22,9 @@ public sealed class UIMobileEnergySelectChipSlot : Component
     public void RefreshUI(Player p, UpgradeCardData data, int leftChooseChipCount)
     {
         player = p;
-        Data = data;
         LeftChooseChipCount = leftChooseChipCount;
         nodeObject.SetActive(true);
-        upgradeName.Text = data?.LocalizedName() ?? Nothing;
-        upgradeDesc.Text = data?.LocalizedDescription() ?? Nothing;
-        if (data == null)
-        {
-            return;
-        }
-
-        var rarity = data.rarity.ToString();
-        var suffix = rarity.ToLowerInvariant();
-        upgradeImage.Sprite = TextureManager.Instance.GetSprite(data.imagePath + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(data.imagePath);
-        upgradeCardBackground.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageConfig[data.rarity];
-        frame.Sprite = Sprites.Get("icons/frame_large_" + suffix);
-        grade.Sprite = Sprites.Get("icons/grade_" + suffix);
-        letter.Text = rarity;
-        for (var i = 0; i < upgradeCardLevelMark.Length; i++)
-        {
-            upgradeCardLevelMark[i].GameObject.SetActive(i < data.UpgradeIndex);
-        }
+        RefreshUI(data);
     }
 
     private void OnBtnClick()

@@ -12,6 +12,8 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowArtifactCorePanel() => Open("Artifact_Core_Panel");
 
+    public void ShowArtifactDetailPanel(VoidArtifactValue data) => Open("Artifact_Detail_Panel");
+
     public void ShowStepUpPanel(VoidArtifactValue data) => Open("Artifact_Star_Up_Panel");
 
     public void ShowWakeUpPanel(VoidArtifactValue data) => Open("Artifact_Wake_Panel");

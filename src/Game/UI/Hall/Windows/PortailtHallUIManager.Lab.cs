@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Brindlex.UI;
 using GameLogic;
 
 namespace Brindlex;
@@ -30,21 +31,23 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowBag() => Open("MP_Bag");
 
-    public void ShowItemDetailPanel(ItemData itemData) => Open("Asset_Item_Detail_Panel");
+    public void ShowItemDetailPanel(DungeonItemData itemData) => Open<UIMobileItemDetailPanel>("Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
 
-    public void ShowAssetDetailPanel(ItemData itemData) => ShowItemDetailPanel(itemData);
+    public void ShowAssetDetailPanel(DungeonItemData itemData) => ShowItemDetailPanel(itemData);
 
-    public void ShowWeaponDetail(WeaponData weaponData) => Open("Asset_Weapon_Detail_Panel");
+    public void ShowWeaponDetail(WeaponData weaponData) =>
+        Open<UIMobileWeaponDetailPanel>("Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(null, weaponData, WeaponDamageDisplayType.Ratio));
 
     public void ShowWeaponTrialDetail(AssetData data) => Open("M_Weapon_Ticket_Detail");
 
-    public void ShowChipDetail(int index, List<UpgradeCardData> allCards) => Open("Asset_Chip_Detail_Panel");
+    public void ShowChipDetail(int index, List<UpgradeCardData> allCards) => Open<UIMobileChipDetailPanel>("Asset_Chip_Detail_Panel", panel => panel.RefreshUI(index, allCards));
 
-    public void ShowBombDetail(BombModData bombMod) => Open("Asset_Bomb_Detail_Panel");
+    public void ShowBombDetail(BombModData bombMod) => Open<UIMobileBombDetailPanel>("Asset_Bomb_Detail_Panel", panel => panel.RefreshUI(bombMod));
 
-    public void ShowCommonItemDetail(Table.Item item, bool canShowUseItem) => Open("Asset_Common_Detail_Panel");
+    public void ShowCommonItemDetail(Table.Item item, bool canShowUseItem) =>
+        Open<PortraitUIMobileCommonItemPanel>("Asset_Common_Detail_Panel", panel => panel.RefreshUICommonItem(item, canShowUseItem));
 
-    public void ShowChipScrapDetail(Table.Item item) => Open("Asset_Common_Detail_Panel");
+    public void ShowChipScrapDetail(Table.Item item) => Open<PortraitUIMobileCommonItemPanel>("Asset_Common_Detail_Panel", panel => panel.RefreshUIChipScrap(item));
 
-    public void ShowBluePrintDetail(Table.Item item) => Open("Asset_Common_Detail_Panel");
+    public void ShowBluePrintDetail(Table.Item item) => Open<PortraitUIMobileCommonItemPanel>("Asset_Common_Detail_Panel", panel => panel.RefreshUIBluePrint(item));
 }

@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Which damage of a weapon a screen tells.</summary>
+public enum WeaponDamageDisplayType
+{
+    Ratio = 0,
+    PanelDamageInGame = 1,
+    PanelDamageOutGame = 2,
+    WeaponDamage = 3,
+    BaseDamage = 4,
+}
+
+/// <summary>All there is to say of a weapon, in the hands of somebody with the given attributes.</summary>
+public sealed class UIMobileWeaponInfo : Component
+{
+    private const int MostAffixes = 5;
+
+    public PortraitUIMobileUnitDisplay weaponSlot;
+    public Label nameLabel;
+    [Optional] public Label slogan;
+    public Label attackLabel;
+    public Label attackRatioLabel;
+    public Label skillLabel;
+    public Label skillDesc;
+    public Label cdLabel;
+
+    /// <summary>A line for each affix; its parent is the list. What chance added stands out.</summary>
+    public GameObject affixtemplate;
+    public GameObject randomAffixtemplate;
+
+    private readonly List<GameObject> spawned = [];
+
+    /// <param name="attributes">None leaves only the weapon's own ratio.</param>
+    public void RefreshUI(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type, bool showRandomAffix)
+    {
+        weaponSlot.RefreshUI(weapon, 0, true, static () => { });
+        nameLabel.Text = weapon.LocalizedName() + (weapon.Level > 1 ? $" +{weapon.Level - 1}" : "");
+        if (slogan != null)
+        {
+            slogan.Text = weapon.LocalizedDescription();
+        }
+
+        ShowSkill(weapon);
+        attackRatioLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+        attackLabel.Text = GetDamage(attributes, weapon, type)?.ToString(CultureInfo.InvariantCulture) ?? attackRatioLabel.Text;
+        attackRatioLabel.GameObject.SetActive(attackLabel.Text != attackRatioLabel.Text);
+        ShowAffixes(weapon, showRandomAffix);
+    }
+
+    private static int? GetDamage(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type) => attributes == null ? null : type switch
+    {
+        WeaponDamageDisplayType.PanelDamageInGame => attributes.GetPanelDamageInGame(weapon.IsRangeWeapon, weapon.GetFinalWeaponDamageRatio()),
+        WeaponDamageDisplayType.PanelDamageOutGame => attributes.GetPanelDamageOutGame(),
+        WeaponDamageDisplayType.WeaponDamage => attributes.GetWeaponDamage(weapon.IsRangeWeapon, weapon.GetFinalWeaponDamageRatio()),
+        WeaponDamageDisplayType.BaseDamage => attributes.damage,
+        _ => null,
+    };
+
+    /// <summary>A weapon that nobody has found yet may still get any of several.</summary>
+    private void ShowSkill(WeaponData weapon)
+    {
+        var isKnown = weapon.weaponSkill != null || weapon.fixedWeaponSkill.Length == 1;
+        skillLabel.Text = isKnown ? weapon.LocalizedSkill() : Texts.Get("Info_AnySkill");
+        skillDesc.Text = isKnown ? weapon.LocalizedWeaponSkillDescription() : Texts.Get("Info_AnySkill_Text");
+        cdLabel.Transform.Parent.GameObject.SetActive(isKnown);
+        cdLabel.Text = Texts.Format("Info_Cooldown", weapon.WeaponSkillCd());
+    }
+
+    private void ShowAffixes(WeaponData weapon, bool showRandomAffix)
+    {
+        spawned.ForEach(static line => GameObject.Destroy(line));
+        spawned.Clear();
+        for (var i = 0; i < MostAffixes; i++)
+        {
+            AddLine(affixtemplate, weapon.LocalizedAffix(i));
+        }
+
+        foreach (var affix in showRandomAffix ? weapon.randomWeaponAffix : [])
+        {
+            AddLine(randomAffixtemplate, affix.LocalizedName());
+        }
+    }
+
+    private void AddLine(GameObject template, string text)
+    {
+        if (!string.IsNullOrEmpty(text))
+        {
+            var line = GameObject.Instantiate(template, template.Transform.Parent);
+            line.GetComponentInChildren<Label>(true).Text = text;
+            line.SetActive(true);
+            spawned.Add(line);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex;
+
+// A click opens the window that tells of the thing, unless the screen has something else in mind.
+public sealed partial class PortraitUIMobileUnitDisplay
+{
+    private Table.Item item;
+    private ModValue modValue;
+    private VoidArtifactValue vdata;
+    private DungeonItemData itemData;
+    private UpgradeCardData upgradeCardData;
+    private WeaponData weaponData;
+    private bool onlyDisplay;
+    private Action onExtraClick;
+
+    /// <summary>The window of an item lets the player use it.</summary>
+    public bool CanShowUseItem { get; set; }
+
+    public void ShowWeaponDataDetail() => UIManager.Instance.ShowWeaponDetail(weaponData);
+
+    public void ShowChipDataDetail() => UIManager.Instance.ShowChipDetail(0, [upgradeCardData]);
+
+    public void ShowItemDataDetail() => UIManager.Instance.ShowItemDetailPanel(true, itemData);
+
+    public void OnBtnClickDefaultWork()
+    {
+        var windows = UIManager.Instance;
+        switch (item?.Type)
+        {
+            case null:
+                break;
+            case ItemType.ChipUpgrade:
+                windows.ShowChipScrapDetail(item);
+                break;
+            case ItemType.HeroUnlock:
+                PortailtHallUIManager.instance?.ShowAgentDetailLite(item.TargetID);
+                break;
+            case ItemType.ItemTypeMod or ItemType.ItemTypeModExChange:
+                windows.ShowModDetail(modValue);
+                break;
+            case ItemType.WeaponUpgrade:
+                windows.ShowBluePrintDetail(item);
+                break;
+            case ItemType.VA or ItemType.VAExChange:
+                windows.ShowArtifactDetail(vdata);
+                break;
+            default:
+                windows.ShowCommonItemDetail(item, CanShowUseItem);
+                break;
+        }
+    }
+
+    protected override void Awake() => button.OnClick += () =>
+    {
+        if (!onlyDisplay)
+        {
+            (onExtraClick ?? OnBtnClickDefaultWork)();
+        }
+    };
+
+    private void SetClick(bool onlyDisplay, Action onClick) => (this.onlyDisplay, onExtraClick) = (onlyDisplay, onClick);
+}

@@ -1,0 +1,232 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex;
+
+// What each kind of thing looks like. Every form says what a click does, how many there are, and then shows the picture.
+public sealed partial class PortraitUIMobileUnitDisplay
+{
+    /// <summary>Another count; the picture stays.</summary>
+    public void RefreshUI(int count, bool onlyDisplay, Action onClick)
+    {
+        SetClick(onlyDisplay, onClick);
+        RefreshText(count);
+    }
+
+    /// <param name="onClick">None tells of the item.</param>
+    public void RefreshUI(Table.Item data, int count, bool onlyDisplay, Action onClick = null)
+    {
+        Begin(count, onlyDisplay, onClick);
+        item = data;
+        switch (data.Type)
+        {
+            case ItemType.ChipUpgrade:
+                ShowChip(UpgradeCardDatabase.Instance.Get(data.TargetID), true);
+                break;
+            case ItemType.HeroUnlock:
+                RefreshText(0);
+                ShowIcon(data.GetSprite());
+                bg.Glaze = Config.commonBackground;
+                ShowLevel(data.TargetID2);
+                break;
+            case ItemType.ItemTypeMod:
+                ShowMod(new ModValue { itemID = data.ID, level = 1 });
+                break;
+            case ItemType.ItemTypeModExChange:
+                ShowMod(new ModValue { id = -1, itemID = data.TargetID, level = data.TargetID2 });
+                break;
+            case ItemType.VA or ItemType.VAExChange:
+                ShowArtifact(data.Convert2VA());
+                break;
+            case ItemType.WeaponUpgrade:
+                ShowIcon(data.GetSprite());
+                ShowRarity(AssetDatabase.Instance.Get(data.TargetID)?.data.rarity ?? data.DisplayRarity);
+                ShowCorner("icons/plus");
+                break;
+            default:
+                ShowCommon(data);
+                break;
+        }
+    }
+
+    /// <summary>A picture alone.</summary>
+    public void RefreshUI(Sprite sprite)
+    {
+        Begin(0, true, null);
+        bg.Glaze = Config.commonBackground;
+        ShowIcon(sprite);
+    }
+
+    /// <summary>Weapons always answer to a click.</summary>
+    public void RefreshUI(WeaponData weapon, int count, bool onlyDisplay, Action onClick = null)
+    {
+        Begin(count, false, onClick ?? ShowWeaponDataDetail);
+        weaponData = weapon;
+        if (weapon == null)
+        {
+            RefreshUnknowUI(Texts.Get("Kind_Melee"));
+            return;
+        }
+
+        ShowIcon(TextureManager.Instance.GetLargeSprite(weapon.displayInUISprite));
+        ShowRarity(weapon.rarity);
+        if (AssetDatabase.Instance.Get(weapon.AssetDataID) is { } asset)
+        {
+            ShowStars(PortailtHallUIManager.instance == null ? asset.UpgradeIndex : PlayerSaveData.Current.statData.assetLevel.GetValueOrDefault(asset.RootAssetID) - 1);
+        }
+    }
+
+    public void RefreshUI(DungeonItemData data, int count, bool onlyDisplay, Action onClick = null)
+    {
+        Begin(count, onlyDisplay, onClick ?? ShowItemDataDetail);
+        itemData = data;
+        if (data == null)
+        {
+            Log.Error("传入的itemdata为空");
+            RefreshUnknowUI(Texts.Get("Kind_Item"));
+            return;
+        }
+
+        ShowIcon(TextureManager.Instance.GetLargeSprite(data.displayInUISprite));
+        ShowRarity(data.rarity);
+    }
+
+    public void RefreshUI(UpgradeCardData upgradeCard, int count, bool onlyDisplay) => RefreshUI(upgradeCard, false, count, onlyDisplay, ShowChipDataDetail);
+
+    /// <param name="showScrap">What raises the chip, not the chip itself.</param>
+    public void RefreshUI(UpgradeCardData upgradeCard, bool showScrap, int count, bool onlyDisplay, Action onClick)
+    {
+        Begin(count, onlyDisplay, onClick);
+        ShowChip(upgradeCard, showScrap);
+    }
+
+    public void RefreshUI(ModValue modValue, int count, bool onlyDisplay, Action onClick = null)
+    {
+        Begin(count, onlyDisplay, onClick);
+        item = ItemManager.Instance.GetItem(modValue?.itemID ?? 0);
+        ShowMod(modValue);
+    }
+
+    public void RefreshUI(VoidArtifactValue voidArtifactValue, int count, bool onlyDisplay, Action onClick = null)
+    {
+        Begin(count, onlyDisplay, onClick);
+        item = ItemManager.Instance.GetItem(voidArtifactValue?.itemID ?? 0);
+        ShowArtifact(voidArtifactValue);
+    }
+
+    private void Begin(int count, bool onlyDisplay, Action onClick)
+    {
+        SetClick(onlyDisplay, onClick);
+        (item, modValue, vdata) = (null, null, null);
+        HideSpecialNodes();
+        RefreshText(count);
+    }
+
+    private void ShowCommon(Table.Item data)
+    {
+        ShowIcon(data.GetSprite());
+        ShowRarity(data.DisplayRarity);
+        if (GameConfig.Item_Exp_List.Contains(data.ID) || GameConfig.VoidChunk.Contains(data.ID))
+        {
+            ShowExperience(data.TargetID);
+        }
+
+        ShowStars(GameConfig.ItemIDSliveryNum.GetValueOrDefault(data.ID));
+    }
+
+    private void ShowChip(UpgradeCardData card, bool showScrap)
+    {
+        upgradeCardData = card;
+        if (card == null)
+        {
+            RefreshUnknowUI(Texts.Get("Kind_Chip"));
+            return;
+        }
+
+        bg.Glaze = Config.commonBackground;
+        chipBackground.GameObject.SetActive(true);
+        chipBackground.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageSmallConfig[card.rarity];
+        ShowIcon(TextureManager.Instance.GetLargeSprite(card.displayInDungeonSprite));
+        if (showScrap)
+        {
+            ShowCorner("icons/plus");
+        }
+    }
+
+    private void ShowMod(ModValue mod)
+    {
+        modValue = mod;
+        bg.Glaze = Config.commonBackground;
+        if (mod.IsEmpty())
+        {
+            return;
+        }
+
+        if (mod.GetModData() is not { } data)
+        {
+            RefreshUnknowUI(Texts.Get("UI_Mods"));
+            return;
+        }
+
+        ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
+        ShowLevel(mod.level);
+        var brands = mod.GetModBrandTypes();
+        Array.Sort(brands, static (a, b) => b - a);
+        for (var i = 0; i < brands.Length && i < brandIcons.Length; i++)
+        {
+            brandIcons[i].GameObject.SetActive(true);
+            brandIcons[i].Sprite = TextureManager.Instance.GetSprite(Config.modBrandTypeIcon[brands[i]]);
+        }
+    }
+
+    private void ShowArtifact(VoidArtifactValue artifact)
+    {
+        vdata = artifact;
+        bg.Glaze = Config.commonBackground;
+        if (artifact.IsEmpty())
+        {
+            return;
+        }
+
+        if (artifact.GetArtifactData() is not { } data)
+        {
+            RefreshUnknowUI(Texts.Get("UI_Relics"));
+            return;
+        }
+
+        ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
+        bg.Glaze = Config.commonRarityBackground[data.rarity switch
+        {
+            VoidArtifactRarity.Legend => Rarity.S,
+            VoidArtifactRarity.Epic => Rarity.A,
+            _ => Rarity.B,
+        }];
+        ShowStars(artifact.startNum, artifact.awakeLevel);
+        if (data.fodderType == VAFodderType.VAFodderTypeNormal)
+        {
+            ShowLevel(artifact.level);
+        }
+        else if (data.fodderType == VAFodderType.VAFodderTypeExp)
+        {
+            ShowExperience(artifact.GetArtifactExp()?.ProvideExp ?? 0);
+        }
+    }
+
+    private void ShowExperience(int amount)
+    {
+        expLabel.GameObject.SetActive(true);
+        expLabel.Text = Texts.Format("UI_Unit_Display_Exp", amount.ToCurrencyFormat());
+    }
+
+    private void ShowCorner(string sprite)
+    {
+        cornerIcon.GameObject.SetActive(true);
+        cornerIcon.Sprite = Sprites.Get(sprite);
+    }
+}

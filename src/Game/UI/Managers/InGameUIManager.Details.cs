@@ -1,0 +1,35 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using Brindlex.UI;
+using GameLogic;
+using purchase;
+
+namespace Brindlex;
+
+/// <summary>Windows that tell of one thing, above those that the player came from.</summary>
+public sealed partial class InGameUIManager
+{
+    public void ShowChipDetailPanel(bool show, int index, List<UpgradeCardData> allCards) =>
+        Show<UIMobileChipDetailPanel>(show, "Asset_Chip_Detail_Panel", panel => panel.RefreshUI(index, allCards));
+
+    public void ShowBombModDetailPanel(bool show, BombMod bomb) => Show<UIMobileBombDetailPanel>(show, "Asset_Bomb_Detail_Panel", panel => panel.RefreshUI(bomb));
+
+    public void ShowWeaponDetailPanel(bool show, WeaponData weapon) => Show<UIMobileWeaponDetailPanel>(
+        show, "Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(Game.GetLocalPlayer()?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));
+
+    public void ShowItemDetailPanel(bool show, DungeonItemData itemData) => Show<UIMobileItemDetailPanel>(show, "Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
+
+    public void ShowCommonItemDetailPanel(bool show, Table.Item itemData) => Show<PortraitUIMobileCommonItemPanel>(show, CommonDetail, panel => panel.RefreshUICommonItem(itemData, false));
+
+    public void ShowChipScrapDetail(bool show, Table.Item itemData) => Show<PortraitUIMobileCommonItemPanel>(show, CommonDetail, panel => panel.RefreshUIChipScrap(itemData));
+
+    public void ShowBluePrintDetail(bool show, Table.Item itemData) => Show<PortraitUIMobileCommonItemPanel>(show, CommonDetail, panel => panel.RefreshUIBluePrint(itemData));
+
+    // A run only names them; the hall knows more.
+
+    public void ShowModDetailPanel(bool show, ModValue value) => ShowCommonItemDetailPanel(show, ItemManager.Instance.GetItem(value.itemID));
+
+    public void ShowArtifactDetail(bool show, VoidArtifactValue value) => ShowCommonItemDetailPanel(show, ItemManager.Instance.GetItem(value.itemID));
+
+    private const string CommonDetail = "Asset_Common_Detail_Panel";
+}

@@ -1,0 +1,43 @@
+using System;
+using System.Collections.Generic;
+using GameLogic;
+using purchase;
+
+namespace Brindlex;
+
+// Tells of one thing: in a window of the hall where there is one, else in one of the run.
+public sealed partial class UIManager
+{
+    public void ShowItemDetailPanel(bool show, DungeonItemData itemData) =>
+        Tell(hall => hall.ShowItemDetailPanel(itemData), run => run.ShowItemDetailPanel(show, itemData));
+
+    public void ShowChipDetail(int index, List<UpgradeCardData> allCards) =>
+        Tell(hall => hall.ShowChipDetail(index, allCards), run => run.ShowChipDetailPanel(true, index, allCards));
+
+    public void ShowWeaponDetail(WeaponData weaponData) => Tell(hall => hall.ShowWeaponDetail(weaponData), run => run.ShowWeaponDetailPanel(true, weaponData));
+
+    public void ShowModDetail(ModValue value) => Tell(hall => hall.ShowModDetail(value, false), run => run.ShowModDetailPanel(true, value));
+
+    public void ShowArtifactDetail(VoidArtifactValue voidArtifact) =>
+        Tell(hall => hall.ShowArtifactDetailPanel(voidArtifact), run => run.ShowArtifactDetail(true, voidArtifact));
+
+    public void ShowChipScrapDetail(Table.Item item) => Tell(hall => hall.ShowChipScrapDetail(item), run => run.ShowChipScrapDetail(true, item));
+
+    public void ShowBluePrintDetail(Table.Item item) => Tell(hall => hall.ShowBluePrintDetail(item), run => run.ShowBluePrintDetail(true, item));
+
+    /// <param name="canShowUseItem">The hall lets the player use it there.</param>
+    public void ShowCommonItemDetail(Table.Item itemData, bool canShowUseItem) =>
+        Tell(hall => hall.ShowCommonItemDetail(itemData, canShowUseItem), run => run.ShowCommonItemDetailPanel(true, itemData));
+
+    private static void Tell(Action<PortailtHallUIManager> inHall, Action<InGameUIManager> inRun)
+    {
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            inHall(hall);
+        }
+        else if (InGameUIManager.instance is { } run)
+        {
+            inRun(run);
+        }
+    }
+}
