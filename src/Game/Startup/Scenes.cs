@@ -1,4 +1,5 @@
 using System.IO;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -26,6 +27,7 @@ public static class Scenes
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();
+        ChapterDataManager.Instance.SavedProgress = static () => (PlayerSaveData.Current.currPassedChapter.Value, PlayerSaveData.Current.currPassedEpisode.Value);
         var session = GameManager.Instance;
         session.Awake();
         if (!App.IsHeadless)

@@ -1,25 +1,86 @@
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+
 namespace Brindlex.UI;
 
 /// <summary>The hall's first page: the planets, and the ways into all other rooms.</summary>
-public sealed class PortrailUIMobileLevelMapPage : UIWindowBase
+/// <remarks>Its buttons' ways stand in PortrailUIMobileLevelMapPage.Doors.</remarks>
+public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 {
+    public PlanetOrbit orbit;
+    public PortraitUIMobileScrollRect scrollRect;
+    public ChapterRoad road;
+    public Label planetNumber;
+    public Label planetName;
+    public Label staminaCost;
+
+    private int shownPlanet = -1;
+
+    private PlanetSlot[] planetSlots => orbit.planetSlots;
+
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
 
-    public void ShowMission() => Hall.ShowMission();
+    /// <summary>Opens the planet in front.</summary>
+    public void PlanetStartGame() => planetSlots[scrollRect.Page].ShowPlanetDetail();
 
-    public void ShowMailPanel() => Hall.ShowMail();
+    public void ForceShow() => WindowOnShow();
 
-    public void Show7DayPanel() => Hall.ShowSevenDay();
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshPlanets();
+    }
 
-    public void OnResearchBtnClick() => Hall.ShowAFK();
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshPlanets();
+    }
 
-    public void ShowChapterBattlePass() => Hall.ShowMainBattlePass();
+    /// <summary>Plays the chosen chapter.</summary>
+    public void Launch() => ChapterStart.Alone(road.Planet, road.Chapter);
 
-    public void ShowBag() => Hall.ShowBag();
+    public void ShowMultiplayer() => ChapterStart.Together(road.Planet, road.Chapter);
 
-    public void ShowTowerPanel() => Hall.ShowTowerPanel();
+    protected override void Update()
+    {
+        if (scrollRect.Page != shownPlanet && shownPlanet >= 0)
+        {
+            ShowPlanet(scrollRect.Page);
+        }
+    }
 
-    public void ShowMultiplayer() => Hall.ShowMultiplayerWindowSync();
+    private void RefreshPlanets()
+    {
+        var data = ChapterDataManager.Instance;
+        orbit.Count = data.GetPlanetCount();
+        for (var i = 0; i < orbit.Count; i++)
+        {
+            var planet = planetSlots[i].planet;
+            planet.index = i + 1;
+            planet.chapters.Clear();
+            planet.chapters.AddRange(Enumerable.Range(1, data.GetChapterCount(i + 1)));
+            planetSlots[i].RefreshUI();
+        }
 
-    public void Launch() => PortailtHallUIManager.EnterChapter(1);
+        if (shownPlanet < 0)
+        {
+            scrollRect.Page = data.GetCurrentPlanet() - 1;
+        }
+
+        staminaCost.Text = StringPool.GetCachedString(StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime);
+        ShowPlanet(System.Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
+    }
+
+    private void ShowPlanet(int place)
+    {
+        shownPlanet = place;
+        var planet = planetSlots[place].planet;
+        planetNumber.Text = string.Format(Texts.Get("Map_Planet"), planet.index);
+        planetName.Text = planet.Row.PlanetName;
+        road.Show(planet);
+    }
 }

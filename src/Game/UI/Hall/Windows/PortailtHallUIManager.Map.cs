@@ -9,6 +9,8 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowLevels() => ShowLevelMap();
 
+    public void ShowPlaneDetail(Planet planet) => Open("LevelMap_New");
+
     public void ShowTowerPanel() => Open("MP_Tower");
 
     public void ShowTowerBraveMark() => Open("MP_Tower_Brave_Mark");

@@ -1,0 +1,21 @@
+namespace Brindlex.UI;
+
+// Where the page's buttons lead.
+public sealed partial class PortrailUIMobileLevelMapPage
+{
+    public void ShowMission() => Hall.ShowMission();
+
+    public void ShowMailPanel() => Hall.ShowMail();
+
+    public void Show7DayPanel() => Hall.ShowSevenDay();
+
+    public void OnResearchBtnClick() => Hall.ShowAFK();
+
+    public void ShowChapterBattlePass() => Hall.ShowMainBattlePass();
+
+    public void ShowBag() => Hall.ShowBag();
+
+    public void ShowTowerPanel() => Hall.ShowTowerPanel();
+
+    public void ShowShopPanel() => Hall.ShowShopPanel();
+}
