@@ -67,5 +67,5 @@ public sealed class PortraitUIMobilePlayerNameAndAvtar : Component
         UpdateName(save.nickName);
     }
 
-    public void UpdateName(string name) => playerName.SetTextWithEllipsis(name);
+    public void UpdateName(string name) => playerName.Text = name;
 }
