@@ -32,12 +32,15 @@ App.Run(options, () =>
             GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
         }
 
-        Scenes.Begin();
         if (!isTrial)
         {
-            ServerSession.Begin(Value("--server"), () => Scenes.Open(GameScene.Hall));
+            // The servers get ready while the content loads.
+            ServerSession.Begin(Value("--server"), static () => Scenes.Open(GameScene.Hall));
+            Scenes.Begin();
             return;
         }
+
+        Scenes.Begin();
 
         BattleStart.Run(Value("--battle"), Value("--input"), Value("--join"));
         if (Value("--scenario") == "busy-room")

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Net;
+using System.Threading.Tasks;
 
 namespace Gravenmoor.Servers;
 
@@ -19,6 +20,7 @@ public sealed class GameServers : IDisposable
     /// <param name="port">Of the login server, and the next ones of the logic server and the battle server; 0 for any that are free, and for this computer alone.</param>
     public GameServers(string folder, int port = 0)
     {
+        _ = Task.Run(static () => Catalogue.Assets.Count);
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
         var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All());

@@ -105,6 +105,14 @@ public sealed class ServerSession : Component, IAccountView
             Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = GameRandom.Range(0, faces) });
         }
 
+        Network.Service.GetConfigDataAsync(new PlayerRequestGetConfigData(), static (head, reply) =>
+        {
+            if (head.Errno == 0 && SaveText.Read<ConfigSaveData>(reply.data ?? "") is { } settings)
+            {
+                settings.Save(sendToServer: false);
+                settings.Apply();
+            }
+        });
         Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
         {
             if (head.Errno == 0)
