@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.UI;
 using Common;
@@ -73,6 +74,22 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         else if (evt.player == game.GetLocalPlayer())
         {
             interactableHintObj.SetActive(evt.show);
+        }
+    }
+
+    /// <summary>Hears what a device tells the players at this screen of itself, or no longer.</summary>
+    protected static void WireLocalPlayers<T>(bool connect, Action<T> handler) where T : struct
+    {
+        foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
+        {
+            if (connect)
+            {
+                player?.ConnectEvent(handler);
+            }
+            else
+            {
+                player?.DisConnectEvent(handler);
+            }
         }
     }
 

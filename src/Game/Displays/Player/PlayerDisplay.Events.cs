@@ -37,6 +37,8 @@ public sealed partial class PlayerDisplay
         Wire<ActorAlphaChanged>(OnPlayerAlphaChanged);
         Wire<HeroIndexChanged>(OnHeroIndexChange);
         Wire<BossTriggerEvent>(OnBossTrigger);
+        Wire<UIShowRiftMenu>(OnShowRiftMenu);
+        Wire<UIShowBonfireFX>(OnShowBonfireFX);
         Wire<PlayerSceneStateChange>(OnSceneStateChange);
         Wire<PlayerPickUpItem>(OnPickUpItem);
         Wire<PlayerChangeLockTarget>(OnPlayerChangeLockTarget);
@@ -181,6 +183,16 @@ public sealed partial class PlayerDisplay
             InGameUIManager.instance?.ShowBossTriggerTip(e.show, e.bossTrigger);
         }
     }
+
+    private void OnShowRiftMenu(UIShowRiftMenu e)
+    {
+        if (e.player.IsLocalPlayer)
+        {
+            InGameUIManager.instance?.ShowRiftMenu(e.show, e.player, e.rift);
+        }
+    }
+
+    private void OnShowBonfireFX(UIShowBonfireFX e) => InGameUIManager.instance?.BattleHUDShowBonfireFX();
 
     private void OnSceneStateChange(PlayerSceneStateChange e)
     {

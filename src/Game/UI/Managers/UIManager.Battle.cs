@@ -36,6 +36,8 @@ public sealed partial class UIManager
         var key = reason switch
         {
             ErrorReason.NoEnoughMoney => "Error_Hint_Not_Enough_Money",
+            ErrorReason.NoEnoughEnergy => "Error_Hint_Not_Enough_Energy_Tip",
+            ErrorReason.OverRefreshNum => "Error_Hint_Over_RefreshNum",
             ErrorReason.SameChip => "Error_Hint_Same_Chip_Hint",
             _ => null,
         };

@@ -1,0 +1,82 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Changes the room's obelisk; names its price to whoever comes near.</summary>
+public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay
+{
+    public GameObject tip;
+    public TextMesh tipText;
+    public SkeletonAnimation skeletonAnimation;
+    public string idleAni = "idle";
+    public string workingAni = "work";
+
+    public new ObeliskRefresher Entity => base.Entity as ObeliskRefresher;
+
+    public override void PreLoadUnitAssets()
+    {
+        base.PreLoadUnitAssets();
+        if (Entity?.Data is not { } data)
+        {
+            return;
+        }
+
+        var (assets, templates) = (new PreLoadAssetData(), PrefabDataManager.Instance);
+        assets.PreLoadEffect(data.changeObeliskFX);
+        foreach (var name in data.obeliskNames)
+        {
+            assets.PreLoadAsset(templates.GetPrefaData(templates.GetPrefaDataHashCodeByName(name))?.displayObjPath);
+        }
+
+        ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
+    }
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        tip.SetActive(false);
+        ConnectEvent<UIShowTips>(OnShowTip);
+        ConnectEvent<ShowObeliskRefresherEffect>(OnDoEffect);
+        skeletonAnimation.State.Complete += OnAniEnd;
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        skeletonAnimation.State.Complete -= OnAniEnd;
+        DisConnectEvent<UIShowTips>(OnShowTip);
+        DisConnectEvent<ShowObeliskRefresherEffect>(OnDoEffect);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnShowTip(UIShowTips evt)
+    {
+        if (!evt.player.IsLocalPlayer)
+        {
+            return;
+        }
+
+        var appears = evt.show && !tip.ActiveInHierarchy;
+        tip.SetActive(evt.show);
+        tipText.Text = Texts.Format("ObeliskRefresherTips", Entity.RealCost);
+        if (appears)
+        {
+            Tween.RestartAll(tip);
+        }
+    }
+
+    private void OnDoEffect(ShowObeliskRefresherEffect evt)
+    {
+        GameManager.Instance.ShowEffect(evt.fxPosition.ToVector(), Entity.Data.changeObeliskFX, Lockstead.LSVector2.zero);
+        skeletonAnimation.State.SetAnimation(0, workingAni, false);
+    }
+
+    private void OnAniEnd(TrackEntry entry)
+    {
+        if (entry.Animation.Name == workingAni)
+        {
+            skeletonAnimation.State.SetAnimation(0, idleAni, true);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Takes chips off players.</summary>
+public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay
+{
+    private HintPair hints;
+    private SoundInstance idleAudio;
+
+    [Optional] public GameObject commonHint;
+
+    /// <summary>The player has nothing that could be taken.</summary>
+    [Optional] public GameObject noCardHint;
+
+    public new UpgradeCardRemover Entity => base.Entity as UpgradeCardRemover;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        hints = new HintPair(commonHint, noCardHint);
+        ConnectEvent<UIShowTips>(OnShowTips);
+        WireLocalPlayers<UIShowCardRemovePanel>(true, OnShowPanel);
+        idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity?.Data.idleAudio ?? default);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        idleAudio.DetachAndStopAudio();
+        DisConnectEvent<UIShowTips>(OnShowTips);
+        WireLocalPlayers<UIShowCardRemovePanel>(false, OnShowPanel);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnShowTips(UIShowTips evt) => hints.Show(evt, Entity.CanUse(evt.player));
+
+    private void OnShowPanel(UIShowCardRemovePanel evt)
+    {
+        if (evt.remover == Entity)
+        {
+            UIManager.Instance.ShowCardRemovePanel(evt.show, evt.player, evt.remover);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections.Generic;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A machine of the hall on which an account grows; a mark shows that the next step can be paid.</summary>
+public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay
+{
+    private const float LookInterval = 0.5f;
+
+    private RoutineHandle looking;
+
+    [Optional] public SkeletonAnimation skeletonAnimation;
+    public string idleAnimation = "idle";
+    public string interactiveAnimation = "";
+    [Optional] public GameObject tip;
+
+    public new UpgradeMachine Entity => base.Entity as UpgradeMachine;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        looking = StartRoutine(DelayMethod());
+        ConnectEvent<StateChanged>(OnStateChanage);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StateChanged>(OnStateChanage);
+        StopRoutine(looking);
+        base.OnDisplayDeSpawned();
+    }
+
+    public void DisplayTip() =>
+        tip?.SetActive(Entity?.Data.type is UpgradeMachineType.Common or UpgradeMachineType.Bartender && CommonUpgradeDatabase.GetUnlockedCommonData().Exists(IsAffordable));
+
+    private static bool IsAffordable(CommonUpgradeData upgrade)
+    {
+        var save = PlayerSaveData.Current;
+        var next = save.GetCommonUpgradeLevelByID(upgrade.DataId) + 1;
+        return upgrade.HasLevelData && next < upgrade.levelData.Length && save.cassette.Value >= upgrade.levelData[next].upgradeCost;
+    }
+
+    private IEnumerator<Wait> DelayMethod()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(LookInterval);
+            DisplayTip();
+        }
+    }
+
+    private void OnStateChanage(StateChanged evt)
+    {
+        var animation = (UpgradeMachine.UpgradeMachineState)evt.state == UpgradeMachine.UpgradeMachineState.Idle ? idleAnimation : interactiveAnimation;
+        if (!string.IsNullOrEmpty(animation))
+        {
+            skeletonAnimation?.State.SetAnimation(0, animation, true);
+        }
+    }
+}

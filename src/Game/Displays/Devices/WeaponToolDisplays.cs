@@ -1,0 +1,78 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A rack that gives another weapon for coins.</summary>
+public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay
+{
+    private HintPair hints;
+
+    [Optional] public GameObject commonHint;
+    [Optional] public GameObject notAvailableHint;
+
+    /// <summary>What one weapon costs.</summary>
+    [Optional] public TextMesh price;
+
+    public new WeaponChangeTool Entity => base.Entity as WeaponChangeTool;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        hints = new HintPair(commonHint, notAvailableHint);
+        ConnectEvent<UIShowTips>(OnShowTip);
+        if (price != null)
+        {
+            price.Text = StringPool.GetCachedString(Entity?.Data.cost ?? 0);
+        }
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<UIShowTips>(OnShowTip);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnShowTip(UIShowTips evt) => hints.Show(evt, Entity.CanUse(evt.player));
+}
+
+/// <summary>A workbench for the held weapon.</summary>
+public sealed class WeaponUpgradeToolDisplay : InteractableDungeonUnitDisplay
+{
+    private HintPair hints;
+    private SoundInstance idleAudio;
+
+    [Optional] public GameObject commonHint;
+    [Optional] public GameObject notAvailableHint;
+
+    public new WeaponUpgradeTool Entity => base.Entity as WeaponUpgradeTool;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        hints = new HintPair(commonHint, notAvailableHint);
+        ConnectEvent<UIShowTips>(OnShowTip);
+        WireLocalPlayers<UIShowWeaponUpgradeToolPanel>(true, OnShowPanel);
+        idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity?.Data.idleAudio ?? default);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        idleAudio.DetachAndStopAudio();
+        WireLocalPlayers<UIShowWeaponUpgradeToolPanel>(false, OnShowPanel);
+        DisConnectEvent<UIShowTips>(OnShowTip);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnShowTip(UIShowTips evt) => hints.Show(evt, Entity.CanUse(evt.player));
+
+    private void OnShowPanel(UIShowWeaponUpgradeToolPanel evt)
+    {
+        if (evt.tool == Entity)
+        {
+            InGameUIManager.instance?.ShowWeaponUpgradePanel(evt.show, evt.player, evt.tool);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Brindlex.Table;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A find that outlasts the run, with its name and number.</summary>
+public sealed class OutGameItemDisplay : DungeonUnitDisplay
+{
+    private Sprite defaultSprite;
+
+    [Optional] public GameObject displayObj;
+    public TextMesh titleObj;
+    public SpriteRenderer spriteRender;
+
+    public new AssetUnit Entity => base.Entity as AssetUnit;
+
+    private bool CanBeSeen => Entity.CanSeeByPlayer(GameLogic.GameManager.Instance.GetLocalPlayer());
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        titleObj.Text = "";
+        spriteRender.Sprite = defaultSprite;
+        if (Entity == null)
+        {
+            return;
+        }
+
+        displayObj?.SetActive(CanBeSeen);
+        if (Entity.Data.data is DirectUseItemData find && ItemManager.Instance.GetItem(find.OutGameItemID) is { } item)
+        {
+            titleObj.Text = $"{Texts.Get(item.NameKey)}*{find.OutGameItemNum}";
+        }
+
+        ConnectEvent<UnitHide>(OnUnitHide);
+        FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, GameConfig.Instance.commonAudio.dropAsset);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<UnitHide>(OnUnitHide);
+        displayObj?.SetActive(false);
+        base.OnDisplayDeSpawned();
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        defaultSprite = spriteRender.Sprite;
+    }
+
+    private void OnUnitHide(UnitHide evt) => displayObj?.SetActive(!evt.hide && CanBeSeen);
+}

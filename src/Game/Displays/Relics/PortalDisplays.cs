@@ -1,0 +1,87 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A portal to which the map leads.</summary>
+public sealed class RelicPortalDisplay : RelicDisplay
+{
+    public new RelicPortal Entity => base.Entity as RelicPortal;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnRelicPortalStateChanged(RelicPortalStatus evt)
+    {
+        if (Entity.CurrentState == RelicState.Fixed)
+        {
+            Loop(evt.active ? Entity.Data.activeAnimation : Entity.Data.inactiveAnimation);
+        }
+    }
+}
+
+/// <summary>One of two portals that lead to each other; the minimap shows who went through.</summary>
+public sealed class P2PPortalDisplay : RelicDisplay
+{
+    [Optional] public GameObject miniMapPlayerIcon;
+
+    public new P2PPortal Entity => base.Entity as P2PPortal;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
+        OnRelicPortalStateChanged(new RelicPortalStatus { active = Entity.Active });
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (miniMapPlayerIcon != null && Entity is { } portal)
+        {
+            ShowTraveller(portal);
+        }
+    }
+
+    private void ShowTraveller(P2PPortal portal)
+    {
+        if (!portal.showPlayerMiniMapIcon || portal.transferedPlayerList.Count == 0)
+        {
+            portal.lastShowPlayerIndex = -1;
+            miniMapPlayerIcon.SetActive(false);
+            return;
+        }
+
+        var index = portal.transferedPlayerList[0];
+        if (index != portal.lastShowPlayerIndex && GameManager.Instance.playerDisplays.TryGetValue(index, out var player))
+        {
+            portal.lastShowPlayerIndex = index;
+            miniMapPlayerIcon.GetComponent<SpriteRenderer>().Sprite = player.miniMapIcon?.GetComponent<SpriteRenderer>()?.Sprite;
+            miniMapPlayerIcon.SetActive(true);
+        }
+    }
+
+    private void OnRelicPortalStateChanged(RelicPortalStatus evt)
+    {
+        if (Entity.CurrentState == RelicState.Fixed)
+        {
+            Loop(evt.active ? Entity.Data.activeAnimation : Entity.Data.inactiveAnimation);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Brindlex.UI;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The picture of a relic: plays what its record names for each state, and shows how far it is mended.</summary>
+public class RelicDisplay : InteractableDungeonUnitDisplay
+{
+    private DeviceAnimations animations;
+    private DeviceStates parts;
+    private UIRelicFixingProgressBar progress;
+
+    /// <summary>Carries the progress bar.</summary>
+    [Optional] public GameObject uiFixProgress;
+
+    /// <summary>Stands for it in its panel.</summary>
+    [Optional] public Sprite uiImage;
+
+    public new Relic Entity => base.Entity as Relic;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<StateChanged>(OnStateChanged);
+        WireLocalPlayers<UIShowRelicMenu>(true, OnShowMenu);
+
+        // It was made before this picture listened.
+        Show(Entity?.CurrentState ?? RelicState.Fixed);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        animations.StopSounds();
+        DisConnectEvent<StateChanged>(OnStateChanged);
+        WireLocalPlayers<UIShowRelicMenu>(false, OnShowMenu);
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (uiFixProgress != null && Entity is { CurrentState: RelicState.Fixing, Data.fixTime: var fixTime })
+        {
+            progress ??= uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>(true);
+            progress.Value = (Entity.currentTime / fixTime).AsFloat();
+            progress.SetTime((fixTime - Entity.currentTime).AsFloat());
+        }
+    }
+
+    public virtual void OnStateChanged(StateChanged evt) => Show((RelicState)evt.state);
+
+    public virtual void ShowUIPanel(UIShowRelicMenu evt) => UIManager.Instance.ShowRelicMenu(evt.show, evt.player, evt.relic);
+
+    protected override void Awake()
+    {
+        base.Awake();
+        animations = new DeviceAnimations(GameObject);
+        parts = new DeviceStates(GameObject);
+        uiFixProgress?.SetActive(false);
+    }
+
+    /// <summary>Repeats an animation in place of all that plays.</summary>
+    protected void Loop(string animation)
+    {
+        if (!string.IsNullOrEmpty(animation))
+        {
+            animations.Play([new AnimationData { animationName = animation, loop = true }], this);
+        }
+    }
+
+    private void Show(RelicState state)
+    {
+        if (state is RelicState.Fixing or RelicState.Fixed)
+        {
+            uiFixProgress?.SetActive(state == RelicState.Fixing);
+        }
+
+        parts.Show(state.ToString());
+        AnimationData[] row = null;
+        Entity?.Data.animations.TryGetValue(state, out row);
+        animations.Play(row, this);
+    }
+
+    private void OnShowMenu(UIShowRelicMenu evt)
+    {
+        if (evt.relic == Entity)
+        {
+            ShowUIPanel(evt);
+        }
+    }
+}

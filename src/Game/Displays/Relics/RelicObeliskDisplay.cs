@@ -1,0 +1,50 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>An obelisk; tells whoever comes near whether there is something for him.</summary>
+public sealed class RelicObeliskDisplay : RelicDisplay
+{
+    private HintPair hints;
+
+    [Optional] public GameObject commonHint;
+    [Optional] public GameObject notAvailableHint;
+
+    public new RelicObelisk Entity => base.Entity as RelicObelisk;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        hints = new HintPair(commonHint, notAvailableHint);
+        ConnectEvent<UIShowTips>(OnShowTips);
+        WireLocalPlayers<UIShowRelicObeliskMenu>(true, OnShowRelicObeliskMenu);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<UIShowTips>(OnShowTips);
+        WireLocalPlayers<UIShowRelicObeliskMenu>(false, OnShowRelicObeliskMenu);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnShowTips(UIShowTips evnt) => hints.Show(evnt, Entity.CanUse(evnt.player));
+
+    private void OnShowRelicObeliskMenu(UIShowRelicObeliskMenu evt)
+    {
+        if (evt.relic != Entity)
+        {
+            return;
+        }
+
+        if (evt.relic.Data is PrefabDataInitialCardObelisk)
+        {
+            InGameUIManager.instance?.ShowInitialUpgradeMachinePanel(true, evt.player, evt.relic);
+        }
+        else
+        {
+            InGameUIManager.instance?.ShowRelicObeliskUpgradePanel(true, evt.player, evt.relic);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The game of chance, with the price of the next game.</summary>
+public sealed class RelicTigerMachineDisplay : RelicDisplay
+{
+    public GameObject coinCostObj;
+    public GameObject energyCostObj;
+
+    private GameObject lastCostObj;
+
+    public new RelicTigerMachine Entity => base.Entity as RelicTigerMachine;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        coinCostObj.SetActive(false);
+        energyCostObj.SetActive(false);
+        ConnectEvent<RelicTigerMachineCostUpdate>(OnUpdateCost);
+        if (Entity.Price is { } price)
+        {
+            OnUpdateCost(new RelicTigerMachineCostUpdate { show = true, type = price.type, value = price.value.AsInt() });
+        }
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<RelicTigerMachineCostUpdate>(OnUpdateCost);
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void PreLoadUnitAssets()
+    {
+        base.PreLoadUnitAssets();
+        if (Entity?.Data is { } data)
+        {
+            var assets = new PreLoadAssetData();
+            assets.PreLoadEffect(data.badFX);
+            assets.PreLoadEffect(data.brokenFX);
+            assets.PreLoadEffect(data.goodFX);
+            assets.PreLoadEffect(data.nothingHappenFX);
+            assets.PreLoadProjectile(data.bombProjectile);
+            ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
+        }
+    }
+
+    /// <summary>A broken machine asks for nothing more.</summary>
+    private void OnUpdateCost(RelicTigerMachineCostUpdate evnt)
+    {
+        lastCostObj?.SetActive(false);
+        lastCostObj = !evnt.show || Entity.CurrentState == RelicState.Broken ? null : evnt.type switch
+        {
+            AttributeType.Energy => energyCostObj,
+            AttributeType.Coin => coinCostObj,
+            _ => null,
+        };
+        if (lastCostObj != null)
+        {
+            lastCostObj.SetActive(true);
+            lastCostObj.GetComponentInChildren<TextMesh>(true).Text = StringPool.GetCachedString(evnt.value);
+        }
+    }
+}

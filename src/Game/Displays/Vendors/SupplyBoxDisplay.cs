@@ -1,0 +1,60 @@
+using System.Collections.Generic;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A box of what later runs begin with; its offer shows while the player stands beside it.</summary>
+public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay
+{
+    /// <summary>A picture for each level.</summary>
+    public List<Sprite> displayArray = [];
+    public GameObject displayObj;
+    public SpriteRenderer spriteRender;
+
+    public new SupplyBox Entity => base.Entity as SupplyBox;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<UIShowSupply>(OnShowSupply);
+        ConnectEvent<StateChanged>(OnStateChanage);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        UIManager.Instance.ShowSupplyPanel(false, null, null, null, -1);
+        DisConnectEvent<UIShowSupply>(OnShowSupply);
+        DisConnectEvent<StateChanged>(OnStateChanage);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnShowSupply(UIShowSupply evt)
+    {
+        if (!evt.player.IsLocalPlayer)
+        {
+            return;
+        }
+
+        var (data, level) = (evt.data, evt.data.valueData[evt.data.level]);
+        var detail = PewterTools.Localization.Localization.GetByPath(data.detail, data.detail);
+        if (data.maxLevel > 0)
+        {
+            detail = detail.Replace("{0}", $" {StringPool.GetCachedString(level.value)} ");
+        }
+
+        var title = PewterTools.Localization.Localization.GetByPath(data.title, data.title);
+        UIManager.Instance.ShowSupplyPanel(evt.show, TextureManager.Instance.GetSprite(data.imagePath), title, detail, level.upgradeCost);
+    }
+
+    private void OnStateChanage(StateChanged evt)
+    {
+        displayObj.SetActive((SupplyBoxState)evt.state == SupplyBoxState.Show);
+        if (evt.stage < displayArray.Count)
+        {
+            spriteRender.Sprite = displayArray[evt.stage];
+        }
+    }
+}

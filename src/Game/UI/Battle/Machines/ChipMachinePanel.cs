@@ -1,0 +1,90 @@
+using System.Collections.Generic;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A machine that does something to one of the player's chips, for coins: the player chooses the chip, then orders the work.</summary>
+public abstract class ChipMachinePanel : UIPanelBase
+{
+    public Label currentMoneyLabel;
+    public Label costLabel;
+
+    /// <summary>Template of a chip in the list.</summary>
+    public UIMachineChip cardSlotBase;
+    public ToggleGroup toggles;
+    public Label chipName;
+    public Label chipDetail;
+    public Button orderButton;
+
+    private readonly List<UIMachineChip> allCardSlot = [];
+
+    protected Player player { get; private set; }
+
+    /// <summary>The chip that is chosen; none before.</summary>
+    protected UpgradeCard Chosen { get; private set; }
+
+    protected abstract int CoinCost { get; }
+
+    protected abstract List<UpgradeCard> Cards { get; }
+
+    protected void Open(Player p)
+    {
+        (player, Chosen) = (p, null);
+        RefreshUI();
+    }
+
+    protected void RefreshUI()
+    {
+        currentMoneyLabel.Text = StringPool.GetCachedString(player.Attr.Coins);
+        costLabel.Text = StringPool.GetCachedString(CoinCost);
+        var cards = Cards;
+        cardSlotBase.GameObject.SetActive(false);
+        while (allCardSlot.Count < cards.Count)
+        {
+            var slot = GameObject.Instantiate(cardSlotBase.GameObject, cardSlotBase.Transform.Parent).GetComponent<UIMachineChip>();
+            slot.toggle.Group = toggles;
+            slot.Chosen = Choose;
+            allCardSlot.Add(slot);
+        }
+
+        for (var i = 0; i < allCardSlot.Count; i++)
+        {
+            allCardSlot[i].GameObject.SetActive(i < cards.Count);
+            if (i < cards.Count)
+            {
+                allCardSlot[i].Show(cards[i], cards[i] == Chosen);
+            }
+        }
+
+        Choose(cards.Contains(Chosen) ? Chosen : null);
+    }
+
+    /// <summary>Tells more of the chip.</summary>
+    protected virtual void Choose(UpgradeCard card)
+    {
+        Chosen = card;
+        orderButton.Interactable = card != null;
+        chipName.Text = card?.LocalizedName() ?? Texts.Get("Machine_Choose_Chip");
+        chipDetail.Text = card?.LocalizedDescription() ?? "";
+    }
+
+    /// <param name="cardIndex">The chip's place among all that the player has.</param>
+    protected abstract void Send(int cardIndex);
+
+    protected abstract void OnClickClosePanelBtn();
+
+    private void OnOrder()
+    {
+        if (player.Attr.Coins < CoinCost)
+        {
+            UIManager.Instance.ShowHint(ErrorReason.NoEnoughMoney);
+        }
+        else if (Chosen != null)
+        {
+            Send(player.UpgradeCards.IndexOf(Chosen));
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>Asks whether all shall rest at the fire.</summary>
+public sealed class UIBonfirePanel : UIWindowBase
+{
+    /// <summary>Somebody is still in another room.</summary>
+    public GameObject tip;
+
+    private RelicBonfire bonfire;
+
+    public void SetData(RelicBonfire fire)
+    {
+        bonfire = fire;
+        tip.SetActive(false);
+    }
+
+    private void OnConfirmBtnClick()
+    {
+        if (bonfire is { CurrentState: RelicState.Broken })
+        {
+            if (GameLogic.GameManager.Instance.allPlayers.Exists(player => player.Scene != bonfire.Scene))
+            {
+                tip.SetActive(true);
+                Tween.RestartAll(tip);
+                return;
+            }
+
+            Services.BattleLink.Send(new CRelic { relicID = bonfire.RelicID, type = RelicCommandType.Fix });
+        }
+
+        window.Hide();
+    }
+
+    private void OnClose() => window.Hide();
+}

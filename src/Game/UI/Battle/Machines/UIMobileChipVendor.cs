@@ -1,0 +1,105 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>The chips that an obelisk sells to the player for energy.</summary>
+public sealed class UIMobileChipVendor : UIWindowBase, ISampled
+{
+    public UIMobileChipVendorSlot[] relicUpgradeSlots;
+    public Label resetPrice;
+    public GameObject refreshBtn;
+    public Label titleLabel;
+    public Label energy;
+    public Image vendorImage;
+
+    /// <summary>All is sold.</summary>
+    public GameObject emptyView;
+
+    private RelicObelisk relic;
+
+    public Player player { get; private set; }
+
+    public RelicObelisk Relic => relic;
+
+    public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
+
+    public void RefreshUI()
+    {
+        titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
+        vendorImage.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
+        energy.Text = StringPool.GetCachedString(player.Attr.Energy);
+        resetPrice.Text = StringPool.GetCachedString(relic.Data.resetCost);
+        refreshBtn.SetActive(relic.Data.canRefresh);
+        var offer = relic.playerUpgradeCards[player].cards;
+        var isEmpty = true;
+        for (var i = 0; i < relicUpgradeSlots.Length; i++)
+        {
+            var slot = relicUpgradeSlots[i];
+            slot.GameObject.SetActive(i < offer.Count);
+            if (i < offer.Count)
+            {
+                slot.UpdateUI(this, i, offer[i]);
+            }
+
+            isEmpty &= !slot.GameObject.ActiveSelf;
+        }
+
+        emptyView.SetActive(isEmpty);
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        if (relic != null)
+        {
+            GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local.ConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
+            RefreshUI();
+        }
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
+    }
+
+    public void ShowSample()
+    {
+        int[] offer = [2011, 5011, 4011];
+        for (var i = 0; i < relicUpgradeSlots.Length; i++)
+        {
+            relicUpgradeSlots[i].GameObject.SetActive(i < offer.Length);
+            relicUpgradeSlots[i].RefreshUI(i < offer.Length ? UpgradeCardDatabase.Instance.Get(offer[i]) : null);
+        }
+
+        emptyView.SetActive(false);
+    }
+
+    /// <summary>The obelisk may go while its offer is looked at.</summary>
+    protected override void Update()
+    {
+        if (window.isVisible && relic is { MarkDestroy: true })
+        {
+            window.Hide();
+        }
+    }
+
+    private void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
+
+    private void ResetUpgradeCards()
+    {
+        if (player.Attr.Energy < relic.Data.resetCost)
+        {
+            UIManager.Instance.ShowHint(ErrorReason.NoEnoughEnergy);
+            return;
+        }
+
+        Services.BattleLink.Send(new CRelic { relicID = relic.RelicID, type = RelicCommandType.Reset }, player.PlayerIndex);
+    }
+
+    private void CloseRelicUpgradePanel() => InGameUIManager.instance.ShowRelicObeliskUpgradePanel(false, player, relic);
+}

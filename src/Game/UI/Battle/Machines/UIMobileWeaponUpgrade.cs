@@ -1,0 +1,189 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>A workbench for the held weapon: another affix, a level more, or all affixes off. The bench does the work; here it is ordered.</summary>
+public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
+{
+    public Image icon;
+    public Label nameLabel;
+    public Label damageLabel;
+    public Label skillLabel;
+
+    /// <summary>Rows of affixes: the one just added, one from a workbench, any other.</summary>
+    public GameObject newAffixTemplate;
+    public GameObject affixTemplate;
+    public GameObject normalAffixTemplate;
+    public GameObject noAffix;
+
+    public Label coins;
+    public Label addAffixCostLabel;
+    public Label upgradeLevelCostLabel;
+    public Label clearAffixCostLabel;
+
+    /// <summary>One level for nothing, once at every bench.</summary>
+    public Button freeButton;
+
+    /// <summary>The bench at work, and what came of it.</summary>
+    public GameObject animator;
+    public GameObject atkUpAnimator;
+    public Label plusCountLabel;
+    public PlayFmodSoundParam upgradeAudio;
+    public PlayFmodSoundParam addAffixAudio;
+
+    private readonly List<GameObject> spawned = [];
+    private Player targetPlayer;
+    private WeaponUpgradeTool targetTool;
+
+    /// <summary>An affix was ordered, so the last one is new.</summary>
+    private bool upgradeClickedNowOpen;
+
+    /// <summary>Damage before a level was ordered; -1 while none is.</summary>
+    private int prevDmg = -1;
+
+    public void RefreshUI(Player p, WeaponUpgradeTool tool)
+    {
+        (targetPlayer, targetTool) = (p, tool);
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        if (targetPlayer?.Weapon is not { ConfigData: { } weapon })
+        {
+            return;
+        }
+
+        ShowWeapon(weapon);
+        var index = targetPlayer.PlayerIndex;
+        coins.Text = StringPool.GetCachedString(targetPlayer.Attr.Coins);
+        addAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentAddAffixCost(index));
+        upgradeLevelCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentUpgradeLevelCost(weapon.Level));
+        clearAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentClearAffixCost(index));
+        freeButton.GameObject.SetActive(targetTool.CanUpgradeWeaponByAd());
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        (upgradeClickedNowOpen, prevDmg) = (false, -1);
+        atkUpAnimator.SetActive(false);
+        animator.SetActive(false);
+        UpdateUI();
+        OVEvent.ViewLayerEvent.Connect<UIMobileWeaponUpgradePanelRefresh>(OnRefresh);
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        OVEvent.ViewLayerEvent.DisConnect<UIMobileWeaponUpgradePanelRefresh>(OnRefresh);
+    }
+
+    public void ShowSample()
+    {
+        var weapon = (WeaponData)((AssetData)AssetDatabase.Instance.Get(111).Clone()).data;
+        weapon.randomWeaponAffix.AddRange([WeaponAffixDatabase.Instance.Get(1), WeaponAffixDatabase.Instance.Get(2)]);
+        ShowWeapon(weapon);
+    }
+
+    private void ShowWeapon(WeaponData weapon)
+    {
+        icon.Sprite = TextureManager.Instance.GetSprite(weapon.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(weapon.displayInUISprite);
+        nameLabel.Text = weapon.Level > 1 ? $"{weapon.LocalizedName()} +{weapon.Level - 1}" : weapon.LocalizedName();
+        damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+        skillLabel.Text = weapon.LocalizedSkill();
+        spawned.ForEach(static row => GameObject.Destroy(row));
+        spawned.Clear();
+        var affixes = weapon.randomWeaponAffix;
+        noAffix.SetActive(affixes.Count == 0);
+        for (var i = 0; i < affixes.Count; i++)
+        {
+            var isNew = upgradeClickedNowOpen && i == affixes.Count - 1;
+            var template = isNew ? newAffixTemplate : weapon.AffixesFromTool.Contains(affixes[i].DataId) ? affixTemplate : normalAffixTemplate;
+            var row = GameObject.Instantiate(template, template.Transform.Parent);
+            row.GetComponentInChildren<Label>(true).Text = affixes[i].LocalizedName();
+            row.SetActive(true);
+            spawned.Add(row);
+        }
+    }
+
+    private void OnRefresh(UIMobileWeaponUpgradePanelRefresh e)
+    {
+        UpdateUI();
+        upgradeClickedNowOpen = false;
+        if (prevDmg >= 0 && targetPlayer.WeaponDamage > prevDmg)
+        {
+            ShowATKChangeAnimate(targetPlayer.WeaponDamage - prevDmg);
+        }
+
+        prevDmg = -1;
+    }
+
+    private void OnAddAffixBtnClick()
+    {
+        if (CanOrder(targetTool.CanAddAffix(targetPlayer), "Weapon_Upgrade_Panel_Full_Affixes_Tip", targetTool.CurrentAddAffixCost(targetPlayer.PlayerIndex)))
+        {
+            upgradeClickedNowOpen = true;
+            Order(0, addAffixAudio);
+        }
+    }
+
+    private void OnUpgradeLevelBtnClick() => OrderLevel(1, targetTool.CurrentUpgradeLevelCost(targetPlayer.Weapon.ConfigData.Level));
+
+    private void OnClearAffixBtnClick()
+    {
+        if (CanOrder(targetTool.CanClearAffix(targetPlayer), "Weapon_Upgrade_Panel_No_Affix_Tip", targetTool.CurrentClearAffixCost(targetPlayer.PlayerIndex)))
+        {
+            Order(2, addAffixAudio);
+        }
+    }
+
+    /// <summary>Where adverts can be shown one comes first; here there are none.</summary>
+    private void OnUpgradeWeaponLevelByADBtnClick() => OrderLevel(4, 0);
+
+    private void OnBtnBack() => window.Hide();
+
+    private void OrderLevel(int workIndex, int price)
+    {
+        if (CanOrder(targetTool.CanUpgradeLevel(targetPlayer), "Weapon_Upgrade_Panel_Full_Tip", price))
+        {
+            prevDmg = targetPlayer.WeaponDamage;
+            Order(workIndex, upgradeAudio);
+        }
+    }
+
+    private bool CanOrder(bool isPossible, string otherwise, int price)
+    {
+        if (!isPossible)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get(otherwise));
+        }
+        else if (targetPlayer.Attr.Coins < price)
+        {
+            UIManager.Instance.ShowHint(ErrorReason.NoEnoughMoney);
+        }
+
+        return isPossible && targetPlayer.Attr.Coins >= price;
+    }
+
+    private void Order(int workIndex, PlayFmodSoundParam sound)
+    {
+        Services.BattleLink.Send(new CWeaponUpgradeTool { toolID = targetTool.UnitId, workIndex = workIndex }, targetPlayer.PlayerIndex);
+        animator.SetActive(true);
+        Tween.RestartAll(animator);
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, sound);
+    }
+
+    private void ShowATKChangeAnimate(int change)
+    {
+        plusCountLabel.Text = $"+{change}";
+        atkUpAnimator.SetActive(true);
+        Tween.RestartAll(atkUpAnimator);
+    }
+}

@@ -1,0 +1,21 @@
+using System;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Over a relic that is being mended: how far it is, and how long it still takes.</summary>
+public sealed class UIRelicFixingProgressBar : Component
+{
+    public Image progressImage;
+    public Label fixingTime;
+
+    private float value;
+
+    public float Value
+    {
+        get => value;
+        set => progressImage.Amount = this.value = value;
+    }
+
+    public void SetTime(float seconds) => fixingTime.Text = Texts.Format("FixTimeLeft", (int)MathF.Round(seconds));
+}

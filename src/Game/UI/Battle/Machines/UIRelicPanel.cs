@@ -1,0 +1,43 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>What a relic is and does, with the button that has it mended.</summary>
+public class UIRelicPanel : UIPanelBase
+{
+    public Label relicName;
+    public Label relicDescription;
+    public Label relicTime;
+    public Image picture;
+
+    protected Relic relic;
+    protected Player player;
+
+    public void SetShowData(Player p, Relic shown)
+    {
+        (player, relic) = (p, shown);
+        picture.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
+        RefreshUI();
+    }
+
+    public virtual void RefreshUI()
+    {
+        relicName.Text = relic.Data.LocalizedName();
+        relicDescription.Text = Localize(relic.Data.description);
+        relicTime.Text = Texts.Format("FixTimeNeeded", relic.Data.fixTime);
+    }
+
+    protected static string Localize(string path) => PewterTools.Localization.Localization.GetByPath(path, path);
+
+    /// <summary>The order to mend it, or to use it once it is whole.</summary>
+    protected virtual void Fix()
+    {
+        var type = relic.CurrentState == RelicState.Fixed ? RelicCommandType.Use : RelicCommandType.Fix;
+        Services.BattleLink.Send(new CRelic { relicID = relic.RelicID, type = type }, player.PlayerIndex);
+        CloseRelic();
+    }
+
+    private void CloseRelic() => UIManager.Instance.ShowRelicMenu(false);
+}

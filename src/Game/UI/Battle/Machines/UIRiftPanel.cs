@@ -1,0 +1,24 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The player stands at a rift that he could open.</summary>
+public sealed class UIRiftPanel : UIWindowBase, ISampled
+{
+    public GameObject uiObject;
+
+    private Rift rift;
+
+    public void SetData(Rift r) => rift = r;
+
+    public void RefreshUI() => uiObject.SetActive(rift is { CurrentState: Rift.RiftState.Inactive });
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI();
+    }
+
+    public void ShowSample() => uiObject.SetActive(true);
+}

@@ -1,0 +1,56 @@
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The same for relics that can be used: once they are whole it tells what one use gives and costs.</summary>
+public sealed class UIUseableRelicPanel : UIRelicPanel, ISampled
+{
+    /// <summary>The player's coins, and those for one use.</summary>
+    public GameObject price;
+    public Label number;
+    public Label needed;
+    public GameObject fixButton;
+    public GameObject useButton;
+
+    public override void RefreshUI()
+    {
+        base.RefreshUI();
+        ShowUse(relic is { CurrentState: RelicState.Fixed, Data: PrefabDataRelicUseable use } ? use : null, player.Attr.Coins);
+    }
+
+    public void ShowSample()
+    {
+        relicName.Text = "The stout jar";
+        ShowUse(new PrefabDataRelicUpgrade { useDescription = "Device/RelicUpgrade.Use", coinCost = 60 }, 42);
+    }
+
+    protected override void Fix()
+    {
+        if (relic is { CurrentState: RelicState.Fixed, Data: PrefabDataRelicUseable { coinCost: var cost } } && player.Attr.Coins < cost)
+        {
+            UIManager.Instance.ShowHint(ErrorReason.NoEnoughMoney);
+            return;
+        }
+
+        base.Fix();
+    }
+
+    /// <param name="use">None while it is broken.</param>
+    private void ShowUse(PrefabDataRelicUseable use, int coins)
+    {
+        relicTime.GameObject.SetActive(use == null);
+        fixButton.SetActive(use == null);
+        price.SetActive(use != null);
+        useButton.SetActive(use != null);
+        if (use != null)
+        {
+            relicDescription.Text = Localize(use.useDescription);
+            number.Text = StringPool.GetCachedString(coins);
+            number.Color = coins < use.coinCost ? Palette.Persimmon : Palette.Flash;
+            needed.Text = StringPool.GetCachedString(use.coinCost);
+        }
+    }
+}

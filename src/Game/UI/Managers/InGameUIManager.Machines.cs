@@ -1,0 +1,30 @@
+using System;
+using Brindlex.UI;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>The windows of the machines that stand in rooms. While the battle catches up none of them opens.</summary>
+public sealed partial class InGameUIManager
+{
+    public void ShowBonfirePanel(bool show, RelicBonfire relic) => ShowMachine<UIBonfirePanel>(show, "InGame_Bonfire_UI", panel => panel.SetData(relic));
+
+    public void ShowRelicObeliskUpgradePanel(bool show, Player player, RelicObelisk relic) =>
+        ShowMachine<UIMobileChipVendor>(show, "IG_ChipMachine", panel => panel.SetData(player, relic));
+
+    public void ShowInitialUpgradeMachinePanel(bool show, Player player, RelicObelisk relic) =>
+        ShowMachine<UIMobileInitialChipVendor>(show, "InGame_Initial_UpgradeMachine_UI", panel => panel.SetData(player, relic));
+
+    public void ShowRiftMenu(bool show, Player player, Rift rift) => ShowMachine<UIRiftPanel>(show, "InGame_Rift_Tip_UI", panel => panel.SetData(rift));
+
+    public void ShowWeaponUpgradePanel(bool show, Player p, WeaponUpgradeTool tool) =>
+        ShowMachine<UIMobileWeaponUpgrade>(show, "IG_WeaponUpgrade", panel => panel.RefreshUI(p, tool));
+
+    private void ShowMachine<T>(bool show, string path, Action<T> before) where T : UIWindowBase
+    {
+        if (!show || !Game.IsChaseFrame)
+        {
+            Show(show, path, before);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The panels of the machines that stand in rooms. While the battle catches up none of them opens.</summary>
+public sealed partial class UIManager
+{
+    public void ShowRelicMenu(bool show, Player player = null, Relic relic = null) =>
+        ShowMachine<UIRelicPanel>(show, "Relic_Menu", player, panel => panel.SetShowData(player, relic));
+
+    public void ShowCardRemovePanel(bool show, Player player = null, UpgradeCardRemover remover = null) =>
+        ShowMachine<UIUpgradeCardRemovePanel>(show, "Delete_UpgrardCard", player, panel => panel.SetShowData(player, remover));
+
+    public void ShowBrandRefresherPanel(bool show, Player player = null, BrandRefresher refresher = null) =>
+        ShowMachine<UIBrandRefresherPanel>(show, "Refresh_Brand", player, panel => panel.SetShowData(player, refresher));
+
+    public void ShowSupplyPanel(bool show, Sprite icon, string title, string detail, int cost)
+    {
+        if (!show)
+        {
+            ClosePanel("Supply_Panel");
+        }
+        else
+        {
+            ShowPanel<SupplyBoxPanel>("Supply_Panel", 0, PanelMutexLevel.PanelMutexNone)?.SetShowData(icon, title, detail, cost);
+        }
+    }
+
+    private void ShowMachine<T>(bool show, string path, Player player, Action<T> fill) where T : UIPanelBase
+    {
+        if (!show)
+        {
+            ClosePanel(path);
+        }
+        else if (!GameLogic.GameManager.Instance.IsChaseFrame && ShowPanel<T>(path, player.PlayerIndex, PanelMutexLevel.PanelMutexInteractive) is { } panel)
+        {
+            fill(panel);
+        }
+    }
+}
