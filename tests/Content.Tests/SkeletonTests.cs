@@ -27,7 +27,7 @@ public class SkeletonTests
                 {
                     // What spins is round enough to look the same after less than a whole turn.
                     var name = skeleton.BoneNames[curve.Bone];
-                    var way = curve.At(animation.Duration) - curve.At(0);
+                    var way = (curve.At(animation.Duration) - curve.At(0)) % (curve.Channel == CurveChannel.Rotation ? 360 : float.MaxValue);
                     if (MathF.Abs(way) > 0.005f && !(curve.Channel == CurveChannel.Rotation && (name.StartsWith("star") || name.StartsWith("spark"))))
                     {
                         jumps.Add($"{skeleton.Name}/{animation.Name}: {name} {curve.Channel} by {way}");
