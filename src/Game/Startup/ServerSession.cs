@@ -51,7 +51,13 @@ public sealed class ServerSession : Component, IAccountView
     protected override void Update()
     {
         Network.Update(GameTime.UnscaledDelta);
-        if (starting is { IsCompleted: true })
+        if (starting is { IsFaulted: true })
+        {
+            Log.Exception(starting.Exception.InnerException);
+            starting = null;
+            End();
+        }
+        else if (starting is { IsCompleted: true })
         {
             UseServer(starting.Result);
             starting = null;

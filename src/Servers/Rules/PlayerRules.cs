@@ -42,5 +42,10 @@ public static class PlayerRules
         Catalogue.UnlockCommon(account);
         account.Info.newUnlockInfo = new NewUnlockInfo();
         account.Give(new Dictionary<int, int> { [Account.Cassette] = 500, [Account.Diamond] = 100, [200021] = 5 });
+
+        // Tasks count what the player does from here on.
+        account.Done.Clear();
+        account.DoneToday.Clear();
+        account.DoneThisWeek.Clear();
     }
 }
