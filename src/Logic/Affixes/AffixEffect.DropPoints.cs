@@ -18,6 +18,13 @@ public enum EffectDropAssetPointType
     MonsterFoot = 1,
 }
 
+internal static class ContextAim
+{
+    /// <summary>Where the trigger aimed, or else where the player looks.</summary>
+    public static LSVector2 AimOf(this Player owner, in AffixConditionContext context) =>
+        context.aimDirection == LSVector2.zero ? owner.FaceDir.ToVector() : context.aimDirection;
+}
+
 public abstract partial class AffixEffect
 {
     /// <summary>False when the place asked for is not there; the point is then the owner's body.</summary>

@@ -74,6 +74,11 @@ public partial class BuffContainer(Actor owner) : ISaveable<List<BuffSaveData>>
     public List<SimpleBuff> GetBuffByID(int buffID) =>
         BuffDatabase.Instance.Get(buffID) is { } data ? buffList.FindAll(buff => data.ContainBuffID(buff.ConfigData.DataId)) : [];
 
+    /// <summary>Whether anything of a buff is held.</summary>
+    public bool Holds(int buffID) => First(buffID) != null;
+
+    public int StacksOf(int buffID) => First(buffID)?.StackNum ?? 0;
+
     public List<BuffSaveData> Save() => buffList.ConvertAll(static buff => buff.Save());
 
     /// <summary>What was held is held again: neither chance nor an immunity that came later takes it away.</summary>
@@ -98,6 +103,24 @@ public partial class BuffContainer(Actor owner) : ISaveable<List<BuffSaveData>>
     }
 
     public void SendBuffChangeEvent() => Owner.InvokeEvent(new BuffContainerChanged { container = this });
+
+    private SimpleBuff First(int buffID)
+    {
+        if (buffList.Count == 0 || BuffDatabase.Instance.Get(buffID) is not { } data)
+        {
+            return null;
+        }
+
+        foreach (var buff in buffList)
+        {
+            if (data.ContainBuffID(buff.ConfigData.DataId))
+            {
+                return buff;
+            }
+        }
+
+        return null;
+    }
 
     private FP Probability(int id) => buffProbability.GetValueOrDefault(id, FP.One);
 

@@ -13,6 +13,7 @@ public class PreLoadAssetData
     public readonly HashSet<int> effects = [];
     public readonly HashSet<int> buffs = [];
     public readonly HashSet<int> projectiles = [];
+    public readonly HashSet<int> lasers = [];
     public readonly HashSet<int> monsters = [];
     public readonly HashSet<int> dynamicUnits = [];
     public readonly HashSet<int> affixEffects = [];
@@ -95,6 +96,14 @@ public class PreLoadAssetData
         if (id > 0 && projectiles.Add(id))
         {
             ProjectileDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
+        }
+    }
+
+    public void PreLoadLaser(int id)
+    {
+        if (id > 0 && lasers.Add(id))
+        {
+            LaserDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
         }
     }
 

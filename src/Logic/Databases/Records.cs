@@ -7,11 +7,6 @@ public partial class AchievementUnlockData : IDatabaseItem
     public int DataId { get; set; }
 }
 
-public partial class LaserData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class MonsterGroupData : IDatabaseItem
 {
     public int DataId { get; set; }

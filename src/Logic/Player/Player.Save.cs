@@ -11,6 +11,9 @@ public partial class Player
         var attributes = new PlayerAttribute();
         attributes.CloneData(Attr);
         attributes.extraDamage = 0;
+
+        // Links with others form anew.
+        attributes.receiveDamageRatio += MaxDmgImmFromAnne;
         attributes.Reset();
         LSRandom.instance = random;
         var record = new PlayerLevelSaveData

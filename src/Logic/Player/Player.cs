@@ -162,8 +162,10 @@ public partial class Player : Actor
     public override void RemoveSubCollider(LSCollider2D collider) => subCollider2Ds.Remove(collider);
 
     /// <summary>Makes a unit that acts for the player with the damage of its current action; 0 for none.</summary>
-    internal void SpawnDynamicUnit(int id) =>
-        DynamicUnitDatabase.Instance?.Get(id)?.CreateDynamicUnit(Position, Scene, AttackGroupMask, GetTransmitDamage(true, false));
+    internal void SpawnDynamicUnit(int id) => SpawnDynamicUnit(id, Position, GetTransmitDamage(true, false));
+
+    internal DynamicUnit SpawnDynamicUnit(int id, LSVector2 position, TransmitDamageData damage) =>
+        DynamicUnitDatabase.Instance?.Get(id)?.CreateDynamicUnit(position, Scene, AttackGroupMask, damage);
 
     private void UseButtons()
     {

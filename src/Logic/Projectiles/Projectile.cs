@@ -26,6 +26,9 @@ public partial class Projectile : DungeonUnit
     /// <summary>The view shows no mark where it will land.</summary>
     public bool DontShowWarningMark { get; set; }
 
+    /// <summary>One of a ring that a hero's weapon mastery has made.</summary>
+    public bool IsMasterRing { get; set; }
+
     public LSCollider2D Collider { get; protected set; }
 
     /// <summary>None once the list has run out; the projectile then stays where it is.</summary>
@@ -63,6 +66,7 @@ public partial class Projectile : DungeonUnit
         CreateTriggerCollider();
         triggerCount = 0;
         DontShowWarningMark = false;
+        IsMasterRing = false;
         SpawnMonsterAfterDestroy = 0;
     }
 

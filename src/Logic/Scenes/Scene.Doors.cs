@@ -104,6 +104,18 @@ public partial class Scene
 
     public void CloseTraps() => switchableTraps.ForEach(trap => trap.Close());
 
+    /// <summary>Those that let themselves be closed by a player.</summary>
+    public void CloseTrapsByPlayer()
+    {
+        foreach (var trap in switchableTraps)
+        {
+            if (trap.CanBeClosedByPlayer())
+            {
+                trap.Close();
+            }
+        }
+    }
+
     public void AddSwitchableTrap(ISwitchable trap)
     {
         switchableTraps.Add(trap);

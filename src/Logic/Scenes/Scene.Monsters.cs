@@ -76,6 +76,19 @@ public partial class Scene
         };
     }
 
+    /// <summary>Fills a list with the monsters whose feet are in reach.</summary>
+    public void FindMonsters(LSVector2 around, FP range, List<Monster> found)
+    {
+        found.Clear();
+        foreach (var monster in monsters)
+        {
+            if (LSVector2.Distance(monster.Position, around) <= range)
+            {
+                found.Add(monster);
+            }
+        }
+    }
+
     /// <summary>The first of those with the smallest value.</summary>
     private static Monster Least(List<Monster> candidates, Func<Monster, FP> value)
     {

@@ -84,6 +84,7 @@ public sealed partial class DungeonUnitDisplayManager
     {
         PrefabData data => string.IsNullOrEmpty(data.displayObjPath) ? null : data.displayObjPath,
         ProjectileData data => Resource(data.displayPath),
+        LaserData data => Resource(data.displayPath),
         DynamicUnitData data => Resource(data.displayPath),
         AssetData data => AssetTemplate(data),
         UpgradeCardData data => data.spawnType switch

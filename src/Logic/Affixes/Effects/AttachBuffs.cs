@@ -15,6 +15,9 @@ internal static class BuffAttaching
         }
     }
 
+    public static void AttachBuff(this Player owner, Actor receiver, int id, bool fromItem) =>
+        receiver?.AttachBuff(id, owner.Attr.ToBuffEnhance(), owner.GetTransmitDamage(false, fromItem));
+
     /// <summary>The same with something to see on the receiver.</summary>
     public static void AttachBuffs(this Player owner, Actor receiver, int[] buffs, bool fromItem, int bodyFX, int footFX)
     {
@@ -69,7 +72,7 @@ public partial class EffectAttachBuff : AffixEffectWithCD
         // One by one: the first may strengthen the next.
         foreach (var id in Data.buffs ?? [])
         {
-            Owner.AttachBuffs(Data.isTarget ? context.target : Owner, [id], context.isItemAffix);
+            Owner.AttachBuff(Data.isTarget ? context.target : Owner, id, context.isItemAffix);
         }
     }
 }

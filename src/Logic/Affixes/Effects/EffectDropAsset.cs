@@ -36,14 +36,96 @@ public partial class EffectDropAsset : AffixEffectWithCD
         var weights = Array.ConvertAll(items, static item => (FP)item.weight);
         for (var i = 0; i < count; i++)
         {
-            if (AssetDatabase.Instance.Get(items[WeightedPick.ByWeight(weights)].asset) is not { } asset)
+            if (AssetDatabase.Instance.Get(items[WeightedPick.ByWeight(weights)].asset) is { } asset)
             {
-                continue;
+                Throw(asset, origin, range, scene);
             }
+        }
+    }
 
-            var unit = asset.CreateAssetUnit(origin, scene, null, null, null);
-            var places = range > FP.Zero ? scene.GetGridsInCircle(origin, range, GroundMaterialDatabase.Instance.AllPassMask) : [];
-            unit.SetMovement(flyTime, places.Count > 0 ? places.GetRandom() : origin);
+    /// <summary>One piece that flies to a place by chance within the range.</summary>
+    public static AssetUnit Throw(AssetData asset, LSVector2 origin, FP range, Scene scene)
+    {
+        var unit = asset.CreateAssetUnit(origin, scene, null, null, null);
+        var places = range > FP.Zero ? scene.GetGridsInCircle(origin, range, GroundMaterialDatabase.Instance.AllPassMask) : [];
+        unit.SetMovement(flyTime, places.Count > 0 ? places.GetRandom() : origin);
+        return unit;
+    }
+}
+
+[DataFor(typeof(EffectDropAssetByTargetMonsterDead))]
+public partial class EffectDropAssetByTargetMonsterDeadData : AffixEffectData
+{
+    public FP dropRange = FP.Half;
+
+    /// <summary>All of them.</summary>
+    [Ref(typeof(AssetDatabase))] public int[] dropAssets;
+}
+
+/// <summary>The monster that the trigger names leaves something when it dies.</summary>
+public partial class EffectDropAssetByTargetMonsterDead : AffixEffect
+{
+    public new EffectDropAssetByTargetMonsterDeadData Data => (EffectDropAssetByTargetMonsterDeadData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context.target is Monster monster)
+        {
+            monster.onEnterDeadState += OnMonsterDead;
+        }
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (context.target is Monster monster)
+        {
+            monster.onEnterDeadState -= OnMonsterDead;
+        }
+    }
+
+    private void OnMonsterDead(Actor monster)
+    {
+        foreach (var id in Data.dropAssets ?? [])
+        {
+            if (AssetDatabase.Instance.Get(id) is { } asset)
+            {
+                EffectDropAsset.Throw(asset, monster.BodyPosition, Data.dropRange, monster.Scene);
+            }
+        }
+    }
+}
+
+[DataFor(typeof(EffectDropAssetNearbyDeadMonster))]
+public partial class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
+{
+    public AssetConfigItem[] assetDropItems = [];
+
+    /// <summary>From the player to whoever dies.</summary>
+    public FP range;
+
+    [Chance] public FP probability;
+}
+
+/// <summary>Monsters that die near the player may leave one thing more.</summary>
+public partial class EffectDropAssetNearbyDeadMonster : ListeningEffect
+{
+    private readonly ProbabilityMap probabilityMap = new();
+
+    public new EffectDropAssetNearbyDeadMonsterData Data => (EffectDropAssetNearbyDeadMonsterData)base.Data;
+
+    protected override void Listen()
+    {
+        probabilityMap.GenerateProbabilityMap(Data.probability);
+        Scene.onMonsterDead += OnMonsterDead;
+    }
+
+    protected override void Forget() => Scene.onMonsterDead -= OnMonsterDead;
+
+    private void OnMonsterDead(Monster monster)
+    {
+        if (LSVector2.Distance(monster.Position, Owner.Position) <= Data.range && probabilityMap.shouldTakeEffect())
+        {
+            EffectDropAsset.DropAsset(monster.Position, FP.Zero, Owner.Scene, Data.assetDropItems, 1);
         }
     }
 }

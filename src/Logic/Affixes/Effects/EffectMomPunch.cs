@@ -36,7 +36,7 @@ public partial class EffectMomPunch : AffixEffectWithCD
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        var direction = context.aimDirection == LSVector2.zero ? Owner.FaceDir.ToVector() : context.aimDirection;
+        var direction = Owner.AimOf(context);
         var damage = Owner.GetTransmitDamage(false, context.isItemAffix);
         Projectile[] magnets = [.. magnetFireMode.Shoot(Data.magnet, Owner.BodyPosition, Owner.BodyPosition + direction, damage, damage)];
         LogicTimer.Get().Start(Data.punchDelay.AsFloat(), _ =>

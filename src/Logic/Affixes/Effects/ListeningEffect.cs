@@ -3,7 +3,7 @@ namespace GameLogic;
 /// <summary>An effect that listens to its player for as long as it is on, also after a checkpoint.</summary>
 public abstract partial class ListeningEffect : AffixEffect
 {
-    private const string isListeningKey = "isListening";
+    protected const string isListeningKey = "isListening";
 
     protected bool IsListening { get; private set; }
 

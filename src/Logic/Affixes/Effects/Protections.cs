@@ -2,47 +2,6 @@ namespace GameLogic;
 
 // What keeps harm and debuffs away from the player.
 
-/// <summary>Changes what no checkpoint keeps: the run that goes on from one gets it anew.</summary>
-public abstract partial class ProtectionEffect : AffixEffect
-{
-    private const string appliedNumKey = "appliedNum";
-
-    private int appliedNum;
-
-    public override void DoEffect(AffixConditionContext context)
-    {
-        appliedNum++;
-        Apply(context, true);
-    }
-
-    public override void UndoEffect(AffixConditionContext context)
-    {
-        appliedNum--;
-        Apply(context, false);
-    }
-
-    public override AffixEffectSaveData Save()
-    {
-        var record = base.Save();
-        record.data[appliedNumKey] = appliedNum;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixEffectSaveData record)
-    {
-        var saved = 0;
-        record.data.Read(appliedNumKey, ref saved);
-        while (appliedNum < saved)
-        {
-            DoEffect(default);
-        }
-
-        base.RestoreAfterStart(record);
-    }
-
-    protected abstract void Apply(AffixConditionContext context, bool on);
-}
-
 [DataFor(typeof(EffectImmune))]
 public partial class EffectImmuneData : AffixEffectData
 {
@@ -59,7 +18,7 @@ public partial class EffectImmuneData : AffixEffectData
     public DamageElementType[] immuneDamageTypes;
 }
 
-public partial class EffectImmune : ProtectionEffect
+public partial class EffectImmune : SwitchedEffect
 {
     private const string reason = "upgrade_immune";
 
@@ -119,7 +78,7 @@ public partial class EffectBuffResistData : AffixEffectData
     }
 }
 
-public partial class EffectBuffResist : ProtectionEffect
+public partial class EffectBuffResist : SwitchedEffect
 {
     public new EffectBuffResistData Data => (EffectBuffResistData)base.Data;
 

@@ -1,0 +1,149 @@
+namespace GameLogic;
+
+// The player's chips and items, and bombs and portals that are there already.
+
+[DataFor(typeof(EffectReplaceAllUpgradeCards))]
+public partial class EffectReplaceAllUpgradeCardsData : AffixEffectData;
+
+/// <summary>Every chip from C up turns into another of its rarity.</summary>
+public partial class EffectReplaceAllUpgradeCards : AffixEffect
+{
+    private static readonly Rarity[] replaced = [Rarity.A, Rarity.B, Rarity.C, Rarity.S];
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        var fresh = new List<int>();
+        foreach (var rarity in replaced)
+        {
+            Replace(rarity, fresh);
+        }
+
+        // After the last one is gone: what the old ones did has ended before the new ones begin.
+        foreach (var id in fresh)
+        {
+            Owner.AddUpgradeCard(id, true, default);
+        }
+    }
+
+    private void Replace(Rarity rarity, List<int> fresh)
+    {
+        var pool = UpgradeCardManager.Instance.GetAllUpgradeCards(Owner, rarity);
+        var held = Owner.UpgradeCards.FindAll(card => card.ConfigData.rarity == rarity);
+        foreach (var card in held)
+        {
+            // Not by itself; for the others it is one like any.
+            var wasThere = pool.Remove(card.ConfigData);
+            if (pool.GetRandom() is { } other)
+            {
+                fresh.Add(other.DataId);
+                pool.Remove(other);
+            }
+            else
+            {
+                fresh.Add(card.DataId);
+                continue;
+            }
+
+            if (wasThere)
+            {
+                pool.Add(card.ConfigData);
+            }
+        }
+
+        held.ForEach(card => Owner.RemoveUpgradeCardById(card.DataId, true, FP.Zero, true));
+    }
+}
+
+[DataFor(typeof(EffectTriggerItemEffect))]
+public partial class EffectTriggerItemEffectData : AffixEffectWithCDData
+{
+    public AssetConfigItem[] itemConfig = [];
+}
+
+/// <summary>Does what an item does, one of several by weight. Nobody has to hold it.</summary>
+public partial class EffectTriggerItemEffect : AffixEffectWithCD
+{
+    private FP[] weights;
+
+    public new EffectTriggerItemEffectData Data => (EffectTriggerItemEffectData)base.Data;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        weights = Array.ConvertAll(Data.itemConfig ?? [], static item => (FP)item.weight);
+    }
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (weights.Length == 0 || AssetDatabase.Instance.Get(Data.itemConfig[WeightedPick.ByWeight(weights)].asset)?.Clone() is not AssetData asset
+            || asset.CreateItem() is not { } item)
+        {
+            return;
+        }
+
+        item.Owner = Owner;
+        var use = Owner.GetActivityContext(false);
+        use.costUseCount = false;
+        item.DoEffect(use);
+    }
+}
+
+[DataFor(typeof(EffectUseCurrentItem))]
+public partial class EffectUseCurrentItemData : AffixEffectWithCDData
+{
+    /// <summary>It counts as a use.</summary>
+    public bool costItemValue;
+}
+
+/// <summary>The player uses the item that is chosen.</summary>
+public partial class EffectUseCurrentItem : AffixEffectWithCD
+{
+    public new EffectUseCurrentItemData Data => (EffectUseCurrentItemData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (Owner.CurrentCrowdControl.canUseItem)
+        {
+            var use = Owner.GetActivityContext(false);
+            use.costUseCount = Data.costItemValue;
+            Owner.UseItem(Owner.currentSelectedItemIndex, true, use, false);
+        }
+    }
+}
+
+[DataFor(typeof(EffectTriggerBombBuff))]
+public partial class EffectTriggerBombBuffData : AffixEffectWithCDData
+{
+    [Ref(typeof(BuffDatabase))] public int buffId;
+}
+
+/// <summary>Whoever the trigger names explodes now, if there is a fuse on him.</summary>
+public partial class EffectTriggerBombBuff : AffixEffectWithCD
+{
+    public new EffectTriggerBombBuffData Data => (EffectTriggerBombBuffData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        foreach (var buff in context.target?.BuffContainer.GetBuffByID(Data.buffId) ?? [])
+        {
+            (buff as DeBuffBomb)?.Explode();
+        }
+    }
+}
+
+[DataFor(typeof(EffectSetPlayerSkillPortal))]
+public partial class EffectSetPlayerSkillPortalData : AffixEffectData
+{
+    public bool clearDebuff;
+
+    /// <summary>Most debuffs of each journey.</summary>
+    public int clearDebuffNumber = 1;
+}
+
+/// <summary>A portal that takes debuffs away.</summary>
+public partial class EffectSetPlayerSkillPortal : AffixEffect
+{
+    public new EffectSetPlayerSkillPortalData Data => (EffectSetPlayerSkillPortalData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context) => context.portal?.SetClearDebuff(Data.clearDebuff, Data.clearDebuffNumber);
+}

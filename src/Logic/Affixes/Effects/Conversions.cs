@@ -1,0 +1,170 @@
+namespace GameLogic;
+
+// One thing for another: life for coins, vitality for life, chips for safety. And more of what there is.
+
+[DataFor(typeof(EffectAddAttrWithoutAddition))]
+public partial class EffectAddAttrWithoutAdditionData : AffixEffectData
+{
+    public int addMaxHp;
+    public FP addMaxHpRatio;
+    public int addMaxVitality;
+    public FP addMaxVitalityRatio;
+}
+
+/// <summary>Room for more hit points and vitality, without any to fill it.</summary>
+public partial class EffectAddAttrWithoutAddition : AffixEffect
+{
+    public new EffectAddAttrWithoutAdditionData Data => (EffectAddAttrWithoutAdditionData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context) => Add(1);
+
+    public override void UndoEffect(AffixConditionContext context) => Add(-1);
+
+    private void Add(int sign)
+    {
+        var attr = Owner.Attr;
+        attr.SetMaxHp(attr.MaxHp + sign * Data.addMaxHp);
+        attr.SetMaxHpRatio(attr.MaxHpRatio + sign * Data.addMaxHpRatio);
+        attr.SetMaxVitality(attr.MaxVitality + sign * Data.addMaxVitality);
+        attr.SetMaxVitalityRatio(attr.MaxVitalityRatio + sign * Data.addMaxVitalityRatio);
+    }
+}
+
+[DataFor(typeof(EffectAddDynamicUnitThreatPoint))]
+public partial class EffectAddDynamicUnitThreatPointData : AffixEffectData
+{
+    public FP threatPoint;
+}
+
+/// <summary>A monster turns to a unit of the player.</summary>
+public partial class EffectAddDynamicUnitThreatPoint : AffixEffect
+{
+    public new EffectAddDynamicUnitThreatPointData Data => (EffectAddDynamicUnitThreatPointData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context is { target: Monster monster, dynamicUnit: { } unit })
+        {
+            monster.AddThreatPoint(unit, Data.threatPoint);
+        }
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (context is { target: Monster monster, dynamicUnit: { } unit })
+        {
+            monster.RemoveThreadTarget(unit);
+        }
+    }
+}
+
+[DataFor(typeof(EffectAddHeartDropRate))]
+public partial class EffectAddHeartDropRateData : AffixEffectData
+{
+    public FP addHeartDropRate;
+}
+
+/// <summary>More hearts in the room that the player is in.</summary>
+public partial class EffectAddHeartDropRate : AffixEffect
+{
+    private readonly List<Scene> raised = [];
+
+    public new EffectAddHeartDropRateData Data => (EffectAddHeartDropRateData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        Owner.Scene.extraHeartDropRate += Data.addHeartDropRate;
+        raised.Add(Owner.Scene);
+    }
+
+    /// <summary>The room that was raised, wherever the player is by now.</summary>
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (raised.Count > 0)
+        {
+            raised[^1].extraHeartDropRate -= Data.addHeartDropRate;
+            raised.RemoveAt(raised.Count - 1);
+        }
+    }
+}
+
+[DataFor(typeof(EffectConvertHPToCoin))]
+public partial class EffectConvertHPToCoinData : AffixEffectData;
+
+/// <summary>Hearts give coins.</summary>
+public partial class EffectConvertHPToCoin : SwitchedEffect
+{
+    protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertHPToCoin = on;
+}
+
+[DataFor(typeof(EffectConvertVitalityToHP))]
+public partial class EffectConvertVitalityToHPData : AffixEffectData;
+
+/// <summary>Vitality that has no room heals.</summary>
+public partial class EffectConvertVitalityToHP : SwitchedEffect
+{
+    protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertSurplusVitalityToHP = on;
+}
+
+[DataFor(typeof(EffectMaxDamageByUpgradeCard))]
+public partial class EffectMaxDamageByUpgradeCardData : AffixEffectData
+{
+    // Which chips count: their rarity compared with this one
+    public CompareType compareType = CompareType.Equal;
+    public Rarity rarity;
+
+    /// <summary>Most hit points that a blow takes.</summary>
+    public int initMaxDamage;
+
+    public int reduceDamagePerCard;
+}
+
+/// <summary>No blow takes more than so much, and less for every chip.</summary>
+public partial class EffectMaxDamageByUpgradeCard : ListeningEffect
+{
+    private int lastMaxDamageValue;
+
+    public new EffectMaxDamageByUpgradeCardData Data => (EffectMaxDamageByUpgradeCardData)base.Data;
+
+    protected override void Listen()
+    {
+        Recount(true);
+        Owner.onUpgradeChanged += Recount;
+    }
+
+    protected override void Forget()
+    {
+        Owner.onUpgradeChanged -= Recount;
+        Owner.Attr.maxDamageValue.Remove(lastMaxDamageValue);
+    }
+
+    private void Recount(bool addCard)
+    {
+        Owner.Attr.maxDamageValue.Remove(lastMaxDamageValue);
+        lastMaxDamageValue = Math.Max(Data.initMaxDamage - Data.reduceDamagePerCard * Owner.CountUpgradeCards(Data.compareType, Data.rarity), 1);
+        Owner.Attr.maxDamageValue.Add(lastMaxDamageValue);
+    }
+}
+
+[DataFor(typeof(EffectCopyAsset))]
+public partial class EffectCopyAssetData : AffixEffectData
+{
+    public FP dropRadius;
+}
+
+/// <summary>Loot becomes two, once.</summary>
+public partial class EffectCopyAsset : AffixEffect
+{
+    private readonly List<AssetUnit> copies = [];
+
+    public new EffectCopyAssetData Data => (EffectCopyAssetData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        copies.RemoveAll(static copy => copy.MarkDestroy);
+        if (context.assetUnit is { } unit && !copies.Contains(unit) && AssetDatabase.Instance.Get(unit.Data.DataId) is { } asset)
+        {
+            copies.Add(EffectDropAsset.Throw(asset, unit.Position, Data.dropRadius, unit.Scene));
+        }
+    }
+}

@@ -1,0 +1,133 @@
+namespace GameLogic;
+
+// The weapon in hand, and what has to cool down.
+
+[DataFor(typeof(EffectReduceWeaponCD))]
+public partial class EffectReduceWeaponCDData : AffixEffectData
+{
+    /// <summary>Seconds.</summary>
+    public FP cdValue;
+}
+
+/// <summary>The special attack is ready sooner.</summary>
+public partial class EffectReduceWeaponCD : AffixEffect
+{
+    public new EffectReduceWeaponCDData Data => (EffectReduceWeaponCDData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context) => Change(-Data.cdValue);
+
+    public override void UndoEffect(AffixConditionContext context) => Change(Data.cdValue);
+
+    private void Change(FP seconds)
+    {
+        if (Owner.Weapon is { } weapon)
+        {
+            weapon.LeftCDTime += seconds;
+        }
+    }
+}
+
+[DataFor(typeof(EffectResetCD))]
+public partial class EffectResetCDData : AffixEffectWithCDData
+{
+    public enum CDType
+    {
+        Weapon = 0,
+        Bomb = 1,
+        PlayerSkill = 2,
+    }
+
+    public CDType type;
+}
+
+/// <summary>Something is ready at once.</summary>
+public partial class EffectResetCD : AffixEffectWithCD
+{
+    public new EffectResetCDData Data => (EffectResetCDData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        switch (Data.type)
+        {
+            case EffectResetCDData.CDType.Weapon when Owner.Weapon is { } weapon:
+                weapon.LeftCDTime = FP.Zero;
+                break;
+            case EffectResetCDData.CDType.Bomb:
+                Owner.LeftBombCDTime = FP.Zero;
+                break;
+            case EffectResetCDData.CDType.PlayerSkill:
+                Owner.ResetPlayerSkillCD();
+                break;
+        }
+    }
+}
+
+[DataFor(typeof(EffectSwitchWeapon))]
+public partial class EffectSwitchWeaponData : AffixEffectWithCDData
+{
+    /// <summary>Each turns into the next; any other into the first.</summary>
+    [Ref(typeof(AssetDatabase))] public int[] weapons;
+
+    /// <summary>Seconds.</summary>
+    public FP existTime = 10;
+}
+
+/// <summary>The weapon turns into another for a while.</summary>
+public partial class EffectSwitchWeapon : AffixEffectWithCD
+{
+    public new EffectSwitchWeaponData Data => (EffectSwitchWeaponData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (Owner.Weapon is not { } weapon)
+        {
+            return;
+        }
+
+        var next = Array.IndexOf(Data.weapons ?? [], weapon.CurrentWeaponData.AssetDataID) + 1;
+        if (next < Data.weapons?.Length && AssetDatabase.Instance.Get(Data.weapons[next])?.Clone() is AssetData { data: WeaponData other })
+        {
+            weapon.SwitchToWeapon(other, Data.existTime, false);
+        }
+    }
+}
+
+[DataFor(typeof(EffectTempraryStrength))]
+public partial class EffectTempraryStrengthData : AffixEffectData
+{
+    public FP startExtraDmgRatio = 0.15f;
+    public FP reduceRatioPerRoom = 0.03f;
+}
+
+/// <summary>Strength that every room wears down.</summary>
+public partial class EffectTempraryStrength : TalentEffect
+{
+    public new EffectTempraryStrengthData Data => (EffectTempraryStrengthData)base.Data;
+
+    protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
+
+    protected override void Listen()
+    {
+        // What is left of it comes back from a checkpoint.
+        if (!IsResumed)
+        {
+            Give(Data.startExtraDmgRatio);
+        }
+
+        Owner.onEnterUnExplodeScene += ReduceRatio;
+    }
+
+    protected override void Forget()
+    {
+        Owner.onEnterUnExplodeScene -= ReduceRatio;
+        Give(FP.Zero);
+    }
+
+    private void ReduceRatio(Scene scene)
+    {
+        if (scene.SpawnerDataType is not (ESpawnerDataType.Starter or ESpawnerDataType.Invalid))
+        {
+            Give(LSMath.Max(Given - Data.reduceRatioPerRoom, FP.Zero));
+        }
+    }
+}

@@ -1,0 +1,284 @@
+namespace GameLogic;
+
+/// <summary>A curse has a price for good once it was lifted.</summary>
+public abstract class EffectCurseBaseData : AffixEffectData
+{
+    /// <summary>Hit points that are left to whoever takes it up again.</summary>
+    public int deadLockMaxHp = 20;
+}
+
+/// <summary>Weakens the player for what it gives. Once it is lifted only the weakness can come back, and its chip is spent.</summary>
+public abstract partial class EffectCurseBase : AffixEffect
+{
+    private const string secondStepKey = "secondStep";
+
+    private bool secondStep;
+
+    public new EffectCurseBaseData Data => (EffectCurseBaseData)base.Data;
+
+    /// <summary>It was lifted before.</summary>
+    public bool SecondStep
+    {
+        get => secondStep;
+        set
+        {
+            secondStep = value;
+            if (OwnerUpgradeCard != null)
+            {
+                OwnerUpgradeCard.IsEnable = !value;
+            }
+        }
+    }
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (secondStep)
+        {
+            Owner.Attr.LockMaxHp = Data.deadLockMaxHp;
+        }
+        else
+        {
+            DoEffectInternal(context);
+        }
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (secondStep)
+        {
+            Owner.Attr.LockMaxHp = 0;
+        }
+        else
+        {
+            UndoEffectInternal(context);
+        }
+
+        SecondStep = true;
+    }
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[secondStepKey] = secondStep;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixEffectSaveData record)
+    {
+        var saved = secondStep;
+        record.data.Read(secondStepKey, ref saved);
+        SecondStep = saved;
+        base.RestoreBeforeStart(record);
+    }
+
+    protected abstract void DoEffectInternal(AffixConditionContext context);
+
+    protected abstract void UndoEffectInternal(AffixConditionContext context);
+}
+
+[DataFor(typeof(EffectCurse1))]
+public partial class EffectCurse1Data : EffectCurseBaseData
+{
+    public AttributeEnhance enhance;
+}
+
+/// <summary>No weapon, but stronger in other ways.</summary>
+public partial class EffectCurse1 : EffectCurseBase
+{
+    private const string reason = "curse1";
+
+    public new EffectCurse1Data Data => (EffectCurse1Data)base.Data;
+
+    protected override void DoEffectInternal(AffixConditionContext context)
+    {
+        Owner.disableUseWeapon.SetValue(reason, true);
+        Owner.Attr.AddEnhance(Data.enhance, 1);
+    }
+
+    protected override void UndoEffectInternal(AffixConditionContext context)
+    {
+        Owner.Attr.RemoveEnhance(Data.enhance, 1);
+        Owner.disableUseWeapon.SetValue(reason, false);
+    }
+}
+
+[DataFor(typeof(EffectCurse2))]
+public partial class EffectCurse2Data : EffectCurseBaseData;
+
+/// <summary>No weapon, but bombs without end.</summary>
+public partial class EffectCurse2 : EffectCurseBase
+{
+    private const string reason = "curse2";
+    private const string filledBombKey = "filledBomb";
+    private const int bombs = 99;
+
+    private bool filledBomb;
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[filledBombKey] = filledBomb;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixEffectSaveData record)
+    {
+        record.data.Read(filledBombKey, ref filledBomb);
+        base.RestoreBeforeStart(record);
+    }
+
+    protected override void DoEffectInternal(AffixConditionContext context)
+    {
+        Owner.disableUseWeapon.SetValue(reason, true);
+        Owner.Attr.MaxBomb += bombs;
+        if (!filledBomb)
+        {
+            Owner.Attr.Bomb = bombs;
+            filledBomb = true;
+        }
+    }
+
+    protected override void UndoEffectInternal(AffixConditionContext context)
+    {
+        Owner.Attr.MaxBomb -= bombs;
+        Owner.disableUseWeapon.SetValue(reason, false);
+    }
+}
+
+[DataFor(typeof(EffectCurse3))]
+public partial class EffectCurse3Data : EffectCurseBaseData
+{
+    public int lockMaxHp = 100;
+
+    /// <summary>Hit points that every blow takes.</summary>
+    public int lockDamage = 1;
+}
+
+/// <summary>No healing and no shield, but every blow takes the same little.</summary>
+public partial class EffectCurse3 : EffectCurseBase
+{
+    private const string reason = "curse3";
+    private const int allShield = 9999;
+
+    public new EffectCurse3Data Data => (EffectCurse3Data)base.Data;
+
+    protected override void DoEffectInternal(AffixConditionContext context)
+    {
+        Owner.Attr.SetMaxShield(Owner.Attr.MaxShield - allShield);
+        Owner.Attr.LockMaxHp = Data.lockMaxHp;
+        Owner.Attr.SetHp(Owner.Attr.ClampMaxHp, false);
+        Owner.disableHpRecover.SetValue(reason, true);
+        Owner.getFinalHPChangeValueBeforeCalculate += ResetDamageValue;
+    }
+
+    protected override void UndoEffectInternal(AffixConditionContext context)
+    {
+        Owner.getFinalHPChangeValueBeforeCalculate -= ResetDamageValue;
+        Owner.disableHpRecover.SetValue(reason, false);
+        Owner.Attr.LockMaxHp = 0;
+        Owner.Attr.SetMaxShield(Owner.Attr.MaxShield + allShield);
+    }
+
+    private int ResetDamageValue(int origin) => origin < 0 ? -Data.lockDamage : origin;
+}
+
+[DataFor(typeof(EffectCurse4))]
+public partial class EffectCurse4Data : EffectCurseBaseData
+{
+    // What is left of the most
+    public FP maxHpRatio = FP.Half;
+    public FP maxShieldRatio = FP.Half;
+}
+
+/// <summary>Half a life, but every hit is critical.</summary>
+public partial class EffectCurse4 : EffectCurseBase
+{
+    private const string calculatedKey = "calculated";
+    private const string lockedHpKey = "lockedHp";
+    private const string lockedShieldKey = "lockedShield";
+
+    /// <summary>Once, when the curse is taken.</summary>
+    private bool calculated;
+
+    private int lockedHp;
+    private int lockedShield;
+
+    public new EffectCurse4Data Data => (EffectCurse4Data)base.Data;
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[calculatedKey] = calculated;
+        record.data[lockedHpKey] = lockedHp;
+        record.data[lockedShieldKey] = lockedShield;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixEffectSaveData record)
+    {
+        record.data.Read(calculatedKey, ref calculated);
+        record.data.Read(lockedHpKey, ref lockedHp);
+        record.data.Read(lockedShieldKey, ref lockedShield);
+        base.RestoreBeforeStart(record);
+    }
+
+    protected override void DoEffectInternal(AffixConditionContext context)
+    {
+        Owner.onAfterCalculateDamage += OnAfterCalculateDmg;
+        if (!calculated)
+        {
+            calculated = true;
+            lockedHp = (Owner.Attr.ClampMaxHp * Data.maxHpRatio).AsInt();
+            lockedShield = (Owner.Attr.ClampMaxShield * Data.maxShieldRatio).AsInt();
+        }
+
+        Owner.Attr.LockMaxHp = lockedHp;
+        Owner.Attr.LockMaxShield = lockedShield;
+    }
+
+    protected override void UndoEffectInternal(AffixConditionContext context)
+    {
+        Owner.Attr.LockMaxHp = 0;
+        Owner.Attr.LockMaxShield = 0;
+        Owner.onAfterCalculateDamage -= OnAfterCalculateDmg;
+    }
+
+    private void OnAfterCalculateDmg()
+    {
+        Owner.CalculatedDamage.IsCritical = true;
+        Owner.CalculatedDamage.CriticalDamageRatio = Owner.Attr.ClampCriticalDamageRatio;
+    }
+}
+
+[DataFor(typeof(EffectCurse5))]
+public partial class EffectCurse5Data : EffectCurseBaseData
+{
+    public int recoverVitalityPerSec = 1;
+}
+
+/// <summary>One hit point and no healing, but vitality every second.</summary>
+public partial class EffectCurse5 : EffectCurseBase
+{
+    private const string reason = "curse5";
+    private const int allHp = 9999;
+
+    private TimerTask task;
+
+    public new EffectCurse5Data Data => (EffectCurse5Data)base.Data;
+
+    protected override void DoEffectInternal(AffixConditionContext context)
+    {
+        task?.Stop();
+        task = LogicTimer.Get().Start(0, 1, static _ => true, _ => Owner.Attr.AddVitality(Data.recoverVitalityPerSec, false, true));
+        Owner.Attr.SetMaxHp(Owner.Attr.MaxHp - allHp);
+        Owner.disableHpRecover.SetValue(reason, true);
+    }
+
+    protected override void UndoEffectInternal(AffixConditionContext context)
+    {
+        Owner.disableHpRecover.SetValue(reason, false);
+        Owner.Attr.SetMaxHp(Owner.Attr.MaxHp + allHp);
+        task?.Stop();
+        task = null;
+    }
+}

@@ -1,0 +1,242 @@
+namespace GameLogic;
+
+// Damage that goes elsewhere, or that coins take away.
+
+[DataFor(typeof(EffectShareDamage))]
+public partial class EffectShareDamageData : AffixEffectData
+{
+    /// <summary>Most enemies that are tied together.</summary>
+    public int actorCount;
+
+    [Ref(typeof(DynamicUnitDatabase))] public int lineDisplay;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadDynamicUnit(lineDisplay);
+    }
+}
+
+/// <summary>Ties enemies together: a hit on one is shared out, and then reaches all the others too.</summary>
+public partial class EffectShareDamage : AffixEffect
+{
+    private static readonly float passOnDelay = 0.1f;
+
+    private readonly List<(Actor actor, DynamicUnit line)> linked = [];
+
+    public new EffectShareDamageData Data => (EffectShareDamageData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context is not { target: { } target, dynamicUnit: { } unit } || linked.Count >= Data.actorCount || linked.Exists(link => link.actor == target)
+            || DynamicUnitDatabase.Instance.Get(Data.lineDisplay) is not { } data)
+        {
+            return;
+        }
+
+        var line = data.CreateDynamicUnit(unit.BodyPosition, unit.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(false, context.isItemAffix));
+        (line as DUBuffLine)?.SetUnit(unit, target);
+        linked.Add((target, line));
+        target.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
+        target.getFinalDamageValueAfterCalculate += GetFinalDamageValueAfterCalculate;
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        var place = linked.FindIndex(link => link.actor == context.target);
+        if (place < 0)
+        {
+            return;
+        }
+
+        context.target.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
+        context.target.getFinalDamageValueAfterCalculate -= GetFinalDamageValueAfterCalculate;
+        DungeonUnitManager.Destroy(linked[place].line);
+        linked.RemoveAt(place);
+    }
+
+    private void OnReceiveDamageBeforeCalculate(AttackInfo info)
+    {
+        if (!info.notShareDamage && linked.Count > 1)
+        {
+            info.damage.DamageRatio -= (FP)(linked.Count - 1) / linked.Count;
+        }
+    }
+
+    private void GetFinalDamageValueAfterCalculate(int value, Actor hit, AttackInfo info)
+    {
+        foreach (var (other, _) in info.notShareDamage ? [] : linked)
+        {
+            if (other != hit)
+            {
+                LogicTimer.Get().Start(passOnDelay, _ => PassOn(other, Math.Max(value, 1)));
+            }
+        }
+    }
+
+    private void PassOn(Actor other, int value)
+    {
+        if (other.IsAlive)
+        {
+            var shared = AttackInfo.Default(Owner.GetTransmitDamage(false, false));
+            shared.damage = new Damage(Owner, Owner) { value = value };
+            shared.notShareDamage = true;
+            other.ReceiveDamage(shared);
+        }
+    }
+}
+
+[DataFor(typeof(EffectReboundAttack))]
+public partial class EffectReboundAttackData : AffixEffectWithCDData
+{
+    // Shares of the damage that was blocked
+    public FP reboundMeleeAttackRatio = 1;
+    public FP reboundProjectileAttackRatio = 1;
+}
+
+/// <summary>What the player's shield has caught goes back to where it came from.</summary>
+public partial class EffectReboundAttack : AffixEffectWithCD
+{
+    private FireMode fireMode;
+    private int blockCount;
+
+    public new EffectReboundAttackData Data => (EffectReboundAttackData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var blocked = Owner.LastShieldBlockAttackInfo;
+        if (blocked.damage is not { Source: { } source, SourceActorType: not ActorType.Unknow } damage)
+        {
+            return;
+        }
+
+        if (blocked.isProjectile)
+        {
+            ThrowBack(damage);
+        }
+        else if (source is Actor attacker && attacker.HurtGroup != Owner.HurtGroup)
+        {
+            blocked.damage = new Damage(Owner, Owner) { value = (damage.value * Data.reboundMeleeAttackRatio).AsInt() };
+            blocked.direction = -blocked.direction;
+            blocked.attacker = Owner.MeleeAttacker;
+            attacker.ReceiveDamage(blocked);
+        }
+
+        blockCount++;
+    }
+
+    private void ThrowBack(Damage damage)
+    {
+        var config = GameConfig.Instance;
+        var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
+        if (damage.Current is not Projectile { MarkDestroy: false } caught)
+        {
+            return;
+        }
+
+        fireMode ??= new FireModeNormalData().CreateEntity();
+        var back = Owner.GetTransmitDamage(false, false);
+        back.value = (damage.value * Data.reboundProjectileAttackRatio).AsInt();
+        var direction = MethodExtension.RotateDirection(Owner.FaceDir.ToVector(), blockCount % 2 == 0 ? angle : -angle);
+        var shots = fireMode.Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, back, back);
+        if (shots.Count > 0)
+        {
+            shots[0].ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, false, FP.Zero);
+        }
+
+        caught.DoDestory();
+    }
+}
+
+[DataFor(typeof(EffectPrismAttackFromDynamicUnit))]
+public partial class EffectPrismAttackFromDynamicUnitData : AffixEffectData
+{
+    /// <summary>The flash from one to the next.</summary>
+    [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
+
+    /// <summary>Seconds from the first strike to the others.</summary>
+    public FP prismAttackDelay;
+
+    /// <summary>Most of the others.</summary>
+    public FP prismMaxCount;
+
+    /// <summary>Damage of the first strike, as a share of the player's own; the others deal half of it.</summary>
+    public FP inheritDmgRatio = 0.5f;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadDynamicUnit(dynamicUnit);
+    }
+}
+
+/// <summary>A strike from a unit of the player to the nearest enemy, and from there to those around.</summary>
+public partial class EffectPrismAttackFromDynamicUnit : AffixEffect
+{
+    public new EffectPrismAttackFromDynamicUnitData Data => (EffectPrismAttackFromDynamicUnitData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context.dynamicUnit is { } unit
+            && Attacker.FindNearestEnemy(context.scene ?? unit.Scene, unit.Position, Owner.AttackGroupMask, FP.MaxValue) is { } first)
+        {
+            ShowLightningChain(unit, first);
+            AttackTarget(first, Data.inheritDmgRatio);
+            LogicTimer.Get().Start(Data.prismAttackDelay.AsFloat(), _ => StrikeOthers(first));
+        }
+    }
+
+    private void StrikeOthers(Actor first)
+    {
+        var others = Owner.Scene.monsters.FindAll(monster => monster != first && monster.IsAlive);
+
+        // Ties go by the order of the room, on every machine.
+        var order = new Dictionary<Monster, int>();
+        others.ForEach(monster => order.Add(monster, order.Count));
+        others.Sort((a, b) =>
+        {
+            var nearer = LSVector2.Distance(a.Position, first.Position).CompareTo(LSVector2.Distance(b.Position, first.Position));
+            return nearer != 0 ? nearer : order[a].CompareTo(order[b]);
+        });
+        for (var i = 0; i < others.Count && i < Data.prismMaxCount; i++)
+        {
+            ShowLightningChain(first, others[i]);
+            AttackTarget(others[i], Data.inheritDmgRatio * FP.Half);
+        }
+    }
+
+    private void ShowLightningChain(DungeonUnit from, Actor target)
+    {
+        if (Owner.SpawnDynamicUnit(Data.dynamicUnit, from.BodyPosition, Owner.GetTransmitDamage(false, false)) is DULightningChain chain)
+        {
+            chain.LastTargetID = from.UnitId;
+            chain.NowTargetID = target.UnitId;
+        }
+    }
+
+    private void AttackTarget(Actor target, FP ratio) => Owner.Strike(target, (Owner.PanelDamageInGame * ratio).AsInt(), false);
+}
+
+[DataFor(typeof(EffectCutDownDamageByCoin))]
+public partial class EffectCutDownDamageByCoinData : AffixEffectWithCDData
+{
+    /// <summary>Share of the damage that goes.</summary>
+    public FP cutDownRatio = 0.5f;
+
+    public int costCoin = 5;
+}
+
+/// <summary>Coins pay for a part of the blow that set it off.</summary>
+public partial class EffectCutDownDamageByCoin : AffixEffectWithCD
+{
+    public new EffectCutDownDamageByCoinData Data => (EffectCutDownDamageByCoinData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (context.currentAttack.damage is { } damage && Owner.Attr.Coins >= Data.costCoin)
+        {
+            Owner.Attr.ReduceCoin(Data.costCoin, false, true);
+            damage.value = (damage.value * LSMath.Clamp01(FP.One - Data.cutDownRatio)).AsInt();
+        }
+    }
+}

@@ -1,0 +1,146 @@
+namespace GameLogic;
+
+internal static class DirectStrike
+{
+    /// <summary>A hit that nothing carries.</summary>
+    public static void Strike(this Player owner, Actor target, int value, bool fromItem, bool entityAttack = true)
+    {
+        var info = AttackInfo.Default(owner.GetTransmitDamage(false, fromItem));
+        info.damage = new Damage(owner, owner) { value = value };
+        info.direction = (target.BodyPosition - owner.BodyPosition).normalized;
+        info.entityAttack = entityAttack;
+        target.ReceiveDamage(info);
+    }
+}
+
+[DataFor(typeof(EffectAttackMonster))]
+public partial class EffectAttackMonsterData : AffixEffectWithCDData
+{
+    // Shares of the target's own hit points
+    public FP dmg2MonsterByRatio = FP.Half;
+    public FP dmg2BossByRatio = FP.Half;
+}
+
+/// <summary>Every monster of the room loses a share of its hit points.</summary>
+public partial class EffectAttackMonster : AffixEffectWithCD
+{
+    public new EffectAttackMonsterData Data => (EffectAttackMonsterData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        // Who dies leaves the list.
+        foreach (var monster in (Monster[])[.. Owner.Scene.monsters])
+        {
+            var share = monster.Data.actorType switch
+            {
+                ActorType.Monster => Data.dmg2MonsterByRatio,
+                ActorType.Boss => Data.dmg2BossByRatio,
+                _ => FP.Zero,
+            };
+            Owner.Strike(monster, (monster.Attr.ClampMaxHp * share).AsInt(), context.isItemAffix, false);
+        }
+    }
+}
+
+[DataFor(typeof(EffectCopyPlayerWeaponProjectile))]
+public partial class EffectCopyPlayerWeaponProjectileData : AffixEffectData
+{
+    public FP damageRatio;
+}
+
+/// <summary>Repeats the shots of a player from one place, as long as it is on.</summary>
+public partial class EffectCopyPlayerWeaponProjectile : AffixEffect
+{
+    private LSVector2 startPoint;
+
+    public new EffectCopyPlayerWeaponProjectileData Data => (EffectCopyPlayerWeaponProjectileData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context.target is Player shooter)
+        {
+            startPoint = context.startPoint;
+            shooter.onShootAttack += OnPlayerShootAttack;
+        }
+    }
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (context.target is Player shooter)
+        {
+            shooter.onShootAttack -= OnPlayerShootAttack;
+        }
+    }
+
+    private void OnPlayerShootAttack(FireMode fireMode, int bulletId, LSVector2 aimPoint)
+    {
+        var damage = Owner.GetTransmitDamage(true, false);
+        damage.damageRatio += Data.damageRatio;
+        damage.fromToem = true;
+        fireMode.Shoot(bulletId, startPoint, aimPoint, damage, damage);
+    }
+}
+
+[DataFor(typeof(EffectCostVitalityDropProjectile))]
+public partial class EffectCostVitalityDropProjectileData : VolleyEffectData
+{
+    public FP everyVitalityAddScale;
+    public FP maxAddScale;
+    public FP everyVitalityAddedDamageRatio;
+    public FP maxDamageRatio;
+}
+
+/// <summary>All vitality goes into one shot, which is the larger and stronger for it.</summary>
+public partial class EffectCostVitalityDropProjectile : VolleyEffect
+{
+    public new EffectCostVitalityDropProjectileData Data => (EffectCostVitalityDropProjectileData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var spent = Owner.Attr.Vitality;
+        Owner.Attr.AddVitality(-spent, true, true);
+        var damage = NewDamage(context);
+        damage.damageRatio += LSMath.Min(spent * Data.everyVitalityAddedDamageRatio, Data.maxDamageRatio);
+        var direction = Owner.GetActivityContext(false).ShootDirection;
+        var shots = Shoot(Owner.GetShootPoint(direction, LSVector2.zero), direction, damage);
+        if (shots.Count > 0)
+        {
+            shots[0].Scale = LSMath.Clamp(FP.One + spent * Data.everyVitalityAddScale, FP.One, FP.One + Data.maxAddScale);
+        }
+    }
+}
+
+[DataFor(typeof(EffectLaserAttackFromDynamicUnit))]
+public partial class EffectLaserAttackFromDynamicUnitData : AffixEffectData
+{
+    [Ref(typeof(LaserDatabase))] public int laser;
+    public int laserNum = 4;
+
+    /// <summary>Degrees that they turn in all.</summary>
+    public int rotateAngle = 45;
+
+    /// <summary>Seconds.</summary>
+    public FP attackDuration = 1;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadLaser(laser);
+    }
+}
+
+/// <summary>Beams turn around a unit of the player for a while.</summary>
+public partial class EffectLaserAttackFromDynamicUnit : AffixEffect
+{
+    public new EffectLaserAttackFromDynamicUnitData Data => (EffectLaserAttackFromDynamicUnitData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (context.dynamicUnit is { } unit && LaserDatabase.Instance.Get(Data.laser) is { } laser)
+        {
+            var damage = Owner.GetTransmitDamage(false, context.isItemAffix);
+            new LaserFan(laser, Owner, LSVector2.up, Data.laserNum, Data.rotateAngle / Data.attackDuration, damage, () => unit.BodyPosition)
+                .Burn(FP.Zero, Data.attackDuration, null);
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace GameLogic;
+
+// What chips do to the player's lightning. Of two of a kind the first that goes takes the other along.
+
+[DataFor(typeof(EffectElectricCard1))]
+public partial class EffectElectricCard1Data : AffixEffectData
+{
+    /// <summary>Seconds.</summary>
+    public FP interval = FP.Half;
+}
+
+/// <summary>A strike goes on to one more.</summary>
+public partial class EffectElectricCard1 : SwitchedEffect
+{
+    public new EffectElectricCard1Data Data => (EffectElectricCard1Data)base.Data;
+
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        Owner.BoltBuffExtraAttack = on;
+        Owner.BoltBuffExtraAttackInterval = on ? Data.interval : FP.Zero;
+    }
+}
+
+[DataFor(typeof(EffectElectricCard2))]
+public partial class EffectElectricCard2Data : AffixEffectData
+{
+    [Ref(typeof(BuffDatabase))] public int buffID;
+    public FP probability = FP.One;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuff(buffID);
+    }
+}
+
+/// <summary>Struck monsters may get a buff.</summary>
+public partial class EffectElectricCard2 : ListeningEffect
+{
+    public new EffectElectricCard2Data Data => (EffectElectricCard2Data)base.Data;
+
+    protected override void Listen() => Owner.onBoltBuffAttackOther += OnBoltAttackOther;
+
+    protected override void Forget() => Owner.onBoltBuffAttackOther -= OnBoltAttackOther;
+
+    private void OnBoltAttackOther(Actor struck, TransmitDamageData damage)
+    {
+        if (struck is Monster && LSRandom.TestRandom(Data.probability))
+        {
+            struck.AttachBuff(Data.buffID, default, damage);
+        }
+    }
+}
+
+[DataFor(typeof(EffectElectricCard3))]
+public partial class EffectElectricCard3Data : AffixEffectData
+{
+    public FP probability = FP.One;
+
+    /// <summary>They stay where they are.</summary>
+    [Ref(typeof(BuffDatabase))] public int[] ignoreBuffs;
+}
+
+/// <summary>Lightning carries buffs from one to the next.</summary>
+public partial class EffectElectricCard3 : SwitchedEffect
+{
+    public new EffectElectricCard3Data Data => (EffectElectricCard3Data)base.Data;
+
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        Owner.BoltBuffSpreadBuff = on;
+        Owner.BoltBuffSpreadBuffIgnores = on ? Data.ignoreBuffs ?? [] : [];
+        Owner.BoltBuffSpreadBuffProbability += on ? Data.probability : -Data.probability;
+    }
+}
+
+[DataFor(typeof(EffectElectricCard4))]
+public partial class EffectElectricCard4Data : AffixEffectData
+{
+    public int hp = 10;
+    public FP extraDamageRatio = FP.One;
+}
+
+/// <summary>A discharge costs life and strikes harder for it.</summary>
+public partial class EffectElectricCard4 : SwitchedEffect
+{
+    public new EffectElectricCard4Data Data => (EffectElectricCard4Data)base.Data;
+
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        Owner.BoltUnleashCostHP = on;
+        Owner.BoltUnleashCostHPNum = on ? Data.hp : 0;
+        Owner.BoltUnleashCostHPExtraDamageRatio = on ? Data.extraDamageRatio : FP.Zero;
+    }
+}
+
+[DataFor(typeof(EffectElectricCard5))]
+public partial class EffectElectricCard5Data : AffixEffectData
+{
+    public int costCoinPerEnemy = 10;
+}
+
+/// <summary>A discharge costs coins instead.</summary>
+public partial class EffectElectricCard5 : SwitchedEffect
+{
+    public new EffectElectricCard5Data Data => (EffectElectricCard5Data)base.Data;
+
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        Owner.BoltUnleashCostCoin = on;
+        Owner.BoltUnleashCostCoinPerEnemy = on ? Data.costCoinPerEnemy : 0;
+    }
+}

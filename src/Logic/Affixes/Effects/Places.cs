@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace GameLogic;
+
+// Where the player is, and what stands around it.
+
+[DataFor(typeof(EffectTeleportToFirstRoom))]
+public partial class EffectTeleportToFirstRoomData : AffixEffectWithCDData;
+
+/// <summary>Back to where the floor began: the player, or without servers everybody.</summary>
+public partial class EffectTeleportToFirstRoom : AffixEffectWithCD
+{
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var passed = Owner.Scene.inOutPortal?.TargetP2PPortal?.transferedPlayerList;
+        foreach (var player in GameManager.Instance.IsOnlineMultiPlayer ? [Owner] : GameManager.Instance.allPlayers)
+        {
+            // He does not come back through the portal that he took.
+            passed?.Remove(player.PlayerIndex);
+            player.Teleport(LSVector2.zero);
+        }
+    }
+}
+
+[DataFor(typeof(EffectDash))]
+public partial class EffectDashData : AffixEffectWithCDData;
+
+public partial class EffectDash : AffixEffectWithCD
+{
+    protected override void DoOnceEffect(AffixConditionContext context) => Owner.FSM.ChangeStateTo(Owner.FSM.Data.dash);
+}
+
+[DataFor(typeof(EffectDisableTraps))]
+public partial class EffectDisableTrapsData : AffixEffectWithCDData;
+
+/// <summary>The traps of the room rest.</summary>
+public partial class EffectDisableTraps : AffixEffectWithCD
+{
+    protected override void DoOnceEffect(AffixConditionContext context) => Owner.Scene.CloseTrapsByPlayer();
+}
+
+[DataFor(typeof(EffectShowFX))]
+public partial class EffectShowFXData : AffixEffectWithCDData
+{
+    /// <summary>They go along with the body.</summary>
+    public bool onBody = true;
+
+    /// <summary>On whomever the trigger names, not on the player.</summary>
+    public bool isTarget;
+
+    [Ref(typeof(EffectDatabase))] public int bodyFX;
+    public LSVector2 bodyOffset;
+    [Ref(typeof(EffectDatabase))] public int footFX;
+    public LSVector2 footOffset;
+
+    /// <summary>Old records carry it.</summary>
+    public FP footDelay;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(bodyFX);
+        preLoad.PreLoadEffect(footFX);
+    }
+}
+
+/// <summary>Only for the eye.</summary>
+public partial class EffectShowFX : AffixEffectWithCD
+{
+    private string id;
+
+    public new EffectShowFXData Data => (EffectShowFXData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if ((Data.isTarget ? context.target : Owner) is not { } actor)
+        {
+            return;
+        }
+
+        if (Data.onBody)
+        {
+            id ??= GetHashCode().ToString(CultureInfo.InvariantCulture);
+            actor.ShowFXOnBody(Data.bodyFX, true, actor.Data.bodyPositionOffset + Data.bodyOffset, id, true);
+            actor.ShowFXOnBody(Data.footFX, true, Data.footOffset, id, true);
+        }
+        else
+        {
+            GameManager.ShowFX(actor.BodyPosition + Data.bodyOffset, Owner.Scene, Data.bodyFX, LSVector2.zero, 0);
+            GameManager.ShowFX(actor.Position + Data.footOffset, Owner.Scene, Data.footFX, LSVector2.zero, 0);
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+// What the player's poison does to others, and what poison does to the player.
+
+[DataFor(typeof(EffectPoisonDebuffEnhance))]
+public partial class EffectPoisonDebuffEnhanceData : AffixEffectData
+{
+    /// <summary>Share of hit points up to which the poisoned one suffers more.</summary>
+    public FP effectHPBelow = 0.3f;
+
+    /// <summary>So much more, as a share of the usual damage.</summary>
+    public FP dmgEnhanceRaio = 2;
+
+    public FriendDamageType friendDmgType;
+}
+
+/// <summary>Poison is worse for those who are nearly down.</summary>
+public partial class EffectPoisonDebuffEnhance : ListeningEffect
+{
+    public new EffectPoisonDebuffEnhanceData Data => (EffectPoisonDebuffEnhanceData)base.Data;
+
+    protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance += OnPoisonEnhance;
+
+    protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance -= OnPoisonEnhance;
+
+    private FP OnPoisonEnhance(Actor target) =>
+        Attacker.IsEnemy(target, Data.friendDmgType, Owner, Owner.AttackGroupMask) && (FP)target.Attr.Hp / target.Attr.ClampMaxHp <= Data.effectHPBelow
+            ? Data.dmgEnhanceRaio
+            : FP.Zero;
+}
+
+[DataFor(typeof(EffectPoisonDebuffEnhance2))]
+public partial class EffectPoisonDebuffEnhance2Data : AffixEffectData
+{
+    /// <summary>Share of lost hit points that counts as a step.</summary>
+    public FP effectPerLossHPRatio = 0.01f;
+
+    public FP extraDamageRatioInitial = 0.01f;
+    public FP extraDamageRatioPerAddition = 0.003f;
+    public FriendDamageType friendDmgType;
+}
+
+/// <summary>Poison is the worse, the more the poisoned one has lost.</summary>
+public partial class EffectPoisonDebuffEnhance2 : ListeningEffect
+{
+    public new EffectPoisonDebuffEnhance2Data Data => (EffectPoisonDebuffEnhance2Data)base.Data;
+
+    protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance2 += OnPoisonEnhance;
+
+    protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance2 -= OnPoisonEnhance;
+
+    private FP OnPoisonEnhance(Actor target)
+    {
+        if (!Attacker.IsEnemy(target, Data.friendDmgType, Owner, Owner.AttackGroupMask))
+        {
+            return FP.Zero;
+        }
+
+        var loss = FP.One - (FP)target.Attr.Hp / target.Attr.ClampMaxHp;
+        var steps = Data.effectPerLossHPRatio > FP.Zero ? (loss / Data.effectPerLossHPRatio).AsInt() : 0;
+        return Data.extraDamageRatioInitial + Data.extraDamageRatioPerAddition * steps;
+    }
+}
+
+[DataFor(typeof(EffectDamageToTargetInPoison))]
+public partial class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
+{
+    /// <summary>Damage, as a share of the player's own.</summary>
+    public FP dmg2PoisonRatio = 5;
+
+    /// <summary>The blow takes the poison with it.</summary>
+    public bool removePoison;
+
+    [Ref(typeof(EffectDatabase))] public int bodyFX;
+    [Ref(typeof(EffectDatabase))] public int footFX;
+
+    /// <summary>Seconds until the blow.</summary>
+    public FP effectDelay = 0.2f;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(bodyFX);
+        preLoad.PreLoadEffect(footFX);
+    }
+}
+
+/// <summary>A blow for every poisoned monster of the room.</summary>
+public partial class EffectDamageToTargetInPoison : AffixEffectWithCD
+{
+    public new EffectDamageToTargetInPoisonData Data => (EffectDamageToTargetInPoisonData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        foreach (var monster in Owner.Scene.monsters)
+        {
+            if (monster is { IsDead: false, InPoison: true })
+            {
+                var delay = Data.effectDelay.AsFloat();
+                GameManager.ShowFlyingSoul(monster.UnitId, Owner.BodyPosition, FlyingSoulType.Poison, delay);
+                LogicTimer.Get().Start(delay, _ => Strike(monster, context.isItemAffix));
+            }
+        }
+    }
+
+    private void Strike(Monster monster, bool fromItem)
+    {
+        if (monster.IsDead)
+        {
+            return;
+        }
+
+        monster.ShowFXOnBody(Data.bodyFX, true, monster.Data.bodyPositionOffset, null, true);
+        monster.ShowFXOnBody(Data.footFX, true, LSVector2.zero, null, true);
+        if (Data.removePoison)
+        {
+            monster.BuffContainer.RemoveBuffByType(typeof(DeBuffPoison), true);
+        }
+
+        Owner.Strike(monster, (Owner.PanelDamageInGame * Data.dmg2PoisonRatio).AsInt(), fromItem);
+    }
+}
+
+[DataFor(typeof(EffectReceivePoisonDmgByShield))]
+public partial class EffectReceivePoisonDmgByShieldData : AffixEffectData;
+
+/// <summary>Poison must get through the shield first.</summary>
+public partial class EffectReceivePoisonDmgByShield : SwitchedEffect
+{
+    protected override void Apply(AffixConditionContext context, bool on) => Owner.receivePoisonDmgByShield = on;
+}

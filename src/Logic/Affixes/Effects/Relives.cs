@@ -1,0 +1,134 @@
+namespace GameLogic;
+
+// Ways back to life.
+
+[DataFor(typeof(EffectRelivePlayer))]
+public partial class EffectRelivePlayerData : AffixEffectWithCDData
+{
+    public enum ReliveTarget
+    {
+        Self = 0,
+
+        /// <summary>One of the others, by chance.</summary>
+        OneTeammate = 1,
+
+        AllTeammate = 2,
+        All = 3,
+    }
+
+    /// <summary>Only players in the same room.</summary>
+    public bool mustInScene;
+
+    public ReliveTarget target = ReliveTarget.AllTeammate;
+
+    /// <summary>With all their hit points.</summary>
+    public bool fillHpMax;
+
+    public ShowFXData reliveFx;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(reliveFx.effect);
+    }
+}
+
+/// <summary>Ghosts get up.</summary>
+public partial class EffectRelivePlayer : AffixEffectWithCD
+{
+    public new EffectRelivePlayerData Data => (EffectRelivePlayerData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (Data.target == EffectRelivePlayerData.ReliveTarget.Self)
+        {
+            ReliveTarget(Owner);
+            return;
+        }
+
+        var all = Data.mustInScene ? Owner.Scene.players : GameManager.Instance.allPlayers;
+        var ghosts = all.FindAll(player => player.IsGhost && (player != Owner || Data.target == EffectRelivePlayerData.ReliveTarget.All));
+        if (Data.target == EffectRelivePlayerData.ReliveTarget.OneTeammate)
+        {
+            ReliveTarget(ghosts.GetRandom());
+        }
+        else
+        {
+            ghosts.ForEach(ReliveTarget);
+        }
+    }
+
+    private void ReliveTarget(Player player)
+    {
+        if (player is not { IsGhost: true })
+        {
+            return;
+        }
+
+        player.Attr.currentResuceHP = player.Attr.RescueHP;
+        player.GotoAlive();
+        GameManager.ShowFX(player.Position, player.Scene, Data.reliveFx, LSVector2.zero);
+        if (Data.fillHpMax)
+        {
+            player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        }
+    }
+}
+
+[DataFor(typeof(EffectDeadAndRelive))]
+public partial class EffectDeadAndReliveData : AffixEffectData
+{
+    /// <summary>Share of the most hit points that comes back.</summary>
+    public FP recoverHPRate = 0.5f;
+
+    /// <summary>Seconds that the player lies there.</summary>
+    public FP waitTime = 2;
+}
+
+/// <summary>A second life, once in a run.</summary>
+public partial class EffectDeadAndRelive : AffixEffect
+{
+    private const string reliveEffectedKey = "effectRelive";
+
+    /// <summary>After those that cost nothing.</summary>
+    private const int priority = 999;
+
+    private bool reliveEffected;
+    private FP waitTime;
+
+    public new EffectDeadAndReliveData Data => (EffectDeadAndReliveData)base.Data;
+
+    public override void DoEffect(AffixConditionContext context) =>
+        Owner.BindReliveLogic(this, priority, () => waitTime = FP.Zero, OnReliveUpdate, OnDoReliveEffect).isEnable = () => !reliveEffected;
+
+    public override void UndoEffect(AffixConditionContext context) => Owner.UnBindReliveLogic(this);
+
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        record.data[reliveEffectedKey] = reliveEffected;
+        return record;
+    }
+
+    public override void RestoreBeforeStart(AffixEffectSaveData record)
+    {
+        record.data.Read(reliveEffectedKey, ref reliveEffected);
+        base.RestoreBeforeStart(record);
+    }
+
+    private Player.ReliveLogicResult OnReliveUpdate(FP deltaTime)
+    {
+        waitTime += deltaTime;
+        var done = waitTime >= Data.waitTime;
+        return new Player.ReliveLogicResult { wait = !done, shouldRelive = done };
+    }
+
+    private void OnDoReliveEffect(Player player)
+    {
+        // Also for those whose wounds do not heal.
+        player.disableHpRecover.IsEnable = false;
+        player.ChangeHPDirect((player.Attr.MaxHp * Data.recoverHPRate).AsInt(), false, false, true);
+        player.disableHpRecover.IsEnable = true;
+        reliveEffected = true;
+    }
+}

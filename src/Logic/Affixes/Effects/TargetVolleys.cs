@@ -1,0 +1,220 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+// Effects that fire projectiles at or out of those whom they pick around a place.
+
+/// <summary>Which monsters near the player, or near whomever the trigger names, fire.</summary>
+public abstract class NearMonsterVolleyData : VolleyEffectData
+{
+    /// <summary>So many volleys in the effect's life, and one more; 0 for no end.</summary>
+    public FP maxCount;
+
+    public FP distance;
+
+    /// <summary>Round whomever the trigger names, who does not fire.</summary>
+    public bool surroundTatget;
+
+    /// <summary>At whomever the trigger names, not along <see cref="defaultDir"/>.</summary>
+    public bool shootTarget;
+
+    public LSVector2 defaultDir;
+}
+
+public abstract partial class NearMonsterVolley : VolleyEffect
+{
+    private readonly List<Monster> candidates = [];
+    private FP shootCount;
+
+    public new NearMonsterVolleyData Data => (NearMonsterVolleyData)base.Data;
+
+    /// <summary>One from each monster in reach, in no order.</summary>
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (context.target == null && (Data.surroundTatget || Data.shootTarget))
+        {
+            return;
+        }
+
+        var damage = NewDamage(context);
+        var middle = Data.surroundTatget ? context.target : Owner;
+        Owner.Scene.FindMonsters(middle.Position, Data.distance, candidates);
+        candidates.Remove(middle as Monster);
+        while (candidates.Count > 0 && (Data.maxCount == FP.Zero || shootCount <= Data.maxCount))
+        {
+            shootCount += FP.One;
+            var monster = candidates.GetRandom();
+            candidates.Remove(monster);
+            var start = StartAt(monster);
+            OnShot(Shoot(start, Data.shootTarget ? (context.target.Position - start).normalized : Data.defaultDir, damage));
+        }
+    }
+
+    protected abstract LSVector2 StartAt(Monster monster);
+
+    protected virtual void OnShot(List<Projectile> volley) { }
+}
+
+[DataFor(typeof(EffectDropProjectileByNearMonster))]
+public partial class EffectDropProjectileByNearMonsterData : NearMonsterVolleyData
+{
+    /// <summary>Not from the monster's feet.</summary>
+    public bool shootFromBodyPoision;
+
+    // Old records carry them
+    public FP flyingSoulTime;
+    public FlyingSoulType flyingSoulType;
+}
+
+public partial class EffectDropProjectileByNearMonster : NearMonsterVolley
+{
+    public new EffectDropProjectileByNearMonsterData Data => (EffectDropProjectileByNearMonsterData)base.Data;
+
+    protected override LSVector2 StartAt(Monster monster) => Data.shootFromBodyPoision ? monster.BodyPosition : monster.Position;
+}
+
+[DataFor(typeof(EffectDropProjectileSakura))]
+public partial class EffectDropProjectileSakuraData : NearMonsterVolleyData
+{
+    /// <summary>None: one shot that strays as usual.</summary>
+    public FireModeData swordLightFireMode;
+
+    /// <summary>One of them by chance.</summary>
+    [Ref(typeof(ProjectileDatabase))] public int[] swordLightProjectile;
+
+    public EffectDropProjectileSakuraData() => cd = FP.Half;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        swordLightFireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var id in swordLightProjectile ?? [])
+        {
+            preLoad.PreLoadProjectile(id);
+        }
+    }
+}
+
+/// <summary>Petals over the monsters' heads; the player's next special attack turns each into a blade of light.</summary>
+public partial class EffectDropProjectileSakura : NearMonsterVolley
+{
+    /// <summary>By their ids: a projectile that is gone may fly again as another.</summary>
+    private readonly List<(Projectile petal, int id)> petals = [];
+
+    private FireMode swordLightFireMode;
+
+    public new EffectDropProjectileSakuraData Data => (EffectDropProjectileSakuraData)base.Data;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        swordLightFireMode = (Data.swordLightFireMode ?? new FireModeNormalData()).CreateEntity();
+    }
+
+    protected override LSVector2 StartAt(Monster monster) => monster.HeadPosition;
+
+    protected override void OnShot(List<Projectile> volley)
+    {
+        if (petals.Count == 0 && volley.Count > 0)
+        {
+            Owner.onUseWeaponSkill += DestroySakuraAndCreateSwordLight;
+        }
+
+        volley.ForEach(petal => petals.Add((petal, petal.UnitId)));
+    }
+
+    private void DestroySakuraAndCreateSwordLight(Player player)
+    {
+        var light = Data.swordLightProjectile.GetRandom();
+        if (ProjectileDatabase.Instance.Get(light) == null)
+        {
+            return;
+        }
+
+        Owner.onUseWeaponSkill -= DestroySakuraAndCreateSwordLight;
+        var damage = Owner.VolleyDamage(false, Data.weaponType);
+        foreach (var (petal, id) in petals)
+        {
+            if (!petal.MarkDestroy && petal.UnitId == id)
+            {
+                swordLightFireMode.Shoot(light, petal.Position, petal.Position + LSVector2.right, damage, damage);
+                DungeonUnitManager.Destroy(petal);
+            }
+        }
+
+        petals.Clear();
+    }
+}
+
+[DataFor(typeof(EffectDropProjectileByFlyingSoul))]
+public partial class EffectDropProjectileByFlyingSoulData : VolleyEffectData
+{
+    /// <summary>0 for the whole room.</summary>
+    public FP distance;
+
+    /// <summary>Seconds until the shot.</summary>
+    public FP flyingSoulTime;
+
+    public FlyingSoulType flyingSoulType;
+    public int flyingSoulNumber;
+}
+
+/// <summary>Souls fly to monsters by chance; where one arrives, the shot follows.</summary>
+public partial class EffectDropProjectileByFlyingSoul : VolleyEffect
+{
+    private readonly List<Monster> candidates = [];
+
+    public new EffectDropProjectileByFlyingSoulData Data => (EffectDropProjectileByFlyingSoulData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        var damage = NewDamage(context);
+        Owner.Scene.FindMonsters(Owner.Position, Data.distance == FP.Zero ? FP.MaxValue : Data.distance, candidates);
+        for (var i = 0; i < Data.flyingSoulNumber && candidates.Count > 0; i++)
+        {
+            var monster = candidates.GetRandom();
+            candidates.Remove(monster);
+            Send(monster, damage);
+        }
+    }
+
+    private void Send(Monster monster, TransmitDamageData damage)
+    {
+        var time = Data.flyingSoulTime.AsFloat();
+        GameManager.ShowFlyingSoul(monster.UnitId, Owner.Position, Data.flyingSoulType, time);
+        LogicTimer.Get().Start(time, _ => Shoot(monster.BodyPosition, LSVector2.zero, damage));
+    }
+}
+
+[DataFor(typeof(EffectDropProjectileByNearPlayer))]
+public partial class EffectDropProjectileByNearPlayerData : VolleyEffectData
+{
+    public FP distance;
+    public EffectDropProjectilePointType dropPoint = EffectDropProjectilePointType.OwnerBody;
+
+    /// <summary>Seconds between two shots.</summary>
+    public FP dropInterval;
+}
+
+/// <summary>One shot after the other, as many as players are near.</summary>
+public partial class EffectDropProjectileByNearPlayer : VolleyEffect
+{
+    public new EffectDropProjectileByNearPlayerData Data => (EffectDropProjectileByNearPlayerData)base.Data;
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (!GetDropProjectilePoint(Data.dropPoint, context, out var start))
+        {
+            return;
+        }
+
+        var count = 0;
+        foreach (var player in Owner.Scene.players)
+        {
+            count += LSVector2.Distance(player.Position, Owner.Position) <= Data.distance ? 1 : 0;
+        }
+
+        var (direction, damage) = (Owner.AimOf(context), NewDamage(context));
+        LogicTimer.Get().Start(0, Data.dropInterval.AsFloat(), Math.Max(count, 1), _ => Shoot(start, direction, damage));
+    }
+}

@@ -1,0 +1,147 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(PlayerSkillPhantasmState))]
+public class PlayerSkillPhantasmStateData : PlayerSkillStateData
+{
+    [Ref(typeof(DynamicUnitDatabase))] public int phantasm;
+
+    /// <summary>Seconds, from the moment that the likeness stands there, for which the hero stays unseen.</summary>
+    public FP duration;
+
+    /// <summary>Where it stands, from the body of the hero.</summary>
+    public LSVector2 phantasmOffset;
+
+    /// <summary>On the unseen hero.</summary>
+    [Ref(typeof(EffectDatabase))] public int fx;
+
+    /// <summary>How far the hero darts away.</summary>
+    public FP moveDistance;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadEffect(fx);
+        preLoad.PreLoadDynamicUnit(phantasm);
+    }
+}
+
+/// <summary>The hero leaves its likeness behind and darts away; monsters do not see it until it acts, is hit or the time is over.</summary>
+public class PlayerSkillPhantasmState : PlayerSkillState
+{
+    private const int seen = 255;
+    private const int unseen = 170;
+
+    /// <summary>Whoever is this hero may stay unseen in the hall.</summary>
+    private const int phantasmHero = 4;
+
+    private TimerTask timerTask;
+
+    public new PlayerSkillPhantasmStateData ConfigData => (PlayerSkillPhantasmStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.invincible.SetValue("roll", true);
+        StopTimer();
+        Owner.OnEnterPhantasmState();
+        Disapper();
+        if (DynamicUnitDatabase.Instance.Get(ConfigData.phantasm) is DUPlayerSkillPhantasmData likeness)
+        {
+            GameManager.ShowFX(Owner.BodyPosition, Owner.Scene, likeness.appearFX, LSVector2.zero, 0);
+            var place = Owner.BodyPosition + ConfigData.phantasmOffset;
+            LogicTimer.Get().Start(likeness.appearAhead.AsFloat(), _ => MakePhantasm(likeness, place));
+        }
+
+        Owner.FootMove(AimDirection * ConfigData.moveDistance, true);
+        Think();
+    }
+
+    public override void OnExit()
+    {
+        Owner.invincible.SetValue("roll", false);
+        base.OnExit();
+    }
+
+    public override void OnDestroy()
+    {
+        StopTimer();
+        ClearEvent();
+        base.OnDestroy();
+    }
+
+    protected override void Think()
+    {
+        if (!TryFollowUp())
+        {
+            FSM.ChangeToIdle();
+        }
+    }
+
+    private void MakePhantasm(DUPlayerSkillPhantasmData likeness, LSVector2 place)
+    {
+        if (Owner.MarkDestroy)
+        {
+            return;
+        }
+
+        var unit = likeness.CreateDynamicUnit(place, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
+        unit.Scale *= Owner.Scale;
+        StopTimer();
+        timerTask = LogicTimer.Get().Start(ConfigData.duration.AsFloat(), _ => Appear());
+    }
+
+    private void Disapper()
+    {
+        ClearEvent();
+        RegisterEvent();
+        Owner.CanBeMonsterAimTarget = false;
+        Owner.ShowFXOnBody(ConfigData.fx, true, LSVector2.zero, null, true);
+        Owner.InvokeEvent(new ActorAlphaChanged { alpha = unseen });
+    }
+
+    private void Appear()
+    {
+        Owner.ShowFXOnBody(ConfigData.fx, false, LSVector2.zero, null, true);
+        ClearEvent();
+        Owner.InvokeEvent(new ActorAlphaChanged { alpha = seen });
+        Owner.OnExitPhantasmState();
+        Owner.CanBeMonsterAimTarget = true;
+        StopTimer();
+    }
+
+    private void Appear(AttackInfo info) => Appear();
+
+    private void Appear(int heroIndex)
+    {
+        if (heroIndex != phantasmHero)
+        {
+            Appear();
+        }
+    }
+
+    private void RegisterEvent()
+    {
+        Owner.onAttackActionCalculateDamage += Appear;
+        Owner.onDropBomb += Appear;
+        Owner.onAfterUseItem += Appear;
+        Owner.onReceiveDamageBeforeCalculate += Appear;
+        Owner.onChangeHeroIndexInHall += Appear;
+    }
+
+    private void ClearEvent()
+    {
+        Owner.onAttackActionCalculateDamage -= Appear;
+        Owner.onDropBomb -= Appear;
+        Owner.onAfterUseItem -= Appear;
+        Owner.onReceiveDamageBeforeCalculate -= Appear;
+        Owner.onChangeHeroIndexInHall -= Appear;
+    }
+
+    private void StopTimer()
+    {
+        timerTask?.Stop();
+        timerTask = null;
+    }
+}

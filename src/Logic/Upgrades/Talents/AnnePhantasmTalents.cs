@@ -1,0 +1,120 @@
+namespace GameLogic;
+
+// The hero's bombs leave likenesses behind.
+
+[DataFor(typeof(EffectAnneTalent3))]
+public partial class EffectAnneTalent3Data : EnergyEffectData
+{
+    /// <summary>Seconds that a likeness stands.</summary>
+    public FP existTime = 4;
+
+    /// <summary>Its share of the hero's hit points.</summary>
+    public FP hpRatio = 0.2f;
+
+    public FP extraHpRatio = 0.02f;
+
+    /// <summary>Seconds for which monsters do not see the hero.</summary>
+    public FP disappearDuration = 0.5f;
+
+    [Ref(typeof(DynamicUnitDatabase))] public int phantasm;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadDynamicUnit(phantasm);
+    }
+}
+
+/// <summary>A likeness where a bomb explodes, and a moment unseen for the hero.</summary>
+public partial class EffectAnneTalent3 : TalentEffect
+{
+    private TimerTask task;
+
+    public new EffectAnneTalent3Data Data => (EffectAnneTalent3Data)base.Data;
+
+    protected override void Listen() => Owner.onBombExplode += OnBombExplode;
+
+    protected override void Forget()
+    {
+        Owner.onBombExplode -= OnBombExplode;
+        if (task != null)
+        {
+            Reappear();
+        }
+    }
+
+    private void OnBombExplode(Bomb bomb)
+    {
+        MakePhantasm(bomb.Position);
+        task?.Stop();
+        Owner.CanBeMonsterAimTarget = false;
+        task = LogicTimer.Get().Start(Data.disappearDuration.AsFloat(), _ => Reappear());
+    }
+
+    private void MakePhantasm(LSVector2 position)
+    {
+        if (DynamicUnitDatabase.Instance.Get(Data.phantasm) is not DUPlayerSkillPhantasmData likeness)
+        {
+            return;
+        }
+
+        GameManager.ShowFX(Owner.BodyPosition, Owner.Scene, likeness.appearFX, LSVector2.zero, 0);
+        var unit = (DUPlayerSkillPhantasm)Owner.SpawnDynamicUnit(Data.phantasm, position, Owner.GetTransmitDamage(false, false));
+        unit.HpRatio = Scaled(Data.hpRatio, Data.extraHpRatio);
+        unit.ExistTime = Data.existTime;
+        Owner.OnCreatePlayerSkillPhantasm(unit);
+    }
+
+    private void Reappear()
+    {
+        task.Stop();
+        task = null;
+        Owner.CanBeMonsterAimTarget = true;
+    }
+}
+
+[DataFor(typeof(EffectAnneTalent3Addon))]
+public partial class EffectAnneTalent3AddonData : AffixEffectData
+{
+    /// <summary>Old records carry it; the volley is as strong as a bomb.</summary>
+    public FP dmgRatio;
+
+    [Ref(typeof(ProjectileDatabase))] public int projectile;
+    public FireModeNormalData fireModeData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(projectile);
+        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Such a likeness goes off like a bomb in the end.</summary>
+public partial class EffectAnneTalent3Addon : TalentEffect
+{
+    private FireMode fireMode;
+
+    public new EffectAnneTalent3AddonData Data => (EffectAnneTalent3AddonData)base.Data;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        fireMode = (Data.fireModeData ?? new FireModeNormalData()).CreateEntity();
+    }
+
+    protected override void Listen() => Owner.onCreatePlayerSkillPhantasm += OnCreatePhantasm;
+
+    protected override void Forget() => Owner.onCreatePlayerSkillPhantasm -= OnCreatePhantasm;
+
+    private void OnCreatePhantasm(DUPlayerSkillPhantasm phantasm) => phantasm.onPhantasmDead += OnPhantasmDead;
+
+    private void OnPhantasmDead(DUPlayerSkillPhantasm phantasm)
+    {
+        var bomb = BombDatabase.Instance.Get(Owner.CurrentBombMod?.ConfigData.bombID ?? 0) as NormalBombData;
+        var damage = Owner.GetTransmitDamage(false, false);
+        damage.fromType = DamageFromType.Bomb;
+        damage.damageRatio = (FP.One + Owner.Attr.BombDamageRatio) * (bomb?.inheritDamageRatio ?? FP.One);
+        fireMode.Shoot(Data.projectile, phantasm.Position, phantasm.Position, damage, damage);
+    }
+}

@@ -1,0 +1,198 @@
+namespace GameLogic;
+
+// Black balls burst out of hot monsters, and out of the hero while it rocks.
+
+/// <summary>What the black balls of a talent are like, and how many a room sees.</summary>
+public abstract partial class BlackBallEffectData : EnergyEffectData
+{
+    public FP dmgRatio = 1.5f;
+    public FP extraDmgRatio;
+    public int maxCountPerRoom = 5;
+    [Ref(typeof(ProjectileDatabase))] public int projectile;
+    public FireModeCircle2Data fireModeData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(projectile);
+        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+public abstract partial class BlackBallEffect : TalentEffect
+{
+    private FireMode fireMode;
+    private int effectCounter;
+
+    public new BlackBallEffectData Data => (BlackBallEffectData)base.Data;
+
+    protected bool RoomHasHadEnough => effectCounter >= Data.maxCountPerRoom;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        fireMode = (Data.fireModeData ?? new FireModeCircle2Data()).CreateEntity();
+    }
+
+    protected override void Listen()
+    {
+        effectCounter = 0;
+        Owner.onEnterUnExplodeScene += OnGoToNextRoom;
+    }
+
+    protected override void Forget() => Owner.onEnterUnExplodeScene -= OnGoToNextRoom;
+
+    protected virtual void OnGoToNextRoom(Scene scene) => effectCounter = 0;
+
+    protected void GenerateBlackBall(Actor from)
+    {
+        effectCounter++;
+        if (from.IsDead || Owner.IsDead || Owner.IsReliving)
+        {
+            return;
+        }
+
+        var damage = Owner.GetTransmitDamage(false, false);
+        damage.fromType = DamageFromType.WeaponNormal;
+        damage.damageRatio = Scaled(Data.dmgRatio, Data.extraDmgRatio);
+        fireMode.Shoot(Data.projectile, from.BodyPosition, from.BodyPosition + from.FaceDir.ToVector(), damage, damage);
+    }
+}
+
+[DataFor(typeof(EffectBrooksTalent4))]
+public partial class EffectBrooksTalent4Data : BlackBallEffectData
+{
+    /// <summary>Seconds of heat for each ball.</summary>
+    public FP duration = 2;
+
+    [Ref(typeof(BuffDatabase))] public int hotDebuff;
+
+    /// <summary>Old records carry it; the balls heat nobody.</summary>
+    public FP attachBuffChance = 0.25d;
+
+    public EffectBrooksTalent4Data() => extraDmgRatio = 0.02f;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuff(hotDebuff);
+    }
+}
+
+/// <summary>A monster that stays hot fires a ball, and another for every further while.</summary>
+public partial class EffectBrooksTalent4 : BlackBallEffect
+{
+    /// <summary>Monsters that are hot, with the seconds towards their next ball.</summary>
+    private readonly List<(Monster monster, FP time)> monstersInBuff = [];
+
+    public new EffectBrooksTalent4Data Data => (EffectBrooksTalent4Data)base.Data;
+
+    protected override void Listen()
+    {
+        base.Listen();
+        Owner.onUpdate += OnUpdate;
+    }
+
+    protected override void Forget()
+    {
+        Owner.onUpdate -= OnUpdate;
+        monstersInBuff.Clear();
+        base.Forget();
+    }
+
+    protected override void OnGoToNextRoom(Scene scene)
+    {
+        base.OnGoToNextRoom(scene);
+        monstersInBuff.Clear();
+    }
+
+    private void OnUpdate(FP deltaTime)
+    {
+        if (RoomHasHadEnough)
+        {
+            return;
+        }
+
+        foreach (var monster in Owner.Scene.monsters)
+        {
+            Count(monster, deltaTime);
+        }
+
+        // Those that are due in the same frame all fire.
+        for (var i = 0; i < monstersInBuff.Count; i++)
+        {
+            var (monster, time) = monstersInBuff[i];
+            if (time > Data.duration)
+            {
+                monstersInBuff[i] = (monster, time - Data.duration);
+                GenerateBlackBall(monster);
+            }
+        }
+    }
+
+    private void Count(Monster monster, FP deltaTime)
+    {
+        var place = 0;
+        while (place < monstersInBuff.Count && monstersInBuff[place].monster != monster)
+        {
+            place++;
+        }
+
+        var known = place < monstersInBuff.Count;
+        if (!monster.BuffContainer.Holds(Data.hotDebuff))
+        {
+            if (known)
+            {
+                monstersInBuff.RemoveAt(place);
+            }
+        }
+        else if (known)
+        {
+            monstersInBuff[place] = (monster, monstersInBuff[place].time + deltaTime);
+        }
+        else
+        {
+            monstersInBuff.Add((monster, FP.Zero));
+        }
+    }
+}
+
+[DataFor(typeof(EffectBrooksTalent4Addon))]
+public partial class EffectBrooksTalent4AddonData : BlackBallEffectData
+{
+    /// <summary>Hits for each ball.</summary>
+    public int attackCount = 15;
+
+    public EffectBrooksTalent4AddonData() => extraDmgRatio = 0.01f;
+}
+
+/// <summary>While the hero rocks, a number of its hits makes a ball.</summary>
+public partial class EffectBrooksTalent4Addon : BlackBallEffect
+{
+    private int attackCounter;
+
+    public new EffectBrooksTalent4AddonData Data => (EffectBrooksTalent4AddonData)base.Data;
+
+    protected override void Listen()
+    {
+        base.Listen();
+        attackCounter = 0;
+        Owner.onBeforeAttackToMonster += OnAttack;
+    }
+
+    protected override void Forget()
+    {
+        Owner.onBeforeAttackToMonster -= OnAttack;
+        base.Forget();
+    }
+
+    private void OnAttack(Monster monster, AttackInfo info)
+    {
+        // Hits go on counting for the next room when this one has seen enough.
+        if (Owner.InRockMode && info.entityAttack && ++attackCounter >= Data.attackCount && !RoomHasHadEnough)
+        {
+            attackCounter = 0;
+            GenerateBlackBall(Owner);
+        }
+    }
+}

@@ -1,0 +1,195 @@
+namespace GameLogic;
+
+// Kills throw something ahead, blows in return win back what was lost, and every room heals.
+
+[DataFor(typeof(EffectHowardTalent2))]
+public partial class EffectHowardTalent2Data : EnergyEffectData
+{
+    /// <summary>For every kill.</summary>
+    public FP chance = 0.25f;
+
+    public FP dmgRatio = 0.25f;
+    public FP extraDmgRatio = 0.05f;
+    [Ref(typeof(ProjectileDatabase))] public int projectile;
+    public FireModeThrowData fireModeData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(projectile);
+        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>A kill may throw a projectile just before the hero.</summary>
+public partial class EffectHowardTalent2 : TalentEffect
+{
+    private FireMode fireMode;
+
+    public new EffectHowardTalent2Data Data => (EffectHowardTalent2Data)base.Data;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        fireMode = (Data.fireModeData ?? new FireModeThrowData()).CreateEntity();
+    }
+
+    protected override void Listen() => Owner.onKilledMonster += OnKilledMonster;
+
+    protected override void Forget() => Owner.onKilledMonster -= OnKilledMonster;
+
+    private void OnKilledMonster(Monster monster, AttackInfo info)
+    {
+        if (!LSRandom.TestRandom(Data.chance))
+        {
+            return;
+        }
+
+        var damage = Owner.GetTransmitDamage(false, false);
+        damage.value = Owner.WeaponDamage;
+        damage.fromType = DamageFromType.WeaponNormal;
+        damage.damageRatio = Scaled(Data.dmgRatio, Data.extraDmgRatio);
+        fireMode.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+    }
+}
+
+[DataFor(typeof(EffectHowardTalent2Addon))]
+public partial class EffectHowardTalent2AddonData : AffixEffectData
+{
+    [Ref(typeof(ProjectileDatabase))] public int projectile;
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(buffs);
+    }
+}
+
+/// <summary>Hits of that projectile give the hero buffs.</summary>
+public partial class EffectHowardTalent2Addon : TalentEffect
+{
+    public new EffectHowardTalent2AddonData Data => (EffectHowardTalent2AddonData)base.Data;
+
+    protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
+
+    protected override void Forget() => Owner.onBeforeAttackToMonster -= OnHitMonster;
+
+    private void OnHitMonster(Monster monster, AttackInfo info)
+    {
+        if (info.fromProjectile?.Data.DataId == Data.projectile)
+        {
+            AttachToOwner(Data.buffs);
+        }
+    }
+}
+
+[DataFor(typeof(EffectHowardsTalent3))]
+public partial class EffectHowardsTalent3Data : EnergyEffectData
+{
+    /// <summary>Seconds after a loss in which it can be won back.</summary>
+    public FP duration = 2;
+
+    /// <summary>Share of the loss for every hit.</summary>
+    public FP cureHpRatio = 0.02f;
+
+    public FP extraCureRatio = 0.004f;
+
+    /// <summary>Seconds between two hits that heal.</summary>
+    public FP CureDuration = 0.2f;
+}
+
+/// <summary>For a moment after a loss of hit points the hero's hits win some of it back.</summary>
+public partial class EffectHowardsTalent3 : TalentEffect
+{
+    private bool inRecoverMode;
+
+    /// <summary>Seconds since the last loss, and their number at the last cure.</summary>
+    private FP timer;
+
+    private FP lastRecoverTime;
+
+    /// <summary>Lost in this window.</summary>
+    private int receiveDamageValue;
+
+    /// <summary>Hit points before its first loss.</summary>
+    private int highestHP;
+
+    public new EffectHowardsTalent3Data Data => (EffectHowardsTalent3Data)base.Data;
+
+    protected override void Listen()
+    {
+        inRecoverMode = false;
+        Owner.Attr.onHpChange += OnHpChange;
+        Owner.onBeforeAttackToMonster += OnAttackToMonster;
+        Owner.onUpdate += OnUpdate;
+    }
+
+    protected override void Forget()
+    {
+        Owner.Attr.onHpChange -= OnHpChange;
+        Owner.onBeforeAttackToMonster -= OnAttackToMonster;
+        Owner.onUpdate -= OnUpdate;
+    }
+
+    private void OnHpChange(int before, int now)
+    {
+        if (now >= before)
+        {
+            return;
+        }
+
+        if (!inRecoverMode)
+        {
+            inRecoverMode = true;
+            highestHP = before;
+            receiveDamageValue = 0;
+        }
+
+        receiveDamageValue += before - now;
+        timer = lastRecoverTime = FP.Zero;
+    }
+
+    private void OnUpdate(FP deltaTime)
+    {
+        if (inRecoverMode)
+        {
+            timer += deltaTime;
+            inRecoverMode = timer <= Data.duration;
+        }
+    }
+
+    private void OnAttackToMonster(Monster monster, AttackInfo info)
+    {
+        if (!inRecoverMode || !info.entityAttack || timer - lastRecoverTime <= Data.CureDuration)
+        {
+            return;
+        }
+
+        lastRecoverTime = timer;
+        var gap = highestHP - Owner.Attr.Hp;
+        if (gap > 0)
+        {
+            Owner.ChangeHPDirect(LSMath.Min((receiveDamageValue * Scaled(Data.cureHpRatio, Data.extraCureRatio)).AsInt(), gap), false, true, true);
+        }
+    }
+}
+
+[DataFor(typeof(EffectHowardTalent3Addon))]
+public partial class EffectHowardTalent3AddonData : AffixEffectData
+{
+    /// <summary>Share of the most hit points.</summary>
+    public FP hpHealRatio = 0.01f;
+}
+
+/// <summary>Every room heals a little.</summary>
+public partial class EffectHowardTalent3Addon : TalentEffect
+{
+    public new EffectHowardTalent3AddonData Data => (EffectHowardTalent3AddonData)base.Data;
+
+    protected override void Listen() => Owner.onEnterUnExplodeScene += AddHp;
+
+    protected override void Forget() => Owner.onEnterUnExplodeScene -= AddHp;
+
+    private void AddHp(Scene scene) => Owner.ChangeHPDirect((Owner.Attr.ClampMaxHp * Data.hpHealRatio).AsInt(), false, true, true);
+}

@@ -1,0 +1,167 @@
+namespace GameLogic;
+
+// Special attacks come sooner, bombs help them along, and what circles the hero hurts more.
+
+[DataFor(typeof(EffectWangTalent2))]
+public partial class EffectWangTalent2Data : EnergyEffectData
+{
+    /// <summary>Share of the cool-down that the hero is spared.</summary>
+    public FP weaponCDReduceRatio = 0.1d;
+
+    public FP extraWeaponCDReduceRatio = 0.01d;
+
+    /// <summary>It makes no cool-down shorter than these seconds.</summary>
+    public FP minWeaponCd = 1;
+}
+
+/// <summary>A shorter cool-down of the special attack.</summary>
+public partial class EffectWangTalent2 : TalentEffect
+{
+    public new EffectWangTalent2Data Data => (EffectWangTalent2Data)base.Data;
+
+    protected override AttributeEnhance Bonus(FP amount) => new() { weaponCDRatio = -amount };
+
+    protected override void Listen()
+    {
+        Owner.onPickUp += OnPickUp;
+        Apply();
+    }
+
+    protected override void Forget()
+    {
+        Owner.onPickUp -= OnPickUp;
+        Give(FP.Zero);
+    }
+
+    private void OnPickUp(AssetData asset)
+    {
+        if (asset.data is WeaponData)
+        {
+            Apply();
+        }
+    }
+
+    private void Apply()
+    {
+        var cd = Owner.Weapon?.SpecialAttack?.Data.cd ?? FP.Zero;
+        var most = cd > FP.Zero ? FP.One - Data.minWeaponCd / cd : FP.Zero;
+        Give(LSMath.Max(LSMath.Min(Scaled(Data.weaponCDReduceRatio, Data.extraWeaponCDReduceRatio), most), FP.Zero));
+    }
+}
+
+[DataFor(typeof(EffectWangTalent2Addon))]
+public partial class EffectWangTalent2AddonData : AffixEffectData
+{
+    /// <summary>Share of the whole cool-down for each bomb.</summary>
+    public FP ratio = 0.5f;
+}
+
+/// <summary>Every bomb brings the special attack nearer.</summary>
+public partial class EffectWangTalent2Addon : TalentEffect
+{
+    public new EffectWangTalent2AddonData Data => (EffectWangTalent2AddonData)base.Data;
+
+    protected override void Listen() => Owner.onDropBomb += OnDropBomb;
+
+    protected override void Forget() => Owner.onDropBomb -= OnDropBomb;
+
+    private void OnDropBomb()
+    {
+        if (Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
+        {
+            var cut = attack.Data.cd * Data.ratio;
+            weapon.LeftCDTime -= cut;
+            Owner.ShowHintValue(-cut.AsInt(), HintNumberType.WeaponCd);
+        }
+    }
+}
+
+[DataFor(typeof(EffectWangTalent3Addon))]
+public partial class EffectWangTalent3AddonData : AffixEffectData
+{
+    [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    /// <summary>Stacks that a blow takes away.</summary>
+    public int buffReduceCount = 3;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuffs(buffs);
+    }
+}
+
+/// <summary>Hits of what circles the hero strengthen it, until it is hit itself.</summary>
+public partial class EffectWangTalent3Addon : TalentEffect
+{
+    public new EffectWangTalent3AddonData Data => (EffectWangTalent3AddonData)base.Data;
+
+    protected override void Listen()
+    {
+        Owner.onHurtAfterCalculate += OnHurt;
+        Owner.effectWang.onHitMonsterByCube += OnHitMonsterByCube;
+    }
+
+    protected override void Forget()
+    {
+        Owner.onHurtAfterCalculate -= OnHurt;
+        Owner.effectWang.onHitMonsterByCube -= OnHitMonsterByCube;
+    }
+
+    private void OnHitMonsterByCube() => AttachToOwner(Data.buffs);
+
+    private void OnHurt(AttackInfo info)
+    {
+        foreach (var id in info.entityAttack ? Data.buffs ?? [] : [])
+        {
+            // A buff with fewer stacks keeps them.
+            Owner.BuffContainer.GetBuffByID(id).ForEach(buff => buff.Stack(buff.StackNum - Data.buffReduceCount, false));
+        }
+    }
+}
+
+[DataFor(typeof(EffectWangTalent4))]
+public partial class EffectWangTalent4Data : EnergyEffectData
+{
+    [Ref(typeof(BuffDatabase))] public int debuff;
+
+    /// <summary>It takes their place.</summary>
+    [Ref(typeof(BuffDatabase))] public int[] slibingBuffs = [];
+
+    /// <summary>Share by which what circles the hero hurts the marked monster more.</summary>
+    public FP dmgFromSurround = 0.5f;
+
+    public FP extraDmgFromSurround = 0.05f;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadBuff(debuff);
+    }
+}
+
+/// <summary>Hits mark monsters for what circles the hero.</summary>
+public partial class EffectWangTalent4 : TalentEffect
+{
+    public new EffectWangTalent4Data Data => (EffectWangTalent4Data)base.Data;
+
+    protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
+
+    protected override void Forget() => Owner.onBeforeAttackToMonster -= OnHitMonster;
+
+    private void OnHitMonster(Monster monster, AttackInfo info)
+    {
+        if (!info.entityAttack)
+        {
+            return;
+        }
+
+        foreach (var id in Data.slibingBuffs ?? [])
+        {
+            monster.BuffContainer.RemoveBuffByID(id, true);
+        }
+
+        var mark = new BuffExtraEnhance { receiveExtraDmgBySurroundRatio = Scaled(Data.dmgFromSurround, Data.extraDmgFromSurround) };
+        monster.AttachBuff(Data.debuff, mark, Owner.GetTransmitDamage(false, false));
+    }
+}
