@@ -5,12 +5,48 @@ namespace GameLogic;
 /// <summary>All content databases: loads them from the compiled resources and drops what a battle loaded.</summary>
 public static class ContentDatabases
 {
-    /// <summary>Loads every database; called once, before any battle.</summary>
-    public static void LoadAll()
+    /// <summary>Loads the databases, the unit templates and the global config; called once, before any battle.</summary>
+    public static void LoadContent()
+    {
+        foreach (var database in BeginLoading())
+        {
+            database.SetUp();
+        }
+
+        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+    }
+
+    /// <summary>The same while frames go by: each step sets up at most one database and tells how much is done, from 0 to 1.</summary>
+    public static IEnumerable<float> LoadStepwise()
+    {
+        var all = BeginLoading();
+        for (var done = 0; done < all.Length;)
+        {
+            if (all[done].Read.IsCompleted)
+            {
+                all[done++].SetUp();
+            }
+
+            yield return (float)done / all.Length;
+        }
+
+        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+    }
+
+    /// <summary>Drops the records that battles load on first use.</summary>
+    public static void ClearSamples()
+    {
+        EffectDatabase.Instance?.ClearSample();
+        FSMDatabase.Instance?.ClearSample();
+        ProjectileDatabase.Instance?.ClearSample();
+        UpgradeCardDatabase.Instance?.ClearSample();
+        ActionDatabase.Instance?.ClearSample();
+    }
+
+    private static LoadingDatabase[] BeginLoading()
     {
         // Reading takes the time, so all are read at once; they are set up one after the other.
-        var actions = Task.Run(() => ContentSerializer.ReadResource<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath));
-        Action[] setUps =
+        return
         [
             Load<AchievementUnlockData>(AchievementUnlockDatabase.resPath, AchievementUnlockDatabase.Init),
             Load<AffixEffectData>(AffixEffectDatabase.resPath, AffixEffectDatabase.Init),
@@ -45,33 +81,19 @@ public static class ContentDatabases
             Load<VoidArtifactData>(VoidArtifactDatabase.resPath, VoidArtifactDatabase.Init),
             Load<WeaponAffixData>(WeaponAffixDatabase.resPath, WeaponAffixDatabase.Init),
             Load<WeaponSkillData>(WeaponSkillDatabase.resPath, WeaponSkillDatabase.Init),
+            Begin(static () => ContentSerializer.ReadResource<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath), ActionDatabase.Init),
+            Begin(static () => ContentSerializer.ReadResource<AllPrefabData>(PrefabDataManager.ResourcePath), static data => PrefabDataManager.Instance.Init(data ?? new AllPrefabData())),
         ];
-        Array.ForEach(setUps, setUp => setUp());
-        ActionDatabase.Init(actions.GetAwaiter().GetResult());
     }
 
-    /// <summary>Loads the databases, the unit templates and the global config.</summary>
-    public static void LoadContent()
+    private static LoadingDatabase Load<T>(string name, Action<DataCollection<T>> init) =>
+        Begin(() => ContentSerializer.ReadResource<DataCollection<T>>(Database.ResourceRoot + name), init);
+
+    private static LoadingDatabase Begin<T>(Func<T> read, Action<T> init)
     {
-        LoadAll();
-        PrefabDataManager.Instance.Init(ContentSerializer.ReadResource<AllPrefabData>(PrefabDataManager.ResourcePath) ?? new AllPrefabData());
-        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+        var records = Task.Run(read);
+        return new LoadingDatabase(records, () => init(records.GetAwaiter().GetResult()));
     }
 
-    /// <summary>Drops the records that battles load on first use.</summary>
-    public static void ClearSamples()
-    {
-        EffectDatabase.Instance?.ClearSample();
-        FSMDatabase.Instance?.ClearSample();
-        ProjectileDatabase.Instance?.ClearSample();
-        UpgradeCardDatabase.Instance?.ClearSample();
-        ActionDatabase.Instance?.ClearSample();
-    }
-
-    /// <summary>Begins to read a database; the answer sets it up.</summary>
-    private static Action Load<T>(string name, Action<DataCollection<T>> init)
-    {
-        var records = Task.Run(() => ContentSerializer.ReadResource<DataCollection<T>>(Database.ResourceRoot + name));
-        return () => init(records.GetAwaiter().GetResult());
-    }
+    private readonly record struct LoadingDatabase(Task Read, Action SetUp);
 }
