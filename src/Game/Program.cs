@@ -34,14 +34,12 @@ App.Run(options, () =>
 
         if (!isTrial)
         {
-            // The servers get ready while the content loads.
-            ServerSession.Begin(Value("--server"), static () => Scenes.Open(GameScene.Hall));
-            Scenes.Begin();
+            ServerSession.Begin(Value("--server"));
+            Scenes.BeginAtTitle();
             return;
         }
 
         Scenes.Begin();
-
         BattleStart.Run(Value("--battle"), Value("--input"), Value("--join"));
         if (Value("--scenario") == "busy-room")
         {

@@ -47,6 +47,9 @@ public sealed partial class BrindlexConfig
     /// <summary>Seconds after which the energy bar follows what the simulation says.</summary>
     public float updateEnergyAfterLogic = 2;
 
+    /// <summary>New players go straight to the hall.</summary>
+    public bool skipIGTutorial = true;
+
     /// <summary>Offers of a run in chapter 1 that come with one chip more for nothing.</summary>
     public int freeAddChipForChipSelectInChapter1 = 2;
 

@@ -22,6 +22,16 @@ public sealed partial class GameManager
         StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameStartPresetDataInstance.ToStartData());
     });
 
+    /// <summary>Starts the run that teaches to play.</summary>
+    public void GoToIGTutorial() => UIManager.Instance.ShowNormalLoading(true, () =>
+    {
+        ReturnToMainMenu(false);
+        Scenes.Open(GameScene.Battle);
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        GameStartPresetDataInstance.PresetChapter = Preparation.tutorialchapter;
+        StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameLogic.GameManager.GameMode.Tutorial, GameStartPresetDataInstance.ToStartData());
+    });
+
     public void ReturnToHall()
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
@@ -29,7 +39,15 @@ public sealed partial class GameManager
         Scenes.Open(GameScene.Hall);
     }
 
-    public void ReturnToTitleScreen() => Scenes.Open(GameScene.Hall);
+    public void ReturnToTitleScreen()
+    {
+        if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
+        {
+            ServiceNetworkManager.Instance.DeInit();
+            ReturnToMainMenu(true);
+            Scenes.Open(GameScene.Title);
+        }
+    }
 
     private void OnGameOver(GameOver e)
     {

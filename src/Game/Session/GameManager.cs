@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.IO;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -41,6 +42,9 @@ public sealed partial class GameManager
     /// <summary>What the player chose for the next run.</summary>
     public GameStartPresetData GameStartPresetDataInstance { get; } = new();
 
+    /// <summary>All content is loaded.</summary>
+    public static bool StaticDataInited { get; set; }
+
     private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
 
     /// <summary>Once, when the program starts.</summary>
@@ -48,7 +52,12 @@ public sealed partial class GameManager
     {
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Begin]");
         LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
-        ContentDatabases.LoadContent();
+        if (!StaticDataInited)
+        {
+            ContentDatabases.LoadContent();
+            StaticDataInited = true;
+        }
+
         AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
         RewiredInputManager.Instance.Init();
         SetupSaveData();
@@ -57,6 +66,12 @@ public sealed partial class GameManager
         OnlineBattle.Instance.OwnStartData = GameStartPresetDataInstance.ToStartData;
         OnlineBattle.Instance.InitNet();
         App.On(Stage.Session, Update);
+        ChapterDataManager.Instance.SavedProgress = static () => (PlayerSaveData.Current.currPassedChapter.Value, PlayerSaveData.Current.currPassedEpisode.Value);
+        if (!App.IsHeadless)
+        {
+            LogicMain.ReplayFiles = new ReplayFiles(Path.Combine(GameDevConfig.DataFolder, "race_replay"));
+        }
+
         new GameObject("game_manager").AddComponent<Ears>();
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.End]");
     }

@@ -1,5 +1,3 @@
-using System.IO;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -9,6 +7,7 @@ public enum GameScene
     None = 0,
     Hall = 1,
     Battle = 2,
+    Title = 3,
 }
 
 /// <summary>What the player is in: each scene has its own windows, and only one is open.</summary>
@@ -16,8 +15,45 @@ public static class Scenes
 {
     public static GameScene Current { get; private set; }
 
-    /// <summary>What stays through all scenes.</summary>
+    /// <summary>Makes what stays through all scenes, with all content loaded.</summary>
     public static void Begin()
+    {
+        AddCameras();
+        GameManager.Instance.Awake();
+    }
+
+    /// <summary>The same for a player who watches: the title loads the content.</summary>
+    public static void BeginAtTitle()
+    {
+        AddCameras();
+        ConfigSaveData.Read().Apply();
+        Open(GameScene.Title);
+    }
+
+    public static void Open(GameScene scene)
+    {
+        GameObject.Destroy(PortailtHallUIManager.instance?.GameObject);
+        GameObject.Destroy(InGameUIManager.instance?.GameObject);
+        GameObject.Destroy(MobileLoadManager.Instance?.Transform.Parent.GameObject);
+        Current = scene;
+
+        // In a battle the arrow keys walk; elsewhere they choose.
+        UIEvents.FreeNavigation = scene != GameScene.Battle;
+        switch (scene)
+        {
+            case GameScene.Title:
+                MobileLoadManager.Create();
+                break;
+            case GameScene.Hall:
+                PortailtHallUIManager.Create();
+                break;
+            case GameScene.Battle:
+                InGameUIManager.Create();
+                break;
+        }
+    }
+
+    private static void AddCameras()
     {
         var view = new GameObject("camera").AddComponent<Camera>();
         view.Background = Palette.Deep;
@@ -27,31 +63,5 @@ public static class Scenes
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();
-        ChapterDataManager.Instance.SavedProgress = static () => (PlayerSaveData.Current.currPassedChapter.Value, PlayerSaveData.Current.currPassedEpisode.Value);
-        var session = GameManager.Instance;
-        session.Awake();
-        if (!App.IsHeadless)
-        {
-            session.LogicMain.ReplayFiles = new ReplayFiles(Path.Combine(GameDevConfig.DataFolder, "race_replay"));
-        }
-    }
-
-    public static void Open(GameScene scene)
-    {
-        GameObject.Destroy(PortailtHallUIManager.instance?.GameObject);
-        GameObject.Destroy(InGameUIManager.instance?.GameObject);
-        Current = scene;
-
-        // In a battle the arrow keys walk; elsewhere they choose.
-        UIEvents.FreeNavigation = scene != GameScene.Battle;
-        switch (scene)
-        {
-            case GameScene.Hall:
-                PortailtHallUIManager.Create();
-                break;
-            case GameScene.Battle:
-                InGameUIManager.Create();
-                break;
-        }
     }
 }

@@ -21,15 +21,15 @@ public sealed class ServerSession : Component, IAccountView
 
     public static ServerSession Instance { get; private set; }
 
+    /// <summary>The game is its own server and needs no network.</summary>
+    public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null);
+
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
-    /// <summary>Logs the player in and takes over what the server knows of him.</summary>
     /// <param name="address">Of the login server; none for the configured one.</param>
-    /// <param name="ended">Told when that is done, or cannot be.</param>
-    public static void Begin(string address, Action ended)
+    public static void Begin(string address)
     {
         var session = Instance = new GameObject("server session").AddComponent<ServerSession>();
-        session.ended = ended;
         Network.View = session;
         PlatformManagerCreator.Create().Setup();
         var config = GameServerConfig.Instance;
@@ -42,9 +42,16 @@ public sealed class ServerSession : Component, IAccountView
         {
             session.starting = Task.Run(session.StartServers);
         }
-        else
+    }
+
+    /// <summary>Logs the player in and takes over what the server knows of him.</summary>
+    /// <param name="ended">Told when that is done, or cannot be.</param>
+    public void Login(Action ended)
+    {
+        this.ended = ended;
+        if (starting == null)
         {
-            session.Login();
+            Login();
         }
     }
 
@@ -61,7 +68,10 @@ public sealed class ServerSession : Component, IAccountView
         {
             UseServer(starting.Result);
             starting = null;
-            Login();
+            if (ended != null)
+            {
+                Login();
+            }
         }
     }
 

@@ -25,7 +25,8 @@ public sealed class AccountRunTests : IDisposable
         SaveManager.StoragePlatform = new Storage_Memory();
         var errors = Log.ErrorCount;
         Scenes.Begin();
-        ServerSession.Begin(null, static () => Scenes.Open(GameScene.Hall));
+        ServerSession.Begin(null);
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
         StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
         var save = PlayerSaveData.Current;
         var (cassettes, stamina) = (save.cassette.Value, StaminaManager.Instance.Stamina);

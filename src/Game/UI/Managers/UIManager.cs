@@ -17,6 +17,7 @@ public sealed partial class UIManager : Component
 
     private static UIManager living;
 
+    public UIMobileNotice notice;
     public ConfirmationDialog confirmationDialog;
     public UICommonHint commonHint;
     public UILoadingPanel loadingPanel;

@@ -1,4 +1,6 @@
 using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
 using Quillon.General.UI;
 
 namespace Brindlex;
@@ -18,9 +20,38 @@ public sealed partial class PortailtHallUIManager
             instance?.Show(window);
             return instance != null;
         };
+        AwakeLogic();
         FmodPlayer.PlayBGMByCurrentLevel();
-        CreatePrefabs();
-        playerDataGeted = true;
+    }
+
+    /// <summary>A run may have changed much, so the player's state is asked for anew on every return.</summary>
+    public void AwakeLogic()
+    {
+        if (!ServiceNetworkManager.Instance.HasAccount)
+        {
+            Enter();
+            return;
+        }
+
+        UIManager.Instance.ShowNormalLoading(true, null);
+        PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
+            info =>
+            {
+                PlayerSaveData.Current.CopyFullInfo(info);
+                Enter();
+            },
+            Enter);
+    }
+
+    /// <summary>With what is known by now: without an answer that is the state before.</summary>
+    private void Enter()
+    {
+        if (this.IsAlive() && !playerDataGeted)
+        {
+            CreatePrefabs();
+            playerDataGeted = true;
+            UIManager.Instance.ShowNormalLoading(false, null);
+        }
     }
 
     public void CreatePrefabs()

@@ -1,0 +1,142 @@
+using System.Collections.Generic;
+using System.Net.NetworkInformation;
+using Brindlex.UI;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>The title: loads the content while it is looked at, then lets the player in at a tap.</summary>
+public sealed class MobileLoadManager : Component
+{
+    private const int CanvasOrder = 10;
+
+    /// <summary>Seconds in which further taps do not count.</summary>
+    private const double TapInterval = 1;
+
+    /// <summary>The title is seen before anything else takes the time.</summary>
+    private const float LookTime = 1;
+
+    public UILoadingProgressBar progressBar;
+    public Label startHint;
+    public Button startGameButton;
+
+    private static MobileLoadManager living;
+
+    private double lastTimeClickLogin = double.MinValue;
+    private bool canStart;
+
+    /// <summary>The title, while it is open.</summary>
+    public static MobileLoadManager Instance => living.IsAlive() ? living : null;
+
+    private static UIMobileNotice Notice => UIManager.Instance.notice;
+
+    public static void Create()
+    {
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.TitleMenu;
+        var canvas = Canvas.Create("title", CanvasOrder);
+        living = Layouts.Create("MobileUI/TitleScreen_Mobile", canvas.Transform).GetComponent<MobileLoadManager>();
+    }
+
+    /// <summary>Waits for a tap, or no longer.</summary>
+    public void SetStartButtonEnable(bool enable)
+    {
+        startGameButton.Interactable = enable;
+        if (enable)
+        {
+            startHint.Text = Texts.Get("UI_Tap_To_Enter_Game");
+        }
+    }
+
+    /// <summary>The content is here.</summary>
+    public void SetCanStart() => canStart = true;
+
+    /// <summary>The player wants to go in.</summary>
+    public void btnStartGame()
+    {
+        if (!canStart)
+        {
+            return;
+        }
+
+        if (!NetworkInterface.GetIsNetworkAvailable() && !ServerSession.HasOwnServers)
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Error"), Texts.Get("Dialog_NetWork_Error"), null, null);
+        }
+        else if (startGameButton.Interactable && GameTime.UnscaledNow - lastTimeClickLogin > TapInterval)
+        {
+            lastTimeClickLogin = GameTime.UnscaledNow;
+            SetStartButtonEnable(false);
+            startHint.Text = Texts.Get("Dialog_Common_Logging_Account");
+            ServerSession.Instance.Login(OnLoginEnd);
+        }
+    }
+
+    public void ShowStartHint()
+    {
+        progressBar.GameObject.SetActive(false);
+        startHint.GameObject.SetActive(true);
+    }
+
+    protected override void Start()
+    {
+        startHint.GameObject.SetActive(false);
+        startGameButton.OnClick += btnStartGame;
+        UIEvents.Select(startGameButton.GameObject);
+        if (GameManager.StaticDataInited)
+        {
+            SetCanStart();
+            SetStartButtonEnable(true);
+            ShowStartHint();
+        }
+        else
+        {
+            progressBar.Setup(Texts.Get("UI_Loading"), "");
+            progressBar.Reset();
+            ServiceNetworkManager.Instance.GetGameNotice(Notice.GetNoticeInfoSuccessCallback, Notice.GetNoticeInfoFailureCallback);
+            StartRoutine(LoadContent());
+        }
+    }
+
+    private IEnumerator<Wait> LoadContent()
+    {
+        yield return Wait.RealSeconds(LookTime);
+        foreach (var done in ContentDatabases.LoadStepwise())
+        {
+            progressBar.CurrentValuePercent = done;
+            yield return Wait.NextFrame;
+        }
+
+        GameManager.StaticDataInited = true;
+        GameManager.Instance.Awake();
+        SetCanStart();
+        SetStartButtonEnable(true);
+        ShowStartHint();
+        if (Notice.HasInfo)
+        {
+            Notice.window.Show();
+        }
+        else
+        {
+            btnStartGame();
+        }
+    }
+
+    private void OnLoginEnd()
+    {
+        if (!this.IsAlive())
+        {
+            return;
+        }
+
+        if (ServiceNetworkManager.Instance.CanSendInfo)
+        {
+            Preparation.Enter();
+        }
+        else
+        {
+            SetStartButtonEnable(true);
+        }
+    }
+}
