@@ -19,12 +19,21 @@ internal sealed class OnlineRun
     private uint frame;
     private bool isCut;
 
+    /// <param name="ticket">Nothing for the battle that the player's files know.</param>
     public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut)
     {
         this.cut = cut;
         OnlineBattle.Instance.OwnStartData = () => own;
         OnlineBattle.Instance.InitNet();
-        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(ticket.Battle, ticket.Player, ticket.Players);
+        var connector = NetConnectorManager.Instance.NetConnectorBattle;
+        if (ticket == null)
+        {
+            connector.Reconnect();
+        }
+        else
+        {
+            connector.JoinBattle(ticket.Battle, ticket.Player, ticket.Players);
+        }
     }
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;

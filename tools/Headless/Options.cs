@@ -7,13 +7,18 @@ namespace Gravenmoor.Headless;
 internal sealed record Options
 {
     public const string Usage =
-        "(--chapter N | --scenario busy-room) --seed N --frames N [--hero N] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
-        + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] with the above plays in an online battle\n"
-        + "compare TRACE TRACE    shows where two call traces part";
+        "(--chapter N | --scenario busy-room) --seed N --frames N [--floor N] [--hero N] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] [--data FOLDER] with the above plays in an online battle\n"
+        + "--rejoin FOLDER with the above goes on with an online battle that another run with this --data was in\n"
+        + "compare TRACE TRACE [FRAME]    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;
     public uint Seed { get; private set; } = 1;
     public uint Frames { get; private set; } = 3000;
+
+    /// <summary>The run ends when this floor begins, if it comes so far.</summary>
+    public int Floor { get; private set; } = int.MaxValue;
+
     public int Hero { get; private set; }
 
     /// <summary>What the autopilot fights with.</summary>
@@ -35,6 +40,12 @@ internal sealed record Options
     /// <summary>An online battle instead of one's own.</summary>
     public BattleTicket Join { get; private set; }
 
+    /// <summary>Where the player's files are; nothing is kept without it.</summary>
+    public string Data { get; private set; }
+
+    /// <summary>The battle is the one that these files know.</summary>
+    public bool IsRejoin { get; private set; }
+
     /// <summary>The connection breaks at this frame.</summary>
     public uint Cut { get; private set; }
 
@@ -53,11 +64,14 @@ internal sealed record Options
                 case "--chapter" when isNumber: options.Chapter = (int)number; break;
                 case "--seed" when isNumber: options.Seed = number; break;
                 case "--frames" when isNumber: options.Frames = number; break;
+                case "--floor" when isNumber: options.Floor = (int)number; break;
                 case "--hero" when isNumber: options.Hero = (int)number; break;
                 case "--weapon" when isNumber: options.Weapon = (int)number; break;
                 case "--batch" when isNumber: options.Step = number / 30f; break;
                 case "--cut" when isNumber: options.Cut = number; break;
                 case "--join" when BattleTicket.TryParse(value, out var ticket): options.Join = ticket; break;
+                case "--data": options.Data = value; break;
+                case "--rejoin": (options.Data, options.IsRejoin) = (value, true); break;
                 case "--input": options.Input = value; break;
                 case "--record": options.Record = value; break;
                 case "--trace": options.Trace = value; break;

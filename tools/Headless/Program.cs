@@ -8,9 +8,9 @@ using Gravenmoor.Headless;
 using pto;
 
 // Runs battles without a window; see Options for the switches. The last line is the result as JSON.
-if (args is ["compare", var first, var second])
+if (args is ["compare", var first, var second, .. var rest])
 {
-    return TraceFile.Compare(first, second) ? 0 : 1;
+    return TraceFile.Compare(first, second, rest.Length > 0 && uint.TryParse(rest[0], out var from) ? from : 0) ? 0 : 1;
 }
 
 var options = Options.Parse(args);
@@ -44,7 +44,12 @@ else
     var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
     UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
     var own = new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() };
-    if (options.Join == null)
+    if (options.Data != null)
+    {
+        SaveManager.Open(options.Data);
+    }
+
+    if (options.Join == null && !options.IsRejoin)
     {
         main.StartSingle(options.Seed, own);
     }
@@ -65,12 +70,12 @@ var bytes = 0L;
 Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe");
 var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon);
 var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
-for (var calls = 0; game.GetFrameNum() < options.Frames && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
+for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
 {
     // No view loads anything here, so every floor counts as loaded at once.
     for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
     {
-        if (online == null || slot == BattleData.Instance.CurrentPlayerIndex)
+        if (!game.allPrePlayerData[slot].IsGameLoadDone && (online == null || slot == BattleData.Instance.CurrentPlayerIndex))
         {
             game.allPrePlayerData[slot].SendLoadDone(slot);
         }
@@ -113,6 +118,8 @@ SyncBinFile.CloseBin(true);
 main.DeInitBattleCommandSystem();
 Brindlex.OnlineBattle.Instance.DeInitNet();
 return Log.ErrorCount == 0 ? 0 : 1;
+
+bool HasCome(int floor) => LogicSceneChangeManager.Instance.Episode >= floor && !game.IsGoingNextFloor;
 
 // What a view would read.
 static void DrainEvents()

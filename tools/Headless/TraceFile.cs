@@ -67,7 +67,8 @@ internal sealed class TraceFile
     }
 
     /// <summary>Says where two traces part first; true when they do not.</summary>
-    public static bool Compare(string first, string second)
+    /// <param name="from">What happened before this frame does not count.</param>
+    public static bool Compare(string first, string second, uint from)
     {
         var (a, b) = (Read(first), Read(second));
         if (a.Count == 0 || b.Count == 0)
@@ -76,7 +77,7 @@ internal sealed class TraceFile
             return false;
         }
 
-        var start = Math.Max(FirstFrame(a), FirstFrame(b));
+        var start = Math.Max(from, Math.Max(FirstFrame(a), FirstFrame(b)));
         var (i, j) = (a.FindIndex(IsStart), b.FindIndex(IsStart));
         for (; i >= 0 && j >= 0 && i < a.Count && j < b.Count; i++, j++)
         {

@@ -76,6 +76,8 @@ public partial class Player
             floor = changes.ChangeTimes,
             allPlayerData = game.allPlayers.ConvertAll(static player => player.Save()),
             allPrePlayerData = [.. game.allPrePlayerData],
+            aimAssistTypes = [.. game.aimAssistTypes],
+            autoAttackTypes = [.. game.autoAttackType],
             roomFlowSaveData = game.RoomFlow?.GetRoomFlowSaveData(),
         };
         changes.weaponIdCache = checkPoint.allPlayerData[0].weapon.id;

@@ -66,6 +66,7 @@ public class LogicMain
             LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
             Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
             battle.RearrangePlayerIndex(Game);
+            RestoreControls(checkPoint);
         }
 
         SetStartData(players);
@@ -169,12 +170,23 @@ public class LogicMain
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
         changes.CurrSecretRoomTypes.Clear();
         changes.CurrSecretRoomTypes.AddRange(checkPoint.secretRoomTypes);
+        RestoreControls(checkPoint);
 
         // Saved before its first room the run begins anew, with the weapon that was chosen.
         if (checkPoint is { floor: 0, roomFlowSaveData: null or { roomIndex: 0 }, allPlayerData: [{ } first, ..] })
         {
             changes.AllPlayerData = null;
             changes.weaponIdCache = first.weapon.id;
+        }
+    }
+
+    /// <summary>Start records tell of them only on the first floor.</summary>
+    private static void RestoreControls(LogicChaseCheckPoint checkPoint)
+    {
+        for (var i = 0; i < Math.Min(GameManager.MAX_PLAYER_COUNT, Math.Min(checkPoint.aimAssistTypes.Length, checkPoint.autoAttackTypes.Length)); i++)
+        {
+            Game.aimAssistTypes[i] = checkPoint.aimAssistTypes[i];
+            Game.autoAttackType[i] = checkPoint.autoAttackTypes[i];
         }
     }
 

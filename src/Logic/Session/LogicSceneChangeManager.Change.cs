@@ -14,6 +14,10 @@ public class LogicChaseCheckPoint
     public List<PlayerLevelSaveData> allPlayerData = [];
     public List<ESecretRoomType> secretRoomTypes = [];
     public List<PrePlayerData> allPrePlayerData = [];
+
+    /// <summary>What the players have changed since the run began, by slot.</summary>
+    public AimAssistType[] aimAssistTypes = [];
+    public AutoAttackType[] autoAttackTypes = [];
     public RoomFlowSaveData roomFlowSaveData;
     public ulong battleID;
 }
@@ -37,7 +41,10 @@ public partial class LogicSceneChangeManager
         game.IsGoingNextFloor = true;
         var frameNum = Math.Max(game.GetFrameNum(), 1) - 1;
         EventSystem.Invoke(new ShowLevelLoading { nextLevel = command.floor + 2 });
-        LogicTimer.Get().Start(GameConfig.Instance.loadingDelayTime.AsFloat(), _ =>
+
+        // Counted in frames: the clock of a device that has come back shows another time, and rounds differently.
+        leaveFloorFrameNum = (GameConfig.Instance.loadingDelayTime * (int)Config.FrameRate).AsInt();
+        leaveFloor = () =>
         {
             if (!command.firstGame)
             {
@@ -47,7 +54,7 @@ public partial class LogicSceneChangeManager
             var restored = localChaseCheckPoint is { allPlayerData.Count: > 0 };
             var data = restored ? TakeCheckPoint() : SavePlayers();
             DoGoNextFloor(command.floor, command.firstGame, data, !restored, frameNum);
-        });
+        };
     }
 
     public void DoGoNextFloor(int floor, bool isTriggerStartGame, List<PlayerLevelSaveData> playerData, bool isCheckPoint, uint frameNum)
@@ -109,6 +116,8 @@ public partial class LogicSceneChangeManager
         allPlayerData = [.. playerData],
         secretRoomTypes = [.. CurrSecretRoomTypes],
         allPrePlayerData = [.. slots],
+        aimAssistTypes = [.. GameManager.Instance.aimAssistTypes],
+        autoAttackTypes = [.. GameManager.Instance.autoAttackType],
         currentPlayerIndex = (int)BattleData.Instance.CurrentPlayerIndex,
         currentPlayCount = BattleData.playCount,
     };

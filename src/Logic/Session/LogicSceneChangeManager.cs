@@ -14,6 +14,10 @@ public partial class LogicSceneChangeManager
     private Action fnDelayDoGoNextFloor;
     private int delayGoNextFloorFrameNum;
 
+    /// <summary>The players still see the floor that they are leaving.</summary>
+    private Action leaveFloor;
+    private int leaveFloorFrameNum;
+
     public static LogicSceneChangeManager Instance { get; } = new();
 
     /// <summary>Floor events for the view.</summary>
@@ -114,6 +118,12 @@ public partial class LogicSceneChangeManager
     {
         if (fnDelayDoGoNextFloor == null)
         {
+            if (leaveFloor is { } leave && --leaveFloorFrameNum <= 0)
+            {
+                leaveFloor = null;
+                leave();
+            }
+
             return;
         }
 
@@ -145,7 +155,7 @@ public partial class LogicSceneChangeManager
     public void DeInit()
     {
         delayGoNextFloorFrameNum = 0;
-        fnDelayDoGoNextFloor = null;
+        fnDelayDoGoNextFloor = leaveFloor = null;
         IsChangeFloor = false;
         CacheRandSeed = 0;
         ChangeTimes = 0;

@@ -14,31 +14,51 @@ namespace Gravenmoor.Online.Tests;
 /// <summary>Whole battles through the battle server: each player is a program of his own that plays itself.</summary>
 public sealed class OnlineBattleTests : IDisposable
 {
-    private const int Frames = 1200;
+    private readonly BattleServer server = new(IPAddress.Loopback, 0, 250);
+    private readonly string files = Directory.CreateTempSubdirectory("player").FullName;
 
-    private readonly BattleServer server = new(IPAddress.Loopback, 0, 300);
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(files, true);
+    }
 
-    public void Dispose() => server.Dispose();
+    [Fact]
+    public async Task ThreePlayersSeeTheSameBattleThoughOneLosesHisConnectionForAWhile()
+    {
+        var seats = Seats(3);
+        AssertSame(await Task.WhenAll(seats.Select((seat, player) => Play($"--join {seat} --hero {player} --frames 1000 {(player == 2 ? "--cut 400" : "")}"))));
+    }
 
-    [Theory]
-    [InlineData(2, "")]
-    [InlineData(3, "--cut 500")]
-    public async Task AllPlayersSeeTheSameBattleAndOneWhoFellOutComesBack(int players, string fate)
+    [Fact]
+    public async Task OfTwoPlayersOneClosesTheGameAndGoesOnFromTheFloorThatBothAreOn()
+    {
+        var seats = Seats(2);
+        var input = Path.Combine(files, "input.txt");
+        await File.WriteAllTextAsync(input, "@300 go");
+        var stays = Play($"--join {seats[0]} --frames 1500 --input {input}");
+        await Play($"--join {seats[1]} --frames 1500 --floor 2 --data {files}");
+        AssertSame([await stays, await Play($"--rejoin {files} --frames 1500")]);
+    }
+
+    private static void AssertSame(JsonElement[] results)
+    {
+        Assert.Single(results.Select(static result => result.GetProperty("frames").GetInt32()).Distinct());
+        Assert.Single(results.Select(static result => result.GetProperty("hash").GetString()).Distinct());
+        Assert.NotEqual(0, results[0].GetProperty("units").GetInt32());
+    }
+
+    private string[] Seats(int players)
     {
         var battle = server.CreateBattle(players);
         var info = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = "127.0.0.1", open_port = server.Address.Port };
-        var results = await Task.WhenAll(Enumerable.Range(0, players).Select(player =>
-            Play($"--join {new BattleTicket(info, (uint)player, players)} --hero {player} {(player == players - 1 ? fate : "")}")));
-
-        Assert.All(results, result => Assert.Equal(Frames, result.GetProperty("frames").GetInt32()));
-        Assert.Single(results.Select(static result => result.GetProperty("hash").GetString()).Distinct());
-        Assert.NotEqual(0, results[0].GetProperty("units").GetInt32());
+        return [.. Enumerable.Range(0, players).Select(player => new BattleTicket(info, (uint)player, players).ToString())];
     }
 
     /// <summary>The result that the player's program prints at its end.</summary>
     private static async Task<JsonElement> Play(string options)
     {
-        var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll")} {options} --frames {Frames} --autopilot safe")
+        var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll")} {options} --autopilot safe")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
