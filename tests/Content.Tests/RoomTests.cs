@@ -80,6 +80,16 @@ public sealed class RoomTests : IDisposable
         Assert.Equal((9, 12, "cave"), (view.Columns, view.Rows, view.Theme));
     }
 
+    [Fact]
+    public void AUnitOfAVariantStandsInForThePortal()
+    {
+        Assert.Empty(Compile(text.Replace("spawner", "variants 0 0 2\nunit a doors/gate_up variant=2 direction=Left\nspawner")));
+        var data = ContentSerializer.Read<SceneData>(Read("BuildScenesData"), name);
+        Assert.Equal([0, 0, 2], data.portalRelpaceDatas.Select(variant => variant.portalRelpaceIndex));
+        var unit = data.units[^1];
+        Assert.Equal((true, 2, "direction"), (unit.isPortalReplace, unit.spawnerSubIndex, Assert.Single(unit.data).dataName));
+    }
+
     [Theory]
     [InlineData("door    U up gate", "door    U down gate", "no entrance")]
     [InlineData("door    U up gate", "", "no line says what 'U' is")]

@@ -58,6 +58,15 @@ public partial class RoomFlowCommon
         InitSpawnPointsList(scene);
     }
 
+    /// <summary>Draws what stands in for the exit portal.</summary>
+    protected static void SetPortalReplaceIndex(Scene scene)
+    {
+        if (scene.sceneData.portalRelpaceDatas is { Length: > 0 } candidates)
+        {
+            scene.portalReplaceIndex = candidates[RoomFlowRandom.Instance.RandomInt(0, candidates.Length)].portalRelpaceIndex;
+        }
+    }
+
     private static void InitSpawnPointsList(Scene scene)
     {
         scene.spawnPointsList.Clear();

@@ -19,6 +19,9 @@ public partial class SceneData
     public CommonSpawnerGroup commonSpawnerGroup;
     public SpawnerData[] spawnDatas = [];
 
+    /// <summary>What may stand where the exit portal would; the floor draws one.</summary>
+    public PortalRelpace[] portalRelpaceDatas;
+
     /// <summary>The room's walls.</summary>
     public Collider2DData[] colliders = [];
 
@@ -30,6 +33,12 @@ public partial class SceneData
     public bool questionRoom;
     public SpawnBattleZoneData spawnBattleZoneData;
     public SpawnMonsterZoneData spawnMonsterZoneData;
+}
+
+/// <summary>Names the placements that stand in for the exit portal, by their sub-index.</summary>
+public struct PortalRelpace
+{
+    public int portalRelpaceIndex;
 }
 
 /// <summary>Size of a room's path map.</summary>

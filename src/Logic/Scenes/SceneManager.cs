@@ -94,6 +94,8 @@ public partial class SceneManager
             sceneDataMap.Add(originName, data);
         }
 
-        return new Scene(originName, data);
+        var scene = new Scene(originName, data);
+        scene.AddSceneExtensions([]);
+        return scene;
     }
 }

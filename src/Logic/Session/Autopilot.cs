@@ -132,12 +132,13 @@ public sealed class Autopilot(int weapon = 0)
     {
         if (BossTrigger.Current is { } altar && altar.Scene == Room && altar.CanUse(Hero))
         {
-            if (LSVector2.Distance(altar.Position, Hero.Position) < FP.One)
-            {
-                Services.BattleLink.Send(new CButton { type = ButtonCommandType.Interact, down = true });
-            }
+            return TowardsUse(altar);
+        }
 
-            return Towards(altar.Position);
+        // The doors wait for its raid.
+        if (Room.allResetableUnits.Find(static unit => unit is Rift) is Rift rift && rift.CanUse(Hero))
+        {
+            return TowardsUse(rift);
         }
 
         // The doors wait for the choice.
@@ -157,6 +158,16 @@ public sealed class Autopilot(int weapon = 0)
         return Hero.Position.y >= before.y - FP.Half && LSMath.Abs(Hero.Position.x - door.Position.x) < FP.Half / 2
             ? (door.Position + behindDoor - Hero.Position).normalized
             : Towards(before);
+    }
+
+    private LSVector2 TowardsUse(DungeonUnit unit)
+    {
+        if (LSVector2.Distance(unit.Position, Hero.Position) < FP.One)
+        {
+            Services.BattleLink.Send(new CButton { type = ButtonCommandType.Interact, down = true });
+        }
+
+        return Towards(unit.Position);
     }
 
     /// <summary>The first step of the shortest way over free cells.</summary>

@@ -26,12 +26,21 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
             Wrong("the third part of the name says how long the room is: s01, s02 or s03");
         }
 
-        CheckDoors(doors);
+        if (!Array.Exists(data.units, unit => references.Templates.prefabs[unit.prefabHash] is PrefabDataP2PPortal))
+        {
+            CheckDoors(doors);
+        }
+
         CheckKind(data);
         CheckStart(inside);
         foreach (var zone in data.commonSpawnerGroup?.spawnerGroupItemDatas ?? [])
         {
-            CheckZone(zone, inside);
+            CheckZone(zone.monsterSpawnPoints, inside);
+        }
+
+        if (kind == ESpawnerDataType.Rift)
+        {
+            CheckZone(data.commonSpawnerGroup?.raidSpawnerPoints ?? [], inside);
         }
     }
 
@@ -89,9 +98,9 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
         }
     }
 
-    private void CheckZone(SpawnerGroupItemData zone, HashSet<(int Column, int Row)> inside)
+    private void CheckZone(SceneSpawnpointData[] points, HashSet<(int Column, int Row)> inside)
     {
-        var places = zone.monsterSpawnPoints.Cast<SceneSpawnpointMonsterData>().ToArray();
+        var places = points.Cast<SceneSpawnpointMonsterData>().ToArray();
         foreach (var place in places.Where(place => !inside.Any(found => Center(found.Column, found.Row) == place.position)))
         {
             Wrong($"nobody can get to the monsters at {place.position}");

@@ -9,10 +9,14 @@ namespace Gravenmoor.Content.Rooms;
 /// <summary>Makes the scene data of one room out of its lines.</summary>
 public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomReferences references)
 {
+    /// <summary>The unit stands only in that variant of the room.</summary>
+    private const string Variant = "variant=";
+
     private readonly List<SceneUnitData> units = [];
     private readonly List<SpawnerGroupItemData> zones = [];
     private readonly List<SpawnerData> spawners = [];
     private readonly List<SceneSpawnpointData> points = [];
+    private SceneSpawnpointData[] raid;
 
     /// <summary>Letters that are another ground than the usual one.</summary>
     public Dictionary<char, int> Grounds { get; } = [];
@@ -48,7 +52,7 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
 
         data.mapData = RoomMap.Describe(room);
         data.roomBoxData = new BoxCollider2DData { isTrigger = true, layer = GameManager.SceneVolumeLayer, size = RoomGrid.Size(room.Width, room.Height) };
-        data.commonSpawnerGroup = zones.Count == 0 ? null : new CommonSpawnerGroup { spawnerGroupItemDatas = [.. zones] };
+        data.commonSpawnerGroup = zones.Count == 0 && raid == null ? null : new CommonSpawnerGroup { spawnerGroupItemDatas = [.. zones], raidSpawnerPoints = raid };
         data.spawnDatas = [.. spawners];
         CheckLetters();
         return data;
@@ -71,13 +75,25 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
                 ReadUnit(line);
                 break;
             case "zone":
-                ReadZone(line);
+                zones.Add(new SpawnerGroupItemData { monsterSpawnPoints = ReadMonsters(line), weight = 1 });
+                break;
+            case "raid":
+                raid = ReadMonsters(line);
+                break;
+            case "rift":
+                AddPoints(line, static () => new SceneSpawnpointData { type = ESpawnPointType.Rift });
+                break;
+            case "chunk":
+                AddPoints(line, static () => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, isFixed = false });
                 break;
             case "spawner":
                 spawners.Add(new SpawnerData { type = Name<ESpawnerDataType>(line, line[1]), spawnerSubIndex = line[2] == null ? 0 : int.Parse(line[2]) });
                 break;
             case "extension":
                 data.extensions = [.. line.Words.Skip(1).Select(int.Parse)];
+                break;
+            case "variants":
+                data.portalRelpaceDatas = [.. line.Words.Skip(1).Select(word => new PortalRelpace { portalRelpaceIndex = int.Parse(word) })];
                 break;
             default:
                 Wrong(line, $"\"{line[0]}\" begins no line of a room");
@@ -133,12 +149,15 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
         }
 
         var position = place is var (column, row) ? RoomGrid.Center(room, column, row) : LSVector2.zero;
+        var variant = Array.Find(line.Words, static word => word.StartsWith(Variant, StringComparison.Ordinal));
         units.Add(new SceneUnitData
         {
             sceneID = units.Count + 1,
             prefabHash = template,
             transform = TransformData.At(position),
-            data = [.. line.Words.Skip(3).Where(word => word.Contains('=')).SelectMany(word => Override(line, record, word))],
+            isPortalReplace = variant != null,
+            spawnerSubIndex = variant == null ? -1 : int.Parse(variant[Variant.Length..]),
+            data = [.. line.Words.Skip(3).Where(word => word.Contains('=') && word != variant).SelectMany(word => Override(line, record, word))],
         });
     }
 
@@ -168,11 +187,22 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
         yield return new PrefabSceneData { dataName = field, dataValue = value.Split(',') };
     }
 
+    /// <summary>Something that the battle itself puts there as the room is furnished.</summary>
+    private void AddPoints(RoomLine line, Func<SceneSpawnpointData> make)
+    {
+        foreach (var (column, row) in room.Places(Symbol(line, line[1])))
+        {
+            var point = make();
+            point.position = RoomGrid.Center(room, column, row);
+            points.Add(point);
+        }
+    }
+
     /// <summary>"zone NAME a,b=Common c=Sniper": who appears at which letters.</summary>
-    private void ReadZone(RoomLine line)
+    private SceneSpawnpointData[] ReadMonsters(RoomLine line)
     {
         var places = new List<SceneSpawnpointData>();
-        foreach (var word in line.Words.Skip(2))
+        foreach (var word in line.Words.Where(static word => word.Contains('=')))
         {
             var parts = word.Split('=');
             var subType = Name<EMonsterSubType>(line, parts[^1]);
@@ -191,7 +221,7 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
             }
         }
 
-        zones.Add(new SpawnerGroupItemData { monsterSpawnPoints = [.. places], weight = 1 });
+        return [.. places];
     }
 
     private char Symbol(RoomLine line, string word)

@@ -7,12 +7,17 @@ namespace Gravenmoor.Content.Rooms;
 /// <summary>What of a room's floor one can reach.</summary>
 public static class RoomShape
 {
-    /// <summary>The floor between the doors: everything reached from in front of a door without passing through one.</summary>
+    /// <summary>The floor between the doors: everything reached from in front of a door without passing through one. All of it in a room without doors.</summary>
     public static HashSet<(int Column, int Row)> Inside(RoomSource room, List<(int Column, int Row, Direction Direction)> doorways)
     {
         var found = new HashSet<(int, int)>();
         var doors = doorways.Select(door => (door.Column, door.Row)).ToHashSet();
         var open = new Queue<(int Column, int Row)>(doorways.Take(1).Select(door => (door.Column, door.Row + (door.Direction == Direction.Up ? -1 : 1))));
+        if (doorways.Count == 0)
+        {
+            open = new(Enumerable.Range(0, room.Width * room.Height).Select(place => (place % room.Width, place / room.Width)));
+        }
+
         while (open.TryDequeue(out var place))
         {
             if (room[place.Column, place.Row] == RoomSource.Wall || doors.Contains(place) || !found.Add(place))

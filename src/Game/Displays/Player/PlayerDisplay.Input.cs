@@ -31,6 +31,12 @@ public partial class PlayerDisplay
         if (!CanPollKeysAndSendCommand())
         {
             BrindlexTouchManager.Instance?.moveController.Clear();
+            if (Entity.blockInput.IsTrue)
+            {
+                // The battle has let go of all controls; what is still held is to be sent again.
+                ResetAllInput();
+            }
+
             return;
         }
 

@@ -87,6 +87,7 @@ public partial class RoomFlowVertical
         scene.sceneLoadCondition = SceneLoadCondition.NeedLoadWithInit;
         scene.battleFloor = BattleFloor;
         SetSpwanpointType(scene, GetSpawnerDataType(scene.name), false);
+        SetPortalReplaceIndex(scene);
         scene.MakeupChunkDict();
     }
 
