@@ -26,6 +26,10 @@ public enum Stage
 public static class App
 {
     private const float FixedStep = 1 / 50f;
+
+    /// <summary>Pictures within the picture are drawn a little earlier.</summary>
+    private const int FramesBeforeShot = 20;
+
     private static readonly List<Action>[] stages = [[], [], [], []];
     private static AppOptions options = new();
     private static float fixedTime;
@@ -125,12 +129,21 @@ public static class App
         Lifecycle.LateUpdates.Run();
         RunStage(Stage.Layout);
         Sound.Update();
-        RenderScene.Draw(Overlay);
+        var drawn = IsDrawn();
+        if (drawn)
+        {
+            RenderScene.Draw(Overlay);
+        }
+
         WorkTime = Stopwatch.GetElapsedTime(start) - (BatchRenderer.Shared.DriverTime - driver);
-        if (!IsHeadless)
+        if (drawn && !IsHeadless)
         {
             TakeShots();
             Raylib.EndDrawing();
+        }
+        else if (!IsHeadless)
+        {
+            Raylib.PollInputEvents();
         }
 
         Routines.Run(true);
@@ -178,6 +191,25 @@ public static class App
             focused = !focused;
             Lifecycle.Focuses.Run(focused);
         }
+    }
+
+    /// <summary>A game that was started for pictures draws them and what leads up to them.</summary>
+    private static bool IsDrawn()
+    {
+        if (!options.DrawsShotsOnly)
+        {
+            return true;
+        }
+
+        foreach (var (_, frame) in options.Shots)
+        {
+            if (frame >= GameTime.Frame && frame <= GameTime.Frame + FramesBeforeShot)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Writes a picture of this frame once it is drawn.</summary>

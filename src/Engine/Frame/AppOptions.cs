@@ -19,6 +19,9 @@ public sealed class AppOptions
     /// <summary>Pictures to take: the file and the frame after whose drawing it is written.</summary>
     public List<(string File, int Frame)> Shots { get; } = [];
 
+    /// <summary>Frames far from any picture are not drawn.</summary>
+    public bool DrawsShotsOnly { get; set; }
+
     /// <summary>The frame after which the game ends by itself; 0 for never.</summary>
     public int QuitAt { get; set; }
 
@@ -64,6 +67,7 @@ public sealed class AppOptions
 
         // Pictures and scripted input count frames, which must then mean the same on a slow machine.
         options.FixedDelta = options.Shots.Count > 0 || options.InputFile != null ? 1 / 60f : 0;
+        options.DrawsShotsOnly = options.Shots.Count > 0 && options.QuitAt > 0;
         return options;
     }
 
