@@ -32,6 +32,11 @@ public sealed class ServerSession : Component, IAccountView
         var session = Instance = new GameObject("server session").AddComponent<ServerSession>();
         Network.View = session;
         PlatformManagerCreator.Create().Setup();
+        if (PlatformManager.Instance is CommonPlatformManager platform)
+        {
+            platform.Store = new LocalStore();
+        }
+
         var config = GameServerConfig.Instance;
         if (address != null)
         {

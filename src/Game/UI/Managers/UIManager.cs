@@ -20,6 +20,8 @@ public sealed partial class UIManager : Component
     public UIMobileNotice notice;
     public ConfirmationDialog confirmationDialog;
     public UICommonHint commonHint;
+    public UICommonTip commonTip;
+    public UIAdvertBreak advertBreak;
     public UILoadingPanel loadingPanel;
     public UILoadingScreen loadingScreen;
     public UIChangeRoomFlashScreen changeRoomFlashScreen;

@@ -1,16 +1,19 @@
 using System;
 using System.Collections.Generic;
+using Brindlex.Table;
 using purchase;
 
 namespace Brindlex;
 
-/// <summary>No shop: the account is this device's, adverts count as watched, and the server notes payments without money.</summary>
+/// <summary>No shop: the account is this device's, an advert is a short pause, and the server notes payments without money.</summary>
 public sealed class CommonPlatformManager : PlatformManager
 {
     public override bool isSignIn => true;
 
     /// <summary>How the program goes back to its title; signing out asks for it.</summary>
     public Action ReturnToTitle { get; set; }
+
+    public IStoreView Store { get; set; } = new NoView();
 
     public override bool Setup() => true;
 
@@ -24,12 +27,22 @@ public sealed class CommonPlatformManager : PlatformManager
     {
     }
 
-    public override void PlayAd(Action successCallback, Action failedCallback) => successCallback?.Invoke();
+    public override void PlayAd(Action successCallback, Action failedCallback) => Store.ShowAdvert(() => successCallback?.Invoke());
 
-    public override void Pay(ProductInfo product, int number, Action successCallback, Action failedCallback) =>
-        ServiceNetworkManager.Instance.Service.CheatAsync(
+    public override void Pay(ProductInfo product, int number, Action successCallback, Action failedCallback)
+    {
+        if (PriceManager.Instance.GetItem(product.priceID) == null)
+        {
+            failedCallback?.Invoke();
+            return;
+        }
+
+        Store.ConfirmPayment(product, NotePayment, () => failedCallback?.Invoke());
+
+        void NotePayment() => ServiceNetworkManager.Instance.Service.CheatAsync(
             new PlayerRequestCheat { command = $"simulatePay {product.productID} {product.memo}" },
             (head, _) => (head.Errno == 0 ? successCallback : failedCallback)?.Invoke());
+    }
 
     public override void TrackEvent(string eventName, Dictionary<string, string> map)
     {
@@ -44,4 +57,6 @@ public sealed class CommonPlatformManager : PlatformManager
     public override string GetAdSubchannel() => "0";
 
     public override string GetDevUuid() => "";
+
+    private sealed class NoView : IStoreView;
 }

@@ -1,0 +1,45 @@
+using System;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex;
+
+/// <summary>Keeps the player waiting for something that must not be left half-way; whoever shows it hides it again.</summary>
+public sealed class UICommonTip : Component, IUIManagerPanel
+{
+    public Label titleText;
+    public Label descriptionText;
+    public GameObject cancelObject;
+
+    private Action cancelCallback;
+
+    private UIWindow Window => GetComponent<UIWindow>();
+
+    /// <param name="onCancel">None leaves the player no way out.</param>
+    public void ShowTip(string title = "", string description = "", Action onCancel = null)
+    {
+        Window.Show();
+        cancelCallback = onCancel;
+        titleText.Text = title;
+        titleText.GameObject.SetActive(title.Length > 0);
+        descriptionText.Text = description;
+        descriptionText.GameObject.SetActive(description.Length > 0);
+        cancelObject.SetActive(onCancel != null);
+        UIEvents.Select(null);
+    }
+
+    public void Hide() => Window.Hide();
+
+    public bool IsPanelActive() => Window.isVisible;
+
+    /// <summary>The key waits too.</summary>
+    public void OnSystemBackBtnClick()
+    {
+    }
+
+    private void Cancel()
+    {
+        cancelCallback?.Invoke();
+        Hide();
+    }
+}

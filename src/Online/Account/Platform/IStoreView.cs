@@ -1,0 +1,14 @@
+using System;
+using purchase;
+
+namespace Brindlex;
+
+/// <summary>What a platform without a store of its own has the player see in place of the store's windows.</summary>
+public interface IStoreView
+{
+    /// <summary>Tells that nothing is charged here; the player takes the goods or leaves them.</summary>
+    void ConfirmPayment(ProductInfo product, Action taken, Action left) => taken();
+
+    /// <summary>A moment's pause.</summary>
+    void ShowAdvert(Action ended) => ended();
+}
