@@ -1,4 +1,5 @@
 using System;
+using Brindlex.UI;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -18,6 +19,7 @@ public sealed partial class GameManager
     {
         ReturnToMainMenu(false);
         Scenes.Open(GameScene.Battle);
+        RedDotManager.OnLoading();
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameStartPresetDataInstance.ToStartData());
     });

@@ -1,4 +1,4 @@
-using System.Collections.Generic;
+using System;
 using System.Linq;
 using Brindlex.Table;
 using GameLogic;
@@ -10,6 +10,8 @@ namespace Brindlex.UI;
 /// <remarks>Its buttons' ways stand in PortrailUIMobileLevelMapPage.Doors.</remarks>
 public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 {
+    private static readonly TimeSpan afkHintShowDelay = TimeSpan.FromMinutes(0.5);
+
     public PlanetOrbit orbit;
     public PortraitUIMobileScrollRect scrollRect;
     public ChapterRoad road;
@@ -22,6 +24,11 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     private PlanetSlot[] planetSlots => orbit.planetSlots;
 
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    /// <summary>The drones have dug for a while.</summary>
+    public static int GetAFKCollectRedDotNum() =>
+        PlayerSaveData.Current.unlockFunctions?.Contains((int)UnlockFunction.UFAFK) == true
+        && ServerTimeManager.Instance.CurrentServerTime - DateTimeOffset.FromUnixTimeSeconds(PlayerSaveData.Current.lastMineUAVCollectTime).LocalDateTime >= afkHintShowDelay ? 1 : 0;
 
     /// <summary>Opens the planet in front.</summary>
     public void PlanetStartGame() => planetSlots[scrollRect.Page].ShowPlanetDetail();
@@ -72,7 +79,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         }
 
         staminaCost.Text = StringPool.GetCachedString(StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime);
-        ShowPlanet(System.Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
+        ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
     }
 
     private void ShowPlanet(int place)

@@ -48,6 +48,7 @@ public sealed partial class PortailtHallUIManager
     {
         if (this.IsAlive() && !playerDataGeted)
         {
+            RedDotManager.ReBuildNodeTree();
             CreatePrefabs();
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);

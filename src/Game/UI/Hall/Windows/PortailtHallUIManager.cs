@@ -169,11 +169,13 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
     protected override void Update()
     {
         OVEvent.ViewLayerEvent.Update();
+        RedDotManager.Update();
     }
 
     protected override void OnDestroy()
     {
         Log.Info("PortailtHallUIManager OnDestroy");
+        RedDotManager.ClearAll();
         currentWindow.Value = null;
         UIWindow.Opener = null;
         ReleaseInstance();

@@ -1,0 +1,116 @@
+using Brindlex.Table;
+using GameLogic;
+
+namespace Brindlex.UI;
+
+// All places of the hall that may want the player's attention. A screen hands in how it counts its own reasons; a place
+// without a count only gathers what lies below it.
+public static partial class RedDotManager
+{
+    public const string Path_Root = "root";
+    public const string Path_Root_AFK = "root.afk";
+    public const string Path_Root_AFK_Daily = "root.afk.daily";
+    public const string Path_Root_AFK_Upgrade = "root.afk.upgrade";
+    public const string Path_Root_AFKAward = "root.afkaward";
+    public const string Path_Root_RapidAFK = "root.rapidafk";
+    public const string Path_Root_Friend = "root.friend";
+    public const string Path_Root_Friend_Reward = "root.friend.reward";
+    public const string Path_Root_Friend_New = "root.friend.new";
+    public const string Path_Root_Lab = "root.lab";
+    public const string Path_Root_Lab_Dungeon = "root.dungeon";
+    public const string Path_Root_Lab_Weapon = "root.lab.weapon";
+    public const string Path_Root_Lab_Chip = "root.lab.chip";
+    public const string Path_Root_EndlessBattle = "root.endlessbattle";
+    public const string Path_Root_EndlessBattle_Pass = "root.endlessbattle.pass";
+    public const string Path_Root_Agent = "root.agent";
+    public const string Path_Root_Agent_Equip = "root.agent.equip";
+    public const string Path_Root_Agent_Empty = "root.agent.empty";
+    public const string Path_Root_Agent_Hero = "root.agent.hero";
+    public const string Path_Root_FirstRecharge = "root.firstrecharge";
+    public const string Path_Root_FirstRecharge_Award = "root.firstrecharge.award";
+    public const string Path_Root_FirstRecharge_Login = "root.firstrecharge.login";
+    public const string Path_Root_Shop = "root.shop";
+    public const string Path_Root_Shop_Free = "root.shop.free";
+    public const string Path_Root_Shop_Ad = "root.shop.ad";
+    public const string Path_Root_Shop_VipCard = "root.shop.vipcard";
+    public const string Path_Root_Gacha = "root.gacha";
+    public const string Path_Root_Mail = "root.mail";
+    public const string Path_Root_Mission = "root.mission";
+    public const string Path_Root_Mission_Daily = "root.mission.daily";
+    public const string Path_Root_Mission_Weekly = "root.mission.weekly";
+    public const string Path_Root_Mission_Main = "root.mission.main";
+    public const string Path_Root_Bag = "root.bag";
+    public const string Path_Root_Bag_Material_Fragment = "root.bag.material.fragment";
+    public const string Path_Root_SevenDay = "root.sevenday";
+    public const string Path_Root_BattlePass = "root.battlepass";
+    public const string Path_Root_BattlePass_First = "root.battlepass.first";
+
+    private static void AddTree()
+    {
+        AddNodeByPath(Path_Root);
+        AddIdleWork();
+        AddLab();
+        AddAgents();
+        AddStore();
+        AddRewards();
+        AddFriends();
+    }
+
+    private static void AddIdleWork()
+    {
+        AddNodeByPath(Path_Root_AFK_Daily);
+        AddNodeByPath(Path_Root_AFK_Upgrade);
+        AddNodeByPath(Path_Root_RapidAFK);
+        AddNodeByPath(Path_Root_AFKAward, PortrailUIMobileLevelMapPage.GetAFKCollectRedDotNum, RedDotSources.Every(10));
+        AddNodeByPath(Path_Root_EndlessBattle_Pass);
+    }
+
+    private static void AddLab()
+    {
+        AddNodeByPath(Path_Root_Lab_Dungeon);
+        AddNodeByPath(Path_Root_Lab_Weapon);
+        AddNodeByPath(Path_Root_Lab_Chip);
+        AddNodeByPath(Path_Root_Bag_Material_Fragment);
+    }
+
+    private static void AddAgents()
+    {
+        AddNodeByPath(Path_Root_Agent_Equip);
+        AddNodeByPath(Path_Root_Agent_Empty);
+        foreach (var hero in PlayerSaveData.allHeroIndex)
+        {
+            AddNodeByPath($"{Path_Root_Agent_Hero}.{hero}");
+        }
+    }
+
+    private static void AddStore()
+    {
+        AddNodeByPath(Path_Root_FirstRecharge_Award);
+        AddNodeByPath(Path_Root_FirstRecharge_Login);
+        AddNodeByPath(Path_Root_Shop_Free);
+        AddNodeByPath(Path_Root_Shop_Ad);
+        foreach (var card in VIPCardManager.Instance.GetAllItem())
+        {
+            AddNodeByPath($"{Path_Root_Shop_VipCard}.{card.ID}");
+        }
+
+        AddNodeByPath(Path_Root_Gacha);
+    }
+
+    private static void AddRewards()
+    {
+        AddNodeByPath(Path_Root_Mission_Daily);
+        AddNodeByPath(Path_Root_Mission_Weekly);
+        AddNodeByPath(Path_Root_Mission_Main);
+        AddNodeByPath(Path_Root_SevenDay);
+        AddNodeByPath(Path_Root_BattlePass);
+        AddNodeByPath(Path_Root_BattlePass_First, static () => ClickedInHistory(Path_Root_BattlePass_First) ? 0 : 1, RedDotSources.When(onLoadNotification));
+        AddNodeByPath(Path_Root_Mail);
+    }
+
+    private static void AddFriends()
+    {
+        AddNodeByPath(Path_Root_Friend_Reward);
+        AddNodeByPath(Path_Root_Friend_New);
+    }
+}
