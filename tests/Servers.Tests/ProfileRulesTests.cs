@@ -9,11 +9,11 @@ public class ProfileRulesTests
     public void TheGivenNameAndTheFirstOwnOneAreFreeLaterOnesCostMoreEachTime()
     {
         using var player = new TestPlayer();
-        var diamonds = player.Info.diamond;
+        player.Arrange(static account => account.Info.diamond = 100);
 
         Assert.Equal(0, Rename("Agent 7").renameCount);
-        Assert.Equal(diamonds, Rename("Wren").leftDiamond);
-        Assert.Equal(diamonds - 100, Rename("Rook").leftDiamond);
+        Assert.Equal(100, Rename("Wren").leftDiamond);
+        Assert.Equal(0, Rename("Rook").leftDiamond);
         Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughDiamond, player.Refused(new PlayerRequestSetNickname { nickname = "Crow" }));
         Assert.Equal(("Rook", 2), (player.Info.nickname, player.Info.renameCount));
 

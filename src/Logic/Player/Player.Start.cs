@@ -141,13 +141,14 @@ public partial class Player
         foreach (var slot in Sorted(unlock.voidArtifact?.Keys))
         {
             var value = unlock.voidArtifact[slot];
-            if (ItemManager.Instance.GetItem(value.itemID) is not { } item || VoidArtifactDatabase.Instance.Get(item.TargetID) == null)
+            if (UpgradeOf(value) is not { } upgrade)
             {
                 continue;
             }
 
-            text += $"void artifact id:{item.TargetID},level:{value.level} || ";
-            if (VoidArtifactDatabase.Instance.GetByLevel(item.TargetID, value.level) is { } levelled)
+            var artifact = ItemManager.Instance.GetItem(value.itemID).TargetID;
+            text += $"void artifact id:{artifact},level:{upgrade.AffixLevel} || ";
+            if (VoidArtifactDatabase.Instance.GetByLevel(artifact, upgrade.AffixLevel) is { } levelled)
             {
                 used.Add(levelled);
                 AddVoidArtifact(levelled.DataId, value.level, default);

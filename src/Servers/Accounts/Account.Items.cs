@@ -83,6 +83,9 @@ public sealed partial class Account
             case ItemType.VAExChange:
                 AddArtifacts(amount, row.TargetID, row.TargetID2, row.TargetID3);
                 break;
+            case ItemType.ActivityBattlePassCoin:
+                SeasonPassRules.AddMarks(this, amount);
+                break;
             default:
                 var room = row.MaxStackNum > 0 ? Math.Max(0, row.MaxStackNum - CountOf(item)) : int.MaxValue - CountOf(item);
                 HasFullItem |= amount > room;

@@ -47,6 +47,28 @@ public sealed partial class Account
     /// <summary>Steps of tutorials that have brought their items: the highest of each.</summary>
     public Dictionary<int, int> TutorialAwards { get; set; } = [];
 
+    /// <summary>The purchase that waits for its payment; the next one takes its place.</summary>
+    public Order Order { get; set; }
+
+    public int NextOrder { get; set; } = 1;
+
+    public Receipt Receipt { get; set; }
+
+    /// <summary>Cents paid in all.</summary>
+    public int Spent { get; set; }
+
+    /// <summary>Draws that an advert has paid for.</summary>
+    public int AdvertDraws { get; set; }
+
+    /// <summary>How long each pool of relics has kept its better ones back.</summary>
+    public Dictionary<int, DrawLuck> Luck { get; set; } = [];
+
+    /// <summary>Until when each card has paid out. Seconds since 1970.</summary>
+    public Dictionary<int, long> CardsPaid { get; set; } = [];
+
+    /// <summary>When each offer that lasts only a while was last made. Seconds since 1970.</summary>
+    public Dictionary<int, long> GiftsOffered { get; set; } = [];
+
     /// <summary>What tasks and activities count, since the account was made, today and this week.</summary>
     public Dictionary<TaskIdentify, int> Done { get; set; } = [];
 

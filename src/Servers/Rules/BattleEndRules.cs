@@ -37,6 +37,7 @@ public static class BattleEndRules
         var info = account.Info;
         info.playCount++;
         info.missionFailedTimes += run.passed ? 0 : 1;
+        GiftRules.OnRunEnded(account, run.passed);
         CountTasks(account, run, battle);
 
         var reply = new CallbackBattleEndStats { enteredChapter = battle.Chapter, roundTime = run.roundTime };

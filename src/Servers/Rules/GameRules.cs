@@ -19,6 +19,19 @@ public static class GameRules
         TutorialRules.Register(table);
         NoticeRules.Register(table);
         FriendRules.Register(table);
+        PaymentRules.Register(table);
+        ShopRules.Register(table);
+        GiftRules.Register(table);
+        CardRules.Register(table);
+        SaleRules.Register(table);
+        GachaRules.Register(table);
+        ChapterPassRules.Register(table);
+
+        // The others of these find their records made.
+        ActivityRules.Register(table);
+        FirstPayRules.Register(table);
+        SignInRules.Register(table);
+        SeasonPassRules.Register(table);
         return table;
     }
 }

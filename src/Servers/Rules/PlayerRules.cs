@@ -41,7 +41,7 @@ public static class PlayerRules
         account.UnlockHero(0);
         Catalogue.UnlockCommon(account);
         account.Info.newUnlockInfo = new NewUnlockInfo();
-        account.Give(new Dictionary<int, int> { [Account.Cassette] = 500, [Account.Diamond] = 100, [200021] = 5 });
+        account.Give(new Dictionary<int, int> { [Account.Cassette] = 1000, [Account.Diamond] = 300, [200021] = 5, [200026] = 2, [200027] = 10 });
 
         // Tasks count what the player does from here on.
         account.Done.Clear();

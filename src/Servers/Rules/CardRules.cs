@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Cards pay out when they are bought, and on every day that they last.</summary>
+public static class CardRules
+{
+    private const long day = 86400;
+
+    public static void Register(RequestTable table)
+    {
+        table.NewDay += PayOut;
+        table.On<PlayerRequestBuyVIPCard, CallbackBuyVIPCard>(Buy);
+    }
+
+    public static IEnumerable<KeyValuePair<int, int>> HandOver(Account account, Goods goods)
+    {
+        var row = VIPCardManager.Instance.GetItem(goods.Id);
+        var cards = account.Info.vipCardInfo ??= [];
+        var lastsFrom = Math.Max(account.Seconds, cards.GetValueOrDefault(row.ID)?.expireTime ?? 0);
+        var running = lastsFrom > account.Seconds;
+        cards[row.ID] = new VIPCardData { expireTime = row.Day > 0 ? lastsFrom + (row.Day * day) : 0 };
+        if (running)
+        {
+            return row.BuyAwards.Pairs();
+        }
+
+        // The first of its days is today.
+        account.CardsPaid[row.ID] = account.Info.nextDailyRefreshTime;
+        return row.BuyAwards.Pairs().Concat(row.AwardsPerDay.Pairs());
+    }
+
+    private static CallbackBuyVIPCard Buy(Account account, PlayerRequestBuyVIPCard request)
+    {
+        if (request.getLastPayedOrderAwardInfo)
+        {
+            return new CallbackBuyVIPCard { getItems = account.TakeReceipt(GoodsKind.Card), vipCardInfo = account.Info.vipCardInfo };
+        }
+
+        var row = VIPCardManager.Instance.GetItem(request.cardID) ?? throw new RefusedException(E_Code.E_BadRequest, $"card {request.cardID}");
+        if (row.Day <= 0 && account.Info.vipCardInfo?.ContainsKey(row.ID) == true)
+        {
+            throw new RefusedException(E_Code.E_PlayerReuqestFailShopItemSoldout, "it lasts for ever");
+        }
+
+        var items = account.Buy(row.Price, new Goods(GoodsKind.Card, row.ID), out var product);
+        return new CallbackBuyVIPCard { product = product, getItems = items, vipCardInfo = account.Info.vipCardInfo };
+    }
+
+    /// <summary>Also for days on which the player was not here.</summary>
+    private static void PayOut(Account account)
+    {
+        foreach (var (id, card) in account.Info.vipCardInfo ?? [])
+        {
+            var row = VIPCardManager.Instance.GetItem(id);
+            var paid = account.CardsPaid.GetValueOrDefault(id, account.Seconds);
+            for (; paid <= account.Seconds && (row.Day <= 0 || paid <= card.expireTime - day); paid += day)
+            {
+                account.Give(row.AwardsPerDay.Pairs());
+            }
+
+            account.CardsPaid[id] = paid;
+        }
+    }
+}

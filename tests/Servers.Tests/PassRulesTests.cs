@@ -1,0 +1,52 @@
+using System;
+using Gravenmoor.Servers;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class PassRulesTests
+{
+    [Fact]
+    public void MarksOpenTheLevelsOfASeason()
+    {
+        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 30);
+        Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerReuqestFailAlreadyReceiveAward), (Claim(1), Claim(1)));
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, Claim(2));
+        player.Arrange(static account =>
+        {
+            account.Now = new DateTimeOffset(2026, 7, 1, 10, 0, 0, TimeSpan.Zero);
+            account.Give(200039, 100);
+        });
+        Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerRequestNotReachCondition), (Claim(2), Claim(3)));
+
+        var next = player.Ask<CallbackActivityBattlePass>(new PlayerRequestActivityBattlePassFillScore { activityID = 3, fillToLevel = 3 });
+        Assert.Equal(("200", 0), (next.activityData.customData["score"], next.getItems.leftItems.diamond));
+        Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughDiamond, player.Refused(new PlayerRequestActivityBattlePassFillScore { activityID = 3, fillToLevel = 4 }));
+
+        // The paid awards of levels whose free one was taken are still there.
+        StoreRulesTests.Buy<CallbackBuyActivityBattlePass>(player, new PlayerRequestBuyActivityBattlePass { activityID = 3 }, static reply => reply.product);
+        var paid = player.Ask<CallbackActivityBattlePass>(new PlayerRequestActivityBattlePassGetAward { activityID = 3, level = 1 });
+        Assert.Equal([200022, Account.Diamond], paid.getItems.getItems.Keys);
+
+        player.Now += TimeSpan.FromDays(28);
+        Assert.Empty(player.Info.activityInfo[3].customData);
+
+        E_Code Claim(int level) => player.Refused(new PlayerRequestActivityBattlePassGetAward { activityID = 3, level = level });
+    }
+
+    [Fact]
+    public void ClearedChaptersPayOnBothTracks()
+    {
+        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 0);
+        var claim = new PlayerRequestReceiveChapterBattlePassAward { chapter = 1 };
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(claim));
+        player.Arrange(static account => account.Reach(2, 0));
+
+        Assert.Equal(250, player.Ask<CallbackReceiveChapterBattlePassAward>(claim).getItems.getItems[Account.Cassette]);
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Refused(claim));
+        StoreRulesTests.Buy<CallbackBuyChapterBattlePass>(player, new PlayerRequestBuyChapterBattlePass(), static reply => reply.product);
+        Assert.Equal(50, player.Ask<CallbackReceiveChapterBattlePassAward>(claim).getItems.getItems[Account.Diamond]);
+        Assert.Equal(E_Code.E_PlayerReuqestFailShopItemSoldout, player.Refused(new PlayerRequestBuyChapterBattlePass()));
+    }
+}

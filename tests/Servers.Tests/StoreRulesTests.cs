@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Generic;
+using Gravenmoor.Servers;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class StoreRulesTests
+{
+    [Fact]
+    public void GoodsCostWhatTheTableSays()
+    {
+        using var player = Player(cassettes: 700, diamonds: 200);
+
+        var embers = player.Ask<CallbackBuyShopItem>(Daily(2));
+        Assert.Equal((10, 200, 1), (embers.getItems.getItems[200021], embers.getItems.leftItems.cassette, embers.shopInfos[1].buyCount[2]));
+        var scroll = player.Ask<CallbackBuyShopItem>(Daily(4));
+        Assert.Equal((1, 50, 200), (scroll.getItems.getItems[200026], scroll.getItems.leftItems.diamond, scroll.getItems.leftItems.cassette));
+    }
+
+    [Fact]
+    public void WhoIsTooPoorKeepsWhatHeHas()
+    {
+        using var player = Player(cassettes: 499, diamonds: 149);
+
+        Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughCassette, player.Refused(Daily(2)));
+        Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughDiamond, player.Refused(Daily(4)));
+        Assert.Equal((499, 149), (player.Info.cassette, player.Info.diamond));
+        Assert.Null(player.Info.shopInfos[1].buyCount);
+    }
+
+    [Fact]
+    public void LimitsHoldUntilTheNextDayOrAPaidRefresh()
+    {
+        using var player = Player(cassettes: 0, diamonds: 100);
+        player.Ask<CallbackBuyShopItem>(Daily(0));
+        Assert.Equal(E_Code.E_PlayerReuqestFailShopItemSoldout, player.Refused(Daily(0)));
+
+        var refresh = new PlayerRequestRefreshShop { shopID = 1, level = 1 };
+        Assert.Equal(95, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
+        player.Ask<CallbackBuyShopItem>(Daily(0));
+        Assert.Equal(80, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
+        Assert.Equal(40, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(refresh));
+
+        player.Ask<CallbackBuyShopItem>(Daily(0));
+        player.Now += TimeSpan.FromDays(1);
+        Assert.Equal((0, 0), (player.Info.shopInfos[1].refreshCount, player.Info.shopInfos[1].buyCount.Count));
+    }
+
+    [Fact]
+    public void RealMoneyBringsGoodsOnceForAnOrderThatWasMade()
+    {
+        using var player = Player(cassettes: 0, diamonds: 0);
+        var request = new PlayerRequestBuyShopItem { shopID = 3, level = 1, shopItemIndex = 0, shopItemID = 301 };
+        var fetch = new PlayerRequestBuyShopItem { getLastPayedOrderAwardInfo = true };
+
+        var order = player.Ask<CallbackBuyShopItem>(request);
+        Assert.Null(order.getItems);
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(fetch));
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(Pay("gravenmoor.99", "99")));
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(Pay("gravenmoor.1", order.product.memo)));
+        Assert.Equal(0, player.Info.diamond);
+
+        player.Ask<Callback>(Pay(order.product.productID, order.product.memo));
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(Pay(order.product.productID, order.product.memo)));
+        player.Restart();
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(new PlayerRequestBuyVIPCard { getLastPayedOrderAwardInfo = true }));
+        var goods = player.Ask<CallbackBuyShopItem>(fetch);
+
+        // The first purchase counts twice.
+        Assert.Equal((120, 120), (goods.getItems.getItems[Account.Diamond], goods.getItems.leftItems.diamond));
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(fetch));
+        Assert.Equal(120, player.Info.diamond);
+    }
+
+    [Fact]
+    public void AWeekCardPaysOnSevenDays()
+    {
+        using var player = Player(cassettes: 0, diamonds: 0);
+        Buy<CallbackBuyVIPCard>(player, new PlayerRequestBuyVIPCard { cardID = 1 }, static reply => reply.product);
+        Assert.Equal(120, player.Info.diamond);
+
+        player.Now += TimeSpan.FromDays(1);
+        Assert.Equal(140, player.Info.diamond);
+
+        // Also for the days on which nobody came.
+        player.Now += TimeSpan.FromDays(30);
+        Assert.Equal(240, player.Info.diamond);
+    }
+
+    [Fact]
+    public void TheFirstPaymentOpensADayAfterDay()
+    {
+        using var player = Player(cassettes: 0, diamonds: 0);
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, Claim(1, 1));
+        Buy<CallbackBuyShopItem>(player, new PlayerRequestBuyShopItem { shopID = 3, level = 1, shopItemIndex = 0, shopItemID = 301 }, static reply => reply.product);
+
+        Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerReuqestFailAlreadyReceiveAward), (Claim(1, 1), Claim(1, 1)));
+        Assert.Equal((E_Code.E_PlayerRequestNotReachCondition, E_Code.E_PlayerRequestNotReachCondition), (Claim(1, 2), Claim(2, 1)));
+        player.Now = player.Now.Date.AddDays(1);
+        Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerRequestNotReachCondition), (Claim(1, 2), Claim(1, 3)));
+        Buy<CallbackBuyShopItem>(player, new PlayerRequestBuyShopItem { shopID = 3, level = 1, shopItemIndex = 2, shopItemID = 303 }, static reply => reply.product);
+        Assert.Equal(E_Code.E_Ok, Claim(2, 1));
+
+        E_Code Claim(int track, int day) => player.Refused(new PlayerRequestActivityPlayerFirstPay { activityID = 1, firstPayID = track, day = day });
+    }
+
+    [Fact]
+    public void SevenSignInsBringSevenAwards()
+    {
+        using var player = new TestPlayer();
+        var request = new PlayerRequestActivitySevenDayLogin { activityID = 2 };
+        for (var day = 1; day <= 7; day++)
+        {
+            player.Ask<CallbackActivitySevenDayLogin>(request);
+            Assert.NotEqual(E_Code.E_Ok, player.Refused(request));
+            player.Now += TimeSpan.FromDays(2);
+        }
+
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(request));
+        Assert.True(player.Info.unlockHero[3].level.level > 0);
+    }
+
+    [Fact]
+    public void OffersComeAfterRunsAndGo()
+    {
+        using var player = Player(cassettes: 0, diamonds: 0);
+        player.Start(5);
+        player.Ask<CallbackBattleEndStats>(new PlayerRequestBattleEndStats { battleID = 5, chapter = 1, episode = 1 });
+
+        var offers = player.Ask<CallbackGetNewGiftInfo>(new PlayerRequestGetNewGiftInfo());
+        Assert.Equal((2, 2), (offers.shopGifts.Count, offers.newGetShopGift.Count));
+        var second = offers.shopGifts.Find(static gift => gift.id == 2);
+        player.Ask<Callback>(new PlayerRequestMarkNewGiftWatched { id = 2, pushTime = second.pushTime });
+        var buy = new PlayerRequestBuyShopGift { giftID = 2, giftPushTime = second.pushTime };
+        Assert.Equal(1, player.Ask<CallbackBuyShopGift>(buy).getItems.getItems[200017]);
+        Assert.Equal(E_Code.E_PlayerReuqestFailInvalidGift, player.Refused(buy));
+        Assert.Single(player.Info.newGetShopGift);
+
+        player.Now += TimeSpan.FromDays(1);
+        Assert.Empty(player.Info.shopGifts);
+    }
+
+    internal static TestPlayer Player(int cassettes, int diamonds, Dictionary<int, int> items = null)
+    {
+        var player = new TestPlayer();
+        player.Arrange(account => (account.Info.cassette, account.Info.diamond, account.Info.items) = (cassettes, diamonds, items ?? []));
+        return player;
+    }
+
+    internal static void Buy<T>(TestPlayer player, IRequest request, Func<T, ProductInfo> productOf) where T : class, ICallback
+    {
+        var product = productOf(player.Ask<T>(request));
+        player.Ask<Callback>(Pay(product.productID, product.memo));
+    }
+
+    private static PlayerRequestCheat Pay(string product, string memo) => new() { command = $"simulatePay {product} {memo}" };
+
+    /// <summary>The first group: a gift, an advert, embers, clay, a scroll, gears.</summary>
+    private static PlayerRequestBuyShopItem Daily(int place) => new() { shopID = 1, level = 1, shopItemIndex = place, shopItemID = 101 + place };
+}
