@@ -30,7 +30,7 @@ public sealed class AccountRunTests : IDisposable
         StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
         var save = PlayerSaveData.Current;
         var (cassettes, stamina) = (save.cassette.Value, StaminaManager.Instance.Stamina);
-        Assert.Equal((500, 100), (cassettes, stamina));
+        Assert.Equal((1000, 100), (cassettes, stamina));
 
         PortailtHallUIManager.EnterChapter(1);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
