@@ -12,8 +12,11 @@ public static class ContentMembers
     public static bool IsStored(MemberInfo member) => !member.IsDefined(typeof(NotAuthoredAttribute), true) && member switch
     {
         FieldInfo field => !field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType),
-        PropertyInfo property => property.SetMethod is { IsPublic: true }
-            && property.DeclaringType.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) != null,
+        PropertyInfo property => property.SetMethod is { IsPublic: true } && FieldOf(property) != null,
         _ => false,
     };
+
+    /// <summary>Where a member has its value; null when a property works it out.</summary>
+    public static FieldInfo FieldOf(MemberInfo member) =>
+        member as FieldInfo ?? member.DeclaringType.GetField($"<{member.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic);
 }

@@ -1,30 +1,40 @@
+using System.IO;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace GameLogic;
 
-/// <summary>The one JSON set-up in which content records and saved records are written and read.</summary>
+/// <summary>
+/// The one form in which content records and saved records are written and read: JSON of what differs from a new record.
+/// Fields are set as they are; the usual serialiser compiles code for every member and kind of value, which took half of
+/// the program's start.
+/// </summary>
 public static class ContentSerializer
 {
-    private static readonly JsonSerializerOptions options = new()
+    public static byte[] Write<T>(T value)
     {
-        IncludeFields = true,
-        AllowOutOfOrderMetadataProperties = true,
-        NumberHandling = JsonNumberHandling.AllowReadingFromString,
-        TypeInfoResolver = new ContentTypes(),
-        Converters = { new FPConverter(), new LSVector2Converter(), new LSVectorConverter(), new StartBattleDataConverter(), new BoxedValueConverter() },
-    };
+        using var stream = new MemoryStream();
+        using (var json = new Utf8JsonWriter(stream))
+        {
+            ContentWriter.Write(json, value, typeof(T));
+        }
 
-    public static byte[] Write<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, options);
+        return stream.ToArray();
+    }
 
     /// <summary>Reads a record; a damaged one throws with the name of its source.</summary>
     public static T Read<T>(byte[] bytes, string source)
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(bytes, options);
+            var json = new Utf8JsonReader(bytes);
+            json.Read();
+            var value = (T)ContentReader.Read(ref json, typeof(T));
+
+            // Throws when something follows.
+            json.Read();
+            return value;
         }
-        catch (Exception e) when (e is JsonException or NotSupportedException)
+        catch (Exception e)
         {
             throw new JsonException($"{source}: {e.Message}", e);
         }

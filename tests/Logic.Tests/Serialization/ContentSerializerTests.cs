@@ -58,4 +58,12 @@ public class ContentSerializerTests
     [InlineData("""{"a":5}""")]
     public void ValuesOfOtherKindsAreRefused(string text) =>
         Assert.Throws<JsonException>(() => ContentSerializer.Read<Dictionary<string, object>>(Encoding.UTF8.GetBytes(text), "test"));
+
+    [Theory]
+    [InlineData("""{"$":"Process"}""")]
+    [InlineData("""{"$":"PrefabDataMonster","vitality":"much"}""")]
+    [InlineData("""{"$":"PrefabDataMonster","dropLists":{"a":1}}""")]
+    [InlineData("""{"$":"PrefabDataMonster","vitality":3""")]
+    public void DamagedRecordsAreRefusedWithTheirName(string text) =>
+        Assert.Contains("damaged", Assert.Throws<JsonException>(() => ContentSerializer.Read<PrefabData>(Encoding.UTF8.GetBytes(text), "damaged")).Message);
 }
