@@ -13,6 +13,9 @@ if (Value("--autopilot") != null && Value("--join") == null)
     options.FixedDelta = WatchedRun.FrameTime;
 }
 
+// A trial leaves the player's progress alone, unless it is told where to keep its own.
+var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null || Value("--join") != null;
+options.Pictures = ["interface", isTrial ? "battle" : "hall"];
 App.Run(options, () =>
 {
     GameInput.Configure();
@@ -24,8 +27,6 @@ App.Run(options, () =>
     }
     else
     {
-        // A trial leaves the player's progress alone, unless it is told where to keep its own.
-        var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null || Value("--join") != null;
         GameDevConfig.DataFolder = Value("--data") ?? GameDevConfig.DataFolder;
         if (!isTrial || Value("--data") != null)
         {

@@ -234,6 +234,7 @@ public sealed class DrawList
                 orders.AsSpan(0, commandCount).Sort();
             }
 
+            PicturePages.Upload();
             var renderer = BatchRenderer.Shared;
             renderer.Begin(this);
             for (var i = 0; i < commandCount; i++)

@@ -44,28 +44,85 @@ public class Texture
             return new Texture(0, width, BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)));
         }
 
+        return FromImage(Decode(png, premultiplied), name);
+    }
+
+    /// <summary>The slow part of a picture's way to the graphics card, with its smaller copies; on any thread.</summary>
+    internal static Raylib_cs.Image Decode(byte[] png, bool premultiplied)
+    {
         var image = Raylib.LoadImageFromMemory(".png", png);
+        if (image.Width > 0)
+        {
+            if (!premultiplied)
+            {
+                Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+                Raylib.ImageAlphaPremultiply(ref image);
+            }
+
+            AddSmallerCopies(ref image);
+        }
+
+        return image;
+    }
+
+    /// <summary>Each pixel is the mean of four, so that neighbours on a page do not reach into one another.</summary>
+    private static unsafe void AddSmallerCopies(ref Raylib_cs.Image image)
+    {
+        var size = 0;
+        for (var (width, height) = (image.Width, image.Height); ; (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2)))
+        {
+            size += width * height;
+            if (width == 1 && height == 1)
+            {
+                break;
+            }
+
+            image.Mipmaps++;
+        }
+
+        image.Data = Raylib.MemRealloc(image.Data, (uint)size * sizeof(uint));
+        var from = new Span<uint>(image.Data, size);
+        for (var (width, height) = (image.Width, image.Height); width > 1 || height > 1; (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2)))
+        {
+            var to = from[(width * height)..];
+            var (right, down) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
+            for (int y = 0, made = 0; y < Math.Max(1, height / 2); y++)
+            {
+                for (int x = 0, at = 2 * y * width; x < Math.Max(1, width / 2); x++, at += 2)
+                {
+                    to[made++] = Mean(from[at], from[at + right], from[at + down], from[at + down + right]);
+                }
+            }
+
+            from = to;
+        }
+    }
+
+    private static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint Half = 0x00FF00FF;
+        var low = (a & Half) + (b & Half) + (c & Half) + (d & Half) + 0x00020002;
+        var high = (a >> 8 & Half) + (b >> 8 & Half) + (c >> 8 & Half) + (d >> 8 & Half) + 0x00020002;
+        return low >> 2 & Half | (high >> 2 & Half) << 8;
+    }
+
+    /// <summary>Takes the image with it.</summary>
+    internal static Texture FromImage(Raylib_cs.Image image, string name)
+    {
         if (image.Width == 0)
         {
             Log.Error($"{name} cannot be read");
             return White;
         }
 
-        if (!premultiplied)
-        {
-            Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-            Raylib.ImageAlphaPremultiply(ref image);
-        }
-
         var made = Raylib.LoadTextureFromImage(image);
         Raylib.UnloadImage(image);
-        Raylib.GenTextureMipmaps(ref made);
         Raylib.SetTextureFilter(made, TextureFilter.Trilinear);
         Raylib.SetTextureWrap(made, TextureWrap.Clamp);
         return new Texture(made.Id, made.Width, made.Height);
     }
 
-    /// <summary>From rows of premultiplied RGBA bytes, the top one first.</summary>
+    /// <summary>From rows of premultiplied RGBA bytes, the top one first; without any what it shows is left open.</summary>
     public static unsafe Texture FromPixels(int width, int height, ReadOnlySpan<byte> rgba)
     {
         if (App.IsHeadless)

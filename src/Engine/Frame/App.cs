@@ -64,6 +64,8 @@ public static class App
         IsHeadless = false;
         (Width, Height) = (settings.Width, settings.Height);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Array.ForEach(settings.Pictures, Sprites.Prepare);
+        FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(Width, Height, settings.Title);
         Raylib.SetExitKey(KeyboardKey.Null);

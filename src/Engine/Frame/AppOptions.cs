@@ -16,6 +16,9 @@ public sealed class AppOptions
 
     public bool Mute { get; set; }
 
+    /// <summary>Groups of pictures to read while the window opens.</summary>
+    public string[] Pictures { get; set; } = [];
+
     /// <summary>Pictures to take: the file and the frame after whose drawing it is written.</summary>
     public List<(string File, int Frame)> Shots { get; } = [];
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading.Tasks;
 using Common;
 
 namespace Gravenmoor.Engine;
@@ -11,6 +12,7 @@ public static class Sprites
     private static AtlasIndex index;
     private static Dictionary<string, AtlasEntry> entries;
     private static Texture[] pages;
+    private static Task<Raylib_cs.Image>[] prepared;
 
     /// <summary>The sprite, or a visible stand-in; what is missing is logged once.</summary>
     public static Sprite Get(string name)
@@ -49,8 +51,8 @@ public static class Sprites
 
     public static bool Exists(string name) => Find(name) != null;
 
-    /// <summary>Loads the pages of a group, such as "battle", now and not when something of them is first seen.</summary>
-    public static void LoadPages(string group)
+    /// <summary>Begins to read the pages of a group, such as "battle", so that they are there when something of them is first seen.</summary>
+    public static void Prepare(string group)
     {
         if (index == null)
         {
@@ -59,9 +61,10 @@ public static class Sprites
 
         for (var i = 0; i < pages.Length; i++)
         {
-            if (index.Pages[i].Path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal))
+            var path = index.Pages[i].Path;
+            if (pages[i] == null && path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal))
             {
-                Page(i);
+                prepared[i] ??= Task.Run(() => Texture.Decode(Resources.ReadBytes(path), premultiplied: true));
             }
         }
     }
@@ -70,7 +73,7 @@ public static class Sprites
     public static void Clear()
     {
         sprites.Clear();
-        (index, entries, pages) = (null, null, null);
+        (index, entries, pages, prepared) = (null, null, null, null);
     }
 
     private static void Load()
@@ -83,6 +86,7 @@ public static class Sprites
 
         index = bytes == null ? new AtlasIndex() : AtlasIndex.Read(bytes);
         pages = new Texture[index.Pages.Count];
+        prepared = new Task<Raylib_cs.Image>[pages.Length];
         entries = new Dictionary<string, AtlasEntry>(index.Entries.Count);
         foreach (var entry in index.Entries)
         {
@@ -105,6 +109,15 @@ public static class Sprites
         };
     }
 
-    private static Texture Page(int number) =>
-        pages[number] ??= Texture.FromPng(Resources.ReadBytes(index.Pages[number].Path), premultiplied: true, index.Pages[number].Path);
+    private static Texture Page(int number)
+    {
+        if (pages[number] == null)
+        {
+            var path = index.Pages[number].Path;
+            pages[number] = prepared[number] is { } image ? Texture.FromImage(image.GetAwaiter().GetResult(), path) : Texture.FromPng(Resources.ReadBytes(path), premultiplied: true, path);
+            prepared[number] = null;
+        }
+
+        return pages[number];
+    }
 }

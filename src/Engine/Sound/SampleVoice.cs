@@ -18,20 +18,6 @@ internal sealed class SampleVoice
         public Raylib_cs.Sound Sound;
         public bool Loaded;
         public readonly List<SampleVoice> Voices = [];
-        private bool pinned;
-
-        /// <summary>A stream goes on reading these bytes, so they must stay where they are.</summary>
-        public byte[] PinWave()
-        {
-            if (!pinned)
-            {
-                var copy = GC.AllocateUninitializedArray<byte>(Wave.Length, true);
-                Wave.CopyTo(copy, 0);
-                (Wave, pinned) = (copy, true);
-            }
-
-            return Wave;
-        }
     }
 
     private Raylib_cs.Sound sound;
@@ -46,13 +32,12 @@ internal sealed class SampleVoice
     /// <summary>Null when there is no such sample, which is said once.</summary>
     public static SampleVoice Start(string path, bool loop, float pitch, float volume, float pan)
     {
-        var sample = Find(path);
-        if (sample.Wave == null)
+        var voice = loop ? OpenStream(path) : Find(path) is { Wave: not null } sample ? FreeVoice(sample) : null;
+        if (voice == null)
         {
             return null;
         }
 
-        var voice = loop ? OpenStream(sample) : FreeVoice(sample);
         voice.busy = true;
         voice.Set(volume, pan);
         if (Sound.HasDevice)
@@ -203,12 +188,19 @@ internal sealed class SampleVoice
         return made;
     }
 
-    private static SampleVoice OpenStream(Sample sample)
+    private static SampleVoice OpenStream(string path)
     {
-        var voice = new SampleVoice { Length = sample.Length, streamed = true };
+        var voice = new SampleVoice { streamed = true };
         if (Sound.HasDevice)
         {
-            voice.music = Raylib.LoadMusicStreamFromMemory(".wav", sample.PinWave());
+            var file = Resources.FileOf(path);
+            if (file == null)
+            {
+                Log.Error($"sound sample {path} is missing");
+                return null;
+            }
+
+            voice.music = Raylib.LoadMusicStream(file);
             voice.music.Looping = true;
             Sound.Streams.Add(voice);
         }

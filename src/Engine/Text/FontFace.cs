@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading.Tasks;
 using SkiaSharp;
 
 namespace Gravenmoor.Engine;
@@ -36,6 +37,9 @@ internal sealed class FontFace
     public int Id { get; }
 
     public static FontFace Get(FontCut cut) => cuts[(int)cut] ??= Load(files[(int)cut]);
+
+    /// <summary>Lets the font library look round the machine, which takes a while, before the first text needs it.</summary>
+    public static void Prepare() => Task.Run(static () => SKFontManager.Default);
 
     /// <summary>The glyph of a character and its width at size 1; glyph 0 when the font lacks it.</summary>
     public (ushort Glyph, float Advance) Find(int character)

@@ -18,7 +18,12 @@ public static class PicturePages
     private sealed class Page
     {
         public Texture Texture;
+        public byte[] Pixels;
         public int Bottom;
+
+        /// <summary>Rows that the texture does not show yet.</summary>
+        public int FirstNew = Side;
+        public int EndOfNew;
         public readonly List<Shelf> Shelves = [];
     }
 
@@ -46,8 +51,26 @@ public static class PicturePages
         }
 
         var (page, x, y) = Place(width + 2, height + 2);
-        page.Texture.Update(x + 1, y + 1, width, height, rgba);
+        for (var row = 0; row < height && !App.IsHeadless; row++)
+        {
+            rgba.Slice(row * width * 4, width * 4).CopyTo(page.Pixels.AsSpan(((y + 1 + row) * Side + x + 1) * 4));
+        }
+
+        (page.FirstNew, page.EndOfNew) = (Math.Min(page.FirstNew, y), Math.Max(page.EndOfNew, y + height + 2));
         return new Picture(page.Texture, new Rect((x + 1f) / Side, (y + 1f) / Side, (float)width / Side, (float)height / Side));
+    }
+
+    /// <summary>Before drawing: one upload for all that was added, as each would wait for the frame before.</summary>
+    internal static void Upload()
+    {
+        foreach (var page in pages)
+        {
+            if (page.EndOfNew > 0 && !App.IsHeadless)
+            {
+                page.Texture.Update(0, page.FirstNew, Side, page.EndOfNew - page.FirstNew, page.Pixels.AsSpan(page.FirstNew * Side * 4));
+                (page.FirstNew, page.EndOfNew) = (Side, 0);
+            }
+        }
     }
 
     /// <summary>Between frames: drops everything once the pages are full of what earlier screens showed.</summary>
@@ -92,7 +115,7 @@ public static class PicturePages
             }
         }
 
-        var added = new Page { Texture = Texture.FromPixels(Side, Side, App.IsHeadless ? default : new byte[Side * Side * 4]) };
+        var added = new Page { Texture = Texture.FromPixels(Side, Side, default), Pixels = App.IsHeadless ? [] : new byte[Side * Side * 4] };
         pages.Add(added);
         TryPlace(added, width, height, out var left, out var top);
         return (added, left, top);

@@ -46,6 +46,7 @@ public static class Scenes
                 break;
             case GameScene.Hall:
                 PortailtHallUIManager.Create();
+                Sprites.Prepare("battle");
                 break;
             case GameScene.Battle:
                 InGameUIManager.Create();
