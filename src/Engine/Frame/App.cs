@@ -47,6 +47,9 @@ public static class App
     /// <summary>Drawn over all cameras, in window pixels with y down.</summary>
     public static event Action<DrawList> Overlay;
 
+    /// <summary>Each frame counts for the same time, as in runs by a script: whoever waits for the world outside lets no frames go by.</summary>
+    public static bool CountsFrames => options.FixedDelta > 0;
+
     public static void On(Stage stage, Action step) => stages[(int)stage].Add(step);
 
     public static void Off(Stage stage, Action step) => stages[(int)stage].Remove(step);

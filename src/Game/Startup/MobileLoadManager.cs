@@ -102,7 +102,7 @@ public sealed class MobileLoadManager : Component
     private IEnumerator<Wait> LoadContent()
     {
         yield return Wait.RealSeconds(LookTime);
-        foreach (var done in ContentDatabases.LoadStepwise())
+        foreach (var done in ContentDatabases.LoadStepwise(App.CountsFrames))
         {
             progressBar.CurrentValuePercent = done;
             yield return Wait.NextFrame;

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading;
 using System.Threading.Tasks;
 using Common;
 using GameLogic;
@@ -14,6 +15,9 @@ public sealed class ServerSession : Component, IAccountView
 {
     private const string area = "here";
     private const int faces = 5;
+
+    /// <summary>Milliseconds that an answer may take where frames are counted.</summary>
+    private const int LongestWait = 10_000;
 
     private Task<string> starting;
     private GameServers own;
@@ -62,7 +66,17 @@ public sealed class ServerSession : Component, IAccountView
 
     protected override void Update()
     {
-        Network.Update(GameTime.UnscaledDelta);
+        Step(GameTime.UnscaledDelta);
+        for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting) && tries < LongestWait; tries++)
+        {
+            Thread.Sleep(1);
+            Step(0.001f);
+        }
+    }
+
+    private void Step(float passed)
+    {
+        Network.Update(passed);
         if (starting is { IsFaulted: true })
         {
             Log.Exception(starting.Exception.InnerException);

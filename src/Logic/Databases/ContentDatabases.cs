@@ -17,12 +17,13 @@ public static class ContentDatabases
     }
 
     /// <summary>The same while frames go by: each step sets up at most one database and tells how much is done, from 0 to 1.</summary>
-    public static IEnumerable<float> LoadStepwise()
+    /// <param name="wait">Each step sets up one, however long that takes.</param>
+    public static IEnumerable<float> LoadStepwise(bool wait)
     {
         var all = BeginLoading();
         for (var done = 0; done < all.Length;)
         {
-            if (all[done].Read.IsCompleted)
+            if (wait || all[done].Read.IsCompleted)
             {
                 all[done++].SetUp();
             }

@@ -17,6 +17,9 @@ public sealed partial class TaskService(RpcInvoker invoker)
     /// <summary>The player waits for an answer.</summary>
     public bool ShouldShowLoading => showLoadingMethodInvoking.Count > 0;
 
+    /// <summary>An answer is still to come.</summary>
+    public bool IsWaiting => methodInvoking.Count > 0;
+
     /// <summary>The connection is gone: no answer of an old one may block a new request.</summary>
     public void ClearInvokingMethods() => methodInvoking.Clear();
 

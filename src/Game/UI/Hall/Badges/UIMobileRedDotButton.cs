@@ -14,6 +14,9 @@ public sealed class UIMobileRedDotButton : Component, IRedDotEntity
     /// <summary>Shown in place of the number.</summary>
     public string sign = "";
 
+    /// <summary>The badge is seen, or would be if its door were.</summary>
+    public bool Waits => hintObj.ActiveSelf;
+
     public GameObject GetHint() => hintObj;
 
     public RedDotRule GetRule() => redDotRule;

@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>The hall's first page: the planets, and the ways into all other rooms.</summary>
-/// <remarks>Its buttons' ways stand in PortrailUIMobileLevelMapPage.Doors.</remarks>
+/// <remarks>What comes and goes along its edges stands in PortrailUIMobileLevelMapPage.Offers, where its buttons lead in PortrailUIMobileLevelMapPage.Ways.</remarks>
 public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 {
     private static readonly TimeSpan afkHintShowDelay = TimeSpan.FromMinutes(0.5);
@@ -38,12 +38,17 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        RefreshDisplayInfos();
+        RefreshDoors();
         RefreshPlanets();
     }
 
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
+        TutorialShowNeedWait = false;
+        RefreshDisplayInfos();
+        RefreshDoors();
         RefreshPlanets();
     }
 

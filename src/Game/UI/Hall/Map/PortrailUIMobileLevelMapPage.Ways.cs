@@ -17,5 +17,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
 
     public void ShowTowerPanel() => Hall.ShowTowerPanel();
 
+    public void ShowFirstRecharge() => Hall.ShowFirstRecharge();
+
+    public void ShowNewPackagePanel() => Hall.ShowNewPlayerPackage();
+
     public void ShowShopPanel() => Hall.ShowShopPanel();
 }

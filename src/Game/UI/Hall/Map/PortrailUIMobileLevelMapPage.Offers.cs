@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+// Doors that come and go: gifts for a while, activities, functions that open with the player's progress.
+public sealed partial class PortrailUIMobileLevelMapPage
+{
+    /// <summary>The server is asked no more often.</summary>
+    private static readonly TimeSpan offersAge = TimeSpan.FromSeconds(10);
+
+    private static readonly int lastSignIn = 7;
+
+    /// <summary>A pop-up has to close before the hall may teach anything.</summary>
+    public static bool TutorialShowNeedWait { get; set; }
+
+    public PortraitUIMobileUpLevelMapUpDownBtn leftSide;
+    public PortraitUIMobileUpLevelMapUpDownBtn rightSide;
+    public PortraitUIMoblieFunctionButton towerFunction;
+
+    private readonly List<PortraitUIMobileLimitedGftShowButton> spawned = [];
+
+    /// <summary>Shows the offers as they are now; old news is asked for anew.</summary>
+    public void RefreshDisplayInfos()
+    {
+        if (DateTime.Now.Ticks - PlayerSaveData.Current.lastGiftInfoUpdateTime < offersAge.Ticks || !ServiceNetworkManager.Instance.CanSendInfo)
+        {
+            ShowOffers();
+            return;
+        }
+
+        var service = ServiceNetworkManager.Instance.Service;
+        service.UpdateActivityInfoAsync(new PlayerRequestUpdateActivityInfo(), (head, reply) =>
+        {
+            if (head.Errno == 0 && reply.changedActivityInfo != null && this.IsAlive())
+            {
+                foreach (var (id, activity) in reply.changedActivityInfo)
+                {
+                    PlayerSaveData.Current.activityInfo[id] = activity;
+                }
+
+                RefreshDoors();
+            }
+        });
+        service.GetNewGiftInfoAsync(new PlayerRequestGetNewGiftInfo(), (head, reply) =>
+        {
+            if (head.Errno == 0 && this.IsAlive())
+            {
+                PlayerSaveData.Current.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);
+                ShowOffers();
+            }
+        });
+    }
+
+    private static bool HasBattlePass()
+    {
+        if (!PlayerSaveData.Current.TryGetActivity(ActivityType.EA_BattlePass, out _, out var pass) || pass.GetActivityStep() == ActivityStep.Close)
+        {
+            return false;
+        }
+
+        // All of it was taken.
+        var last = Activity_BattlePassManager.Instance.GetAllItem().Count;
+        return !(IsTaken($"free_{last}") && IsTaken($"payed_{last}"));
+
+        bool IsTaken(string key) => pass.customData?.TryGetValue(key, out var value) == true && int.TryParse(value, out var number) && number > 0;
+    }
+
+    private static bool HasSevenDays() => PlayerSaveData.Current.TryGetActivity(ActivityType.EA_SevenDayLogin, out _, out var week)
+        && !(week.customData?.TryGetValue("sign_count", out var value) == true && int.TryParse(value, out var days) && days >= lastSignIn);
+
+    private void RefreshDoors()
+    {
+        leftSide.allFunctionButton.ForEach(static door => door.RefreshUI());
+        rightSide.allFunctionButton.ForEach(static door => door.RefreshUI());
+        towerFunction.RefreshUI();
+        leftSide.TryChangeNodeGroup(leftSide.mainBattlePass, HasBattlePass());
+        rightSide.TryChangeNodeGroup(rightSide.sevenDayNode, HasSevenDays());
+    }
+
+    private void ShowOffers()
+    {
+        ShowGiftButtons();
+
+        // One a time is enough: the next one comes with the next look at the map.
+        if (PlayerSaveData.Current.newGetShopGift is { Count: > 0 } news)
+        {
+            var gift = news[^1];
+            news.RemoveAt(news.Count - 1);
+            ServiceNetworkManager.Instance.Service.MarkNewGiftWatchedAsync(new PlayerRequestMarkNewGiftWatched { id = gift.id, pushTime = gift.pushTime }, null, false);
+            Hall.ShowShopGiftPanel(gift);
+        }
+    }
+
+    private void ShowGiftButtons()
+    {
+        var gifts = (PlayerSaveData.Current.shopGifts ?? []).FindAll(static gift => gift.endTime.TimeLeft() > TimeSpan.Zero);
+        var showBtnTemplate = leftSide.showBtnTemplate;
+        while (spawned.Count < gifts.Count)
+        {
+            var made = GameObject.Instantiate(showBtnTemplate.GameObject, showBtnTemplate.Transform.Parent);
+            made.Transform.SiblingIndex = showBtnTemplate.Transform.SiblingIndex + 1;
+            spawned.Add(made.GetComponent<PortraitUIMobileLimitedGftShowButton>());
+        }
+
+        for (var i = 0; i < spawned.Count; i++)
+        {
+            leftSide.TryChangeNodeGroup(spawned[i].GameObject, i < gifts.Count);
+            if (i < gifts.Count)
+            {
+                spawned[i].RefreshUI(gifts[i]);
+            }
+        }
+    }
+}
