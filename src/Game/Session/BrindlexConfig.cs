@@ -47,6 +47,9 @@ public sealed partial class BrindlexConfig
     /// <summary>Seconds after which the energy bar follows what the simulation says.</summary>
     public float updateEnergyAfterLogic = 2;
 
+    /// <summary>Up to this planet everyone plays alone.</summary>
+    public int noMultiplayPlanet;
+
     /// <summary>New players go straight to the hall.</summary>
     public bool skipIGTutorial = true;
 

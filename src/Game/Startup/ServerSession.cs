@@ -174,5 +174,20 @@ public sealed class ServerSession : Component, IAccountView
 
     void IAccountView.ShowHint(string text) => UIManager.Instance.commonHint.ShowHint(text);
 
-    void IAccountView.ShowErrorHint(int errorNumber) => UIManager.Instance.commonHint.ShowErrorHint(ServiceNetworkManager.ErrorText(errorNumber));
+    /// <summary>Who lacks something is offered it where he can get it.</summary>
+    void IAccountView.ShowErrorHint(int errorNumber)
+    {
+        switch ((E_Code)errorNumber, PortailtHallUIManager.instance)
+        {
+            case (E_Code.E_PlayerRequestNotEnoughStamina, { } hall):
+                hall.Jump2BuyStaminnaLogic();
+                break;
+            case (E_Code.E_PlayerRequestFailNotEnoughDiamond or (E_Code)732, { } hall):
+                hall.ShowConfirmJump2Diamond();
+                break;
+            default:
+                UIManager.Instance.commonHint.ShowErrorHint(ServiceNetworkManager.ErrorText(errorNumber));
+                break;
+        }
+    }
 }

@@ -1,25 +1,50 @@
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 
 /// <summary>Starts a chapter from wherever the hall offers it.</summary>
 public static class ChapterStart
 {
+    /// <summary>The server says whether the player still has the strength; if not, it is offered to him.</summary>
     public static void Alone(Planet planet, int chapter)
     {
-        if (!Refuse(planet, chapter))
+        if (Refuse(planet, chapter))
+        {
+            return;
+        }
+
+        if (!ServiceNetworkManager.Instance.HasAccount)
         {
             PortailtHallUIManager.EnterChapter(planet.index, chapter);
+            return;
         }
+
+        ServiceNetworkManager.Instance.Service.CheckStaminaAsync(new PlayerRequestCheckStamina(), (head, _) =>
+        {
+            if (head.Errno == 0)
+            {
+                PortailtHallUIManager.EnterChapter(planet.index, chapter);
+            }
+        });
     }
 
     public static void Together(Planet planet, int chapter)
     {
-        if (!Refuse(planet, chapter))
+        if (Refuse(planet, chapter) || PortailtHallUIManager.instance is not { } hall)
         {
-            PortailtHallUIManager.instance?.ShowMultiplayerWindowSync();
+            return;
         }
+
+        if (!PortailtHallUIManager.MultiPlayerUnlocked(out var unlockLevel))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(string.Format(Texts.Get("UI_Unlock_MultPlay"), unlockLevel?.Level));
+            return;
+        }
+
+        PortailtHallUIManager.Choose(ChapterDataManager.Instance.GetConvertedChapter(planet.index, chapter));
+        hall.ShowMultiplayerWindowSync();
     }
 
     private static bool Refuse(Planet planet, int chapter)

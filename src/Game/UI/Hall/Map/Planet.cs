@@ -1,28 +1,23 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 
 namespace Brindlex.UI;
 
 /// <summary>One planet of the map.</summary>
-public sealed class Planet(List<int> chapters)
+public sealed class Planet(int index)
 {
-    public Planet() : this([])
-    {
-    }
-
     /// <summary>From 1.</summary>
-    public int index { get; set; }
+    public int index { get; } = index;
 
     /// <summary>Its chapters by their numbers on the planet.</summary>
-    public List<int> chapters { get; } = chapters;
+    public List<int> chapters { get; } = [.. Enumerable.Range(1, ChapterDataManager.Instance.GetChapterCount(index))];
 
     public PlanetCollection Row => PlanetCollectionManager.Instance.GetAllItem().Find(row => row.Planet == index);
 
     public bool IsLocked => ChapterDataManager.Instance.GetCurrentPlanet() < index;
-
-    public bool IsNull => chapters.Count == 0;
 
     /// <summary>Chapters that the player has passed.</summary>
     public int PassedChapters
@@ -34,4 +29,7 @@ public sealed class Planet(List<int> chapters)
             return index < current ? chapters.Count : index > current ? 0 : Math.Min(chapters.Count, Math.Max(data.GetCurrentChapterInPlanet() - 1, 0));
         }
     }
+
+    /// <summary>As its picture shows it; a planet that nobody has reached looks whole from afar.</summary>
+    public int MendedPieces => IsLocked ? PlanetView.Pieces : PassedChapters * PlanetView.Pieces / chapters.Count;
 }

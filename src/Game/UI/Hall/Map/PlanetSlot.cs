@@ -19,7 +19,7 @@ public sealed class PlanetSlot : Component
     /// <summary>The chosen agent stands on the planet that the player has reached.</summary>
     public SkeletonGraphic hero;
 
-    public Planet planet { get; } = new();
+    public Planet planet { get; private set; }
 
     public static string intToRoman(int num)
     {
@@ -35,17 +35,13 @@ public sealed class PlanetSlot : Component
         return text.ToString();
     }
 
-    public void RefreshUI()
+    public void RefreshUI(Planet shown)
     {
-        if (planet.IsNull)
-        {
-            return;
-        }
-
+        planet = shown;
         lockImage.SetActive(planet.IsLocked);
         view.Color = planet.IsLocked ? locked : Color.White;
         view.Art = planet.Row.PlanetIconPath;
-        view.Mended = planet.IsLocked ? PlanetView.Pieces : planet.PassedChapters * PlanetView.Pieces / planet.chapters.Count;
+        view.Mended = planet.MendedPieces;
         hero.GameObject.SetActive(planet.index == ChapterDataManager.Instance.GetCurrentPlanet());
         hero.InitialSkinName = $"hole_role{PlayerSaveData.Current.lastSelectIndex + 1:00}";
         hero.Initialize();

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -71,11 +70,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         orbit.Count = data.GetPlanetCount();
         for (var i = 0; i < orbit.Count; i++)
         {
-            var planet = planetSlots[i].planet;
-            planet.index = i + 1;
-            planet.chapters.Clear();
-            planet.chapters.AddRange(Enumerable.Range(1, data.GetChapterCount(i + 1)));
-            planetSlots[i].RefreshUI();
+            planetSlots[i].RefreshUI(new Planet(i + 1));
         }
 
         if (shownPlanet < 0)

@@ -14,7 +14,7 @@ public sealed partial class PortailtHallUIManager
     /// <param name="after">What needs the window to be seen.</param>
     private void Open<T>(string name, Action<T> before = null, Action<T> after = null) where T : UIWindowBase
     {
-        if (!Resources.Exists("UI/" + Folder + name))
+        if (!IsMade(name))
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Hall_Not_Open_Yet"));
             return;
@@ -28,12 +28,23 @@ public sealed partial class PortailtHallUIManager
         }, null);
     }
 
+    private static bool IsMade(string name) => Resources.Exists("UI/" + Folder + name);
+
+    /// <summary>For what opens by itself: no player has asked, so none is refused.</summary>
+    private static void OpenIfMade(string name, Action open)
+    {
+        if (IsMade(name))
+        {
+            open();
+        }
+    }
+
     private void Open(string name) => Open<UIWindowBase>(name);
 
     /// <summary>Without waiting for its turn.</summary>
     private void OpenSync<T>(string name, Action<T> before = null) where T : UIWindowBase
     {
-        if (!Resources.Exists("UI/" + Folder + name))
+        if (!IsMade(name))
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Hall_Not_Open_Yet"));
         }

@@ -1,4 +1,7 @@
+using Brindlex.Table;
 using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
@@ -9,13 +12,41 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowLevels() => ShowLevelMap();
 
-    public void ShowPlaneDetail(Planet planet) => Open("LevelMap_New");
+    public void ShowPlaneDetail(Planet planet) => Open<PortraitUIMobliePlanetDetail>("LevelMap_New", panel => panel.ShowPlanet(planet));
 
-    public void ShowTowerPanel() => Open("MP_Tower");
+    /// <param name="chapter">On its planet.</param>
+    public void ShowLevelInfoDetail(int planetIndex, int chapter) =>
+        Open<PortraitUIMobileLevelInfoPanel>("Level_Infor_Page", null, panel => panel.RefreshUI(planetIndex, chapter));
+
+    public void ShowLevelSelectGameMode(PortraitUIMobileLevelSlot slot)
+    {
+        if (slot != null)
+        {
+            Open<PoetraitUIMobileLevelGameModeSelect>("LevelMap_GameMode_Select", panel => panel.SetChapter(slot.planet, slot.GetThisChapterIndex()));
+        }
+    }
+
+    /// <summary>Refused until the player has come far enough.</summary>
+    public void ShowTowerPanel()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_EndlessBattle);
+        if (PlayerSaveData.Current.currPassedChapter.Value < EndlessBattleConfigManager.Instance.GetItem(0).RequisiteChapter)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("UI_MainPage_Unlock_EndlessBattle"));
+            return;
+        }
+
+        Open("MP_Tower");
+    }
 
     public void ShowTowerBraveMark() => Open("MP_Tower_Brave_Mark");
 
     public void ShowBuyTowerBraveMark() => Open("Tower_Buy_Brave_Mark_Dialog_Panel");
 
-    public void ShowMainBattlePass() => Open("MP_Main_Battle_Pass");
+    public void ShowMainBattlePass()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_BattlePass);
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_BattlePass_First, true);
+        Open("MP_Main_Battle_Pass");
+    }
 }

@@ -1,3 +1,4 @@
+using Brindlex.Table;
 using GameLogic;
 
 namespace Brindlex;
@@ -15,4 +16,21 @@ public sealed partial class PortailtHallUIManager
     }
 
     public static void EnterChapter(int planet, int chapterindex) => EnterChapter(ChapterDataManager.Instance.GetConvertedChapter(planet, chapterindex));
+
+    /// <summary>The next run is played there, alone or with others.</summary>
+    public static void Choose(int chapter)
+    {
+        var logic = GameLogic.GameManager.Instance;
+        logic.CurrGameDifficulty = logic.CurrGameDifficulty == GameDifficulty.DifficultyNone ? GameDifficulty.DifficultyEasy : logic.CurrGameDifficulty;
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.PresetChapter = chapter;
+        preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
+    }
+
+    /// <summary>An account level opens the play with others.</summary>
+    public static bool MultiPlayerUnlocked(out AccountLevel unlockLevel)
+    {
+        unlockLevel = AccountLevelManager.Instance.GetAllItem().Find(static row => row.Unlock == AccountLevel_UnlockContent.Online);
+        return unlockLevel != null && (PlayerSaveData.Current.accountLevel.Value?.level ?? 0) >= unlockLevel.Level;
+    }
 }

@@ -52,6 +52,27 @@ public sealed partial class PortailtHallUIManager
             CreatePrefabs();
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
+            ShowNews();
+        }
+    }
+
+    /// <summary>What has become open since the player was last here; the first in this list is seen last.</summary>
+    private void ShowNews()
+    {
+        var save = PlayerSaveData.Current;
+        if (save.newUnlockAssets is { Count: > 0 } || save.newUnlockChips is { Count: > 0 })
+        {
+            OpenIfMade("MP_New_Weapon_Chip_Unlock", ShowNewAssetChipPanel);
+        }
+
+        if (save.newUnlockFunctions is { Count: > 0 })
+        {
+            ShowNewFunctionPanel();
+        }
+
+        if (save.newUnlockHeros is { Count: > 0 } heroes)
+        {
+            OpenIfMade("MP_New_Hero_Unlock", () => ShowNewHerosUnlock([.. heroes]));
         }
     }
 

@@ -1,0 +1,49 @@
+using Brindlex.Table;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Alone or with others?</summary>
+public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase
+{
+    public PortraitUIMobileLevelSlot slot;
+
+    private Planet planet;
+    private int chapter;
+
+    public void Close() => window.OnBtnBack();
+
+    public void SetChapter(Planet chosen, int number)
+    {
+        (planet, chapter) = (chosen, number);
+        slot.RefreshUI(planet, chapter);
+        slot.SetInteractable(false);
+    }
+
+    public void StartSinglePlayer()
+    {
+        if (HasStamina())
+        {
+            ChapterStart.Alone(planet, chapter);
+        }
+    }
+
+    public void StartMultiPlayer()
+    {
+        if (HasStamina())
+        {
+            ChapterStart.Together(planet, chapter);
+        }
+    }
+
+    private static bool HasStamina()
+    {
+        var enough = StaminaManager.Instance.Stamina >= StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
+        if (!enough)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_No_Enough_Staminna"));
+        }
+
+        return enough;
+    }
+}

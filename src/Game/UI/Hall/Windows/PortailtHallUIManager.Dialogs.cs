@@ -1,0 +1,16 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+// Questions for a player who wants more than he has.
+public sealed partial class PortailtHallUIManager
+{
+    public void ShowConfirmJump2Diamond() => Jump2BuyDiamondLogic();
+
+    public void Jump2BuyDiamondLogic() => Ask("Notice_Error_No_Enough_Diamond", "Dialog_Confirm_Buy_Diamond", ShowShopPanel);
+
+    public void Jump2BuyStaminnaLogic() => Ask("Notice_No_Enough_Staminna", "Dialog_Confirm_Buy_Stamina", () => ShowStaminna(true));
+
+    private static void Ask(string title, string text, System.Action yes) =>
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get(title), Texts.Get(text), _ => yes(), static _ => { }, true, false);
+}
