@@ -5,6 +5,7 @@ using Gravenmoor.Engine;
 if (Array.IndexOf(args, "--log") >= 0)
 {
     Common.Log.MessageReceived += static (message, trace, type) => Console.Error.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+    MarlowNet.Logger.SetLogger(Common.Log.Info);
 }
 
 var options = AppOptions.Parse(args);

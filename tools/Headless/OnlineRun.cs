@@ -23,6 +23,7 @@ internal sealed class OnlineRun
     public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut)
     {
         this.cut = cut;
+        LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         OnlineBattle.Instance.OwnStartData = () => own;
         OnlineBattle.Instance.InitNet();
         var connector = NetConnectorManager.Instance.NetConnectorBattle;

@@ -46,15 +46,22 @@ public sealed partial class GameManager : IOnlineView
     void IOnlineView.ShowReconnecting(string text)
     {
         var panel = UIManager.Instance.disconnectPanel;
-        panel.Show(UI.PanelState.InGameReconnect, false);
-        panel.DisableAction();
-        panel.SetText(text);
-        panel.ShowReconnectNode(true);
+        if (!panel.IsAskingForBattle)
+        {
+            panel.Show(UI.PanelState.InGameReconnect, false);
+            panel.DisableAction();
+            panel.SetText(text);
+            panel.ShowReconnectNode(true);
+        }
     }
 
     void IOnlineView.HideLost()
     {
-        UIManager.Instance.ShowDisconnectPanel(false, "");
+        if (!UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        {
+            UIManager.Instance.ShowDisconnectPanel(false, "");
+        }
+
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();
     }
 

@@ -109,6 +109,12 @@ public sealed class NetConnectorBattle : NetConnectorBase
 
     public override void ReconnectInGame()
     {
+        if (BattleData.Instance.frameReceiver == null)
+        {
+            Reconnect();
+            return;
+        }
+
         Net.Disconnect();
         var frame = Game.GetFrameNum();
         BeginReconnect(ReconnectType.Reconnect_InGame, frame == 0 ? 0 : frame - 1);

@@ -27,6 +27,9 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     /// <summary>The hall shows it for a battle that goes on without the player.</summary>
     private bool hasBattle;
 
+    /// <summary>It asks about a battle that waits: other losses do not interrupt that.</summary>
+    public bool IsAskingForBattle => hasBattle && window.isVisible;
+
     public void Show(PanelState inPanelState, bool hasbattle)
     {
         Log.Info($"PortraitUIMobileDisconnect.Show {inPanelState}");
@@ -78,6 +81,8 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
         if (panelState == PanelState.OutGameReconnect)
         {
             Close();
+            GameManager.Instance.ReturnToMainMenu(false);
+            UIManager.Instance.ShowNormalLoading(true, null);
             NetConnectorManager.Instance.NetConnectorBattle.Reconnect();
             return;
         }

@@ -53,6 +53,7 @@ public sealed partial class PortailtHallUIManager
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
             ShowNews();
+            CheckReconnect();
         }
     }
 
