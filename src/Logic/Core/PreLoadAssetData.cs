@@ -73,14 +73,21 @@ public class PreLoadAssetData
         PreLoadAction(attack.action);
     }
 
-    public void PreLoadSawStep(in SawStepData step)
+    public void PreLoadSaw(SawStepData[] steps, string preAction, string attackAction, string recoverAction)
     {
-        foreach (var modifier in step.attackModifier ?? [])
+        foreach (var step in steps ?? [])
         {
-            modifier.GetPreLoadAssetsOriginPath(this);
+            foreach (var modifier in step.attackModifier ?? [])
+            {
+                modifier.GetPreLoadAssetsOriginPath(this);
+            }
+
+            PreLoadEffect(step.hitFXData.effect);
         }
 
-        PreLoadEffect(step.hitFXData.effect);
+        PreLoadAction(preAction);
+        PreLoadAction(attackAction);
+        PreLoadAction(recoverAction);
     }
 
     public void PreLoadBuff(int id)

@@ -32,9 +32,12 @@ public partial class NormalAttackComboData : NormalAttackData
     }
 }
 
-/// <summary>A series of blows, one with every press. What its blows throw back stands in NormalAttackCombo.Rebound.</summary>
+/// <summary>A series of blows, one with every press; each can raise a shield for a moment that sends enemy projectiles back.</summary>
 public partial class NormalAttackCombo : NormalAttack
 {
+    private WeaponReboundHelper rebound;
+    private int raisedFrames;
+
     public new NormalAttackComboData Data => (NormalAttackComboData)base.Data;
 
     public WeaponComboHelper ComboHelper { get; private set; }
@@ -55,7 +58,11 @@ public partial class NormalAttackCombo : NormalAttack
         ComboHelper = new WeaponComboHelper();
         var actions = Array.ConvertAll(Data.combo ?? [], static item => item.ToFinalData());
         ComboHelper.LoadData(Owner.Weapon, actions);
-        CreateShields(actions);
+        rebound = new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);
+        if (Data.reboundProjectile)
+        {
+            Array.ForEach(actions, action => rebound.AddShield(action.collider));
+        }
     }
 
     public override void OnWepaonPutOnAfter()
@@ -84,7 +91,7 @@ public partial class NormalAttackCombo : NormalAttack
 
     public override void OnDestroy()
     {
-        DestroyShields();
+        rebound.Destroy();
         base.OnDestroy();
     }
 
@@ -92,20 +99,28 @@ public partial class NormalAttackCombo : NormalAttack
     {
         base.OnUpdate(deltaTime);
         ComboHelper.Update(deltaTime);
-        LowerShield();
+
+        // A shield stands for the frame of its blow.
+        if (rebound.IsRaised && ++raisedFrames > 1)
+        {
+            rebound.Lower();
+        }
     }
 
     public override void ResetState()
     {
         base.ResetState();
         ComboHelper.ResetState();
-        for (var i = 0; i < shields.Length; i++)
-        {
-            EnableShield(i, false);
-        }
+        rebound.Lower();
     }
 
     public override void NormalButtonDown(ActorActivityContext context) => ComboHelper.Attack(context);
 
     private void OnComboItemBegin(FinalActionData[] action, int index, LSVector2 dir) => Owner.OnNormalAttack();
+
+    private void RaiseShield(FinalActionData[] action, int index)
+    {
+        rebound.Raise(index);
+        raisedFrames = 0;
+    }
 }

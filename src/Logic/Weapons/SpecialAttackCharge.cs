@@ -25,9 +25,9 @@ public abstract class SpecialAttackCharge : SpecialAttack
 
     public override bool CanMove => InWork ? Owner.ActionPlayer.CurrentActionMoveable : !InCharge;
 
-    private bool InCharge => chargeHelper?.Section == WeaponChargeHelper.ChargeSection.Prepare;
+    protected bool InCharge => chargeHelper?.Section == WeaponChargeHelper.ChargeSection.Prepare;
 
-    private bool InWork => chargeHelper?.Section == WeaponChargeHelper.ChargeSection.DoWork;
+    protected bool InWork => chargeHelper?.Section == WeaponChargeHelper.ChargeSection.DoWork;
 
     public override void OnStart()
     {

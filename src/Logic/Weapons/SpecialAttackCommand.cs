@@ -1,0 +1,58 @@
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackCommand))]
+public partial class SpecialAttackCommandData : SpecialAttackData
+{
+    [ActionRef] public string commandAction;
+    public MasterCommandType type;
+
+    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(commandAction);
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(commandAction);
+    }
+}
+
+/// <summary>An order to the weapon's companion.</summary>
+public partial class SpecialAttackCommand : SpecialAttack
+{
+    private bool actionEnd;
+
+    public new SpecialAttackCommandData Data => (SpecialAttackCommandData)base.Data;
+
+    public override bool Using => !actionEnd;
+
+    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
+
+    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
+
+    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
+
+    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        actionEnd = true;
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        if (actionEnd)
+        {
+            actionEnd = false;
+            Owner.OnSpecialAttackWorkBegin(context.ShouldFaceDirection);
+            Owner.PlayAction(Data.commandAction.ToFinalAction(), false, OnShoot, OnAniEnd);
+        }
+    }
+
+    public override void SpecialButtonUp(ActorActivityContext context) { }
+
+    public override void OnExitSpecialAttackState() => EndWork();
+
+    private void OnShoot(FinalActionData action) => (Owner.Weapon?.Elfin as DUElfin)?.FSM?.ReceiveCommand(Data.type);
+
+    private void OnAniEnd(FinalActionData action) => actionEnd = true;
+}

@@ -1,0 +1,95 @@
+namespace GameLogic;
+
+[DataFor(typeof(SpecialAttackSaw))]
+public partial class SpecialAttackSawData : SpecialAttackData
+{
+    [ActionRef] public string preAction;
+
+    /// <summary>Played over and over while the steps hit.</summary>
+    [ActionRef] public string attackAction;
+
+    [ActionRef] public string recoverAction;
+
+    /// <summary>Seconds between two hits.</summary>
+    public FP interval = 0.6f;
+
+    public SawStepData[] steps;
+
+    public override void GetUsedAnimation(HashSet<string> set)
+    {
+        set.AddAction(preAction);
+        set.AddAction(attackAction);
+        set.AddAction(recoverAction);
+    }
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadSaw(steps, preAction, attackAction, recoverAction);
+    }
+}
+
+/// <summary>Grinds through all its steps after one press. Broken off in the wind-up it costs no cool-down.</summary>
+public partial class SpecialAttackSaw : SpecialAttack
+{
+    private WeaponSawHelper saw;
+
+    /// <summary>It has hit since the last press; a reset leaves it.</summary>
+    private bool worked;
+
+    public new SpecialAttackSawData Data => (SpecialAttackSawData)base.Data;
+
+    public override bool Using => saw.State != WeaponSawHelper.StateType.None;
+
+    public override bool CanFlipable => saw.CanFlipable;
+
+    public override bool CanInputable => saw.CanInputable;
+
+    public override bool CanComboOrIdle => saw.CanComboOrIdle;
+
+    public override bool CanMove => saw.CanMove;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        saw = new WeaponSawHelper(Owner, Data.preAction, Data.attackAction, Data.recoverAction, Data.interval, Data.steps);
+        saw.onAttackBegin += OnAttackBegin;
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        saw.Update();
+    }
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        saw.Reset();
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        if (!Using)
+        {
+            saw.Begin(context);
+            worked = false;
+        }
+    }
+
+    public override void SpecialButtonUp(ActorActivityContext context) { }
+
+    public override void OnExitSpecialAttackState()
+    {
+        if (worked)
+        {
+            EndWork();
+        }
+    }
+
+    private void OnAttackBegin()
+    {
+        worked = true;
+        Owner.OnSpecialAttackWorkBegin(saw.AttackDir);
+    }
+}

@@ -1,0 +1,106 @@
+namespace GameLogic;
+
+/// <summary>Raises a weapon's shields, which catch enemy projectiles and send them back, a little to one side and then to the other.</summary>
+public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool addLifeTime)
+{
+    private static readonly FireModeData straight = new FireModeNormalData();
+
+    /// <summary>What was sent back since the last raising passes.</summary>
+    private readonly List<Projectile> returned = [];
+
+    private readonly List<Shield> shields = [];
+
+    /// <summary>Half the side of each shield, and how far it stands before the body.</summary>
+    private readonly List<FP> lengths = [];
+
+    private FireMode fireMode;
+    private int blockCount;
+    private int raised;
+
+    public bool IsRaised => shields.Count > 0 && shields[raised].IsEnable;
+
+    /// <summary>A shield as large as the blow of this collider.</summary>
+    public void AddShield(HitColliderData blow)
+    {
+        var length = FP.Zero;
+        if (blow?.ToHitShape(LSVector2.right) is { } shape)
+        {
+            var extents = shape.GetBound(owner.BodyPosition).Extents;
+            length = LSMath.Min(extents.x, extents.y);
+        }
+
+        var shield = Shield.CreateShield(owner, LSVector2.zero, LSVector2.one * (length * 2));
+        shield.onlyBlockFaceDir = false;
+        shield.onlyBlockProjectile = true;
+        shield.blockPlayerProjectile = blockPlayerProjectile;
+        shield.onBlockAttack += OnShieldBlock;
+        shields.Add(shield);
+        lengths.Add(length);
+    }
+
+    /// <summary>It stands where the hero looks now, and stays there. None can be held between two of the four ways.</summary>
+    public void Raise(int index)
+    {
+        if (shields.Count == 0)
+        {
+            return;
+        }
+
+        returned.Clear();
+        raised = index;
+        if (owner.FaceDir is FaceDirection.Right or FaceDirection.Up or FaceDirection.Left or FaceDirection.Down)
+        {
+            var offset = owner.FaceDir.ToVector() * (lengths[index] * owner.Scale);
+            shields[index].SetEnable(true, owner.BodyPosition + offset, owner.FaceDir, owner.Scale);
+        }
+    }
+
+    public void Lower()
+    {
+        foreach (var shield in shields)
+        {
+            shield.SetEnable(false, LSVector2.zero, owner.FaceDir, owner.Scale);
+        }
+    }
+
+    public void Destroy()
+    {
+        foreach (var shield in shields)
+        {
+            shield.onBlockAttack -= OnShieldBlock;
+            shield.DoDestroy();
+        }
+
+        shields.Clear();
+        lengths.Clear();
+    }
+
+    private void OnShieldBlock(bool succeed, Shield shield, AttackInfo info)
+    {
+        if (!succeed)
+        {
+            return;
+        }
+
+        var config = GameConfig.Instance;
+        var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
+        if (info.damage.Current is not Projectile { MarkDestroy: false } caught || returned.Contains(caught))
+        {
+            return;
+        }
+
+        var direction = MethodExtension.RotateDirection(owner.FaceDir.ToVector(), blockCount % 2 == 0 ? angle : -angle);
+        var damage = owner.GetTransmitDamage(false, false);
+        damage.value = info.damage.value;
+        fireMode ??= straight.CreateEntity();
+        var fired = fireMode.Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
+        if (fired.Count > 0)
+        {
+            fired[0].ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
+            returned.Add(fired[0]);
+        }
+
+        blockCount++;
+        caught.DoDestory();
+    }
+}

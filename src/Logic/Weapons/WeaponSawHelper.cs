@@ -1,0 +1,135 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+/// <summary>One hit of a grinding attack.</summary>
+public struct SawStepData
+{
+    public FP dmgRatio;
+    public FP force;
+    public int toughnessCut;
+    public AttackForceType forceType;
+    public CameraEffectType fireCameraEffect;
+    public AttackModifierData[] attackModifier;
+    [Ref(typeof(HitColliderDatabase))] public int collider;
+    public ShowFXData hitFXData;
+
+    public readonly FinalActionData CopyToFinalData(FinalActionData final)
+    {
+        final.dmgRatio = dmgRatio;
+        final.force = force;
+        final.toughnessCut = toughnessCut;
+        final.forceType = forceType;
+        final.hitFXData = hitFXData;
+        final.attackModifier = attackModifier;
+        final.fireCameraEffect = fireCameraEffect;
+        final.IsAttackAction = true;
+        final.collider = HitColliderDatabase.Instance.Get(collider);
+        return final;
+    }
+}
+
+/// <summary>A grinding attack: after a wind-up it hits again and again what stands before the hero, then it needs a moment to recover.</summary>
+public class WeaponSawHelper(Player owner, string preAction, string attackAction, string recoverAction, FP interval, SawStepData[] steps)
+{
+    public enum StateType
+    {
+        None = 0,
+        Prepare = 1,
+        Attacking = 2,
+        Recover = 3,
+    }
+
+    /// <summary>The wind-up is over; the first hit follows.</summary>
+    public event Action onAttackBegin;
+
+    /// <summary>Each hit from the second on.</summary>
+    public event Action onNextHit;
+
+    public event Action onAttackEnd;
+
+    private int stepIndex;
+    private FP lastAttackTime;
+
+    public StateType State { get; private set; }
+
+    /// <summary>Direction of the press.</summary>
+    public LSVector2 AttackDir { get; private set; }
+
+    /// <summary>What the hits from the second on count as.</summary>
+    public DamageFromType FromType { get; init; }
+
+    public bool CanFlipable => State == StateType.Prepare && owner.ActionPlayer.CurrentActionFlipable;
+
+    public bool CanInputable => State == StateType.Recover && owner.ActionPlayer.CurrentActionInputable;
+
+    public bool CanComboOrIdle => State == StateType.Recover && owner.ActionPlayer.CurrentActionChangeable;
+
+    public bool CanMove => State == StateType.Recover && owner.ActionPlayer.CurrentActionMoveable;
+
+    public void Begin(ActorActivityContext context)
+    {
+        AttackDir = context.ShouldFaceDirection;
+        owner.FaceToDirection(AttackDir);
+        owner.PlayAction(preAction.ToFinalAction(), false, owner.Weapon.AimRotateType, AttackDir, null, OnPreEnd);
+        Enter(StateType.Prepare);
+    }
+
+    public void Update()
+    {
+        // The end of the attack is timed from the first hit, so one more may fall due after the last step.
+        if (State != StateType.Attacking || stepIndex >= steps.Length || LogicTimer.Now - lastAttackTime < interval)
+        {
+            return;
+        }
+
+        var step = steps[stepIndex];
+        var action = step.CopyToFinalData(attackAction.ToFinalAction());
+        action.fromType = FromType;
+        owner.ReCalculateDamage(action, true);
+        onNextHit?.Invoke();
+        owner.MeleeAttacker.ClearAttackTargetTimeList();
+        Hit();
+        if (step.fireCameraEffect != CameraEffectType.NoEffect)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new ShowActionCameraShake { owner = owner, type = step.fireCameraEffect });
+        }
+    }
+
+    public void Reset() => Enter(StateType.None);
+
+    private void Enter(StateType state)
+    {
+        State = state;
+        stepIndex = 0;
+        lastAttackTime = FP.Zero;
+    }
+
+    private void OnPreEnd(FinalActionData action)
+    {
+        State = StateType.Attacking;
+        var first = steps[stepIndex].CopyToFinalData(attackAction.ToFinalAction());
+        owner.MeleeAttacker.ClearAttackTargetTimeList();
+        owner.PlayActionDelay(first, true, ActorRotateToAimDirectionType.KeepOrigin, interval * steps.Length, OnAttackEnd);
+        onAttackBegin?.Invoke();
+        Hit();
+    }
+
+    private void Hit()
+    {
+        if (owner.ActionPlayer.CurrentAction.collider?.ToHitShape(AttackDir) is { } shape)
+        {
+            owner.MeleeAttack(shape);
+        }
+
+        stepIndex++;
+        lastAttackTime = LogicTimer.Now;
+    }
+
+    private void OnAttackEnd(FinalActionData action)
+    {
+        State = StateType.Recover;
+        onAttackEnd?.Invoke();
+        owner.PlayAction(recoverAction.ToFinalAction(), false, null, _ => Reset());
+    }
+}
