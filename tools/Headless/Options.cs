@@ -7,7 +7,7 @@ namespace Gravenmoor.Headless;
 internal sealed record Options
 {
     public const string Usage =
-        "(--chapter N | --scenario busy-room) --seed N --frames N [--floor N] [--hero N] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        "(--chapter N | --scenario busy-room) --seed N --frames N [--floor N] [--hero N] [--talents LEVEL] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
         + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] [--data FOLDER] with the above plays in an online battle\n"
         + "--rejoin FOLDER with the above goes on with an online battle that another run with this --data was in\n"
         + "compare TRACE TRACE [FRAME]    shows where two call traces part";
@@ -20,6 +20,9 @@ internal sealed record Options
     public int Floor { get; private set; } = int.MaxValue;
 
     public int Hero { get; private set; }
+
+    /// <summary>The level of the hero's talents.</summary>
+    public int Talents { get; private set; }
 
     /// <summary>What the autopilot fights with.</summary>
     public int Weapon { get; private set; }
@@ -66,6 +69,7 @@ internal sealed record Options
                 case "--frames" when isNumber: options.Frames = number; break;
                 case "--floor" when isNumber: options.Floor = (int)number; break;
                 case "--hero" when isNumber: options.Hero = (int)number; break;
+                case "--talents" when isNumber: options.Talents = (int)number; break;
                 case "--weapon" when isNumber: options.Weapon = (int)number; break;
                 case "--batch" when isNumber: options.Step = number / 30f; break;
                 case "--cut" when isNumber: options.Cut = number; break;

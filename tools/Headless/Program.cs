@@ -43,7 +43,12 @@ else
     main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
     var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
     UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-    var own = new CStartBattleData { selectedHero = options.Hero, commonUpgradeData = start.ToString() };
+    var own = new CStartBattleData
+    {
+        selectedHero = options.Hero,
+        talentLevel = PrefabDataPlayer.GetTalentsAtLevel(options.Hero, options.Talents),
+        commonUpgradeData = start.ToString(),
+    };
     if (options.Data != null)
     {
         SaveManager.Open(options.Data);

@@ -17,7 +17,7 @@ public static class BattleStart
 
     private static uint? firstSeed;
 
-    /// <param name="battle">"chapter=1,hero=2,seed=7"; what is left out is as usual.</param>
+    /// <param name="battle">"chapter=1,hero=2,talents=3,seed=7"; what is left out is as usual.</param>
     /// <param name="commands">File with commands for the battle, or nothing.</param>
     /// <param name="join">A seat in a battle with others, as tools/Server names it, or nothing.</param>
     public static void Run(string battle, string commands, string join = null)
@@ -84,6 +84,7 @@ public static class BattleStart
                 case "chapter": preset.PresetChapter = value; break;
                 case "episode": preset.PresetEpisode = value; break;
                 case "hero": preset.SelectedHeroIndex = value; break;
+                case "talents": preset.TrialTalentLevel = value; break;
                 case "weapon": preset.SelectedWeaponIndex = value; break;
                 case "seed": firstSeed = (uint)value; break;
                 default: Log.Warning($"--battle: {part} is not understood"); break;

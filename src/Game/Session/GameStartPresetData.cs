@@ -19,6 +19,9 @@ public sealed class GameStartPresetData
 
     public int SelectedWeaponIndex { get; set; }
 
+    /// <summary>Of all talents, in a trial; 0 for what the account has.</summary>
+    public int TrialTalentLevel { get; set; }
+
     public string PlayerID { get; set; } = "";
 
     /// <summary>What the player brings into a battle: these choices, and how far he has come.</summary>
@@ -30,7 +33,7 @@ public sealed class GameStartPresetData
             selectedHero = SelectedHeroIndex,
             selectedWeapon = SelectedWeaponIndex,
             commonUpgradeData = ToStartText(save).ToString(),
-            talentLevel = save.GetAllUnlockTalentLevel(),
+            talentLevel = TrialTalentLevel > 0 ? PrefabDataPlayer.GetTalentsAtLevel(SelectedHeroIndex, TrialTalentLevel) : save.GetAllUnlockTalentLevel(),
             initialCardShop = save.initialObelisk.generated,
             lastGameKilledBoss = save.initialObelisk.lastGameKilledBoss,
             heroMod = Sorted(save.heroModInSlot.GetValueOrDefault(SelectedHeroIndex)),

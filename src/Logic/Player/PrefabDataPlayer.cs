@@ -53,6 +53,18 @@ public partial class PrefabDataPlayer : PrefabDataActor
         return result;
     }
 
+    /// <summary>All talents of a hero at one level, for trials.</summary>
+    public static Dictionary<int, int> GetTalentsAtLevel(int heroIndex, int level)
+    {
+        var result = new Dictionary<int, int>();
+        foreach (var talent in level > 0 ? GetPlayerData(heroIndex)?.talents ?? [] : [])
+        {
+            result[talent] = level;
+        }
+
+        return result;
+    }
+
     /// <summary>Each player has its own attributes.</summary>
     public override DungeonUnitData Clone()
     {

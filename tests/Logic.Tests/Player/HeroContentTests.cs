@@ -33,8 +33,8 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Battle.Step(30);
         Assert.IsType<PlayerKnockDownState>(player.FSM.CurrentState);
         Battle.Step(60);
-        Assert.Equal(100, player.Attr.Hp);
-        player.ChangeHPDirect(-100, false, true, true);
+        Assert.Equal(player.Attr.ClampMaxHp, player.Attr.Hp);
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
         Battle.Step(60);
         Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
     }

@@ -51,6 +51,12 @@ public sealed class ActorBuffSlot : Component
 
     public void Show(SimpleBuff buff)
     {
+        // Also while the actor is hidden, when nothing awakes.
+        if (icon == null)
+        {
+            Create();
+        }
+
         icon.Sprite = TextureManager.Instance.GetSprite(buff.ConfigData.hudImagePath);
         Transform.LocalScale = new Vector2(icon.Sprite == null ? 1 : Size / (icon.Sprite.Max.Y - icon.Sprite.Min.Y));
         stackText.Text = buff.ConfigData.stackType == BuffStackType.Stack ? StringPool.GetCachedString(buff.StackNum) : "";
@@ -58,18 +64,18 @@ public sealed class ActorBuffSlot : Component
         icon.Color = Color.White;
     }
 
-    protected override void Awake()
+    protected override void Update()
+    {
+        var hidden = GameTime.Now >= blinkFrom && (int)(GameTime.Now * BlinksPerSecond * 2) % 2 == 0;
+        icon.Color = Color.White.WithAlpha(hidden ? 0.25f : 1);
+    }
+
+    private void Create()
     {
         icon = GameObject.AddComponent<SpriteRenderer>();
         var text = new GameObject("count", Transform);
         text.Transform.LocalPosition = new Vector3(0.2f, -0.2f, -0.01f);
         stackText = text.AddComponent<TextMesh>();
         (stackText.FontSize, stackText.Outline, stackText.SortingOrder) = (44, 6, 1);
-    }
-
-    protected override void Update()
-    {
-        var hidden = GameTime.Now >= blinkFrom && (int)(GameTime.Now * BlinksPerSecond * 2) % 2 == 0;
-        icon.Color = Color.White.WithAlpha(hidden ? 0.25f : 1);
     }
 }

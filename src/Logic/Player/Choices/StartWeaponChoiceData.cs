@@ -20,7 +20,7 @@ public class StartWeaponChoiceData
         var offered = new List<DungeonUnitData>();
         foreach (var dropList in (ReadOnlySpan<int>)[chapter.StartWeaponDroplistID1, chapter.StartWeaponDroplistID2, chapter.StartWeaponDroplistID3])
         {
-            if (AssetDropListDatabase.Instance.Get(dropList) == null || AssetDropListData.GenerateOneForShop(player.PlayerIndex, dropList, offered) is not { } unit)
+            if (AssetDropListDatabase.Instance.Get(dropList) == null || Offer(player, dropList, offered) is not { } unit)
             {
                 continue;
             }
@@ -43,4 +43,10 @@ public class StartWeaponChoiceData
             weaponIDList.Add(equip.AssetDataID);
         }
     }
+
+    /// <summary>First of all what the hero came with.</summary>
+    private static DungeonUnitData Offer(Player player, int dropList, List<DungeonUnitData> offered) =>
+        offered.Count == 0 && player.Data.defaultWeapons is { Length: > 0 } own && AssetDatabase.Instance.Get(own[0]) is { } weapon
+            ? weapon
+            : AssetDropListData.GenerateOneForShop(player.PlayerIndex, dropList, offered);
 }
