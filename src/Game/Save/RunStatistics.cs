@@ -7,8 +7,13 @@ namespace Brindlex;
 /// <summary>Counts into the player's save. What others do in a run is counted apart, and a replay counts nothing.</summary>
 public sealed class RunStatistics : IRunStatistics
 {
-    /// <summary>The run that goes on, until its floor has begun.</summary>
-    public ContinueGameData Continued { get; set; }
+    private ContinueGameData continued;
+
+    /// <summary>The floor began from a saved run.</summary>
+    public bool IsContinued { get; private set; }
+
+    /// <summary>The next floor takes over what a saved run had counted.</summary>
+    public void Continue(ContinueGameData run) => continued = run;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -44,15 +49,16 @@ public sealed class RunStatistics : IRunStatistics
             return;
         }
 
-        StartFloor(Save.statData, Continued?.selfStatData);
-        StartFloor(Save.teammateStatData, Continued?.teamStatData);
-        Continued = null;
+        StartFloor(Save.statData, continued?.selfStatData);
+        StartFloor(Save.teammateStatData, continued?.teamStatData);
+        IsContinued = continued != null;
+        continued = null;
 
-        void StartFloor(StatSaveData statistics, StatSaveData continued)
+        void StartFloor(StatSaveData statistics, StatSaveData before)
         {
-            if (continued != null)
+            if (before != null)
             {
-                statistics.RestoreOneGameStat(continued);
+                statistics.RestoreOneGameStat(before);
             }
             else if (episode == 1)
             {

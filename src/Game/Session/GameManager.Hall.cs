@@ -17,19 +17,21 @@ public sealed partial class GameManager
     /// <summary>Starts the run that the player has chosen.</summary>
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
-        ReturnToMainMenu(false);
-        Scenes.Open(GameScene.Battle);
-        RedDotManager.OnLoading();
-        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        EnterBattle();
         StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameStartPresetDataInstance.ToStartData());
+    });
+
+    /// <summary>Goes on with the run that waits in the player's save.</summary>
+    public void ContinueGame() => UIManager.Instance.ShowNormalLoading(true, () =>
+    {
+        EnterBattle();
+        StartContinueGame((uint)Random.Shared.Next(1, int.MaxValue));
     });
 
     /// <summary>Starts the run that teaches to play.</summary>
     public void GoToIGTutorial() => UIManager.Instance.ShowNormalLoading(true, () =>
     {
-        ReturnToMainMenu(false);
-        Scenes.Open(GameScene.Battle);
-        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        EnterBattle();
         GameStartPresetDataInstance.PresetChapter = Preparation.tutorialchapter;
         StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameLogic.GameManager.GameMode.Tutorial, GameStartPresetDataInstance.ToStartData());
     });
@@ -49,6 +51,14 @@ public sealed partial class GameManager
             ReturnToMainMenu(true);
             Scenes.Open(GameScene.Title);
         }
+    }
+
+    private void EnterBattle()
+    {
+        ReturnToMainMenu(false);
+        Scenes.Open(GameScene.Battle);
+        RedDotManager.OnLoading();
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
     }
 
     private void OnGameOver(GameOver e)

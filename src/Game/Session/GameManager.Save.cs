@@ -21,15 +21,35 @@ public sealed partial class GameManager
     public void SetupSaveData()
     {
         ConfigSaveData.Read().Apply();
+        ReadSlots(null);
+        Services.Profile = new RunProfile();
+        Services.Statistics = statistics;
+    }
+
+    /// <summary>The player has logged in: his own files, and what the server knows of him.</summary>
+    public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info)
+    {
+        SaveManager.InitStoragePlatform(playerId);
+        ReadSlots(info);
+    }
+
+    /// <param name="text">Settings as the server keeps them; none for a player who never changed any.</param>
+    public static void InstallSettings(string text)
+    {
+        var settings = string.IsNullOrEmpty(text) ? null : SaveText.Read<ConfigSaveData>(text);
+        settings?.Apply();
+        ConfigSaveData.Current.Save(false, false);
+    }
+
+    private void ReadSlots(CallbackGetPlayerFullInfo info)
+    {
         allPlayerSaveData = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
         for (var i = 0; i < allPlayerSaveData.Length; i++)
         {
             allPlayerSaveData[i].data = SaveManager.ReadAllDataByIndex(i, out allPlayerSaveData[i].fileState);
         }
 
-        SetPlayerSaveData(allPlayerSaveData[SaveManager.SaveIndex].data ?? new PlayerSaveData(), null);
-        Services.Profile = new RunProfile();
-        Services.Statistics = statistics;
+        SetPlayerSaveData(allPlayerSaveData[SaveManager.SaveIndex].data ?? new PlayerSaveData(), info);
     }
 
     /// <param name="info">What the server knows of the player, if he has logged in.</param>

@@ -36,6 +36,9 @@ public sealed partial class GameManager
         TimePointRecordManager.Instance.AddTimePoint("[EndSinglePlayer]");
     }
 
+    /// <summary>The battle began from a saved run.</summary>
+    public bool IsContinueGame => statistics.IsContinued;
+
     /// <summary>Goes on with the saved run; what chance brings from here on is new.</summary>
     public void StartContinueGame(uint seed)
     {
@@ -45,18 +48,18 @@ public sealed partial class GameManager
         var run = SaveText.Copy(save.continueGameData);
         save.battleFixedReward = run.battleFixedReward;
         Chapter1FreeAddChipCount = run.chapter1FreeAddChipCount;
-        statistics.Continued = run;
+        statistics.Continue(run);
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
         var checkPoint = run.levelData;
         checkPoint.randSeed = seed;
-        Services.BattleLink.BattleID = checkPoint.battleID;
         foreach (var slot in checkPoint.allPrePlayerData)
         {
             slot.startBattleData.initialCardShop = save.initialObelisk.generated;
             slot.startBattleData.lastGameKilledBoss = save.initialObelisk.lastGameKilledBoss;
         }
 
+        Services.BattleLink.BattleID = checkPoint.battleID;
         LogicSceneChangeManager.Instance.SupplyCache = run.supplyCacheData;
         LogicMain.StartContinueGame(checkPoint);
     }

@@ -122,7 +122,8 @@ public sealed class SceneChangeManager
             }
         }
 
-        if (game.gameMode != GameLogic.GameManager.GameMode.Tutorial && !BattleData.Instance.isReplay && LogicSceneChangeManager.Instance.Episode == 1)
+        if (game.gameMode != GameLogic.GameManager.GameMode.Tutorial && !BattleData.Instance.isReplay && !GameManager.Instance.IsContinueGame
+            && LogicSceneChangeManager.Instance.Episode == 1)
         {
             ReportStart(game);
         }

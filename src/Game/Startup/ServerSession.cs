@@ -140,26 +140,30 @@ public sealed class ServerSession : Component, IAccountView
             Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = GameRandom.Range(0, faces) });
         }
 
-        Network.Service.GetConfigDataAsync(new PlayerRequestGetConfigData(), static (head, reply) =>
-        {
-            if (head.Errno == 0 && SaveText.Read<ConfigSaveData>(reply.data ?? "") is { } settings)
-            {
-                settings.Save(sendToServer: false);
-                settings.Apply();
-            }
-        });
         Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
         {
-            if (head.Errno == 0)
+            if (head.Errno != 0)
             {
-                PlayerSaveData.Current.CopyFullInfo(info);
-                PlatformManager.Instance.uname = info.nickname;
-                PlatformManager.Instance.createTime = (long)info.createtime;
+                End();
+                return;
             }
 
-            End();
+            GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info);
+            PlatformManager.Instance.uname = info.nickname;
+            PlatformManager.Instance.createTime = (long)info.createtime;
+            LoadSettings();
         });
     }
+
+    private void LoadSettings() => Network.Service.GetConfigDataAsync(new PlayerRequestGetConfigData(), (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            GameManager.InstallSettings(reply.data);
+        }
+
+        End();
+    });
 
     private void End()
     {

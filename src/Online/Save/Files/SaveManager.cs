@@ -92,6 +92,7 @@ public static class SaveManager
 
     public static void SaveAsync(string fileName, object record, Action<SaveFileState> onComplete = null)
     {
+        Log.Info("SaveRemote_Async:" + fileName);
         saveAsyncStart?.Invoke();
         StoragePlatform.SaveAsync(fileName, SaveFile.Write(record), state =>
         {

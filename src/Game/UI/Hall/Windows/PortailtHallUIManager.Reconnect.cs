@@ -25,6 +25,10 @@ public sealed partial class PortailtHallUIManager
             {
                 connector.QueryBattle(OpenReconnectMenu);
             }
+            else
+            {
+                TellOfSave();
+            }
         }
 
         isReconnectChecked = true;
@@ -39,6 +43,7 @@ public sealed partial class PortailtHallUIManager
         else
         {
             NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+            TellOfSave();
         }
     }
 
