@@ -59,6 +59,27 @@ public static class App
 
     public static void Quit() => quitting = true;
 
+    /// <param name="rate">Frames a second; 0 for as many as the screen shows.</param>
+    public static void SetFrameRate(int rate)
+    {
+        if (!IsHeadless)
+        {
+            // Only where the screen does not set the pace; waiting at the same rate as it would make it stumble.
+            Raylib.SetTargetFPS(CountsFrames ? 0 : rate > 0 ? rate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 10);
+        }
+    }
+
+    /// <summary>Makes the window as large as that, or as its screen allows.</summary>
+    public static void SetSize(int width, int height)
+    {
+        if (!IsHeadless)
+        {
+            var screen = Raylib.GetCurrentMonitor();
+            var share = Math.Min(1, Math.Min((float)Raylib.GetMonitorWidth(screen) / width, 0.92f * Raylib.GetMonitorHeight(screen) / height));
+            Raylib.SetWindowSize((int)(width * share), (int)(height * share));
+        }
+    }
+
     /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until the player leaves.</summary>
     public static void Run(AppOptions settings, Action start)
     {
@@ -74,8 +95,7 @@ public static class App
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(360, 640);
 
-        // Only where the screen does not set the pace; waiting at the same rate as it would make it stumble.
-        Raylib.SetTargetFPS(settings.FixedDelta > 0 ? 0 : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 10);
+        SetFrameRate(0);
         try
         {
             Input.Open(settings.InputFile);

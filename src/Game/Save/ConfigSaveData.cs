@@ -80,6 +80,8 @@ public sealed class ConfigSaveData
         FmodPlayer.SoundVolume = soundVolume;
         FmodPlayer.MuteMusic = muteMusic;
         FmodPlayer.MuteSound = muteSound;
+        App.SetFrameRate(targetFrameRate >= 60 ? 0 : targetFrameRate);
+        ResolutionManager.ChangeResolutionLevel(resolutionLevel);
         LocalizationConfig.SetCurrentLanugae(currentLanguage);
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
     }

@@ -36,6 +36,11 @@ public sealed class ServerSession : Component, IAccountView
         var session = Instance = new GameObject("server session").AddComponent<ServerSession>();
         Network.View = session;
         PlatformManagerCreator.Create().Setup();
+        if (PlatformManager.Instance is CommonPlatformManager device)
+        {
+            device.ReturnToTitle = GameManager.Instance.ReturnToTitleScreen;
+        }
+
         if (PlatformManager.Instance is CommonPlatformManager platform)
         {
             platform.Store = new LocalStore();
@@ -194,4 +199,6 @@ public sealed class ServerSession : Component, IAccountView
                 break;
         }
     }
+
+    void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items) => PortailtHallUIManager.instance?.ShowAccountLevelUp(before, now, items);
 }

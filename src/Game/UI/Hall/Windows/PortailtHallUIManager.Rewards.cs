@@ -1,3 +1,4 @@
+using Brindlex.UI;
 using purchase;
 
 namespace Brindlex;
@@ -15,7 +16,8 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowAFKAwardPanel() => Open("MP_AFK_Take_Asset");
 
-    public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) => Open("M_Account_Level_Up");
+    public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) =>
+        Open<UIMobileAccountLevelUp>("M_Account_Level_Up", null, panel => panel.RefreshUI(previousLevel, currentLevel, getItems));
 
     public void ShowCommonCongratulationHint(string text) => Open("Common_Congratulations_Yellow");
 

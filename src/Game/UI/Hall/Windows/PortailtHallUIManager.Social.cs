@@ -1,3 +1,5 @@
+using Brindlex.UI;
+
 namespace Brindlex;
 
 // Friends, the lobby and the settings.
@@ -24,4 +26,11 @@ public sealed partial class PortailtHallUIManager
     public void ShowFriendInviteListSync() => OpenSync("LeveMap_Lobby_Invite_List");
 
     public void ShowAcceptInviteListSync() => OpenSync("LeveMap_Invite_List");
+
+    /// <summary>The player is called otherwise from now on.</summary>
+    public void OnRenamed(string name)
+    {
+        GetWindow<PortraitUIMobileSetting>()?.UpdateName(name);
+        GetWindow<HallTopBar>()?.GetComponentInChildren<PortraitUIMobilePlayerNameAndAvtar>()?.UpdateName(name);
+    }
 }

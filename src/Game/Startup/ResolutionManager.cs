@@ -1,0 +1,24 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>How large the game is drawn.</summary>
+public static class ResolutionManager
+{
+    /// <summary>By level; the settings offer all but the first.</summary>
+    private static readonly (int Width, int Height)[] resolutionList = [(540, 960), (720, 1280), (900, 1600), (1080, 1920)];
+
+    /// <summary>The level in force; -1 leaves the window as the player has made it.</summary>
+    public static int cuurResolutionPresetDataIndex { get; private set; } = -1;
+
+    public static void ChangeResolutionLevel(int level)
+    {
+        if (level == cuurResolutionPresetDataIndex || level < 0 || level >= resolutionList.Length || App.CountsFrames)
+        {
+            return;
+        }
+
+        cuurResolutionPresetDataIndex = level;
+        App.SetSize(resolutionList[level].Width, resolutionList[level].Height);
+    }
+}

@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.Table;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>The account has risen: what that raised, and what came with it, one after the other.</summary>
+public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
+{
+    public UIMobileAccountLevelUpItem accountLevel;
+    public UIMobileAccountLevelUpItem maxStamina;
+    public UIMobileAccountLevelUpItem maxFriends;
+    public UIMobileAccountLevelUpItem maxVoidArtifact;
+    public GameObject unlockOnline;
+    public PortraitUIMobileUnitDisplay displayTempate;
+    public Transform contentRoot;
+    public float aniDelay = 0.5f;
+
+    private readonly List<PortraitUIMobileUnitDisplay> spawned = [];
+    private RoutineHandle delayRefresh;
+
+    public void ShowSample() => RefreshUI(4, 6, new GetItemInfo { getItems = new() { [100002] = 40 } });
+
+    public void Close() => window.OnBtnBack();
+
+    public void RefreshUI(int previousLevel, int currentLevel, GetItemInfo getItems)
+    {
+        StopRoutine(delayRefresh);
+        foreach (var part in (ReadOnlySpan<UIMobileAccountLevelUpItem>)[maxStamina, maxFriends, maxVoidArtifact])
+        {
+            part.GameObject.SetActive(false);
+        }
+
+        spawned.ForEach(static cell => cell.GameObject.SetActive(false));
+        unlockOnline.SetActive(false);
+        accountLevel.Show(previousLevel, currentLevel);
+        delayRefresh = StartRoutine(Steps(previousLevel, currentLevel, getItems));
+    }
+
+    private IEnumerator<Wait> Steps(int previousLevel, int currentLevel, GetItemInfo getItems)
+    {
+        yield return Wait.RealSeconds(aniDelay);
+        var online = AccountLevelManager.Instance.GetAllItem().Find(static row => row.Unlock == AccountLevel_UnlockContent.Online);
+        unlockOnline.SetActive(online != null && previousLevel < online.Level && online.Level <= currentLevel);
+        if (AccountLevelManager.Instance.GetItem(previousLevel) is { } before && AccountLevelManager.Instance.GetItem(currentLevel) is { } now)
+        {
+            foreach (var (part, old, value) in (List<(UIMobileAccountLevelUpItem, int, int)>)
+                [(maxStamina, before.MaxStamina, now.MaxStamina), (maxFriends, before.MaxFriends, now.MaxFriends), (maxVoidArtifact, before.MaxVoidArtifact, now.MaxVoidArtifact)])
+            {
+                if (value > old)
+                {
+                    part.Show(old, value);
+                    FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+                    yield return Wait.RealSeconds(aniDelay);
+                }
+            }
+        }
+
+        var index = 0;
+        foreach (var (item, count) in getItems?.getItems ?? [])
+        {
+            if (ItemManager.Instance.GetItem(item) is { } row)
+            {
+                GetCell(index++).RefreshUI(row, count, false);
+                yield return Wait.RealSeconds(aniDelay / 2);
+            }
+        }
+    }
+
+    private PortraitUIMobileUnitDisplay GetCell(int index)
+    {
+        if (index == spawned.Count)
+        {
+            spawned.Add(GameObject.Instantiate(displayTempate.GameObject, contentRoot).GetComponent<PortraitUIMobileUnitDisplay>());
+        }
+
+        spawned[index].GameObject.SetActive(true);
+        return spawned[index];
+    }
+}
+
+/// <summary>A value before and now.</summary>
+public sealed class UIMobileAccountLevelUpItem : Component
+{
+    public Label previousValue;
+    public Label currentValue;
+
+    public void Show(int before, int now)
+    {
+        previousValue.Text = StringPool.GetCachedString(before);
+        currentValue.Text = StringPool.GetCachedString(now);
+        GameObject.SetActive(true);
+    }
+}

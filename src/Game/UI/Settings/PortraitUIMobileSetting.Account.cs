@@ -1,0 +1,35 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+public sealed partial class PortraitUIMobileSetting
+{
+    [Optional] public Label playerName;
+    [Optional] public Label playerNum;
+    [Optional] public Label playerLevel;
+
+    /// <summary>The player has another name.</summary>
+    public void UpdateName(string name)
+    {
+        if (playerName != null)
+        {
+            playerName.Text = name;
+        }
+    }
+
+    public void ShowRenameUI() => PortailtHallUIManager.instance?.ShowSettingRenameUI();
+
+    public void OnClickLogout() => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+
+    private void AccountOnPageShow()
+    {
+        UpdateName(PlayerSaveData.Current.nickName);
+        if (playerNum != null)
+        {
+            playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
+            playerLevel.Text = Texts.Format("UI_Level", PlayerSaveData.Current.accountLevel.Value?.level ?? 1);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The settings, in the hall and as the pause of a run. Every change holds at once.</summary>
+/// <remarks>Controls stand in PortraitUIMobileSetting.Controls, the account in PortraitUIMobileSetting.Account.</remarks>
+public sealed partial class PortraitUIMobileSetting : UIWindowBase
+{
+    private static ConfigSaveData Settings => ConfigSaveData.Current;
+
+    private static bool IsInHall => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        UpdateSettings();
+        AccountOnPageShow();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        Settings.Save();
+        if (!IsInHall)
+        {
+            GameManager.Instance.PauseGame(false, InGameUIManager.SettingPauseMark);
+        }
+    }
+
+    public void Close() => window.OnBtnBack();
+
+    public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), _ => ReturnToHall(), static _ => { }, true, false);
+
+    /// <summary>The run is given up.</summary>
+    public void ReturnToHall()
+    {
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !BattleData.Instance.isReplay)
+        {
+            PlayerSaveData.Current.continueGameData = null;
+        }
+
+        UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+    }
+}

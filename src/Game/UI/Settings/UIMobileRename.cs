@@ -1,0 +1,58 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>Gives the player another name. The first change is free.</summary>
+public sealed class UIMobileRename : UIWindowBase
+{
+    private const int LongestName = 16;
+    private const int PriceOfEach = 100;
+
+    public InputField playerName;
+    public GameObject renameCost;
+    public Label costLabel;
+
+    public void Close() => window.OnBtnBack();
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        playerName.Text = "";
+        var save = PlayerSaveData.Current;
+        var cost = save.renameCount * PriceOfEach;
+        renameCost.SetActive(cost > 0);
+        costLabel.Text = StringPool.GetCachedString(cost);
+        costLabel.Color = save.NoEnoughDiamond(cost) ? Palette.Persimmon : Palette.Bisque;
+    }
+
+    public void OnClickConfirm()
+    {
+        var name = playerName.Text.Trim();
+        if (name.Length is 0 or > LongestName)
+        {
+            ShowError(name.Length == 0 ? "NoticeError_PlayerName_Should_NotNull" : "Notice_PlayerName_Has_Over_16Characters");
+            return;
+        }
+
+        ServiceNetworkManager.Instance.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = name }, (head, reply) =>
+        {
+            if (head.Errno != 0)
+            {
+                ShowError("NoticeError_OtherHas_Register_This_Name");
+                return;
+            }
+
+            var save = PlayerSaveData.Current;
+            save.nickName = PlatformManager.Instance.uname = name;
+            save.renameCount = reply.renameCount;
+            save.diamond.Value = reply.leftDiamond;
+            Close();
+            PortailtHallUIManager.instance?.OnRenamed(name);
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_SetName_Successed"));
+        });
+    }
+
+    private static void ShowError(string key) => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(key));
+}
