@@ -15,6 +15,8 @@ public sealed class RunStatistics : IRunStatistics
     /// <summary>The next floor takes over what a saved run had counted.</summary>
     public void Continue(ContinueGameData run) => continued = run;
 
+    private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
+
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     private static bool IsReplay => GameLogic.BattleData.Instance.isReplay;
@@ -49,6 +51,7 @@ public sealed class RunStatistics : IRunStatistics
             return;
         }
 
+        Network.StatisticLevelStart();
         StartFloor(Save.statData, continued?.selfStatData);
         StartFloor(Save.teammateStatData, continued?.teamStatData);
         IsContinued = continued != null;
@@ -74,11 +77,15 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnFloorEnd(int seconds, int exploredRooms)
     {
-        if (IsReplay)
+        if (!IsReplay)
         {
-            return;
+            CountFloor(seconds, exploredRooms);
+            Network.OnGoToNextLevel();
         }
+    }
 
+    private static void CountFloor(int seconds, int exploredRooms)
+    {
         var own = Save.statData;
         own.stat_OneGamePlaytime.intValue += seconds;
         own.stat_OneGameRoomExploredEveryLevel.Add(exploredRooms);
@@ -93,11 +100,17 @@ public sealed class RunStatistics : IRunStatistics
             count.intValue++;
         }
 
+        if (player == GameLogic.GameManager.Instance.GetLocalPlayer())
+        {
+            Network.StatisticRoomStart(GameLogic.GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0, room.SpawnerDataType == ESpawnerDataType.Boss);
+        }
+
         UnlockManager.Instance.OnExploreRoom(room, player);
     }
 
     public void OnRoomStart()
     {
+        Network.OnGoToNextRoom();
         Save.statData.ResetOneRoomStat();
         Save.teammateStatData.ResetOneRoomStat();
     }
@@ -123,6 +136,49 @@ public sealed class RunStatistics : IRunStatistics
         UnlockManager.Instance.OnHpReduce(player);
     }
 
+    public void OnHoldWeapon(Player player, int rootAsset, int level, int seconds) => Network.StatisticHoldWeapon(rootAsset, level, seconds);
+
+    public void OnHoldItem(Player player, int rootAsset, int level, int seconds) => Network.StatisticHoldItem(rootAsset, level, seconds);
+
+    public void Report(Player player, RunEvent what, string from, string detail, params ReadOnlySpan<int> values)
+    {
+        if (IsReplay || player != GameLogic.GameManager.Instance.GetLocalPlayer())
+        {
+            return;
+        }
+
+        switch (what)
+        {
+            case RunEvent.ChipAppear:
+                Network.StatisticChipAppear(values, from, detail);
+                break;
+            case RunEvent.ChipTaken:
+                Network.StatisticPickBuyChip(values, from, detail);
+                break;
+            case RunEvent.WeaponAppear:
+                Network.StatisticWeaponAppear(values, from, detail);
+                break;
+            case RunEvent.WeaponTaken:
+                Network.StatisticWeaponPickup(values[0], from, detail);
+                break;
+            case RunEvent.AssetUsed:
+                Network.StatAssetUsed(values[0]);
+                break;
+            case RunEvent.HeartTaken:
+                Network.StatisticPickHeart(values[0]);
+                break;
+            case RunEvent.CoinSpent:
+                Network.StatisticUseCoin(values[0], from, detail);
+                break;
+            case RunEvent.CoinPicked:
+                Network.StatisticCoinPickup(values[0], from, detail);
+                break;
+            case RunEvent.Dead:
+                Network.StatisticDead(values[0]);
+                break;
+        }
+    }
+
     public void OnLevelPassed(int level)
     {
         var passed = Save.statData.stat_MaxPassedLevel;
@@ -139,7 +195,8 @@ public sealed class RunStatistics : IRunStatistics
         var own = Save.statData;
         var game = GameLogic.GameManager.Instance;
         var passed = type == GameOverType.MissionComplete;
-        OnFloorEnd(seconds, exploredRooms);
+        CountFloor(seconds, exploredRooms);
+        Network.OnGameOver(type);
         own.stat_PlayCount.intValue++;
         if (passed)
         {

@@ -33,6 +33,7 @@ public sealed partial class GameManager
     public void ShowRewardAD(RewardAdType type, Action successCallback, Action failedCallback = null)
     {
         Log.Info($"调用了{type}类型广告");
+        ServiceNetworkManager.Instance.StatisticClickAd(type.ToString());
         if (PlayerSaveData.Current.VIPRemoveAD)
         {
             Succeed();

@@ -105,6 +105,7 @@ public partial class DirectUseItem : Item
         }
 
         Services.Statistics.Count(Owner, "stat_OneGameHeart", 1);
+        Services.Statistics.Report(Owner, RunEvent.HeartTaken, null, null, assetData.DataId);
         Owner.PickHeartCount++;
         UnlockManager.Instance.GetHeart(Owner);
     }
@@ -113,6 +114,7 @@ public partial class DirectUseItem : Item
     {
         Services.Statistics.Count(Owner, "stat_PickCoinTimes", 1);
         Services.Statistics.Count(Owner, "stat_OneFloorPickCoin", amount.AsInt());
+        Services.Statistics.Report(Owner, RunEvent.CoinPicked, assetData?.FromLocation1, assetData?.FromLocation2, amount.AsInt());
         Owner.Attr.AddCoin(amount, true, true);
     }
 

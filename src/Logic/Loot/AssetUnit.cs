@@ -5,7 +5,7 @@ namespace GameLogic;
 /// <summary>Loot on the floor: lies there for whoever may see it, or flies to a player by itself once the room is clear.</summary>
 public partial class AssetUnit : InteractableDungeonUnit
 {
-    private const string fromShop = "ShopKeeper";
+    internal const string fromShop = "ShopKeeper";
 
     private UnitTargetMove movement;
     private LSCollider2D triggerCollider;
@@ -107,12 +107,14 @@ public partial class AssetUnit : InteractableDungeonUnit
         }
 
         var isBought = Data.spawnType == EAssetSpawnType.Vendor;
+        var coins = player.Attr.Coins;
         if (isBought ? player.Buy(Data) : player.PickUp(Data, true))
         {
             Scene.allAssetUnit.Remove(this);
             DungeonUnitManager.Destroy(this);
             if (isBought)
             {
+                Services.Statistics.Report(player, RunEvent.CoinSpent, fromShop, $"Asset:{Data.DataId}", player.Attr.Coins - coins);
                 Services.Statistics.OnBuyItem(player, Scene);
             }
         }
@@ -126,5 +128,7 @@ public partial class AssetUnit : InteractableDungeonUnit
         {
             Data.FromLocation1 = fromShop;
         }
+
+        Services.Statistics.Report(GameManager.Instance.GetPlayer(OwnerIndex), RunEvent.WeaponAppear, Data.FromLocation1, Data.FromLocation2, Data.DataId);
     }
 }

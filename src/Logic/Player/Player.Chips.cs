@@ -5,6 +5,7 @@ namespace GameLogic;
 /// <summary>Energy fills levels, and every filled level owes the player a choice among chips.</summary>
 public partial class Player
 {
+    private const string chipChoice = "EnergySelect";
     private const int chipsInOffer = 3;
 
     public int currentObeliskIndex;
@@ -46,7 +47,7 @@ public partial class Player
         ReturnEnergySelectCard();
         EnergySelectChips = new RelicObeliskPlayerCard();
         var extra = firstRoom ? GameManager.Instance.commonUnlockData.FirstRoomObeliskExtraSlotNum : 0;
-        Offer(ChipSelectManager.Instance.GenerateSelectChip(this, firstRoom, chipsInOffer + extra, false));
+        Offer(ChipSelectManager.Instance.GenerateSelectChip(this, firstRoom, chipsInOffer + extra, false), firstRoom ? "FirstRoom" : "Normal");
     }
 
     /// <summary>What was not taken may be offered again.</summary>
@@ -67,7 +68,7 @@ public partial class Player
     public void DoEnergySelectAddChip()
     {
         LeftSelectChipCount++;
-        Offer(ChipSelectManager.Instance.GenerateSelectChip(this, false, chipsInOffer, true));
+        Offer(ChipSelectManager.Instance.GenerateSelectChip(this, false, chipsInOffer, true), "Add");
     }
 
     /// <summary>An entry that is there to be taken; anything else but -1 is no pick.</summary>
@@ -88,6 +89,7 @@ public partial class Player
             var entry = EnergySelectChips.cards[index];
             Log.Info($"SelectEnergySelectPanelAtIndex index {index} cardID {entry.cardID}");
             taken = AddUpgradeCard(entry.cardID, true, default);
+            Services.Statistics.Report(this, RunEvent.ChipTaken, chipChoice, null, entry.cardID);
             entry.SellState = ObelisCardkSellDataState.Empty;
             EnergySelectChips.cards[index] = entry;
         }
@@ -125,8 +127,9 @@ public partial class Player
         IncreaseChipUsed = false;
     }
 
-    private void Offer(List<int> chips)
+    private void Offer(List<int> chips, string kind)
     {
+        Services.Statistics.Report(this, RunEvent.ChipAppear, chipChoice, kind, [.. chips]);
         foreach (var chip in chips)
         {
             EnergySelectChips.cards.Add(ObelisCardkSellData.DefaultCard(chip, FP.One));

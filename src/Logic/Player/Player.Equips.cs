@@ -48,6 +48,7 @@ public partial class Player
 
         SendActorEquipChangedEvent(old, equip);
         Services.Statistics.AddToList(this, "weaponsUseStat", asset.DataId);
+        Services.Statistics.Report(this, RunEvent.AssetUsed, null, null, asset.DataId);
         UnlockManager.Instance.OnWeaponUseUpdate(this);
     }
 

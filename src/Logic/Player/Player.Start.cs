@@ -24,6 +24,7 @@ public partial class Player
         if (mode != GameManager.GameMode.Hall && IsLocalPlayer && Weapon != null)
         {
             Services.Statistics.AddToList(this, "weaponsUseStat", Weapon.assetData.DataId);
+            Services.Statistics.Report(this, RunEvent.AssetUsed, null, null, Weapon.assetData.DataId);
         }
 
         Attr.SetShield(Attr.ClampMaxShield, false);

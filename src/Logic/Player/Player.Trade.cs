@@ -69,6 +69,7 @@ public partial class Player
                 PutOn(asset, dropOldWeapon);
                 SendEquipChangeEvent();
                 GameManager.PlayAudioOneShot(BodyPosition, audio.pickWeapon, this);
+                Services.Statistics.Report(this, RunEvent.WeaponTaken, asset.FromLocation1, asset.FromLocation2, asset.DataId);
                 break;
             case DirectUseItemData:
                 if (asset.CreateItem() is not DirectUseItem item || !item.CanBeUse(this))
@@ -190,6 +191,7 @@ public partial class Player
             TutorialManager.OnPickUpgradeCard();
         }
 
+        Services.Statistics.Report(this, RunEvent.ChipTaken, card.FromLocation1, card.FromLocation2, card.DataId);
         CountNewCard(card.rarity);
         FSM.ChangeToPickupCard();
         return true;

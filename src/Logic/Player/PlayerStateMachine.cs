@@ -118,6 +118,7 @@ public partial class PlayerStateMachine : ActorStateMachine
     {
         var owner = Owner;
         Services.Statistics.Count(owner, "stat_Dead", 1);
+        Services.Statistics.Report(owner, RunEvent.Dead, null, null, GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0);
         owner.IsDeadInBossRoom |= owner.Scene?.SpawnerDataType == ESpawnerDataType.Boss;
         ReportCause(owner);
         var shield = owner.Attr.Shield;

@@ -88,6 +88,7 @@ public class RelicTigerMachine : UseableRelic
         InvokeEvent(default(RelicTigerMachineCostUpdate));
         costClone.Consume(player);
         Services.Statistics.Count(player, "stat_OneGameCoinsSpendOnTigerMachine", costClone.CostCoin);
+        Services.Statistics.Report(player, RunEvent.CoinSpent, "TigerMachine", null, -costClone.CostCoin);
         CostAdd();
         UnlockManager.Instance.OnTigerMachineInteract(player);
         LogicTimer.Get().Start(Data.workingTime.AsFloat(), _ =>

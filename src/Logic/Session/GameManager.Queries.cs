@@ -34,6 +34,9 @@ public partial class GameManager
         return index < allPlayers.Count ? allPlayers[index] : null;
     }
 
+    /// <summary>The player of a slot; what belongs to nobody is the local player's.</summary>
+    public Player GetPlayer(int slot) => slot >= 0 && slot < allPlayers.Count ? allPlayers[slot] : GetLocalPlayer();
+
     /// <summary>The players at this device whom something concerns.</summary>
     public List<Player> GetLocalPlayers(Player assignPlayer = null) => IsLocalMultiPlay ? allPlayers : [assignPlayer ?? GetLocalPlayer()];
 

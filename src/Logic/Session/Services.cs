@@ -92,6 +92,11 @@ public interface IRunStatistics
     /// <summary>The player's hit points changed; a heal counts negative.</summary>
     void OnHpReduce(Player player, int amount);
 
+    /// <summary>Something that is only told of, by the device of the player whom it concerns.</summary>
+    /// <param name="from">Where it came from, or what was paid for.</param>
+    /// <param name="values">Ids, or an amount.</param>
+    void Report(Player player, RunEvent what, string from, string detail, params ReadOnlySpan<int> values) { }
+
     /// <summary>A weapon was let go after it had been held for a while.</summary>
     void OnHoldWeapon(Player player, int rootAsset, int level, int seconds) { }
 

@@ -18,6 +18,9 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect
             Replace(rarity, fresh);
         }
 
+        Services.Statistics.Report(Owner, RunEvent.ChipAppear, nameof(EffectReplaceAllUpgradeCards), null, [.. fresh]);
+        Services.Statistics.Report(Owner, RunEvent.ChipTaken, nameof(EffectReplaceAllUpgradeCards), null, [.. fresh]);
+
         // After the last one is gone: what the old ones did has ended before the new ones begin.
         foreach (var id in fresh)
         {

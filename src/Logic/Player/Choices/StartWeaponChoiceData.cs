@@ -42,6 +42,8 @@ public class StartWeaponChoiceData
             weaponUnitDataList.Add(copy);
             weaponIDList.Add(equip.AssetDataID);
         }
+
+        Services.Statistics.Report(player, RunEvent.WeaponAppear, from, null, [.. weaponIDList]);
     }
 
     /// <summary>First of all what the hero came with.</summary>

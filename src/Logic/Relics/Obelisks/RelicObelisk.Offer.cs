@@ -51,6 +51,7 @@ public partial class RelicObelisk
         var card = UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(player.PlayerIndex, root);
         playerUpgradeCards[player].cards.Add(ObelisCardkSellData.DefaultCard(card.DataId, discount));
         UpgradeCardManager.Instance.RemoveUpgradeCard(player, root.DataId);
+        Services.Statistics.Report(player, RunEvent.ChipAppear, Data.prefabName, null, card.DataId);
     }
 
     /// <summary>A place that has nothing to offer.</summary>

@@ -203,6 +203,7 @@ public partial class RelicObelisk : Relic
         statistics.AddToList(player, "upgradeCardsUseStat", card.DataId);
         statistics.Count(player, "stat_OneGameBuyUpgradeCard", 1);
         statistics.Count(player, "stat_buyUpgradeCard", 1);
+        statistics.Report(player, RunEvent.ChipTaken, Data.prefabName, null, card.DataId);
         player.CountNewCard(card.rarity);
         unlocks.OnUpgradeCardUseUpdate(player);
         unlocks.OnBuyUpgradeCard(player);

@@ -169,6 +169,7 @@ public class AwardTrigger : InteractableDungeonUnit
         if (copy is UpgradeCardData card)
         {
             card.FromLocation1 = player.IsLocalPlayer ? from : card.FromLocation1;
+            Services.Statistics.Report(player, RunEvent.ChipAppear, from, null, card.DataId);
             UpgradeCardManager.Instance.RemoveUpgradeCard(player, card.DataId);
         }
         else if (copy is AssetData asset)
@@ -177,6 +178,7 @@ public class AwardTrigger : InteractableDungeonUnit
             {
                 weapon.GenerateRandomAffixAndLevel(game.GetLucky(), 1, GameConfig.Instance.maxWeaponLevel, null);
                 weapon.GenerateRandomSpecialAttack();
+                Services.Statistics.Report(player, RunEvent.WeaponAppear, from, null, asset.DataId);
             }
 
             asset.FromLocation1 = player.IsLocalPlayer ? from : asset.FromLocation1;

@@ -105,6 +105,7 @@ public class Shopkeeper : InteractableDungeonUnit
         }
 
         player.Attr.ReduceCoin(RefreshCost, false, true);
+        Services.Statistics.Report(player, RunEvent.CoinSpent, AssetUnit.fromShop, "Refresh", -RefreshCost);
         Reset();
         refreshCount++;
         RefreshUITip();

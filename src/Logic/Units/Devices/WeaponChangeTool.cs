@@ -39,6 +39,7 @@ public class WeaponChangeTool : InteractableDungeonUnit
         }
 
         player.Attr.ReduceCoin(Data.cost, true, true);
+        Services.Statistics.Report(player, RunEvent.CoinSpent, Data.prefabName, null, -Data.cost);
         foreach (var result in AssetDropListDatabase.Instance.Get(Data.dropList)?.Generate(default) ?? [])
         {
             result.GenerateForNormal(Scene, true, new DropCallbacks { position = (_, _) => Position + Data.positionOffset });

@@ -5,8 +5,6 @@ namespace GameLogic;
 /// <summary>A chip that lies in a room, to be picked up or bought.</summary>
 public partial class UpgradeCardUnit : InteractableDungeonUnit
 {
-    private const string fromShop = "ShopKeeper";
-
     private LSCollider2D triggerCollider;
     private UnitTargetMove movement;
 
@@ -34,8 +32,10 @@ public partial class UpgradeCardUnit : InteractableDungeonUnit
 
         if (Data.spawnType == EAssetSpawnType.Vendor)
         {
-            Data.FromLocation1 = fromShop;
+            Data.FromLocation1 = AssetUnit.fromShop;
         }
+
+        Services.Statistics.Report(GameManager.Instance.GetPlayer(OwnerIndex), RunEvent.ChipAppear, Data.FromLocation1, Data.FromLocation2, Data.DataId);
     }
 
     public override void Update(FP deltaTime)

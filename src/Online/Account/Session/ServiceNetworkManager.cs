@@ -96,6 +96,7 @@ public sealed partial class ServiceNetworkManager
             TryAgain();
         }
 
+        UpdateStatistics(deltaTime);
         heartBeatTimeCount = CanSendInfo ? heartBeatTimeCount + deltaTime : 0;
         if (heartBeatTimeCount >= Config.heartBeatInterval)
         {
