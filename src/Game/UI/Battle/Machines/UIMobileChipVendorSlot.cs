@@ -28,7 +28,7 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
         RefreshUI(card);
         var cost = relic.RealCost(player, entry);
         upgradeCost.Text = StringPool.GetCachedString(cost);
-        upgradeCost.Color = player.Attr.Energy < cost ? Palette.Persimmon : Palette.Ink;
+        upgradeCost.Color = player.Attr.Energy < cost ? Palette.Persimmon : Palette.Flash;
         discountMark.SetActive(entry.discount < 1);
     }
 
