@@ -100,9 +100,10 @@ public abstract class Relic : InteractableDungeonUnit
         }
     }
 
+    /// <summary>A hint can always go: the player may leave while it is being mended.</summary>
     public override void ShowTip(Player player, bool show)
     {
-        if (currentState == RelicState.Broken)
+        if (currentState == RelicState.Broken || !show)
         {
             base.ShowTip(player, show);
         }

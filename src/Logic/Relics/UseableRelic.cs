@@ -28,7 +28,7 @@ public abstract class UseableRelic : Relic
 
     public override void ShowTip(Player player, bool show)
     {
-        if (IsAtRest)
+        if (IsAtRest || !show)
         {
             InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
         }

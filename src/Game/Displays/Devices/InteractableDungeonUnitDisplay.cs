@@ -77,6 +77,9 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         }
     }
 
+    /// <summary>The usual hint for devices that have only tips of their own.</summary>
+    protected void ShowName(UIShowTips evt) => OnShowInteractHint(new UIShowControlHint { show = evt.show, player = evt.player, unit = interactableUnit });
+
     /// <summary>Hears what a device tells the players at this screen of itself, or no longer.</summary>
     protected static void WireLocalPlayers<T>(bool connect, Action<T> handler) where T : struct
     {

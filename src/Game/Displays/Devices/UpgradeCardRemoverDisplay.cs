@@ -35,7 +35,11 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay
         base.OnDisplayDeSpawned();
     }
 
-    private void OnShowTips(UIShowTips evt) => hints.Show(evt, Entity.CanUse(evt.player));
+    private void OnShowTips(UIShowTips evt)
+    {
+        hints.Show(evt, Entity.CanUse(evt.player));
+        ShowName(evt);
+    }
 
     private void OnShowPanel(UIShowCardRemovePanel evt)
     {

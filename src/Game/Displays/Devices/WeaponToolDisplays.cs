@@ -35,7 +35,11 @@ public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay
         base.OnDisplayDeSpawned();
     }
 
-    private void OnShowTip(UIShowTips evt) => hints.Show(evt, Entity.CanUse(evt.player));
+    private void OnShowTip(UIShowTips evt)
+    {
+        hints.Show(evt, Entity.CanUse(evt.player));
+        ShowName(evt);
+    }
 }
 
 /// <summary>A workbench for the held weapon.</summary>

@@ -27,7 +27,7 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
 
         RefreshUI(card);
         var cost = relic.RealCost(player, entry);
-        upgradeCost.Text = StringPool.GetCachedString(cost);
+        upgradeCost.Text = cost > 0 ? StringPool.GetCachedString(cost) : Texts.Get("Chip_Free");
         upgradeCost.Color = player.Attr.Energy < cost ? Palette.Persimmon : Palette.Flash;
         discountMark.SetActive(entry.discount < 1);
     }

@@ -46,5 +46,16 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
 
     protected override void OnClickClosePanelBtn() => UIManager.Instance.ShowCardRemovePanel(false);
 
-    private void OnRefresh(UICardRemovePanelRefresh e) => RefreshUI();
+    /// <summary>The energy may have opened a choice of chips, which this panel would hide.</summary>
+    private void OnRefresh(UICardRemovePanelRefresh e)
+    {
+        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        {
+            OnClickClosePanelBtn();
+        }
+        else
+        {
+            RefreshUI();
+        }
+    }
 }
