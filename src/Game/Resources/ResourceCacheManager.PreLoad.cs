@@ -20,9 +20,14 @@ public sealed partial class ResourceCacheManager
 
     public void PreLoadByPreLoadAssetData(PreLoadAssetData preLoad)
     {
-        foreach (var path in preLoad.paths)
+        foreach (var (path, type) in preLoad.OriginPath)
         {
-            PreLoadPrefabByResourcePath(GameLogic.MethodExtension.AssetsPathToBuildResourcePath(path), PreLoadType.Common);
+            PreLoadPrefabByResourcePath(GameLogic.MethodExtension.AssetsPathToBuildResourcePath(path), type);
+        }
+
+        foreach (var (path, type) in preLoad.FinalPath)
+        {
+            PreLoadPrefabByResourcePath(path, type);
         }
     }
 
@@ -31,6 +36,29 @@ public sealed partial class ResourceCacheManager
     {
         var preLoad = new PreLoadAssetData();
         data.GetPreLoadAssetsOriginPath(preLoad);
+        PreLoadByPreLoadAssetData(preLoad);
+    }
+
+    /// <summary>The monsters that wait on this floor, its boss included.</summary>
+    public void PreLoadAssetByLevelMonsters()
+    {
+        var preLoad = new PreLoadAssetData();
+        foreach (var group in GameLogic.GameManager.Instance.RoomFlow.GetAllBattleGroupID())
+        {
+            foreach (var batch in group == 0 ? [] : BattleGroupDatabase.Instance.Get(group)?.batches ?? [])
+            {
+                foreach (var item in batch.items ?? [])
+                {
+                    preLoad.PreLoadMonster(item.monsterID);
+                }
+            }
+        }
+
+        if (LogicSceneChangeManager.Instance.IsEndLevel)
+        {
+            preLoad.PreLoadMonster(BossTrigger.CurrentLevelBossID);
+        }
+
         PreLoadByPreLoadAssetData(preLoad);
     }
 

@@ -76,6 +76,11 @@ public sealed class SceneChangeManager
             return;
         }
 
+        if (GameLogic.GameManager.Instance.RoomFlow != null)
+        {
+            ResourceCacheManager.Instance.PreLoadAssetByLevelMonsters();
+        }
+
         var assets = new PreLoadAssetData();
         var common = GameConfig.Instance.commonPreloadData;
         foreach (var effect in common.effects ?? [])
@@ -85,7 +90,7 @@ public sealed class SceneChangeManager
 
         foreach (var template in common.templates ?? [])
         {
-            assets.PreLoadAsset(template);
+            assets.PreLoadOriginPath(template);
         }
 
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);

@@ -6,10 +6,12 @@ public enum PreLoadType
     Effect = 1,
 }
 
-/// <summary>Gathers what a battle will show, so that the view can load it before the first frame.</summary>
+/// <summary>
+/// Gathers the display templates that a battle will need, so that the view can load them before they are due. Records add
+/// their own and hand on what they refer to; each is visited once, so that circles end.
+/// </summary>
 public class PreLoadAssetData
 {
-    public readonly HashSet<string> paths = [];
     public readonly HashSet<int> effects = [];
     public readonly HashSet<int> buffs = [];
     public readonly HashSet<int> projectiles = [];
@@ -17,21 +19,27 @@ public class PreLoadAssetData
     public readonly HashSet<int> monsters = [];
     public readonly HashSet<int> dynamicUnits = [];
     public readonly HashSet<int> affixEffects = [];
+    public readonly HashSet<int> machines = [];
     public readonly HashSet<string> actions = [];
 
-    public void PreLoadAsset(string path, PreLoadType type = PreLoadType.Common)
-    {
-        if (!string.IsNullOrEmpty(path))
-        {
-            paths.Add(path);
-        }
-    }
+    /// <summary>Paths as content names them, in the order in which they were met.</summary>
+    public OrderedDictionary<string, PreLoadType> OriginPath { get; } = [];
+
+    /// <summary>Paths of resources as they stand.</summary>
+    public OrderedDictionary<string, PreLoadType> FinalPath { get; } = [];
+
+    public void PreLoadOriginPath(string path, PreLoadType type = PreLoadType.Common) => Add(OriginPath, path, type);
+
+    public void PreLoadFinalPath(string path, PreLoadType type = PreLoadType.Common) => Add(FinalPath, path, type);
 
     public void PreLoadEffect(int id)
     {
-        if (id > 0)
+        if (id > 0 && effects.Add(id))
         {
-            effects.Add(id);
+            foreach (var path in EffectDatabase.Instance?.Get(id)?.GetCacheResourcePath() ?? [])
+            {
+                PreLoadOriginPath(path, PreLoadType.Effect);
+            }
         }
     }
 
@@ -124,9 +132,39 @@ public class PreLoadAssetData
 
     public void PreLoadMonster(int id)
     {
-        if (id > 0)
+        if (id <= 0 || !monsters.Add(id) || MonsterDatabase.Instance?.Get(id) is not { } monster)
         {
-            monsters.Add(id);
+            return;
+        }
+
+        var templates = PrefabDataManager.Instance;
+        if (templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(monster.path)) is PrefabDataMonster unit)
+        {
+            PreLoadFinalPath(unit.displayObjPath);
+            PreLoadFSM(unit.fsm);
+            PreLoadEffect(unit.defaultAttackerFX);
+            PreLoadEffect(unit.spawnFX);
+        }
+        else
+        {
+            Log.Error($"Monster id : {id},display not found : {monster.path}");
+        }
+    }
+
+    public void PreLoadFSM(int id)
+    {
+        if (id > 0 && machines.Add(id))
+        {
+            FSMDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
+        }
+    }
+
+    /// <summary>A thing to carry; others show nothing of their own.</summary>
+    public void PreLoadAsset(int id)
+    {
+        if (AssetDatabase.Instance?.Get(id)?.data is EquipData equip)
+        {
+            equip.GetPreLoadAssetsOriginPath(this);
         }
     }
 
@@ -148,9 +186,23 @@ public class PreLoadAssetData
 
     public void PreLoadAction(string action)
     {
-        if (!string.IsNullOrEmpty(action))
+        if (string.IsNullOrEmpty(action) || !actions.Add(action) || ActionDatabase.Instance is not { } all || !all.HasAction(action))
         {
-            actions.Add(action);
+            return;
+        }
+
+        foreach (var effect in all.GetAction(action).effects ?? [])
+        {
+            PreLoadEffect(effect.fx);
+        }
+    }
+
+    /// <summary>The first kind that was named for a path stays.</summary>
+    private static void Add(OrderedDictionary<string, PreLoadType> paths, string path, PreLoadType type)
+    {
+        if (!string.IsNullOrEmpty(path))
+        {
+            paths.TryAdd(path, type);
         }
     }
 }

@@ -59,6 +59,8 @@ public class ActionDatabase
         }
     }
 
+    public bool HasAction(string name) => actionsFromSkeletonID.ContainsKey(name);
+
     public ActionData GetAction(string name)
     {
         if (!actionsFromSkeletonID.TryGetValue(name, out var skeleton))

@@ -21,7 +21,7 @@ public partial class LaserData : DungeonUnitData, IDatabaseItem
 
     public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
     {
-        preLoad.PreLoadAsset(displayPath);
+        preLoad.PreLoadOriginPath(displayPath);
         preLoad.PreLoadDamage(dmg);
     }
 

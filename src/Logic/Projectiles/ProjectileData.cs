@@ -84,7 +84,7 @@ public partial class ProjectileData : DungeonUnitData, IDatabaseItem
 
     public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
     {
-        preLoad.PreLoadAsset(displayPath);
+        preLoad.PreLoadOriginPath(displayPath);
         preLoad.PreLoadDamage(triggerDamageData);
         preLoad.PreLoadEffect(hitFXData.effect);
         preLoad.PreLoadExplosion(timeOverEffectData);

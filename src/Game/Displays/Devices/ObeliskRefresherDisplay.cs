@@ -27,7 +27,7 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay
         assets.PreLoadEffect(data.changeObeliskFX);
         foreach (var name in data.obeliskNames)
         {
-            assets.PreLoadAsset(templates.GetPrefaData(templates.GetPrefaDataHashCodeByName(name))?.displayObjPath);
+            assets.PreLoadFinalPath(templates.GetPrefaData(templates.GetPrefaDataHashCodeByName(name))?.displayObjPath);
         }
 
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);

@@ -61,7 +61,7 @@ public abstract partial class BombData : DungeonUnitData, IDatabaseItem
     {
         foreach (var path in displayPath ?? [])
         {
-            preLoad.PreLoadAsset(path);
+            preLoad.PreLoadOriginPath(path);
         }
 
         foreach (var effect in delayFX ?? [])

@@ -10,7 +10,7 @@ public abstract class DynamicUnitData : DungeonUnitData, IDatabaseItem
 
     public virtual int DataId { get; set; }
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAsset(displayPath);
+    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadOriginPath(displayPath);
 
     public DynamicUnit CreateDynamicUnit(LSVector2 position, Scene scene, int attackGroupMask, TransmitDamageData setDamage)
     {
