@@ -42,7 +42,11 @@ public sealed class RunStatistics : IRunStatistics
 
     public void AddToList(Player player, string name, int id) => StatSaveData.AddOnce(Of(player).Ids(name), id);
 
-    public void OnReceiveSpecialDamage(Player player, DamageType type) => StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);
+    public void OnReceiveSpecialDamage(Player player, DamageType type)
+    {
+        StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);
+        UnlockManager.Instance.OnReceiveSpecialDamage(player, type);
+    }
 
     public void OnFloorStart(int episode, int rifts)
     {
@@ -203,6 +207,7 @@ public sealed class RunStatistics : IRunStatistics
             own.stat_MissionComplete.intValue++;
             own.stat_maxPassedDifficulty.intValue = Math.Max(own.stat_maxPassedDifficulty.intValue, (int)game.CurrGameDifficulty);
             UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
+            UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.CurrentLevel);
         }
         else
         {

@@ -62,6 +62,19 @@ public sealed partial class GameManager
         }
 
         data.InitializeStatAndAchievement();
+        StatAndAchievementManager.Instance.Initialize();
+        if (StaticDataInited)
+        {
+            ListenForUnlocks(data);
+        }
+    }
+
+    /// <summary>What the player does from here on may unlock something.</summary>
+    private static void ListenForUnlocks(PlayerSaveData data)
+    {
+        var record = new UnlockRecord(data);
+        record.CheckOnGameStart();
+        UnlockManager.Instance.Initialize(record);
     }
 
     public void ResetPlayerSaveData(int index, bool saveNow, Action<SaveFileState> onComplete = null)

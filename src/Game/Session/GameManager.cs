@@ -79,6 +79,7 @@ public sealed partial class GameManager
     private void Update()
     {
         SaveManager.Update();
+        StatAndAchievementManager.Instance.Update();
         OnlineBattle.Instance.Update(GameTime.UnscaledDelta);
         if (bPauseGame || !bInit)
         {

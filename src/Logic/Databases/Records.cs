@@ -2,11 +2,6 @@ namespace GameLogic;
 
 // Records whose kinds are not built yet. Whoever builds a kind moves its record out into the folder of that kind.
 
-public partial class AchievementUnlockData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
 public partial class MonsterGroupData : IDatabaseItem
 {
     public int DataId { get; set; }
@@ -23,11 +18,6 @@ public partial class SceneClassifyData : IDatabaseItem
 }
 
 public partial class SceneFlowData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class UnlockEventData : IDatabaseItem
 {
     public int DataId { get; set; }
 }

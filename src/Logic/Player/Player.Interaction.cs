@@ -93,6 +93,11 @@ public partial class Player
         GameManager.PlayAudioOneShot(BodyPosition, sound, this);
         unit.Scene.allAssetUnit.Remove(unit);
         DungeonUnitManager.Destroy(unit);
+        if (unit.SpawnFromChunk)
+        {
+            Services.Statistics.Count(this, "stat_PickItemCount_Chunk", 1);
+        }
+
         UnlockManager.Instance.OnPickDirectUseItem(this);
     }
 }

@@ -56,6 +56,7 @@ public partial class Player
 
         UpgradeCardManager.Instance.RemoveUpgradeCard(this, id);
         OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
+        UnlockManager.Instance.OnHoldUpgradeCard(upgradeCards.Count, this);
         return card;
     }
 

@@ -116,6 +116,12 @@ public partial class PlayerAttribute
         {
             onShieldChange?.Invoke(before, shield);
         }
+
+        if (before > 0 && shield == 0)
+        {
+            Services.Statistics.Count(Owner, "stat_OneGameShieldClear", 1);
+            UnlockManager.Instance.OnShieldClear(Owner);
+        }
     }
 
     public void AddShield(int value, bool triggerEffect) => SetShield(value + Shield, triggerEffect);

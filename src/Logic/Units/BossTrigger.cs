@@ -103,6 +103,10 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
         if (gotoNextLevelTimeCount >= Data.transferDuration)
         {
             LogicSceneChangeManager.Instance.GoNextFloor(false);
+            if (GameManager.Instance.GetLocalPlayer() is { } local)
+            {
+                UnlockManager.Instance.OnToNextLevel(local, LogicSceneChangeManager.Instance.CurrentLevel);
+            }
             CurrentState = BossTriggerState.Disable;
         }
     }

@@ -1,105 +1,85 @@
 namespace GameLogic;
 
-/// <summary>Told of what happens in runs, for whatever unlocks by it.</summary>
+/// <summary>Told of what happens in runs; the conditions of the account's unlocks listen.</summary>
 public partial class UnlockManager
 {
+    private readonly Action<Happening>[] slots = new Action<Happening>[Enum.GetValues<UnlockSlot>().Length];
+
     public static UnlockManager Instance { get; } = new();
 
-    public void OnWeaponUseUpdate(Player player) { }
+    /// <summary>One for each unlock that has a condition, in the order of the database.</summary>
+    public List<UnlockEvent> unlockEventList { get; private set; } = [];
 
-    public void OnItemUseUpdate(Player player) { }
+    /// <summary>The account whose unlocks listen; nothing listens without one.</summary>
+    public IUnlockRecord Record { get; private set; }
 
-    public void OnItemUse(Player player) { }
+    /// <summary>Another account: its open unlocks listen from here on.</summary>
+    public void Initialize(IUnlockRecord record)
+    {
+        unlockEventList.ForEach(static unlock => unlock.RemoveCondition());
+        Record = record;
+        unlockEventList = [];
+        foreach (var (_, data) in UnlockEventDatabase.Instance.objects)
+        {
+            if (data.CreatEntity(this) is { } unlock)
+            {
+                unlockEventList.Add(unlock);
+            }
+        }
 
-    public void OnBombModUseUpdate(Player player) { }
+        var open = unlockEventList.FindAll(unlock => !unlock.Data.isLocked && !record.IsFinished(unlock.Data.DataId));
+        open.ForEach(static unlock => unlock.AddCondition());
+        Log.Info($"{unlockEventList.Count} unlocks, {open.Count} of them open");
+    }
 
-    public void OnBombUse(Player player) { }
+    public void Add(UnlockSlot slot, Action<Happening> listener) => slots[(int)slot] += listener;
 
-    public void OnGetUpgradeCard(Rarity rarity, Player player) { }
+    public void Remove(UnlockSlot slot, Action<Happening> listener) => slots[(int)slot] -= listener;
 
-    public void OnBuyUpgradeCard(Player player) { }
+    private void Raise(UnlockSlot slot, Happening happening)
+    {
+        if (slots[(int)slot] is not { } listeners)
+        {
+            return;
+        }
 
-    public void OnTigerMachineInteract(Player player) { }
+        // Accounts differ from device to device, so what their unlocks look up stays out of the call trace.
+        var traced = SyncBinFile.isOpen;
+        SyncBinFile.isOpen = false;
+        try
+        {
+            listeners(happening);
+        }
+        finally
+        {
+            SyncBinFile.isOpen = traced;
+        }
+    }
+}
 
-    public void OnUpgradeCardUseUpdate(Player player) { }
+/// <summary>What an account has counted and unlocked. Names are those of its statistics.</summary>
+public interface IUnlockRecord
+{
+    /// <param name="teammates">What the others did in runs with this player, not what he did himself.</param>
+    int Get(string counter, bool teammates);
 
-    public void OnPickDirectUseItem(Player player) { }
+    ICollection<int> GetIds(string list, bool teammates);
 
-    public void GetHeart(Player player) { }
+    int GetCountOf(string counters, int id, bool teammates);
 
-    public void GetSpecialHeart(Player player, int dataId) { }
+    bool HasUsedRelic(string name, bool teammates);
 
-    public void OnEnergyChange(int pre, int now, Player player) { }
+    bool HasSuffered(DamageType type);
 
-    public void OnSpendVitality(Player player) { }
+    bool IsCardUnlocked(int card, bool teammates);
 
-    public void GetCoins(Player player) { }
+    bool IsAssetUnlocked(int asset, bool teammates);
 
-    public void SpendCoins(Player player) { }
+    bool IsFinished(int unlock);
 
-    public void OnPlayerDead(Player player) { }
+    /// <summary>Its condition is met: rewards, a note that it is done, a save.</summary>
+    void Unlock(UnlockEventData unlock);
 
-    public void OnBeBomb(bool isTeammate, Player player) { }
-
-    public void OnDeadByTigerMachine(Player player) { }
-
-    public void DeadWithFreezon(Player player) { }
-
-    public void DeadByPoison(Player player) { }
-
-    public void DeadByEvilHeartHorn(Player player) { }
-
-    /// <summary>Poison killed a monster; nobody may have caused it.</summary>
-    public void OnMonsterPoisonDead(Player player) { }
-
-    public void OnMeetNewMonster(Player player) { }
-
-    // A monster died; without a player, something else killed it.
-
-    public void OnKillMonster(Player killer) { }
-
-    public void OnKillBoss(Player killer) { }
-
-    public void OnKillMonsterByItem(Player killer) { }
-
-    /// <param name="killCount">Monsters that the same bomb has killed.</param>
-    public void OnBombMonster(Player killer, int killCount) { }
-
-    public void OnBombBossDead(Player killer) { }
-
-    public void OnMonsterDead(int monsterId, Player killer, int heroIndex) { }
-
-    public void OnRelive(Player player) { }
-
-    public void OnRescue(Player player) { }
-
-    public void OnOpenChest(Player player) { }
-
-    public void OnBombChunk(Player player) { }
-
-    public void GetItemFromChunk(Player player) { }
-
-    public void OnFindSecretRoom(Player player) { }
-
-    // The account changed; outside a run there is no player.
-
-    public void OnCommonUpgradeUpdate(Player player) { }
-
-    public void OnUpgradeCardUnlock(Player player) { }
-
-    public void OnHpReduce(Player player) { }
-
-    public void GetSceneExtension(Player player, int dataId) { }
-
-    public void OnExploreRoom(Scene room, Player player) { }
-
-    public void OnRoomClean(Player player, Scene room) { }
-
-    public void OnBuyItem(Player player, Scene room) { }
-
-    // The run is over.
-
-    public void OnGameComplete(Player player) { }
-
-    public void OnGameFail(Player player) { }
+    /// <summary>The vendor was met and will wait in the hall.</summary>
+    void OnMeetBadLuckVendor();
 }

@@ -1,0 +1,71 @@
+using System.Collections.Generic;
+using CustomEvents;
+using Common;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>The unlocks of the player's save: what their conditions read, and what he gets when they are met.</summary>
+public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
+{
+    public int Get(string counter, bool teammates) => Of(teammates).Counter(counter).intValue;
+
+    public ICollection<int> GetIds(string list, bool teammates) => Of(teammates).Ids(list);
+
+    public int GetCountOf(string counters, int id, bool teammates) => Of(teammates).CountsById(counters).GetValueOrDefault(id);
+
+    public bool HasUsedRelic(string name, bool teammates) => Of(teammates).interactedRelic.Contains(name);
+
+    public bool HasSuffered(DamageType type) => save.statData.receiveDamageTypeList.Contains(type);
+
+    public bool IsCardUnlocked(int card, bool teammates) => Of(teammates).IsRootUpgradeCardUnock(card);
+
+    public bool IsAssetUnlocked(int asset, bool teammates) => Of(teammates).IsRootAssetUnock(asset);
+
+    public bool IsFinished(int unlock) => save.statData.finishEventIdList.Contains(unlock);
+
+    public void Unlock(UnlockEventData unlock)
+    {
+        Grant(unlock, true);
+        var own = save.statData;
+        StatSaveData.AddOnce(own.finishEventIdList, unlock.DataId);
+
+        // A run that is continued remembers what it has unlocked.
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer)
+        {
+            save.continueGameData?.selfStatData?.SetOneGameUnlockStat(own);
+        }
+
+        OVEvent.ViewLayerEvent.Invoke(new SaveGame { isAsync = true });
+    }
+
+    public void OnMeetBadLuckVendor() => PlatformSaveDataManager.Instance.UnlockUnluckyVendor();
+
+    /// <summary>Unlocks that came into the game later, and whose conditions the account has met long ago.</summary>
+    public void CheckOnGameStart()
+    {
+        foreach (var (id, unlock) in UnlockEventDatabase.Instance.objects)
+        {
+            if (!unlock.isLocked && !IsFinished(id) && unlock.condition?.ShouldCheckUnlockOnGameStart(this) == true)
+            {
+                Grant(unlock, false);
+                StatSaveData.AddOnce(save.statData.finishEventIdList, id);
+            }
+        }
+    }
+
+    private static void Grant(UnlockEventData unlock, bool inGame)
+    {
+        foreach (var id in unlock.unlockAchievement)
+        {
+            StatAndAchievementManager.Instance.UnlockAchievement(id);
+        }
+
+        foreach (var hero in unlock.unlockHeroIndex)
+        {
+            PlatformSaveDataManager.Instance.UnlockHero(inGame, hero);
+        }
+    }
+
+    private StatSaveData Of(bool teammates) => teammates ? save.teammateStatData : save.statData;
+}

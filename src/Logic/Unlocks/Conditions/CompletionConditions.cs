@@ -1,0 +1,116 @@
+using System.Linq;
+
+namespace GameLogic;
+
+// Unlocks for having seen, used or unlocked everything of a kind.
+
+public abstract class AllUseData : UnlockConditionData
+{
+    public CompareMode compareMode;
+}
+
+/// <summary>Everything of a kind has been used at one time or another.</summary>
+public abstract class AllUse(UnlockSlot slot, string used) : UnlockCondition<AllUseData>(slot)
+{
+    protected abstract IEnumerable<int> All { get; }
+
+    protected override bool IsMet(Happening e) => Record.HasAll(used, All, Data.compareMode);
+}
+
+[DataFor(typeof(AllWeaponUse))]
+public sealed class AllWeaponUseData : AllUseData;
+
+public sealed class AllWeaponUse() : AllUse(UnlockSlot.onWeaponUseUpdate, "weaponsUseStat")
+{
+    protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllWeapon(false).Select(static asset => asset.DataId);
+}
+
+[DataFor(typeof(AllItemUse))]
+public sealed class AllItemUseData : AllUseData;
+
+public sealed class AllItemUse() : AllUse(UnlockSlot.onItemUseUpdate, "itemUseStat")
+{
+    protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllItem(false).Select(static asset => asset.DataId);
+}
+
+[DataFor(typeof(AllBombModUse))]
+public sealed class AllBombModUseData : AllUseData;
+
+public sealed class AllBombModUse() : AllUse(UnlockSlot.onBombModUseUpdate, "bombModUseStat")
+{
+    protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllBombMod(false).Select(static asset => asset.DataId);
+}
+
+[DataFor(typeof(AllUpgradeCardUse))]
+public sealed class AllUpgradeCardUseData : AllUseData;
+
+public sealed class AllUpgradeCardUse() : AllUse(UnlockSlot.onUpgradeCardUseUpdate, "upgradeCardsUseStat")
+{
+    protected override IEnumerable<int> All => UpgradeCardDatabase.Instance.GetAllUpgradeCards(false).Select(static card => card.DataId);
+}
+
+[DataFor(typeof(AllCommonUpgrade))]
+public sealed class AllCommonUpgradeData : UnlockConditionData;
+
+/// <summary>Every upgrade of the account is at its top.</summary>
+public sealed class AllCommonUpgrade() : UnlockCondition<AllCommonUpgradeData>(UnlockSlot.onCommonUpgradeUpdate)
+{
+    // Upgrades are bought in the hall, where there is no player.
+    protected override bool CheckUnlockTarget(Player player) => GameManager.Instance.GetLocalPlayer() == null || base.CheckUnlockTarget(player);
+
+    protected override bool IsMet(Happening e) => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().TrueForAll(static upgrade =>
+        !upgrade.HasLevelData || Services.Profile.GetCommonUpgradeLevel(upgrade.DataId) >= upgrade.levelData.Length - 1);
+}
+
+[DataFor(typeof(UnlockAllUpgradeCard))]
+public sealed class UnlockAllUpgradeCardData : UnlockConditionData
+{
+    public CompareMode compareMode;
+
+    public override bool ShouldCheckUnlockOnGameStart(IUnlockRecord record) => record.HasAllCards(compareMode);
+}
+
+/// <summary>Every chip that had to be unlocked is.</summary>
+public sealed class UnlockAllUpgradeCard() : UnlockCondition<UnlockAllUpgradeCardData>(UnlockSlot.onUpgradeCardUnlock)
+{
+    protected override bool IsMet(Happening e) => Record.HasAllCards(Data.compareMode);
+}
+
+[DataFor(typeof(UnlockAllWikipedia))]
+public sealed class UnlockAllWikipediaData : UnlockConditionData
+{
+    public CompareMode compareMode;
+
+    public override bool ShouldCheckUnlockOnGameStart(IUnlockRecord record) =>
+        record.HasAllCards(compareMode) && record.HasMetAllMonsters(compareMode) && record.HasAllItems(compareMode);
+}
+
+/// <summary>The handbook has no blank left.</summary>
+public sealed class UnlockAllWikipedia()
+    : UnlockCondition<UnlockAllWikipediaData>(UnlockSlot.onUpgradeCardUnlock, UnlockSlot.onAssetUnlock, UnlockSlot.onMeetNewMonster)
+{
+    protected override bool IsMet(Happening e) => Data.ShouldCheckUnlockOnGameStart(Record);
+}
+
+public static class UnlockCompletion
+{
+    public static int KillsOf(this IUnlockRecord record, int monster, CompareMode mode) =>
+        UnlockCompare.Sum(mode, teammates => record.GetCountOf("killMonsterCountStat", monster, teammates));
+
+    public static bool HasAllCards(this IUnlockRecord record, CompareMode mode) =>
+        UpgradeCardDatabase.Instance.GetLockedIds().TrueForAll(card => UnlockCompare.Any(mode, teammates => record.IsCardUnlocked(card, teammates)));
+
+    public static bool HasAllItems(this IUnlockRecord record, CompareMode mode) =>
+        AssetDatabase.Instance.GetAllItem(false).TrueForAll(item =>
+            !item.locked || UnlockCompare.Any(mode, teammates => record.IsAssetUnlocked(item.DataId, teammates)));
+
+    public static bool HasMetAllMonsters(this IUnlockRecord record, CompareMode mode)
+    {
+        var (own, others) = (Names(false), Names(true));
+        return MonsterDatabase.Instance.GetAllMonsterIdentityName(false)
+            .All(name => UnlockCompare.Any(mode, teammates => (teammates ? others : own).Contains(name)));
+
+        HashSet<string> Names(bool teammates) =>
+            [.. record.GetIds("discoveredMonsterIdList", teammates).Select(static id => MonsterDatabase.Instance.Get(id)?.identifyName)];
+    }
+}
