@@ -18,12 +18,7 @@ public static class PicturePages
     private sealed class Page
     {
         public Texture Texture;
-        public byte[] Pixels;
         public int Bottom;
-
-        /// <summary>Rows that the texture does not show yet.</summary>
-        public int FirstNew = Side;
-        public int EndOfNew;
         public readonly List<Shelf> Shelves = [];
     }
 
@@ -36,6 +31,9 @@ public static class PicturePages
 
     private static readonly List<Page> pages = [];
     private static readonly List<Texture> large = [];
+    private static readonly List<(Texture Texture, Rect Area, int Start)> added = [];
+    private static byte[] pixels = new byte[1 << 20];
+    private static int end;
 
     /// <summary>Grows whenever all pictures were dropped.</summary>
     public static int Version { get; private set; } = 1;
@@ -51,26 +49,24 @@ public static class PicturePages
         }
 
         var (page, x, y) = Place(width + 2, height + 2);
-        for (var row = 0; row < height && !App.IsHeadless; row++)
+        if (!App.IsHeadless)
         {
-            rgba.Slice(row * width * 4, width * 4).CopyTo(page.Pixels.AsSpan(((y + 1 + row) * Side + x + 1) * 4));
+            Keep(page.Texture, x, y, width, height, rgba);
         }
 
-        (page.FirstNew, page.EndOfNew) = (Math.Min(page.FirstNew, y), Math.Max(page.EndOfNew, y + height + 2));
         return new Picture(page.Texture, new Rect((x + 1f) / Side, (y + 1f) / Side, (float)width / Side, (float)height / Side));
     }
 
-    /// <summary>Before drawing: one upload for all that was added, as each would wait for the frame before.</summary>
+    /// <summary>Before drawing. All at once, as a texture that is in use makes its writer wait.</summary>
     internal static void Upload()
     {
-        foreach (var page in pages)
+        foreach (var (texture, area, start) in added)
         {
-            if (page.EndOfNew > 0 && !App.IsHeadless)
-            {
-                page.Texture.Update(0, page.FirstNew, Side, page.EndOfNew - page.FirstNew, page.Pixels.AsSpan(page.FirstNew * Side * 4));
-                (page.FirstNew, page.EndOfNew) = (Side, 0);
-            }
+            texture.Update((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height, pixels.AsSpan(start));
         }
+
+        added.Clear();
+        end = 0;
     }
 
     /// <summary>Between frames: drops everything once the pages are full of what earlier screens showed.</summary>
@@ -102,6 +98,8 @@ public static class PicturePages
     {
         pages.Clear();
         large.Clear();
+        added.Clear();
+        end = 0;
         Version++;
     }
 
@@ -115,10 +113,31 @@ public static class PicturePages
             }
         }
 
-        var added = new Page { Texture = Texture.FromPixels(Side, Side, default), Pixels = App.IsHeadless ? [] : new byte[Side * Side * 4] };
-        pages.Add(added);
-        TryPlace(added, width, height, out var left, out var top);
-        return (added, left, top);
+        var next = new Page { Texture = Texture.FromPixels(Side, Side, default) };
+        pages.Add(next);
+        TryPlace(next, width, height, out var left, out var top);
+        return (next, left, top);
+    }
+
+    /// <summary>Until the next upload, with a clear rim.</summary>
+    private static void Keep(Texture texture, int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        var size = (width + 2) * (height + 2) * 4;
+        if (end + size > pixels.Length)
+        {
+            Upload();
+            pixels = size > pixels.Length ? new byte[size] : pixels;
+        }
+
+        var rows = pixels.AsSpan(end, size);
+        rows.Clear();
+        for (var row = 0; row < height; row++)
+        {
+            rgba.Slice(row * width * 4, width * 4).CopyTo(rows[(((row + 1) * (width + 2) + 1) * 4)..]);
+        }
+
+        added.Add((texture, new Rect(x, y, width + 2, height + 2), end));
+        end += size;
     }
 
     /// <summary>Rows of similar height: the lowest one that fits without wasting more than a third.</summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Runtime;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -80,6 +81,9 @@ public sealed partial class GameManager
         }
 
         bInit = true;
+
+        // Old garbage waits until the battle is over.
+        GCSettings.LatencyMode = GCLatencyMode.LowLatency;
         _ = SceneChangeManager.Instance;
         DungeonUnitDisplayManager.Instance.Init();
         VoteManager.Instance.Init();
@@ -98,6 +102,7 @@ public sealed partial class GameManager
         }
 
         bInit = false;
+        GCSettings.LatencyMode = GCLatencyMode.Interactive;
         LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         OVEvent.ViewLayerEvent.DisConnect<SaveGame>(OnSaveGame);
