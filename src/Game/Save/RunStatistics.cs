@@ -38,6 +38,8 @@ public sealed class RunStatistics : IRunStatistics
         }
     }
 
+    public int Get(string name) => Save.statData.Counter(name).intValue;
+
     public bool IsInList(Player player, string name, int id) => Of(player).Ids(name).Contains(id);
 
     public void AddToList(Player player, string name, int id) => StatSaveData.AddOnce(Of(player).Ids(name), id);

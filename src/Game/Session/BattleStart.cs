@@ -2,19 +2,14 @@ using System;
 using System.Globalization;
 using System.IO;
 using Common;
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
-using pto;
 
 namespace Brindlex;
 
-/// <summary>Goes past title and hall straight into a run; when it is over, into the next.</summary>
+/// <summary>Goes past title and hall straight into a run.</summary>
 public static class BattleStart
 {
-    /// <summary>Time to see how the run ended.</summary>
-    private const float PauseBetweenRuns = 2;
-
     private static uint? firstSeed;
 
     /// <param name="battle">"chapter=1,hero=2,talents=3,seed=7"; what is left out is as usual.</param>
@@ -44,7 +39,6 @@ public static class BattleStart
     private static void StartRun()
     {
         UIManager.Instance.ShowNormalLoading(true, null);
-        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         if (GameDevConfig.Instance is { isReplayGame: true } dev && File.Exists(dev.replayFilePath)
             && GameManager.Instance.StartReplay(File.OpenRead(dev.replayFilePath), dev.playerIndex))
         {
@@ -54,18 +48,6 @@ public static class BattleStart
         var seed = firstSeed ?? (uint)Random.Shared.Next(1, int.MaxValue);
         firstSeed = null;
         GameManager.Instance.StartSinglePlayer(seed, GameManager.Instance.GameStartPresetDataInstance.ToStartData());
-    }
-
-    private static void OnGameOver(GameOver e)
-    {
-        if (e.show)
-        {
-            Timers.inst.Add(PauseBetweenRuns, 1, static () =>
-            {
-                GameManager.Instance.ReturnToMainMenu(false);
-                StartRun();
-            });
-        }
     }
 
     private static void Read(string battle, GameStartPresetData preset)

@@ -18,6 +18,11 @@ public sealed partial class BrindlexConfig
     public string[] heroSkill = ["icons/boot", "icons/shield", "icons/magnet", "icons/drop", "icons/bolt"];
     public string[] heroAvatar = ["interface/face_wick", "interface/face_sedge", "interface/face_hob", "interface/face_rill", "interface/face_moth"];
 
+    public string[] heroPedestal = ["hall/pedestal_wick", "hall/pedestal_sedge", "hall/pedestal_hob", "hall/pedestal_rill", "hall/pedestal_moth"];
+
+    /// <summary>By the number that an account has chosen.</summary>
+    public string[] playerHeaderIcons => heroAvatar;
+
     public PlayFmodSoundParam commonErrorSfx = new() { name = "event:/ui/error" };
     public PlayFmodSoundParam commonSuccessSfx = new() { name = "event:/ui/reward" };
     public PlayFmodSoundParam onClickPlanetSFX = new() { name = "event:/ui/button" };

@@ -1,19 +1,13 @@
 using System;
 using Brindlex.UI;
 using Common;
-using CustomEvents;
-using GameLogic;
 using Gravenmoor.Engine;
-using pto;
 
 namespace Brindlex;
 
 // From the hall into a run and back.
 public sealed partial class GameManager
 {
-    /// <summary>Time to see how the run ended.</summary>
-    private const float PauseAfterRun = 2;
-
     /// <summary>Starts the run that the player has chosen.</summary>
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
@@ -58,14 +52,5 @@ public sealed partial class GameManager
         ReturnToMainMenu(false);
         Scenes.Open(GameScene.Battle);
         RedDotManager.OnLoading();
-        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
-    }
-
-    private void OnGameOver(GameOver e)
-    {
-        if (e.show)
-        {
-            Timers.inst.Add(PauseAfterRun, 1, ReturnToHall);
-        }
     }
 }

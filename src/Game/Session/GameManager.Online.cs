@@ -19,7 +19,6 @@ public sealed partial class GameManager : IOnlineView
         if (Scenes.Current != GameScene.Battle)
         {
             Scenes.Open(GameScene.Battle);
-            OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         }
 
         Init();

@@ -11,6 +11,9 @@ public sealed partial class GameManager
     /// <summary>The guide that the lost run has begun, if any.</summary>
     public TutorialDeathType? DeathGuide { get; set; }
 
+    /// <summary>What the hall opens after the run.</summary>
+    public UI.GameOverJump gameOverJump { get; set; } = UI.GameOverJump.None;
+
     private void ClearResults()
     {
         BattleEndCalculateFinish = false;

@@ -52,7 +52,7 @@ public sealed class GameStartPresetData
         UnluckyVendor = save.unluckVendor,
         InitialSupplies = Levels(save.initialSupplyMap),
         MaxPassedLevel = save.maxPassedLevel,
-        Difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty,
+        Difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy,
         AimAssist = ConfigSaveData.Current.aimAssistType,
         VoteType = PresetVoteType,
         AutoAttack = ConfigSaveData.Current.autoAttackType,

@@ -40,7 +40,11 @@ public partial class GameManager
             type = type,
             orginChatper = changes.Chapter,
             orginEpisode = changes.Episode,
-            exploredRoomCount = allExploredScenes.Count,
+            exploredRoomCount = Services.Statistics.Get("stat_OneGameRoomExplored"),
+            routeNoteInfos = changes.RouteCollectionData?.routeNoteInfos,
+            battleType = ChapterDataManager.Instance.GetBattleType(changes.Chapter),
+            originalCassette = Services.Statistics.Get("stat_OneGameGetCassette"),
+            originalMaxPassedDifficulity = Services.Statistics.Get("stat_maxPassedDifficulty"),
         };
         LogicTimer.Get().Start(showDelay.AsFloat(), _ => OVEvent.ViewLayerEvent.Invoke(payload));
         if (gameMode == GameMode.Tutorial)

@@ -60,6 +60,9 @@ public interface IRunStatistics
     /// <summary>Adds to one entry of a statistic that has a count for every id.</summary>
     void CountById(Player player, string name, int id, int amount) { }
 
+    /// <summary>What a statistic of the local player says.</summary>
+    int Get(string name) => 0;
+
     bool IsInList(Player player, string name, int id) => false;
 
     /// <summary>Adds an id to a list of the player's statistics, once.</summary>

@@ -25,7 +25,17 @@ public struct GameOver
     public GameOverType type;
     public int orginChatper;
     public int orginEpisode;
+
+    /// <summary>In the whole run, like the steps of the notes.</summary>
     public int exploredRoomCount;
+    public List<RouteNoteInfo> routeNoteInfos;
+    public BattleType battleType;
+
+    /// <summary>Picked up in the run, without what the end of it brings.</summary>
+    public int originalCassette;
+
+    /// <summary>Before this run.</summary>
+    public int originalMaxPassedDifficulity;
 }
 
 public struct ShowGameOverCountdown

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Brindlex.UI;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -43,6 +44,8 @@ public sealed class BattleTests
         Assert.InRange((session.localPlayer.Position - player.Position.ToVector()).Length(), 0, 0.5f);
 
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(static () => InGameUIManager.instance.GetWindow<UIMobileGameOver>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+        InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
         Assert.Equal(errors, Log.ErrorCount);
         session.ReturnToMainMenu(true);

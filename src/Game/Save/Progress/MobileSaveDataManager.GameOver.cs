@@ -56,8 +56,8 @@ public sealed partial class MobileSaveDataManager
         session.BattleEndCalculateFinish = true;
         if (isEndless)
         {
-            InGameUIManager.instance?.SetGameOverInfoEndLess(new EndlessGameOverInfo(
-                passed, reply.endlessStar, reply.roundTime, reply.lastBestTime, reply.lastEndlessGainAwardMask, reply.currEndlessGainAwardMask, reply.enteredChapter));
+            InGameUIManager.instance?.SetGameOverInfoEndLess(
+                passed, reply.endlessStar, reply.roundTime, reply.lastBestTime, reply.lastEndlessGainAwardMask, reply.currEndlessGainAwardMask, reply.enteredChapter);
         }
         else
         {

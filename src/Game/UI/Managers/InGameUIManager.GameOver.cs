@@ -1,21 +1,50 @@
 using System.Collections.Generic;
+using Brindlex.UI;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>What the player gets for a run; counts by item id. All is empty when the server could not be asked.</summary>
-public sealed record GameOverInfo(
-    Dictionary<int, int> firstClearanceItems, Dictionary<int, int> scoreAwardItems, bool watchADReward, int watchADRewardRate, bool isHigherAdRewardRate);
-
-/// <summary>How a run in the tower went; the masks tell which of its awards were and are taken.</summary>
-public sealed record EndlessGameOverInfo(bool passed, int star, int roundTime, int lastBestTime, int oldGainAwardMask, int newGainAwardMask, int enteredChapter);
-
-// The results come from the server, before or after the window that shows them opens.
+// The end of a run. What it brought comes from the server, before or after the window that shows it opens.
 public sealed partial class InGameUIManager
 {
-    public GameOverInfo GameOverInfo { get; private set; }
+    private const string GameOverWindow = "IG_GameOver";
+    private const string EndlessGameOverWindow = "IG_GameOverEndless";
 
-    public EndlessGameOverInfo EndlessGameOverInfo { get; private set; }
+    public void ShowGameOverPanel(int enteredChapter, BattleType battleTpye, bool show, GameOverType type, int exploredRoomCount, List<RouteNoteInfo> routeNoteInfos)
+    {
+        if (!show)
+        {
+            CloseByPath(GameOverWindow);
+            return;
+        }
 
+        if (battleTpye == BattleType.Endless)
+        {
+            ShowByPath<UIMobileGameOverEndless>(EndlessGameOverWindow, window =>
+            {
+                window.EnteredChapter = enteredChapter;
+                window.RefreshUI(type);
+            });
+        }
+        else
+        {
+            ShowByPath<UIMobileGameOver>(GameOverWindow, window =>
+            {
+                window.ExploredRoomCount = exploredRoomCount;
+                window.RouteNoteInfos = routeNoteInfos;
+                window.RefreshUI(type);
+            });
+        }
+
+        if (type == GameOverType.GameOver)
+        {
+            FmodPlayer.PlayEventOneShot(Game.GetLocalPlayer().BodyPosition.ToVector(), GameConfig.Instance.commonAudio.missionFail);
+        }
+    }
+
+    /// <summary>What the player gets for a run; counts by item id. All is empty when the server could not be asked.</summary>
     /// <param name="fixedReward">What was certain when the run began; it is shown with what the score brought.</param>
     public void SetGameOverInfo(
         Dictionary<int, int> firstClearanceItems, Dictionary<int, int> scoreAwardItems, Dictionary<int, int> fixedReward, bool watchADReward, int watchADRewardRate, bool isHigherAdRewardRate)
@@ -26,8 +55,19 @@ public sealed partial class InGameUIManager
             awards[item] = awards.GetValueOrDefault(item) + count;
         }
 
-        GameOverInfo = new GameOverInfo(firstClearanceItems ?? [], awards, watchADReward, watchADRewardRate, isHigherAdRewardRate);
+        var window = CreateWindow<UIMobileGameOver>(GameOverWindow);
+        window.FillItems(firstClearanceItems, awards, 1, true);
+        window.WatchADRewardRate = watchADRewardRate;
+        window.WatchADReward = watchADReward;
+        window.IsHigherAdRewardRate = isHigherAdRewardRate;
     }
 
-    public void SetGameOverInfoEndLess(EndlessGameOverInfo info) => EndlessGameOverInfo = info;
+    /// <summary>How a run in the tower went; the masks tell which of its awards were and are taken.</summary>
+    public void SetGameOverInfoEndLess(bool passed, int star, int roundTime, int lastBestTime, int oldGainAwardMask, int newGainAwardMask, int enteredChapter)
+    {
+        var window = CreateWindow<UIMobileGameOverEndless>(EndlessGameOverWindow);
+        window.Star = star;
+        window.RoundTime = roundTime;
+        window.RefreshGameOverData(passed, oldGainAwardMask, newGainAwardMask, roundTime, lastBestTime, enteredChapter);
+    }
 }

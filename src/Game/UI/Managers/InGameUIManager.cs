@@ -27,6 +27,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(PortraitUIMobileIGPickupPanel)] = -97,
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
+        [typeof(UIMobileGameOver)] = 50,
         [typeof(UIMobileBombDetailPanel)] = 99,
         [typeof(UIMobileItemDetailPanel)] = 99,
         [typeof(UIMobileChipDetailPanel)] = 99,

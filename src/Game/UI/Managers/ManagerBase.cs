@@ -11,5 +11,6 @@ public abstract class ManagerBase<T> : Component where T : ManagerBase<T>
 
     protected override void Awake() => living = (T)this;
 
-    protected static void ReleaseInstance() => living = null;
+    /// <summary>The manager of the next scene may be here already.</summary>
+    protected void ReleaseInstance() => living = living == this ? null : living;
 }

@@ -9,11 +9,24 @@ namespace Brindlex;
 /// <summary>What a battle needs of the shared screens.</summary>
 public sealed partial class UIManager
 {
+    /// <summary>Time to see how it ended.</summary>
+    private const float PauseAfterTutorial = 2;
+
     /// <summary>The controls of the player at this device.</summary>
     public InputPlayer RewiredInput => RewiredInputManager.Instance.GetRewired(GameLogic.GameManager.Instance.GetLocalPlayer()?.PlayerIndex ?? 0);
 
+    /// <summary>Picked up in the run that has just ended.</summary>
+    public int OriginalCassette { get; private set; }
+
+    /// <summary>Before the run that has just ended.</summary>
+    public int OriginalMaxPassedDifficulity { get; private set; }
+
     /// <summary>The local player is there, at the start of a run and of every floor.</summary>
-    public void DoBattleUIStart() => OVEvent.ViewLayerEvent.Connect<UIErrorHint>(OnUIErrorHint);
+    public void DoBattleUIStart()
+    {
+        OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        OVEvent.ViewLayerEvent.Connect<UIErrorHint>(OnUIErrorHint);
+    }
 
     /// <param name="bClearViewEvent">The run is over; otherwise the next floor follows.</param>
     public void DoBattleUIEnd(bool bClearViewEvent)
@@ -24,6 +37,7 @@ public sealed partial class UIManager
         }
         else
         {
+            OVEvent.ViewLayerEvent.DisConnect<GameOver>(OnGameOver);
             OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(OnUIErrorHint);
         }
 
@@ -68,6 +82,19 @@ public sealed partial class UIManager
     /// <summary>Achievements show themselves.</summary>
     public void ShowAchievementHint(bool show)
     {
+    }
+
+    private void OnGameOver(GameOver e)
+    {
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            Timers.inst.Add(PauseAfterTutorial, 1, GameManager.Instance.ReturnToHall);
+            return;
+        }
+
+        (OriginalCassette, OriginalMaxPassedDifficulity) = (e.originalCassette, e.originalMaxPassedDifficulity);
+        InGameUIManager.instance.ShowGameOverPanel(e.orginChatper, e.battleType, e.show, e.type, e.exploredRoomCount, e.routeNoteInfos);
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
     private void OnUIErrorHint(UIErrorHint e)

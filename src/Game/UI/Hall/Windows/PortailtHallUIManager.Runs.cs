@@ -1,4 +1,5 @@
 using Brindlex.Table;
+using Brindlex.UI;
 using GameLogic;
 
 namespace Brindlex;
@@ -32,5 +33,26 @@ public sealed partial class PortailtHallUIManager
     {
         unlockLevel = AccountLevelManager.Instance.GetAllItem().Find(static row => row.Unlock == AccountLevel_UnlockContent.Online);
         return unlockLevel != null && (PlayerSaveData.Current.accountLevel.Value?.level ?? 0) >= unlockLevel.Level;
+    }
+
+    /// <summary>The page that a run's end can lead to is there.</summary>
+    public static bool CanJump(GameOverJump jump) => IsMade(jump == GameOverJump.ResearchLevelup ? "MP_Lab_Page" : "Agent_Agent_Detail_New");
+
+    private void ShowGameOverJumpPanel()
+    {
+        var jump = GameManager.Instance.gameOverJump;
+        GameManager.Instance.gameOverJump = GameOverJump.None;
+        switch (jump)
+        {
+            case GameOverJump.AgentLevelUp:
+                ShowAgentDetail(0);
+                break;
+            case GameOverJump.VALevelUp:
+                ShowAgentDetail(1);
+                break;
+            case GameOverJump.ResearchLevelup:
+                ShowLab();
+                break;
+        }
     }
 }

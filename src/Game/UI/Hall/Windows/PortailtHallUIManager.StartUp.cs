@@ -54,6 +54,7 @@ public sealed partial class PortailtHallUIManager
             UIManager.Instance.ShowNormalLoading(false, null);
             ShowNews();
             CheckReconnect();
+            DelayDoAction(ShowGameOverJumpPanel);
         }
     }
 

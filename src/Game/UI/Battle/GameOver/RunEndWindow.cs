@@ -1,0 +1,56 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Shows how a run ended. Nobody who still fights leaves it by accident: its buttons come after a while.</summary>
+public abstract class RunEndWindow : UIWindowBase
+{
+    public float delayResponseTime = 3;
+    public GameObject buttonGroup;
+
+    private float elapseTime;
+
+    protected bool IsReady => elapseTime >= delayResponseTime;
+
+    /// <summary>The player sees the result.</summary>
+    protected virtual bool IsSeen => window.isVisible;
+
+    public void OnClickReturnToHall()
+    {
+        if (IsReady)
+        {
+            UIManager.Instance.CloseAll();
+            UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+        }
+    }
+
+    /// <summary>The same choices once more. The server may refuse, then the result stays.</summary>
+    public virtual void OnClickRestart()
+    {
+        if (IsReady)
+        {
+            UIManager.Instance.StartSinglePlayerPrepare(
+                static _ =>
+                {
+                    UIManager.Instance.CloseAll();
+                    GameManager.Instance.HallToGame();
+                },
+                null);
+        }
+    }
+
+    protected void HideButtons()
+    {
+        elapseTime = 0;
+        buttonGroup.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (!IsReady && IsSeen)
+        {
+            elapseTime += GameTime.Delta;
+            buttonGroup.SetActive(IsReady);
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+// What the run brought. The awards appear one after the other; an advert adds to the money.
+public sealed partial class UIMobileGameOver
+{
+    /// <summary>The server counts under it how often the higher rate was taken.</summary>
+    private const int HigherRateStat = 10006;
+
+    public float animationDelay = 1.2f;
+    public float aniDelay = 0.5f;
+
+    public GameObject rewardObj;
+    public PortraitUIMobileUnitDisplay firstItemTemplate;
+    public PortraitUIMobileUnitDisplay commonItemTemplate;
+    public GameObject firstItemsRoot;
+    public GameObject commonItemsRoot;
+
+    // The offer of an advert, and what takes its place
+    public GameObject adBtnGroup;
+    public GameObject doneAdGroup;
+    public GameObject highterRateMark;
+    public Label adAwardCassetteLabel;
+
+    private readonly List<PortraitUIMobileUnitDisplay> firstItems = [];
+    private readonly List<PortraitUIMobileUnitDisplay> commonItems = [];
+    private Dictionary<int, int> cacheFirstClearanceItems;
+    private Dictionary<int, int> cacheScoreAwardItems;
+    private int currReawardRate = 1;
+    private bool watchedAd;
+    private RoutineHandle refresh;
+
+    /// <summary>The advert adds this many times the money of the run.</summary>
+    public int WatchADRewardRate { get; set; }
+
+    public bool IsHigherAdRewardRate
+    {
+        get;
+        set
+        {
+            field = value;
+            highterRateMark.SetActive(value);
+        }
+    }
+
+    public bool WatchADReward
+    {
+        get;
+        set
+        {
+            var bonus = GetClearanceCassetteCount() * WatchADRewardRate;
+            adAwardCassetteLabel.Text = "+" + bonus.ToCurrencyFormat();
+            adBtnGroup.SetActive(value && bonus > 0 && !watchedAd);
+            field = value;
+        }
+    }
+
+    public int GetClearanceCassetteCount() => cacheScoreAwardItems?.GetValueOrDefault(GameConfig.Item_Material_Cassette_ID) ?? 0;
+
+    /// <param name="rate">Times the money among the score's awards.</param>
+    /// <param name="animate">One after the other, else all at once.</param>
+    public void FillItems(Dictionary<int, int> firstClearanceItems, Dictionary<int, int> scoreAwardItems, int rate, bool animate)
+    {
+        (cacheFirstClearanceItems, cacheScoreAwardItems, currReawardRate) = (firstClearanceItems, scoreAwardItems, rate);
+        StopRoutine(refresh);
+        refresh = StartRoutine(Fill(animate ? aniDelay : 0));
+    }
+
+    public void RefreshByRate(int newReawardRate) => FillItems(cacheFirstClearanceItems, cacheScoreAwardItems, newReawardRate, false);
+
+    public void OnClickADReward()
+    {
+        if (watchedAd)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Error_GameOver_Ad_Watched"));
+            return;
+        }
+
+        PlatformManager.Instance.PlayAd(DoubleBounsSuccess, static () => UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_DoubleRes_Get_Failed")));
+    }
+
+    /// <summary>Shows the higher amount at once and asks the server for it.</summary>
+    public void DoubleBounsSuccess()
+    {
+        watchedAd = true;
+        RefreshByRate(WatchADRewardRate + 1);
+        adBtnGroup.SetActive(false);
+        doneAdGroup.SetActive(true);
+        ServiceNetworkManager.Instance.Service.ADGainClearanceRewardAsync(new PlayerRequestADGainClearanceReward(), (head, reply) =>
+        {
+            if (head.Errno != 0)
+            {
+                Log.Info($"ADGainClearanceRewardAsync Errno {head.Errno}");
+                return;
+            }
+
+            PlayerSaveData.Current.SaveGetItems(reply.awardItems, false, true);
+            if (IsHigherAdRewardRate)
+            {
+                ServiceNetworkManager.Instance.Service.SetStatAsync(new PlayerRequestSetStat { statId = HigherRateStat, value = 1 });
+            }
+        });
+    }
+
+    private IEnumerator<Wait> Fill(float delay)
+    {
+        firstItemsRoot.SetActive(cacheFirstClearanceItems is { Count: > 0 });
+        yield return Wait.Seconds(animationDelay);
+        foreach (var wait in FillList(cacheFirstClearanceItems, firstItems, firstItemTemplate, firstItemsRoot, 1, delay))
+        {
+            yield return wait;
+        }
+
+        foreach (var wait in FillList(cacheScoreAwardItems, commonItems, commonItemTemplate, commonItemsRoot, currReawardRate, delay))
+        {
+            yield return wait;
+        }
+    }
+
+    private static IEnumerable<Wait> FillList(
+        Dictionary<int, int> awards, List<PortraitUIMobileUnitDisplay> cells, PortraitUIMobileUnitDisplay template, GameObject root, int cassetteRate, float delay)
+    {
+        var ordered = AwardOrder.OrderInAward(awards);
+        root.SetActive(ordered.Count > 0);
+        for (var i = ordered.Count; i < cells.Count; i++)
+        {
+            cells[i].GameObject.SetActive(false);
+        }
+
+        for (var i = 0; i < ordered.Count; i++)
+        {
+            if (i == cells.Count)
+            {
+                cells.Add(GameObject.Instantiate(template.GameObject, template.Transform.Parent).GetComponent<PortraitUIMobileUnitDisplay>());
+            }
+
+            var (id, count) = ordered[i];
+            cells[i].GameObject.SetActive(true);
+            cells[i].RefreshUI(ItemManager.Instance.GetItem(id), id == GameConfig.Item_Material_Cassette_ID ? count * cassetteRate : count, false);
+            if (delay > 0)
+            {
+                yield return Wait.Seconds(delay);
+            }
+        }
+    }
+}

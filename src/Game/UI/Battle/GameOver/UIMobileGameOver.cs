@@ -1,0 +1,146 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The page of the hall that opens after a run.</summary>
+public enum GameOverJump
+{
+    AgentLevelUp = 0,
+    VALevelUp = 1,
+    ResearchLevelup = 2,
+    None = 3,
+}
+
+/// <summary>The end of a run through a chapter: how it went, what it brought, and the ways on.</summary>
+/// <remarks>The awards stand in UIMobileGameOver.Rewards, the guide for those who lost in UIMobileGameOver.DeathGuide.</remarks>
+public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
+{
+    public float showJumpBtnDelay = 0.3f;
+
+    public GameObject gameOverTip;
+    public GameObject missionCompleteTip;
+    public GameObject heroGroup;
+    public UIMobileGameOverStatPanel statPanel;
+    public LevelBar levelBar;
+
+    // Short ways into the hall
+    public GameObject jumpButtonGroup;
+    public Button agentUp;
+    public Button researchUp;
+    public Button VAUp;
+
+    private RoutineHandle battleEndCheckTask;
+
+    public int ExploredRoomCount { get; set; }
+
+    public List<RouteNoteInfo> RouteNoteInfos { get; set; }
+
+    public GameOverType CurrentGameOverType { get; private set; }
+
+    private static GameManager Session => GameManager.Instance;
+
+    public void RefreshUI(GameOverType type)
+    {
+        StopRoutine(battleEndCheckTask);
+        CurrentGameOverType = type;
+        var lost = type == GameOverType.GameOver;
+        gameOverTip.SetActive(lost);
+        missionCompleteTip.SetActive(!lost);
+        ShowResult(false);
+        HideButtons();
+        StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));
+        if (lost)
+        {
+            RefreshJumpBtn();
+        }
+
+        battleEndCheckTask = StartRoutine(WaitForBattleEnd());
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        BeginDeathGuide();
+    }
+
+    public override void OnClickRestart()
+    {
+        if (IsReady && ServiceNetworkManager.Instance.HasAccount && StaminaManager.Instance.Stamina < StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_No_Enough_Staminna"));
+        }
+        else
+        {
+            base.OnClickRestart();
+        }
+    }
+
+    public void OnClickAgentUp() => Jump2Module(GameOverJump.AgentLevelUp);
+
+    public void OnClickVAUp() => Jump2Module(GameOverJump.VALevelUp);
+
+    public void OnClickResearchUp() => Jump2Module(GameOverJump.ResearchLevelup);
+
+    /// <summary>Only to pages that are there.</summary>
+    public void RefreshJumpBtn()
+    {
+        agentUp.GameObject.SetActive(PortailtHallUIManager.CanJump(GameOverJump.AgentLevelUp));
+        VAUp.GameObject.SetActive(PortailtHallUIManager.CanJump(GameOverJump.VALevelUp));
+        researchUp.GameObject.SetActive(PortailtHallUIManager.CanJump(GameOverJump.ResearchLevelup));
+    }
+
+    public void Jump2Module(GameOverJump jump)
+    {
+        Session.gameOverJump = jump;
+        OnClickReturnToHall();
+    }
+
+    public void ShowSample()
+    {
+        RefreshUI(GameOverType.GameOver);
+        RouteNoteInfos = [new() { step = 0 }, new() { spawnerDataType = ESpawnerDataType.Rift, step = 5 }, new() { step = 10 }, new() { spawnerDataType = ESpawnerDataType.Boss, step = 20 }];
+        ExploredRoomCount = 12;
+        Session.BattleEndCalculateFinish = true;
+        FillItems([], new() { [100001] = 1250, [200001] = 3, [200022] = 12, [200025] = 2, [200013] = 1 }, 1, true);
+        WatchADRewardRate = 1;
+        WatchADReward = true;
+    }
+
+    private void ShowResult(bool show)
+    {
+        rewardObj.SetActive(show);
+        statPanel.GameObject.SetActive(show);
+        heroGroup.SetActive(show);
+    }
+
+    private IEnumerator<Wait> ShowJumpButtons(bool show)
+    {
+        jumpButtonGroup.SetActive(false);
+        yield return Wait.Seconds(showJumpBtnDelay);
+        jumpButtonGroup.SetActive(show);
+    }
+
+    private IEnumerator<Wait> WaitForBattleEnd()
+    {
+        // At least until the window has its size.
+        do
+        {
+            yield return Wait.NextFrame;
+        }
+        while (!Session.BattleEndCalculateFinish);
+
+        ShowResult(true);
+        if (cacheScoreAwardItems == null && Session.BattleEndCassetteAward > 0)
+        {
+            // Without a server there is money alone.
+            FillItems(null, new() { [GameConfig.Item_Material_Cassette_ID] = Session.BattleEndCassetteAward }, 1, true);
+        }
+
+        levelBar.SetRouteNotes(RouteNoteInfos);
+        levelBar.SetExploreRoomCount(ExploredRoomCount);
+        statPanel.Show();
+    }
+}

@@ -1,0 +1,61 @@
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What happened in a run, in numbers, and who took part in it.</summary>
+public sealed class UIMobileGameOverStatPanel : Component
+{
+    private const float CountTime = 2;
+
+    /// <summary>One for each player there may be.</summary>
+    public UIMobileGameOverHeroStat[] heros;
+    public Label timeValue;
+    public Label challengeRoomExploredValue;
+    public Label killBossValue;
+    public Label killValue;
+
+    public void Show()
+    {
+        var players = GameLogic.GameManager.Instance.allPrePlayerData;
+        for (var i = 0; i < heros.Length; i++)
+        {
+            heros[i].GameObject.SetActive(i < players.Length);
+            if (i < players.Length)
+            {
+                heros[i].Setup(players[i]);
+            }
+        }
+
+        timeValue.Text = RunNumbers.ToClock(PlayerSaveData.Current.statData.stat_OneGamePlaytime.intValue);
+        ShowStatValue(CountTime);
+    }
+
+    public void ShowStatValue(float showStatTime)
+    {
+        var (own, others) = (PlayerSaveData.Current.statData, PlayerSaveData.Current.teammateStatData);
+        killValue.CountUp(0, own.stat_OneGameKillMonstersAccurate.intValue + others.stat_OneGameKillMonstersAccurate.intValue, showStatTime);
+        killBossValue.CountUp(0, own.stat_OneGameKillBossNum.intValue + others.stat_OneGameKillBossNum.intValue, showStatTime);
+        challengeRoomExploredValue.CountUp(0, own.stat_OneGameFinishRiftCount.intValue, showStatTime);
+    }
+}
+
+/// <summary>One player of a run that is over.</summary>
+public sealed class UIMobileGameOverHeroStat : Component
+{
+    public SkeletonGraphic heroAvatar;
+    public Image pedestal;
+    public Image headAvatar;
+    public Label playerName;
+
+    public void Setup(PrePlayerData data)
+    {
+        var config = BrindlexConfig.Instance;
+        heroAvatar.InitialSkinName = $"hole_role{data.selectedHeroIndex + 1:00}";
+        heroAvatar.Initialize();
+        pedestal.Sprite = Sprites.Get(config.heroPedestal[data.selectedHeroIndex]);
+        headAvatar.Sprite = Sprites.Get(config.playerHeaderIcons[data.headIndex]);
+        playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(Hero.GetHeroDataByIndex(data.selectedHeroIndex).name) : data.playerName;
+    }
+}

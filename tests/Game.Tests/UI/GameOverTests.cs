@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class GameOverTests : IDisposable
+{
+    private const int Cassette = GameConfig.Item_Material_Cassette_ID;
+
+    private readonly BattleScreens screens = new();
+
+    private InGameUIManager Windows => screens.Windows;
+
+    public void Dispose()
+    {
+        GameManager.Instance.gameOverJump = GameOverJump.None;
+        GameManager.Instance.ResetData();
+        screens.Dispose();
+    }
+
+    [Fact]
+    public void AwardsComeInTheirOrder()
+    {
+        int[] awards = [231011, 200028, 200021, 220101, 235011, 200013, 200032, 200025, Cassette];
+        var ordered = AwardOrder.OrderInAward(awards.Append(-5).ToDictionary(static id => id, static _ => 1));
+        Assert.Equal([Cassette, 200025, 200021, 220101, 200032, 200028, 200013, 235011, 231011], ordered.Select(static award => award.Key));
+        Assert.Empty(AwardOrder.OrderInAward(null));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheServersAwardsMayComeBeforeTheWindowOrAfter(bool before)
+    {
+        if (before)
+        {
+            Answer();
+        }
+
+        Show(GameOverType.GameOver);
+        screens.Run(1);
+        var window = Windows.GetWindow<UIMobileGameOver>();
+        Assert.Equal(before, window.rewardObj.ActiveSelf);
+        if (!before)
+        {
+            Answer();
+        }
+
+        screens.Run(5);
+        Assert.True(window.rewardObj.ActiveSelf);
+
+        // What was certain from the start lies with what the score brought.
+        Assert.Equal(["55", "3"], Counts(window.commonItemsRoot));
+        Assert.Equal(["20"], Counts(window.firstItemsRoot));
+        Assert.Equal("+110", window.adAwardCassetteLabel.Text);
+
+        window.DoubleBounsSuccess();
+        screens.Run(5);
+        Assert.Equal(["165", "3"], Counts(window.commonItemsRoot));
+        Assert.Equal(["20"], Counts(window.firstItemsRoot));
+        Assert.False(window.adBtnGroup.ActiveSelf);
+    }
+
+    [Fact]
+    public void NobodyLeavesByAccidentButTheWayIsRemembered()
+    {
+        Show(GameOverType.GameOver);
+        screens.Run(2.5f);
+        var window = Windows.GetWindow<UIMobileGameOver>();
+        Assert.False(window.buttonGroup.ActiveSelf);
+        window.Jump2Module(GameOverJump.ResearchLevelup);
+        window.OnClickRestart();
+        Assert.True(window.window.isVisible);
+        Assert.Equal(GameOverJump.ResearchLevelup, GameManager.Instance.gameOverJump);
+        screens.Run(1);
+        Assert.True(window.buttonGroup.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(true, 0b001, 0b011, "old new open open", true)]
+    [InlineData(true, 0b000, 0b111, "new new new open", false)]
+    [InlineData(false, 0b001, 0b011, "open open open open", false)]
+    public void TowerLevelsTellWhichAwardsAreNew(bool passed, int before, int now, string marks, bool again)
+    {
+        Windows.SetGameOverInfoEndLess(passed, 2, 3725, 4000, before, now, 20003);
+        Windows.ShowGameOverPanel(20003, BattleType.Endless, true, passed ? GameOverType.MissionComplete : GameOverType.GameOver, 0, null);
+        var window = Windows.GetWindow<UIMobileGameOverEndless>();
+        var shown = Enumerable.Range(0, 4).Select(i => window.rewardsList[i].ActiveSelf ? "old" : window.newRewardsList[i].ActiveSelf ? "new" : window.undoneList[i].ActiveSelf ? "open" : "");
+        Assert.Equal(marks, string.Join(' ', shown));
+        Assert.Equal(("3", "02:05"), (window.level.Text, window.timeValue.Text));
+        Assert.Equal([true, true, false], window.starList.Select(static star => star.ActiveSelf));
+        Assert.Equal((passed, again, !passed), (window.newRecord.ActiveSelf, window.reChallengeBtn.ActiveSelf, window.restartBtn.ActiveSelf));
+    }
+
+    private void Show(GameOverType type) => Windows.ShowGameOverPanel(1, BattleType.Common, true, type, 3, null);
+
+    private void Answer()
+    {
+        Windows.SetGameOverInfo(new() { [Cassette] = 20 }, new() { [Cassette] = 50 }, new() { [Cassette] = 5, [200021] = 3 }, true, 2, false);
+        GameManager.Instance.BattleEndCalculateFinish = true;
+    }
+
+    private static IEnumerable<string> Counts(GameObject root)
+    {
+        var cells = new List<PortraitUIMobileUnitDisplay>();
+        root.GetComponentsInChildren(cells, false);
+        return cells.Where(static cell => cell.GameObject.ActiveInHierarchy).Select(static cell => cell.countLabel.Text);
+    }
+}
