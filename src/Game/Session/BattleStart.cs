@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -11,6 +12,9 @@ namespace Brindlex;
 public static class BattleStart
 {
     private static uint? firstSeed;
+
+    /// <summary>At this device; each needs a gamepad but one.</summary>
+    private static int players = 1;
 
     /// <param name="battle">"chapter=1,hero=2,talents=3,seed=7"; what is left out is as usual.</param>
     /// <param name="commands">File with commands for the battle, or nothing.</param>
@@ -47,7 +51,12 @@ public static class BattleStart
 
         var seed = firstSeed ?? (uint)Random.Shared.Next(1, int.MaxValue);
         firstSeed = null;
-        GameManager.Instance.StartSinglePlayer(seed, GameManager.Instance.GameStartPresetDataInstance.ToStartData());
+        GameManager.Instance.StartSinglePlayer(seed, [.. Enumerable.Range(0, players).Select(static player =>
+        {
+            var data = GameManager.Instance.GameStartPresetDataInstance.ToStartData();
+            data.selectedHero = (data.selectedHero + player) % GameLogic.GameManager.MAX_HERO_COUNT;
+            return data;
+        })]);
     }
 
     private static void Read(string battle, GameStartPresetData preset)
@@ -69,6 +78,7 @@ public static class BattleStart
                 case "talents": preset.TrialTalentLevel = value; break;
                 case "weapon": preset.SelectedWeaponIndex = value; break;
                 case "seed": firstSeed = (uint)value; break;
+                case "players": players = Math.Clamp(value, 1, GameLogic.GameManager.MAX_PLAYER_COUNT); break;
                 default: Log.Warning($"--battle: {part} is not understood"); break;
             }
         }

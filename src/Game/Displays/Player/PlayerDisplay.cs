@@ -78,7 +78,11 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         skeletonAnimation.Player.Rim = IsLocal;
         var session = GameManager.Instance;
         session.playerDisplays[Entity.PlayerIndex] = this;
-        if (IsLocal)
+        if (IsLocal && Game.IsLocalMultiPlay)
+        {
+            SharedCamera.Begin();
+        }
+        else if (IsLocal)
         {
             CameraTarget = CameraRig.Instance?.AddCameraTarget(Transform);
         }

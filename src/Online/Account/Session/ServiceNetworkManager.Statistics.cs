@@ -97,7 +97,13 @@ public sealed partial class ServiceNetworkManager
 
     public void StatisticDead(int battleGroup) => Send("dead", StatisticSendType.Level, ("battle_group", battleGroup));
 
-    public void StatAssetUsed(int id) => Service.StatAssetUsedAsync(new PlayerRequestStatAssetUsed { assetId = id });
+    public void StatAssetUsed(int id)
+    {
+        if (CanSendInfo)
+        {
+            Service.StatAssetUsedAsync(new PlayerRequestStatAssetUsed { assetId = id });
+        }
+    }
 
     public void OnGoToNextRoom() => MoveAll(currentRoomQueue);
 
