@@ -36,7 +36,7 @@ public sealed partial class PortailtHallUIManager
     public void ShowAssetDetailPanel(DungeonItemData itemData) => ShowItemDetailPanel(itemData);
 
     public void ShowWeaponDetail(WeaponData weaponData) =>
-        Open<UIMobileWeaponDetailPanel>("Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(null, weaponData, WeaponDamageDisplayType.Ratio));
+        Open<UIMobileWeaponDetailPanel>("Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(GetPlayerAttributeOutGame(), weaponData, WeaponDamageDisplayType.WeaponDamage));
 
     public void ShowWeaponTrialDetail(AssetData data) => Open("M_Weapon_Ticket_Detail");
 
