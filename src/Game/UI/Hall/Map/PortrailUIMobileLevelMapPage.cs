@@ -18,9 +18,18 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public Label planetName;
     public Label staminaCost;
 
+    /// <summary>Shows an idle player where to go on.</summary>
+    public GameObject hintNode;
+    public float waitTime = 5;
+
     private int shownPlanet = -1;
+    private double lastTouch;
 
     private PlanetSlot[] planetSlots => orbit.planetSlots;
+
+    private bool IsNextPlanet => shownPlanet == ChapterDataManager.Instance.GetCurrentPlanet() - 1;
+
+    private static int StaminaCost => StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
 
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
 
@@ -37,6 +46,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        lastTouch = GameTime.UnscaledNow;
         RefreshDisplayInfos();
         RefreshDoors();
         RefreshPlanets();
@@ -62,6 +72,13 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         {
             ShowPlanet(scrollRect.Page);
         }
+
+        if (Input.GetMouseButton(0) || Hall.SubPageCount > 0)
+        {
+            lastTouch = GameTime.UnscaledNow;
+        }
+
+        hintNode.SetActive(GameTime.UnscaledNow - lastTouch > waitTime && IsNextPlanet && StaminaManager.Instance.Stamina >= StaminaCost);
     }
 
     private void RefreshPlanets()
@@ -78,7 +95,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             scrollRect.Page = data.GetCurrentPlanet() - 1;
         }
 
-        staminaCost.Text = StringPool.GetCachedString(StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime);
+        staminaCost.Text = StringPool.GetCachedString(StaminaCost);
         ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
     }
 
