@@ -23,26 +23,31 @@ public sealed class RunStatistics : IRunStatistics
 
     public void Count(Player player, string name, int amount)
     {
-        if (!IsReplay)
+        if (!IsReplay && Of(player).Find<StatData>(name) is { } counter)
         {
-            Of(player).Counter(name).intValue += amount;
+            counter.intValue += amount;
         }
     }
 
     public void CountById(Player player, string name, int id, int amount)
     {
-        if (!IsReplay)
+        if (!IsReplay && Of(player).Find<Dictionary<int, int>>(name) is { } counts)
         {
-            var counts = Of(player).CountsById(name);
             counts[id] = counts.GetValueOrDefault(id) + amount;
         }
     }
 
-    public int Get(string name) => Save.statData.Counter(name).intValue;
+    public int Get(string name) => Save.statData.Find<StatData>(name)?.intValue ?? 0;
 
-    public bool IsInList(Player player, string name, int id) => Of(player).Ids(name).Contains(id);
+    public bool IsInList(Player player, string name, int id) => Of(player).Find<ICollection<int>>(name)?.Contains(id) == true;
 
-    public void AddToList(Player player, string name, int id) => StatSaveData.AddOnce(Of(player).Ids(name), id);
+    public void AddToList(Player player, string name, int id)
+    {
+        if (Of(player).Find<ICollection<int>>(name) is { } ids)
+        {
+            StatSaveData.AddOnce(ids, id);
+        }
+    }
 
     public void OnReceiveSpecialDamage(Player player, DamageType type)
     {

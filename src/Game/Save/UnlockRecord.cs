@@ -8,11 +8,11 @@ namespace Brindlex;
 /// <summary>The unlocks of the player's save: what their conditions read, and what he gets when they are met.</summary>
 public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
 {
-    public int Get(string counter, bool teammates) => Of(teammates).Counter(counter).intValue;
+    public int Get(string counter, bool teammates) => Of(teammates).Find<StatData>(counter).intValue;
 
-    public ICollection<int> GetIds(string list, bool teammates) => Of(teammates).Ids(list);
+    public ICollection<int> GetIds(string list, bool teammates) => Of(teammates).Find<ICollection<int>>(list);
 
-    public int GetCountOf(string counters, int id, bool teammates) => Of(teammates).CountsById(counters).GetValueOrDefault(id);
+    public int GetCountOf(string counters, int id, bool teammates) => Of(teammates).Find<Dictionary<int, int>>(counters).GetValueOrDefault(id);
 
     public bool HasUsedRelic(string name, bool teammates) => Of(teammates).interactedRelic.Contains(name);
 

@@ -17,20 +17,41 @@ public sealed partial class GameManager
     /// <summary>A run of this build waits to be continued.</summary>
     public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == BuildVersionConfig.Instance.revision;
 
-    /// <summary>Reads the settings and all slots. What is missing or damaged begins anew.</summary>
+    /// <summary>Reads the settings and all slots, for a player who has not logged in. What is missing or damaged begins anew.</summary>
     public void SetupSaveData()
     {
-        ConfigSaveData.Read().Apply();
-        ReadSlots(null);
         Services.Profile = new RunProfile();
         Services.Statistics = statistics;
+        ConfigSaveData.Read().Apply();
+        ReadOptions();
+        allPlayerSaveData = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
+        for (var i = 0; i < allPlayerSaveData.Length; i++)
+        {
+            allPlayerSaveData[i].data = SaveManager.ReadAllDataByIndex(i, out allPlayerSaveData[i].fileState);
+        }
+
+        SetPlayerSaveData(null);
     }
 
-    /// <summary>The player has logged in: his own files, and what the server knows of him.</summary>
-    public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info)
+    /// <summary>The player has logged in: reads his own files, while the game goes on.</summary>
+    /// <param name="info">What the server knows of him.</param>
+    public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info, Action done)
     {
         SaveManager.InitStoragePlatform(playerId);
-        ReadSlots(info);
+        ReadOptions();
+        var left = allPlayerSaveData.Length;
+        for (var i = 0; i < allPlayerSaveData.Length; i++)
+        {
+            SaveManager.ReadAllDataByIndex_Async(i, (index, data, state) =>
+            {
+                allPlayerSaveData[index] = new DataStruct<PlayerSaveData> { data = data, fileState = state };
+                if (--left == 0)
+                {
+                    SetPlayerSaveData(info);
+                    done();
+                }
+            });
+        }
     }
 
     /// <param name="text">Settings as the server keeps them; none for a player who never changed any.</param>
@@ -41,40 +62,22 @@ public sealed partial class GameManager
         ConfigSaveData.Current.Save(false, false);
     }
 
-    private void ReadSlots(CallbackGetPlayerFullInfo info)
+    public static void ChangeGameDifficulty(GameDifficulty difficulty)
     {
-        allPlayerSaveData = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
-        for (var i = 0; i < allPlayerSaveData.Length; i++)
+        if (Logic.CurrGameDifficulty != difficulty)
         {
-            allPlayerSaveData[i].data = SaveManager.ReadAllDataByIndex(i, out allPlayerSaveData[i].fileState);
-        }
-
-        SetPlayerSaveData(allPlayerSaveData[SaveManager.SaveIndex].data ?? new PlayerSaveData(), info);
-    }
-
-    /// <param name="info">What the server knows of the player, if he has logged in.</param>
-    public static void SetPlayerSaveData(PlayerSaveData data, CallbackGetPlayerFullInfo info)
-    {
-        PlayerSaveData.Current = data;
-        if (info != null)
-        {
-            data.CopyFullInfo(info);
-        }
-
-        data.InitializeStatAndAchievement();
-        StatAndAchievementManager.Instance.Initialize();
-        if (StaticDataInited)
-        {
-            ListenForUnlocks(data);
+            Logic.CurrGameDifficulty = difficulty;
+            SaveOptions();
         }
     }
 
-    /// <summary>What the player does from here on may unlock something.</summary>
-    private static void ListenForUnlocks(PlayerSaveData data)
+    public static void ChangeVoteType(VoteType voteType)
     {
-        var record = new UnlockRecord(data);
-        record.CheckOnGameStart();
-        UnlockManager.Instance.Initialize(record);
+        if (VoteManager.Instance.PreVoteType != voteType)
+        {
+            VoteManager.Instance.PreVoteType = voteType;
+            SaveOptions();
+        }
     }
 
     public void ResetPlayerSaveData(int index, bool saveNow, Action<SaveFileState> onComplete = null)
@@ -95,6 +98,43 @@ public sealed partial class GameManager
         allPlayerSaveData[index] = default;
         SaveManager.DeleteAllDataByIndex(index);
     }
+
+    /// <summary>Plays on with the slot in use.</summary>
+    private void SetPlayerSaveData(CallbackGetPlayerFullInfo info)
+    {
+        var save = allPlayerSaveData[SaveManager.SaveIndex].data ?? new PlayerSaveData();
+        if (info != null)
+        {
+            save.CopyPlayerFullInfoToSaveData(info);
+        }
+
+        save.InitializeStatAndAchievement();
+        PlayerSaveData.Current = save;
+        StatAndAchievementManager.Instance.Initialize();
+        if (StaticDataInited)
+        {
+            ListenForUnlocks(save);
+        }
+    }
+
+    /// <summary>What the player does from here on may unlock something.</summary>
+    private static void ListenForUnlocks(PlayerSaveData save)
+    {
+        var record = new UnlockRecord(save);
+        record.CheckOnGameStart();
+        UnlockManager.Instance.Initialize(record);
+    }
+
+    private static void ReadOptions()
+    {
+        var options = SaveManager.ReadLocal<LocalGameConfig>(SaveManager.localGameConfigPath) ?? new LocalGameConfig();
+        Logic.CurrGameDifficulty = options.gameDifficulty;
+        VoteManager.Instance.PreVoteType = options.voteType;
+    }
+
+    private static void SaveOptions() => SaveManager.SaveLocal(
+        SaveManager.localGameConfigPath,
+        new LocalGameConfig { gameDifficulty = Logic.CurrGameDifficulty, voteType = VoteManager.Instance.PreVoteType });
 
     private static void OnSaveGame(SaveGame e) => SaveManager.SaveAllData(PlayerSaveData.Current, e.isAsync);
 }

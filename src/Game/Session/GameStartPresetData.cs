@@ -13,8 +13,6 @@ public sealed class GameStartPresetData
 
     public int PresetEpisode { get; set; } = 1;
 
-    public VoteType PresetVoteType { get; set; }
-
     public int SelectedHeroIndex { get; set; }
 
     public int SelectedWeaponIndex { get; set; }
@@ -54,7 +52,7 @@ public sealed class GameStartPresetData
         MaxPassedLevel = save.maxPassedLevel,
         Difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy,
         AimAssist = ConfigSaveData.Current.aimAssistType,
-        VoteType = PresetVoteType,
+        VoteType = VoteManager.Instance.PreVoteType,
         AutoAttack = ConfigSaveData.Current.autoAttackType,
         Chapter = PresetChapter,
         Episode = PresetEpisode,

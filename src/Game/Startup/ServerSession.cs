@@ -153,10 +153,9 @@ public sealed class ServerSession : Component, IAccountView
                 return;
             }
 
-            GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info);
             PlatformManager.Instance.uname = info.nickname;
             PlatformManager.Instance.createTime = (long)info.createtime;
-            LoadSettings();
+            GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, LoadSettings);
         });
     }
 

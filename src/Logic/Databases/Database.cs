@@ -38,7 +38,7 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
     }
 
     /// <summary>Builds the database's own indexes once its records are in place.</summary>
-    public virtual void InitInstance() { }
+    public virtual void InitInstance() => AssignDataID();
 
     public virtual T Get(int id)
     {

@@ -19,7 +19,7 @@ public sealed partial class PlayerSaveData
     public static event Action BagFull;
 
     /// <summary>The whole account as the server tells it at login.</summary>
-    public void CopyFullInfo(CallbackGetPlayerFullInfo info)
+    public void CopyPlayerFullInfoToSaveData(CallbackGetPlayerFullInfo info)
     {
         CopyAccount(info);
         CopyHeroes(info);

@@ -44,13 +44,17 @@ public sealed partial class StatSaveData
         stat_OneGameRoomExploredEveryLevel, stat_OneGamePlaytimeEveryLevel,
     ];
 
-    // A run names what it counts as this record does.
+    /// <summary>What a run counts under the name of a member: a <see cref="StatData"/>, a list of ids, counts by id.</summary>
+    public T Find<T>(string member) where T : class
+    {
+        if (members.GetValueOrDefault(member)?.Get(this) is T found)
+        {
+            return found;
+        }
 
-    public StatData Counter(string member) => (StatData)members[member].Get(this);
-
-    public Dictionary<int, int> CountsById(string member) => (Dictionary<int, int>)members[member].Get(this);
-
-    public ICollection<int> Ids(string member) => (ICollection<int>)members[member].Get(this);
+        Log.Error($"There is no statistic {member}");
+        return null;
+    }
 
     /// <summary>After the record was made or read.</summary>
     public void Initialize()

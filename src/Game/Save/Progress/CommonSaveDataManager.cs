@@ -102,10 +102,13 @@ public sealed class CommonSaveDataManager : PlatformSaveDataManager
 
     public override void UnlockUnluckyVendor() => Save.unluckVendor = Save.statData.unluckVendor = true;
 
-    public override void FinishTutorialStep(TutorialFinishStep step)
+    public override void StartTutorialStep(TutorialFinishStep step, Action<GetItemInfo> done, Action failed) => done(null);
+
+    public override void FinishTutorialStep(TutorialFinishStep step, Action done, Action failed)
     {
         (Save.currentTutorialFinishStep ??= [])[step.mainStep] = step.subStep;
         SaveManager.SaveAllData(Save, true);
+        done?.Invoke();
     }
 
     public override void GameStart(int chapter, int playerNum, bool levelGap)

@@ -68,38 +68,30 @@ public sealed partial class MobileSaveDataManager
     }
 
     /// <summary>The guide's gift comes with the run's rewards, so they wait for it.</summary>
-    private void StartDeathGuide(TutorialFinishStep step, CallbackBattleEndStats end) => service.StartTutorialStepAsync(
-        new PlayerRequestStartTutorialStep { step = step },
-        (head, start) =>
+    private void StartDeathGuide(TutorialFinishStep step, CallbackBattleEndStats end) => StartTutorialStep(
+        step,
+        gift => service.FinishTutorialStepAsync(new PlayerRequestFinishTutorialStep { finishStep = step }, (head, _) =>
         {
+            GameManager.Instance.BattleEndCalculateFinish = true;
             if (head.Errno != 0)
             {
                 ShowNoRewards();
                 return;
             }
 
-            service.FinishTutorialStepAsync(new PlayerRequestFinishTutorialStep { finishStep = step }, (finish, _) =>
+            var rewards = new Dictionary<int, int>(end.scoreAwardItems ?? []);
+            foreach (var (item, count) in gift?.getItems ?? [])
             {
-                GameManager.Instance.BattleEndCalculateFinish = true;
-                if (finish.Errno != 0)
-                {
-                    ShowNoRewards();
-                    return;
-                }
+                rewards[item] = rewards.GetValueOrDefault(item) + count;
+            }
 
-                var rewards = new Dictionary<int, int>(end.scoreAwardItems ?? []);
-                foreach (var (item, count) in start.getItems?.getItems ?? [])
-                {
-                    rewards[item] = rewards.GetValueOrDefault(item) + count;
-                }
-
-                ShowRewards(end, rewards);
-                if (start.getItems != null)
-                {
-                    Save.SaveGetItems(start.getItems, false, true);
-                }
-            });
-        });
+            ShowRewards(end, rewards);
+            if (gift != null)
+            {
+                Save.SaveGetItems(gift, false, true);
+            }
+        }),
+        ShowNoRewards);
 
     private static void ShowRewards(CallbackBattleEndStats reply, Dictionary<int, int> scoreAwards)
     {

@@ -79,9 +79,35 @@ public sealed partial class MobileSaveDataManager(TaskService service) : Platfor
         Save.unluckVendor |= head.Errno == 0;
     });
 
-    public override void FinishTutorialStep(TutorialFinishStep step) => service.FinishTutorialStepAsync(
+    public override void StartTutorialStep(TutorialFinishStep step, Action<GetItemInfo> done, Action failed) => service.StartTutorialStepAsync(
+        new PlayerRequestStartTutorialStep { step = step },
+        (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                done(reply.getItems);
+            }
+            else
+            {
+                failed?.Invoke();
+            }
+        });
+
+    public override void FinishTutorialStep(TutorialFinishStep step, Action done, Action failed) => service.FinishTutorialStepAsync(
         new PlayerRequestFinishTutorialStep { finishStep = step },
-        OnSuccess<CallbackFinishTutorialStep>(static (_, reply) => Save.SaveTutorialStep(reply)));
+        (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                Save.SaveTutorialStep(reply);
+                done?.Invoke();
+            }
+            else
+            {
+                failed?.Invoke();
+            }
+        },
+        false);
 
     public override void GameStart(int chapter, int playerNum, bool levelGap) => service.BattleStartAsync(
         new PlayerRequestBattleStart { battleID = Services.BattleLink.BattleID, chapter = chapter, playerNum = playerNum, levelGap = levelGap },

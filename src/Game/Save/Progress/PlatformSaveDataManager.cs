@@ -50,7 +50,10 @@ public abstract class PlatformSaveDataManager
 
     public abstract void UnlockUnluckyVendor();
 
-    public abstract void FinishTutorialStep(TutorialFinishStep step);
+    /// <param name="done">Told what the step gives.</param>
+    public abstract void StartTutorialStep(TutorialFinishStep step, Action<GetItemInfo> done, Action failed);
+
+    public abstract void FinishTutorialStep(TutorialFinishStep step, Action done = null, Action failed = null);
 
     /// <param name="levelGap">An experienced player takes beginners along.</param>
     public abstract void GameStart(int chapter, int playerNum, bool levelGap);

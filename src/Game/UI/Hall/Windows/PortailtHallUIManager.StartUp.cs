@@ -37,7 +37,7 @@ public sealed partial class PortailtHallUIManager
         PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
             info =>
             {
-                PlayerSaveData.Current.CopyFullInfo(info);
+                PlayerSaveData.Current.CopyPlayerFullInfoToSaveData(info);
                 Enter();
             },
             Enter);

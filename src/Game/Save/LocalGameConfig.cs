@@ -1,0 +1,10 @@
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>How the player likes his runs.</summary>
+public sealed class LocalGameConfig
+{
+    public GameDifficulty gameDifficulty = GameDifficulty.DifficultyEasy;
+    public VoteType voteType;
+}

@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Common;
+using Xunit;
+
+namespace GameLogic.Tests;
+
+[Collection("files")]
+public sealed class SaveManagerTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("saves").FullName;
+
+    public SaveManagerTests() => SaveManager.Open(folder);
+
+    public void Dispose()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void WhatIsThisDevicesComesBackAndTheRestIsAskedOfTheServer()
+    {
+        var save = new PlayerSaveData { playedTick = 5, todayGainDiamond = 2, headIndex = 9, continueGameData = new ContinueGameData { needSetVersion = true } };
+        save.statData.stat_Dead.intValue = 3;
+        save.statData.upgradecardLevel[4] = 2;
+        save.statData.discoveredMonsterIdList.Add(7);
+        SaveManager.SaveAllData(save, false);
+        var read = SaveManager.ReadAllDataByIndex(0, out var state);
+        Assert.Equal((ReadFileState.OK, 5, 2, 0), (state, read.playedTick, read.todayGainDiamond, read.headIndex));
+        Assert.Equal((3, 2), (read.statData.stat_Dead.intValue, read.statData.upgradecardLevel[4]));
+        Assert.Equal([7], read.statData.discoveredMonsterIdList);
+        Assert.Equal(read.gameVersion, read.continueGameData.gameVersion);
+        Assert.False(read.continueGameData.needSetVersion);
+    }
+
+    [Fact]
+    public void SlotsAndPlayersHaveFilesOfTheirOwn()
+    {
+        SaveManager.SaveAllData(1, new PlayerSaveData(), false);
+        SaveManager.SaveAllData(-1, new PlayerSaveData(), false, static _ => Assert.Fail("there is no such slot"));
+        SaveManager.InitStoragePlatform(123456);
+        SaveManager.SaveAllData(new PlayerSaveData(), false);
+        Assert.Equal(["123456/data.sav", "data2.sav"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
+    }
+
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("empty")]
+    [InlineData("other")]
+    public void ADamagedFileIsToldOfAndLeftAsItIs(string damage)
+    {
+        SaveManager.SaveAllData(new PlayerSaveData(), false);
+        var file = Path.Combine(folder, SaveManager.playerFileName);
+        var content = File.ReadAllBytes(file);
+        content = damage switch { "cut" => content[..^5], "empty" => [], _ => [.. content.Reverse()] };
+        File.WriteAllBytes(file, content);
+        Assert.Null(SaveManager.ReadAllDataByIndex(0, out var state));
+        Assert.Equal(ReadFileState.FileBroken, state);
+        Assert.Equal(content, File.ReadAllBytes(file));
+        SaveManager.ReadAllDataByIndex(1, out state);
+        Assert.Equal(ReadFileState.FileNotExist, state);
+    }
+
+    [Fact]
+    public void AFileWrittenHalfWayDoesNotCountAndIsReplaced()
+    {
+        SaveManager.SaveLocal("x", new List<int> { 1 });
+        File.WriteAllText(Path.Combine(folder, "x.new"), "half");
+        Assert.Equal([1], SaveManager.ReadLocal<List<int>>("x"));
+        SaveManager.SaveLocal("x", new List<int> { 2 });
+        Assert.Equal([2], SaveManager.ReadLocal<List<int>>("x"));
+    }
+
+    [Fact]
+    public void AWaitingSaveGivesWayToALaterOneOfItsFile()
+    {
+        var told = new List<string>();
+        var ends = 0;
+        SaveManager.saveAsyncEnd += () => ends++;
+        SaveManager.SaveAsync("settings", new List<int>(), state => told.Add($"settings {state}"));
+        var list = new List<int>();
+        for (var i = 1; i <= 3; i++)
+        {
+            var number = i;
+            list.Add(i);
+            SaveManager.SaveAsync("data", list, state => told.Add($"{number} {state}"));
+        }
+
+        list.Clear();
+        Until(() => told.Count == 2);
+        Assert.Equal(["settings OK", "3 OK"], told);
+        Assert.Equal([1, 2, 3], SaveManager.ReadLocal<List<int>>("data"));
+        Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void ASaveAtOnceIsNotUndoneByOneThatWaited()
+    {
+        SaveManager.SaveAsync("data", new List<int> { 1 });
+        SaveManager.SaveAsync("data", new List<int> { 2 });
+        SaveManager.SaveLocal("data", new List<int> { 3 });
+        SaveManager.StoragePlatform.Flush();
+        Assert.Equal([3], SaveManager.ReadLocal<List<int>>("data"));
+    }
+
+    [Fact]
+    public void ReadsAreAnsweredInTheirOrder()
+    {
+        SaveManager.SaveLocal("there", new List<int> { 1 });
+        var told = new List<string>();
+        SaveManager.ReadAsync<List<int>>("missing", (data, state) => told.Add($"{data?.Count} {state}"));
+        SaveManager.ReadAsync<List<int>>("there", (data, state) => told.Add($"{data?.Count} {state}"));
+        Until(() => told.Count == 2);
+        Assert.Equal([" FileNotExist", "1 OK"], told);
+        Assert.False(File.Exists(Path.Combine(folder, "missing")));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeWrittenCostsOnlyTheSave()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "data"));
+        SaveFileState? told = null;
+        SaveManager.SaveAsync("data", new List<int>(), state => told = state);
+        Until(() => told != null);
+        Assert.Equal(SaveFileState.Error, told);
+        SaveManager.SaveLocal("other", new List<int> { 1 });
+        Assert.Equal([1], SaveManager.ReadLocal<List<int>>("other"));
+    }
+
+    private static void Until(Func<bool> done)
+    {
+        for (var i = 0; i < 1000 && !done(); i++)
+        {
+            SaveManager.Update();
+            Thread.Sleep(5);
+        }
+
+        Assert.True(done());
+    }
+}
