@@ -21,6 +21,8 @@ public enum ReconnectType
 /// <summary>Joins a battle at the battle server, and finds back into it from wherever the player fell out.</summary>
 public sealed class NetConnectorBattle : NetConnectorBase
 {
+    private const int createFailed = 11002;
+
     private bool reconnecting;
 
     public ReconnectData ReconnectData { get; private set; } = new();
@@ -86,6 +88,28 @@ public sealed class NetConnectorBattle : NetConnectorBase
                 ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectGame);
                 OnDisconnect();
             });
+    }
+
+    /// <summary>Has a battle server make a battle; the player's own comes after that.</summary>
+    /// <param name="callback">The battle, or in its code why there is none.</param>
+    public void CreateBattle(string userID, string address, int port, int playerCount, Action<CreateBattleResult> callback)
+    {
+        Net.RegisterProtocolCallback<SCreateBattle>(answer => Complete(answer.code, answer.msg, answer));
+        Net.OnConnectionOk = () => Net.Send(new CCreateBattle { user_id = userID, region = "China", battle_type = playerCount }, skipModeCheck: true);
+        Net.OnDisconnectCallback = () => Complete(createFailed, "", new SCreateBattle());
+        Net.Connect(address, port);
+
+        void Complete(int code, string message, SCreateBattle made)
+        {
+            Log.Info($"创建战斗结果: {code}");
+            Net.Disconnect();
+            callback(new CreateBattleResult
+            {
+                code = code,
+                msg = message,
+                data = new BattleInfo { battle_id = made.battle_id, battle_token = made.battle_token, open_host = address, open_port = port },
+            });
+        }
     }
 
     /// <summary>Asks the battle server whether the remembered battle can still be joined.</summary>

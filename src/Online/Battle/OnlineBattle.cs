@@ -15,7 +15,11 @@ public sealed class OnlineBattle
     /// <summary>Seconds between the server's answer to a player who comes back and his return into the battle.</summary>
     private const float resumeDelay = 1;
 
+    /// <summary>Seconds between notes of when the player was last in the battle.</summary>
+    private const float lastGameTimeInterval = 30;
+
     private bool bInitOVNet;
+    private float lastGameTime;
     private float resumeTime;
 
     public static OnlineBattle Instance { get; } = new();
@@ -44,6 +48,7 @@ public sealed class OnlineBattle
         LogicSceneChangeManager.Instance.EventSystem.Connect<GoNextFloor>(OnGoNextFloor);
         NetConnectorManager.Instance.Initialize();
         Services.BattleLink = BattleNet.Instance;
+        ReportManager.Instance.UploadAllLocalReportData();
     }
 
     public void DeInitNet()
@@ -78,6 +83,13 @@ public sealed class OnlineBattle
         NetConnectorManager.Instance.Update();
         ReconnectHelp.Instance.Update();
         ReportManager.Instance.Update();
+        lastGameTime = BattleData.Instance.battleMode == BattleMode.E_ONLINE && BattleNet.Instance.IsConnected ? lastGameTime + deltaTime : 0;
+        if (lastGameTime >= lastGameTimeInterval)
+        {
+            lastGameTime = 0;
+            Connector.UpdateLastGameTime();
+        }
+
         if (resumeTime > 0)
         {
             resumeTime -= deltaTime;

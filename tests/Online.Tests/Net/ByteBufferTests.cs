@@ -1,7 +1,7 @@
 using System.Linq;
 using Common;
-using MarlowNet;
 using Xunit;
+using ByteBuffer = MarlowNet.ByteBuffer;
 
 namespace Gravenmoor.Online.Tests;
 
