@@ -67,6 +67,36 @@ public sealed class FloorTests : IDisposable
     }
 
     [Fact]
+    public void ABombOpensTheWayBehindRubbleAndBack()
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        while (Room.ConnectedSecretName == null)
+        {
+            GoOn();
+        }
+
+        var (host, bombs) = (Room, Hero.Attr.Bomb);
+        Until(() => host.CurrentState == DungeonRoomState.Cleaned);
+        var rubble = DungeonUnitManager.FindUnitsByType<ChunkPortal>(host).Single();
+        Hero.Position = rubble.Position - new LSVector2(0, 2);
+        Services.BattleLink.Send(new CButton { type = ButtonCommandType.UseBomb, down = true });
+        Until(() => rubble.CurrentState == ChunkState.Exploded && host.chunkPortals.Count > 0);
+        Assert.Equal(bombs - 1, Hero.Attr.Bomb);
+
+        Hero.Position = rubble.Position;
+        Until(() => host.chunkPortals[0].Active);
+        host.chunkPortals[0].Interacted(Hero);
+        Until(() => Room.IsSecretRoom);
+        Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
+        Until(() => Room.inOutPortal.Active);
+        Room.inOutPortal.Interacted(Hero);
+        Until(() => Room == host);
+        GoOn();
+    }
+
+    [Fact]
     public void TheFirstFightBringsAChipAndTheDoorsWaitForThePick()
     {
         Start(7, withChips: true);
