@@ -40,7 +40,7 @@ public sealed class DungeonRoom : Component
         var color = seen ? player?.Scene?.nameKey == sceneName ? here : viewed
             : Game.IsDiscoveriedScene(sceneName) ? discovered
             : unknown;
-        var visible = seen || player != null && player.IsViewScene(sceneName);
+        var visible = seen || Game.isShowWholeMiniMap || player != null && (player.ShowWholeMiniMap || player.IsViewScene(sceneName));
         foreach (var part in MiniMap)
         {
             part.Enabled = visible;

@@ -47,5 +47,9 @@ public sealed class RunProfile : IRunProfile
 
     public void SetInitialSupply(SupplyType type, int value) => Save.initialSupplyMap[(int)type] = value;
 
+    /// <summary>A copy: what is kept changes after the run.</summary>
+    public void SaveInitialObelisk(InitialObelisCardkData data) =>
+        Save.initialObelisk = new InitialObelisCardkData { generated = data.generated, lastGameKilledBoss = data.lastGameKilledBoss };
+
     public void OnBossKilled() => Save.initialObelisk.lastGameKilledBoss = true;
 }

@@ -11,26 +11,8 @@ using Xunit;
 namespace Logic.Tests.Rooms;
 
 /// <summary>Walks through the floors of the game's own first chapter.</summary>
-[Collection(BattleCollection.Name)]
-public sealed class FloorTests : IDisposable
+public sealed class FloorTests : ChapterTest
 {
-    private static readonly LSVector2 behindDoor = new(0, 1.92f);
-
-    public FloorTests()
-    {
-        LogicMain.Instance.EndBattle();
-        ContentDatabases.LoadContent();
-        GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
-    }
-
-    private static GameManager Game => GameManager.Instance;
-
-    private static Player Hero => Game.allPlayers[0];
-
-    private static Scene Room => Hero.Scene;
-
-    public void Dispose() => LogicMain.Instance.EndBattle();
-
     [Fact]
     public void TheSameSeedBuildsTheSameFloor()
     {
@@ -140,30 +122,6 @@ public sealed class FloorTests : IDisposable
         GoOn();
     }
 
-    private static void TakeWeapon() => ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
-
-    /// <summary>Into the next room, as soon as the way is open.</summary>
-    private static void GoOn()
-    {
-        var before = Room;
-        Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
-        Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
-        Until(() => Room != before);
-    }
-
-    private static void Start(uint seed, bool withChips = false)
-    {
-        LogicMain.Instance.EndBattle();
-        var start = new StartBattleText { Chapter = 1 };
-        if (withChips)
-        {
-            UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-        }
-
-        LogicMain.Instance.StartSingle(seed, new CStartBattleData { commonUpgradeData = start.ToString() });
-        Until(() => Game.allPlayers.Count > 0);
-    }
-
     private static List<(string Name, int Group)> Layout(uint seed)
     {
         Start(seed);
@@ -171,26 +129,4 @@ public sealed class FloorTests : IDisposable
     }
 
     private static List<(string Name, int Group)> Layout() => [.. SceneManager.Instance.Scenes.Select(scene => scene.nameKey).Zip(Game.RoomFlow.GetAllBattleGroupID())];
-
-    /// <summary>Runs the battle, in which every monster falls at once, until something is the case.</summary>
-    private static void Until(Func<bool> condition)
-    {
-        for (var frame = 0; frame < 2000; frame++)
-        {
-            if (condition())
-            {
-                return;
-            }
-
-            Game.allPrePlayerData[0].SendLoadDone(0);
-            LogicMain.Instance.Update(Config.FrameIntervalSingle);
-            OVEvent.ViewLayerEvent.Update();
-            if (Game.allPlayers.Count > 0)
-            {
-                Room?.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
-            }
-        }
-
-        Assert.Fail("it never came to that");
-    }
 }

@@ -1,6 +1,7 @@
 using System;
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
@@ -12,8 +13,19 @@ public sealed partial class InGameUIManager
     public void ShowRelicObeliskUpgradePanel(bool show, Player player, RelicObelisk relic) =>
         ShowMachine<UIMobileChipVendor>(show, "IG_ChipMachine", panel => panel.SetData(player, relic));
 
-    public void ShowInitialUpgradeMachinePanel(bool show, Player player, RelicObelisk relic) =>
-        ShowMachine<UIMobileInitialChipVendor>(show, "InGame_Initial_UpgradeMachine_UI", panel => panel.SetData(player, relic));
+    /// <summary>Keys and gamepads have a window of their own.</summary>
+    public void ShowInitialUpgradeMachinePanel(bool show, Player player, RelicObelisk relic)
+    {
+        var input = RewiredInputManager.Instance;
+        if (input.GetLastActiveControllerType(input.GetRewired(0)) is ControllerType.Keyboard or ControllerType.Joystick)
+        {
+            ShowMachine<UIInitialUpgradeMachinePanel>(show, "InGame_Initial_UpgradeMachine_Keys", panel => panel.SetData(player, relic));
+        }
+        else
+        {
+            ShowMachine<UIMobileInitialChipVendor>(show, "InGame_Initial_UpgradeMachine_UI", panel => panel.SetData(player, relic));
+        }
+    }
 
     public void ShowRiftMenu(bool show, Player player, Rift rift) => ShowMachine<UIRiftPanel>(show, "InGame_Rift_Tip_UI", panel => panel.SetData(rift));
 

@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>The first gifts of a run: chips, and raises of attributes.</summary>
-public sealed class UIMobileInitialChipVendor : UIWindowBase, ISampled
+public class UIMobileInitialChipVendor : UIWindowBase, ISampled
 {
     public UIMobileInitialChipSlot[] relicUpgradeSlots;
     public Label titleLabel;
@@ -16,7 +16,7 @@ public sealed class UIMobileInitialChipVendor : UIWindowBase, ISampled
 
     public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
 
-    public void RefreshUI()
+    public virtual void RefreshUI()
     {
         titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
         var offer = relic.playerUpgradeCards[player].cards;

@@ -1,0 +1,76 @@
+using System;
+using System.Linq;
+using Common;
+using GameLogic;
+using Lockstead;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Support;
+
+/// <summary>Base of tests that run through the game's own first chapter.</summary>
+[Collection(BattleCollection.Name)]
+public abstract class ChapterTest : IDisposable
+{
+    private static readonly LSVector2 behindDoor = new(0, 1.92f);
+
+    protected static GameManager Game => GameManager.Instance;
+
+    protected static Player Hero => Game.allPlayers[0];
+
+    protected static Scene Room => Hero.Scene;
+
+    public void Dispose()
+    {
+        LogicMain.Instance.EndBattle();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static void TakeWeapon() => ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
+
+    /// <summary>Into the next room, as soon as the way is open.</summary>
+    protected static void GoOn()
+    {
+        var before = Room;
+        Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
+        Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
+        Until(() => Room != before);
+    }
+
+    protected static void Start(uint seed, bool withChips = false)
+    {
+        LogicMain.Instance.EndBattle();
+        ContentDatabases.LoadContent();
+        Game.gameMode = GameManager.GameMode.SinglePlayer;
+        var start = new StartBattleText { Chapter = 1 };
+        if (withChips)
+        {
+            UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
+        }
+
+        LogicMain.Instance.StartSingle(seed, new CStartBattleData { commonUpgradeData = start.ToString() });
+        Until(() => Game.allPlayers.Count > 0);
+    }
+
+    /// <summary>Runs the battle, in which every monster falls at once, until something is the case.</summary>
+    protected static void Until(Func<bool> condition)
+    {
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            if (condition())
+            {
+                return;
+            }
+
+            Game.allPrePlayerData[0].SendLoadDone(0);
+            LogicMain.Instance.Update(Config.FrameIntervalSingle);
+            OVEvent.ViewLayerEvent.Update();
+            if (Game.allPlayers.Count > 0)
+            {
+                Room?.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
+            }
+        }
+
+        Assert.Fail("it never came to that");
+    }
+}
