@@ -18,7 +18,7 @@ public partial class SpecialAttackCommandData : SpecialAttackData
 /// <summary>An order to the weapon's companion.</summary>
 public partial class SpecialAttackCommand : SpecialAttack
 {
-    private bool actionEnd;
+    private bool actionEnd = true;
 
     public new SpecialAttackCommandData Data => (SpecialAttackCommandData)base.Data;
 

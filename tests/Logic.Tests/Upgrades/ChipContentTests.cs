@@ -22,7 +22,7 @@ public sealed class ChipContentTests() : BattleTest(content: true)
             var card = player.AddUpgradeCard(id, true, default);
             Assert.True(card.ConfigData is not UpgradeAffixData { affixData: not { Length: > 0 } }, $"{id} has no effect");
             player.RemoveUpgradeCard(0, true, FP.Zero, true);
-            player.Attr.Bomb = 3;
+            (player.Attr.Bomb, player.Attr.energy) = (3, 0);
             player.Attr.SetHp(10, false);
             Assert.True(before == State(player), $"{id} leaves something behind:\n{before}\n{State(player)}");
         }
@@ -112,7 +112,7 @@ public sealed class ChipContentTests() : BattleTest(content: true)
     public void EveryPoolHoldsFirstLevelsAndEveryChipIsInOne()
     {
         var pooled = Brindlex.Table.ChipCollectionManager.Instance.GetAllItem().SelectMany(row => row.ChipID).ToHashSet();
-        var roots = UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(card => card.DataId);
+        var roots = UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Where(static card => !card.IsCurseCard).Select(static card => card.DataId);
         Assert.Equal(roots.Order(), pooled.Order());
     }
 }

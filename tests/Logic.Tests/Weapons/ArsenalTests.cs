@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Common;
 using GameLogic;
@@ -130,6 +131,59 @@ public sealed class ArsenalTests : BattleTest
         TestWeapons.Take(player, 101);
         Battle.Step(5);
         Assert.Empty(Flying(18));
+    }
+
+    [Fact]
+    public void AGlowmothShootsForItselfAndRagesOnCommand()
+    {
+        var weapon = TestWeapons.Take(player, 191, 23);
+        var dummy = Battle.AddDummy(new LSVector2(3, 1), 10000);
+        Battle.Step(90);
+        var inThreeSeconds = 10000 - dummy.Attr.Hp;
+        Assert.InRange(inThreeSeconds, 6, 30);
+
+        // Quick lights first, then beams; four at a time.
+        UseSpecial(1);
+        var before = dummy.Attr.Hp;
+        var beams = 0;
+        for (var i = 0; i < 30 * 5; i++)
+        {
+            Battle.Step();
+            beams = Math.Max(beams, DungeonUnitManager.Units.Count(static item => item.Value is Laser { CurrenState: Laser.LaserState.Attacking }));
+        }
+
+        Assert.Equal(3, beams);
+        Assert.InRange(before - dummy.Attr.Hp, inThreeSeconds * 2, 1000);
+        var moth = weapon.Elfin;
+        TestWeapons.Take(player, 101);
+        Battle.Step();
+        Assert.True(moth.MarkDestroy);
+    }
+
+    [Fact]
+    public void AKilnlingPutsDownAStove()
+    {
+        TestWeapons.Take(player, 201, 24);
+        var near = Battle.AddDummy(new LSVector2(1.5f, -1), 1000);
+        var far = Battle.AddDummy(new LSVector2(5, -1), 1000);
+        UseSpecial(150);
+        Assert.Equal((true, 1000), (near.Attr.Hp < 990, far.Attr.Hp));
+        Battle.Step(120);
+        Assert.DoesNotContain(player.dynamicUnitList, static unit => unit is DUTotem);
+    }
+
+    [Fact]
+    public void ASpinningHeroSendsShotsBack()
+    {
+        TestWeapons.Take(player, 111, 26);
+        var shooter = Battle.AddDummy(new LSVector2(0, -5), 1000);
+        UseSpecial(3);
+        var damage = TransmitDamageData.Default(shooter, 10);
+        ProjectileDatabase.Instance.Get(201).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.8f), Battle.Room, damage, damage, GroupIdentity.Monster, LSVector2.up);
+        Battle.Step(45);
+        Assert.Equal(player.Attr.MaxHp, player.Attr.Hp);
+        Assert.True(shooter.Attr.Hp < 1000);
+        Assert.InRange(player.Position.y.AsFloat(), -8, -3);
     }
 
     private static Projectile[] Flying(int id) =>

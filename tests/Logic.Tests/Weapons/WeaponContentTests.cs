@@ -26,6 +26,8 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
     [InlineData(171, -3, 2, 5)]
     [InlineData(171, 0, 0.7f, 5)]
     [InlineData(181, 0.7f, 0, 5)]
+    [InlineData(191, 0, -4, 5)]
+    [InlineData(201, -1.8f, 0, 5)]
     public void AMonsterInReachLosesItsHitPointsInGoodTime(int weapon, float x, float y, int seconds)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
@@ -54,6 +56,8 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
     [InlineData(171, 19, -1.3f, 60)]
     [InlineData(181, 20, -1.2f, 60)]
     [InlineData(181, 21, -5, 70)]
+    [InlineData(131, 25, -1.5f, 55)]
+    [InlineData(111, 26, -2, 60)]
     public void ASpecialAttackHurts(int weapon, int skill, float y, int left)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
