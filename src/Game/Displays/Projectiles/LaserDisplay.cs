@@ -12,6 +12,7 @@ public sealed class LaserDisplay : DungeonUnitDisplay
     [Optional] public Transform prepareStartFx;
     [Optional] public Transform prepareEndFx;
     public LineRenderer attackLine;
+    [Optional] public LineRenderer attackCore;
     [Optional] public Transform attackStartFx;
     [Optional] public Transform attackEndFx;
 
@@ -52,6 +53,7 @@ public sealed class LaserDisplay : DungeonUnitDisplay
     {
         Show(prepareLine, prepareStartFx, prepareEndFx, Entity.CurrenState == Laser.LaserState.Prepare);
         Show(attackLine, attackStartFx, attackEndFx, Entity.CurrenState == Laser.LaserState.Attacking);
+        attackCore?.SetPositions(attackLine.From, attackLine.To);
     }
 
     private void Show(LineRenderer line, Transform start, Transform end, bool show)
