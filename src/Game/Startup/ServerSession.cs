@@ -72,6 +72,7 @@ public sealed class ServerSession : Component, IAccountView
     protected override void Update()
     {
         Step(GameTime.UnscaledDelta);
+        StaminaManager.Instance.Update(GameTime.Delta);
         for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting) && tries < LongestWait; tries++)
         {
             Thread.Sleep(1);
@@ -153,6 +154,7 @@ public sealed class ServerSession : Component, IAccountView
                 return;
             }
 
+            StaminaManager.Instance.InitData(info);
             PlatformManager.Instance.uname = info.nickname;
             PlatformManager.Instance.createTime = (long)info.createtime;
             GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, LoadSettings);
@@ -190,7 +192,7 @@ public sealed class ServerSession : Component, IAccountView
             case (E_Code.E_PlayerRequestNotEnoughStamina, { } hall):
                 hall.Jump2BuyStaminnaLogic();
                 break;
-            case (E_Code.E_PlayerRequestFailNotEnoughDiamond or (E_Code)732, { } hall):
+            case (E_Code.E_PlayerRequestFailNotEnoughDiamond or E_Code.E_PlayerRequestNotDiamond, { } hall):
                 hall.ShowConfirmJump2Diamond();
                 break;
             default:

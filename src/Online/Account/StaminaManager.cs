@@ -1,13 +1,52 @@
+using System;
+using Brindlex.Table;
+using Common;
+using GameLogic;
 using purchase;
 
 namespace Brindlex;
 
-/// <summary>The player's stamina as the server last told it. A run costs some; the server takes it and gives it back by and by.</summary>
-public sealed partial class StaminaManager
+/// <summary>Why somebody cannot begin a run, with others or alone.</summary>
+public enum MatchmakingError
 {
+    UnKnow = -1,
+    Success = 406,
+    StaminaNotEnough = 200006,
+}
+
+/// <summary>
+/// The player's stamina as the server last told it. A run costs some; the server takes it, lets it grow back and hands out
+/// more. Here is only counted until there is a reason to ask again.
+/// </summary>
+public sealed class StaminaManager
+{
+    private const float checkInterval = 10;
+
+    private readonly Observable<int> stamina = new();
+    private float sinceCheck = checkInterval;
+
     public static StaminaManager Instance { get; } = new();
 
-    public int Stamina { get; private set; }
+    /// <summary>Tells the stamina after each regular question.</summary>
+    public event Action<int> StaminUpdate;
+
+    /// <summary>Tells the server's time, in local time.</summary>
+    public event Action<DateTime> SyncDateTime;
+
+    public bool Inited { get; private set; }
+
+    /// <summary>Null until the hall was entered.</summary>
+    public StaminaConfig StaminaConfig { get; private set; }
+
+    public int Stamina => stamina.Value;
+
+    /// <summary>For displays that follow it.</summary>
+    public ObservableBase StaminaValue => stamina;
+
+    /// <summary>What the account's level lets grow back; gifts may go beyond.</summary>
+    public int MaxStamina => AccountLevelManager.Instance.GetItem(PlayerSaveData.Current.accountLevel.Value?.level ?? 1)?.MaxStamina ?? 0;
+
+    public bool StamaEnough => Stamina >= StaminaConfig.ConsumeStaminaOneTime;
 
     /// <summary>A bit for each daily time window whose free stamina was taken.</summary>
     public int StaminaAwardByTime { get; private set; }
@@ -15,10 +54,26 @@ public sealed partial class StaminaManager
     /// <summary>Awards for adverts taken today.</summary>
     public int StaminaAwardByAd { get; private set; }
 
+    /// <summary>Milliseconds until some grows back; -1 while unknown.</summary>
+    public int NextSettleLeftTime { get; private set; } = -1;
+
     /// <summary>Milliseconds until an advert may be watched for more; -1 while unknown.</summary>
     public int NextADLeftTime { get; private set; } = -1;
 
-    public void SetStamina(int stamina) => Stamina = stamina;
+    private static TaskService Service => ServiceNetworkManager.Instance.Service;
+
+    public bool StamaFull() => Stamina >= MaxStamina;
+
+    /// <summary>The player comes into the hall, for the first time since his login.</summary>
+    public void InitData(CallbackGetPlayerFullInfo info)
+    {
+        SaveStamina(info);
+        StaminaConfig = StaminaConfigManager.Instance.GetItem(0);
+        Inited = true;
+        RequestStamina(null);
+    }
+
+    public void SetStamina(int inStamina) => stamina.Value = inStamina;
 
     public void SaveStamina(CallbackGetPlayerFullInfo info)
     {
@@ -26,5 +81,109 @@ public sealed partial class StaminaManager
         StaminaAwardByTime = info.staminaAwardByTime;
         StaminaAwardByAd = info.staminaAwardByAd;
         NextADLeftTime = info.gainADStaminaLeftTime;
+        Log.Info($"stamina {Stamina}, taken by time {StaminaAwardByTime}, by adverts {StaminaAwardByAd}, next advert {NextADLeftTime}");
     }
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update(float deltaTime)
+    {
+        sinceCheck += deltaTime;
+        if (sinceCheck >= checkInterval)
+        {
+            sinceCheck = 0;
+            ExecuteRequestStamina();
+        }
+
+        if (Inited)
+        {
+            NextSettleLeftTime -= (int)Math.Round(deltaTime * 1000d);
+            if (NextSettleLeftTime < 0)
+            {
+                NextSettleLeftTime += StaminaConfig.CountInterval * 1000;
+                RequestStamina(null);
+            }
+        }
+    }
+
+    public void ExecuteRequestStamina()
+    {
+        if (ServiceNetworkManager.Instance.CanSendInfo)
+        {
+            RequestStamina(StaminUpdate);
+        }
+    }
+
+    public void RequestStamina(Action<int> cb) => Service.StaminaAsync(new PlayerRequestStamina(), (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            SetStamina(reply.stamina);
+            NextSettleLeftTime = reply.nextSettleLeftTime;
+            cb?.Invoke(reply.stamina);
+        }
+    });
+
+    /// <summary>Takes the stamina for an advert that was watched.</summary>
+    /// <param name="inquireADStaminaLeftTime">Only asks when the next one may be.</param>
+    /// <param name="cb">Gets the stamina in every case, last.</param>
+    public void RequestGainADStamina(bool inquireADStaminaLeftTime, Action<int> cb, Action maxed, Action notyet) =>
+        Service.GainADStaminaAsync(new PlayerRequestGainADStamina { inquireADStaminaLeftTime = inquireADStaminaLeftTime }, (head, reply) =>
+        {
+            switch ((E_Code)head.Errno)
+            {
+                case E_Code.E_PlayerRequestGainADStaminaNotYet:
+                    NextADLeftTime = reply?.gainADStaminaLeftTime ?? NextADLeftTime;
+                    notyet?.Invoke();
+                    break;
+                case E_Code.E_PlayerRequestGainADStaminaMaxCount:
+                    StaminaAwardByAd = reply?.staminaAwardByAd ?? StaminaAwardByAd;
+                    NextADLeftTime = reply?.gainADStaminaLeftTime ?? NextADLeftTime;
+                    maxed?.Invoke();
+                    break;
+                case E_Code.E_Ok:
+                    SetStamina(reply.stamina);
+                    (StaminaAwardByAd, NextADLeftTime) = (reply.staminaAwardByAd, reply.gainADStaminaLeftTime);
+                    break;
+            }
+
+            cb?.Invoke(reply?.stamina ?? Stamina);
+        });
+
+    /// <summary>Takes what the server gives at this hour.</summary>
+    public void RequestGainRegulationTimeStamina(Action cb, Action maxed, Action notyet) =>
+        Service.GainRegulationTimeStaminaAsync(new PlayerRequestGainRegulationTimeStamina(), (head, reply) =>
+        {
+            switch ((E_Code)head.Errno)
+            {
+                case E_Code.E_PlayerRequestGainRegulationTimeStaminaHadGain:
+                    maxed?.Invoke();
+                    break;
+                case E_Code.E_PlayerRequestGainRegulationTimeStaminaNotBegin:
+                    notyet?.Invoke();
+                    break;
+                case E_Code.E_Ok:
+                    SetStamina(reply.stamina);
+                    StaminaAwardByTime = reply.staminaAwardByTime;
+                    break;
+            }
+
+            cb?.Invoke();
+        });
+
+    /// <summary>Whether there is enough for a run; nothing is taken yet.</summary>
+    public void RequestCheckStamina(Action<MatchmakingError> cb, bool multiPlayer, int enterChapter) =>
+        Service.CheckStaminaAsync(new PlayerRequestCheckStamina { chapter = enterChapter, multiPlayer = multiPlayer }, (head, _) => cb(head.Errno switch
+        {
+            0 => MatchmakingError.Success,
+            (int)E_Code.E_PlayerRequestNotEnoughStamina => MatchmakingError.StaminaNotEnough,
+            _ => MatchmakingError.UnKnow,
+        }));
+
+    public void RequestGetSeverTime() => Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            SyncDateTime?.Invoke(ServerTimeManager.ConvertJavaLongtimeToDatetime(reply.serverTime));
+        }
+    });
 }

@@ -124,7 +124,7 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
         bg.Glaze = Config.commonRarityBackground[rarity];
         grade.GameObject.SetActive(true);
         grade.Sprite = Sprites.Get("icons/grade_" + rarity.ToString().ToLowerInvariant());
-        grade.GetComponentInChildren<Label>().Text = rarity.ToString();
+        grade.GetComponentInChildren<Label>(true).Text = rarity.ToString();
     }
 
     private void ShowLevel(int level)

@@ -85,16 +85,13 @@ public static partial class RedDotManager
 
     private static void AddStore()
     {
-        AddNodeByPath(Path_Root_FirstRecharge_Award);
+        AddNodeByPath(Path_Root_FirstRecharge_Award, PortraitUIMobileFirstRecharge.GetAwardRedDotNum, RedDotSources.When(PlayerSaveData.Current.activityInfo));
         AddNodeByPath(Path_Root_FirstRecharge_Login);
-        AddNodeByPath(Path_Root_Shop_Free);
-        AddNodeByPath(Path_Root_Shop_Ad);
+        PortraitUIMobileShopPanel.AddBadges();
         foreach (var card in VIPCardManager.Instance.GetAllItem())
         {
-            AddNodeByPath($"{Path_Root_Shop_VipCard}.{card.ID}");
+            AddNodeByPath($"{Path_Root_Shop_VipCard}.{card.ID}", () => PortraitUIMobileShopVipCard.GetRedDotNum(card.ID), RedDotSources.Every(1));
         }
-
-        AddNodeByPath(Path_Root_Gacha);
     }
 
     private static void AddRewards()
@@ -103,7 +100,7 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root_Mission_Weekly);
         AddNodeByPath(Path_Root_Mission_Main);
         AddNodeByPath(Path_Root_SevenDay);
-        AddNodeByPath(Path_Root_BattlePass);
+        AddNodeByPath(Path_Root_BattlePass, PortraitUIMobileMainBattlePassPanel.GetRedDotNum, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_BattlePass_First, static () => ClickedInHistory(Path_Root_BattlePass_First) ? 0 : 1, RedDotSources.When(onLoadNotification));
         AddNodeByPath(Path_Root_Mail);
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.Table;
+using Brindlex.UI;
 using GameLogic;
 using purchase;
 
@@ -8,11 +9,16 @@ namespace Brindlex;
 // The void artifacts and the machine that draws them.
 public sealed partial class PortailtHallUIManager
 {
-    public void ShowGachaPanel() => Open("MP_Artifact");
+    public void ShowGachaPanel()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Gacha);
+        Open<PortraitUIMobileGachaPanel>("MP_Artifact", null, _ => Select(static bar => bar.gachaArtifactBtn));
+    }
 
     public void ShowArtifactCorePanel() => Open("Artifact_Core_Panel");
 
-    public void ShowArtifactDetailPanel(VoidArtifactValue data) => Open("Artifact_Detail_Panel");
+    /// <summary>Until relics have a window of their own, they are told of like other items.</summary>
+    public void ShowArtifactDetailPanel(VoidArtifactValue data) => ShowCommonItemDetail(ItemManager.Instance.GetItem(data.itemID), false);
 
     public void ShowStepUpPanel(VoidArtifactValue data) => Open("Artifact_Star_Up_Panel");
 
@@ -24,5 +30,40 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowAllArtifactListPanel() => Open("Artifact_List_Panel");
 
-    public void ShowOpenGachaPanel(ItemAttachment[] items, HashSet<int> held, bool tenGacha, bool fodder) => Open("Shop_Open_Artifact");
+    /// <param name="held">Relics that the player had before.</param>
+    /// <param name="tenGacha">Several cards: ten, or five for an advert.</param>
+    public void ShowOpenGachaPanel(ItemAttachment[] items, HashSet<int> held, bool tenGacha, bool fodder) => Open<PortraitUIMobileOpenArtifactPanel>("Shop_Open_Artifact", panel =>
+    {
+        panel.SetHeld(held ?? [], fodder);
+        if (!tenGacha)
+        {
+            panel.OneGacha(items[0]);
+        }
+        else if (items.Length == 5)
+        {
+            panel.FiveGacha(items);
+        }
+        else
+        {
+            panel.TenGacha(items);
+        }
+    });
+
+    public void OneGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Normal }, false, fodder);
+
+    public void TenGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Normal, isGacha10 = true }, true, fodder);
+
+    /// <summary>An advert was watched for it.</summary>
+    public void AdFodderGacha() => Draw(new PlayerRequestGacha { type = GameConfig.Gacha_Fodder, gachaCountType = GachaCountType.AdFodder }, true, false);
+
+    private void Draw(PlayerRequestGacha request, bool tenGacha, bool fodder) => ServiceNetworkManager.Instance.Service.GachaAsync(request, (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            var save = PlayerSaveData.Current;
+            save.SaveAllItemValue(reply.items);
+            ShowOpenGachaPanel(reply.getItems.ConvertAll(static item => new ItemAttachment(item, 1)).ToArray(), save.artifactHeld, tenGacha, fodder);
+            save.artifactHeld = reply.artifactHeld ?? [];
+        }
+    });
 }

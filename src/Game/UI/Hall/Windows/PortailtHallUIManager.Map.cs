@@ -47,6 +47,6 @@ public sealed partial class PortailtHallUIManager
     {
         RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_BattlePass);
         RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_BattlePass_First, true);
-        Open("MP_Main_Battle_Pass");
+        Open<PortraitUIMobileMainBattlePassPanel>("MP_Main_Battle_Pass");
     }
 }

@@ -1,3 +1,8 @@
+using System;
+using Brindlex.Table;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex;
@@ -5,16 +10,69 @@ namespace Brindlex;
 // The store and its offers.
 public sealed partial class PortailtHallUIManager
 {
-    public void ShowShopPanel() => Open("MP_Shop_Update");
+    /// <param name="onSucceed">What the open store is to show.</param>
+    public void ShowShopPanel(Action<PortraitUIMobileShopPanel> onSucceed = null)
+    {
+        if (!PortraitUIMobileShopPanel.ShopUnlocked(out var level))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Format("UI_Shop_Unlock_Shop", level?.Level ?? 0));
+            return;
+        }
 
-    public void ShowShopGiftPanel(ShopGiftData gift) => Open("Limited_Time_Package_Panel");
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Shop);
+        Open<PortraitUIMobileShopPanel>("MP_Shop_Update", null, onSucceed);
+    }
 
-    public void ShowShopCardPurchasePanel(int vipCardId) => Open("Shop_Package_Month_Card");
+    /// <param name="remainCount">How often it can still be bought; below 1 for no limit.</param>
+    public void ShowShopItemPackage(ShopItem shopItem, int remainCount, Action purcahseLogic) =>
+        Open<PortraitUIMobileShopPackageDetailPanel>("Shop_Package_Detail_Panel", panel => panel.ShowShopItem(shopItem, remainCount, purcahseLogic));
 
-    public void ShowFirstRecharge() => Open("MP_1st_Buy_Reward");
+    public void ShowShopGiftPanel(ShopGiftData gift) => Open<PortraitUIMobileShopGiftPanel>("Limited_Time_Package_Panel", panel => panel.RefreshUI(gift));
 
-    public void ShowNewPlayerPackage() => Open("MP_New_Package_Panel");
+    /// <summary>Cards for a week, a month and for ever have windows of their own.</summary>
+    public void ShowShopCardPurchasePanel(int vipCardId)
+    {
+        switch (VIPCardManager.Instance.GetItem(vipCardId)?.Day)
+        {
+            case < 1:
+                Open<PortraitUIMobileForeverCardPurchaseDetailPanel>("Shop_Package_Forever_Card", panel => panel.SetVipCardId(vipCardId));
+                break;
+            case 7:
+                Open<PortraitUIMobileWeekCardPurchaseDetailPanel>("Shop_Package_Week_Card", panel => panel.SetVipCardId(vipCardId));
+                break;
+            case 30:
+                Open<PortraitUIMobileMonthCardPurchaseDetailPanel>("Shop_Package_Month_Card", panel => panel.SetVipCardId(vipCardId));
+                break;
+        }
+    }
 
-    /// <param name="watchad">Begins with the offer to watch for it.</param>
-    public void ShowStaminna(bool watchad) => Open("MP_Add_Energy");
+    public void ShowFirstRecharge() => Open<PortraitUIMobileFirstRecharge>("MP_1st_Buy_Reward");
+
+    public void ShowNewPlayerPackage() => Open<PortraitUIMobileNewPlayerGiftPanel>("MP_New_Package_Panel");
+
+    /// <param name="watchad">With the offer to watch for it.</param>
+    public void ShowStaminna(bool watchad) => Open<PortraitUIMobileStaminna>("MP_Add_Energy", panel => panel.ShowAdverts(watchad));
+
+    public void ShowPlanetBattlePass() => Open<PortraitUIMobilePlanetBattlePassPanel>("MP_Planet_Battle_Pass");
+
+    public void ShowBuyMainBattlePass(Action onClick, int productID) =>
+        Open<PortraitUIMobileBuyMainBattlePassPanel>("MP_BattlePass_Buy_Brave_mark_Dialog_Panel", panel => panel.SetBtnEvent(onClick, productID));
+
+    public void ShowConfirmJump2Diamond() => UIManager.Instance.confirmationDialog.ShowDialog(
+        null, Texts.Get("Notice_Error_No_Enough_Diamond"), Texts.Get("Dialog_Confirm_Buy_Diamond"), _ => Jump2BuyDiamond(), static _ => { }, true, false);
+
+    public void Jump2BuyStaminnaLogic() => UIManager.Instance.confirmationDialog.ShowDialog(
+        null, Texts.Get("Notice_No_Enough_Staminna"), Texts.Get("Dialog_Confirm_Buy_Stamina"), _ => ShowStaminna(true), static _ => { }, true, false);
+
+    private void Jump2BuyDiamond()
+    {
+        if (GetWindow<PortraitUIMobileShopPanel>() is { window.isVisible: true } shop)
+        {
+            shop.JumpToDiamondPos();
+        }
+        else
+        {
+            ShowShopPanel(static shop => shop.JumpToDiamondPos());
+        }
+    }
 }

@@ -1,0 +1,43 @@
+using System;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What there is to spend; a touch leads to where more comes from.</summary>
+public sealed class HallWallet : Component
+{
+    public Label cassette;
+    public Label diamond;
+    public Label energyAmount;
+
+    private IDisposable[] watched = [];
+
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    private static StaminaManager Stamina => StaminaManager.Instance;
+
+    protected override void OnEnable()
+    {
+        var save = PlayerSaveData.Current;
+        watched = [save.cassette.Subscribe(Refresh), save.diamond.Subscribe(Refresh), save.accountLevel.Subscribe(Refresh), Stamina.StaminaValue.Subscribe(Refresh)];
+        Refresh();
+    }
+
+    protected override void OnDisable() => Array.ForEach(watched, static subscription => subscription.Dispose());
+
+    private void Refresh()
+    {
+        var save = PlayerSaveData.Current;
+        cassette.Text = $"{save.cassette.Value:N0}";
+        diamond.Text = $"{save.diamond.Value:N0}";
+        energyAmount.Text = $"{Stamina.Stamina}/{Stamina.MaxStamina}";
+    }
+
+    private void GetCassettes() => Hall?.ShowShopPanel(static shop => shop.JumpToCassettePos());
+
+    private void GetDiamonds() => Hall?.ShowShopPanel(static shop => shop.JumpToDiamondPos());
+
+    private void GetStamina() => Hall?.ShowStaminna(true);
+}

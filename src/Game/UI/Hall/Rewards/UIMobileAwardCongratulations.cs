@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using Ease = Gravenmoor.Engine.Ease;
+
+namespace Brindlex.UI;
+
+/// <summary>Shows what the player has just been given, one thing after the other.</summary>
+public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
+{
+    public PortraitUIMobileUnitDisplay displayTempate;
+    public float aniDelay = 0.5f;
+
+    private readonly List<Action<PortraitUIMobileUnitDisplay>> awards = [];
+    private CellPool<PortraitUIMobileUnitDisplay> cells;
+    private RoutineHandle refresh;
+
+    /// <param name="weaponDatas">With their counts; may be none.</param>
+    /// <param name="chipdatas">With their counts; may be none.</param>
+    public void RefreshUI(List<ItemAttachment> itemAttachments, Dictionary<WeaponData, int> weaponDatas, Dictionary<UpgradeCardData, int> chipdatas)
+    {
+        awards.Clear();
+        foreach (var award in SplitVA(itemAttachments))
+        {
+            awards.Add(cell => cell.RefreshUI(ItemManager.Instance.GetItem(award.item), award.num, false));
+        }
+
+        foreach (var (weapon, count) in weaponDatas ?? [])
+        {
+            awards.Add(cell => cell.RefreshUI(weapon, count, false));
+        }
+
+        foreach (var (chip, count) in chipdatas ?? [])
+        {
+            awards.Add(cell => cell.RefreshUI(chip, count, false));
+        }
+
+        StopRoutine(refresh);
+        refresh = StartRoutine(Reveal());
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        Transform.SetAsLastSibling();
+    }
+
+    public void ShowSample() => RefreshUI([new(GameConfig.Item_Material_Diamond_ID, 120), new(GameConfig.Item_Material_Cassette_ID, 3000), new(200023, 3), new(200026, 1), new(240301, 1)], null, null);
+
+    /// <summary>Relics are no heap: each gets a cell of its own, and nobody knows which comes next.</summary>
+    internal static List<ItemAttachment> SplitVA(List<ItemAttachment> items)
+    {
+        var split = new List<ItemAttachment>();
+        var all = true;
+        foreach (var entry in items)
+        {
+            var isRelic = GetVA(entry.item) is { } relic && VoidArtifactDatabase.Instance.Get(relic.TargetID) is { fodderType: not VAFodderType.VAFodderTypeExp };
+            all &= isRelic;
+            for (var i = 0; isRelic && i < entry.num; i++)
+            {
+                split.Add(new ItemAttachment(entry.item, 1));
+            }
+
+            if (!isRelic)
+            {
+                split.Add(entry);
+            }
+        }
+
+        for (var k = all ? split.Count : 0; k > 1; k--)
+        {
+            var other = GameRandom.Range(0, k);
+            (split[k - 1], split[other]) = (split[other], split[k - 1]);
+        }
+
+        return split;
+    }
+
+    private static Table.Item GetVA(int id)
+    {
+        var item = ItemManager.Instance.GetItem(id);
+        while (item is { Type: ItemType.VAExChange })
+        {
+            item = ItemManager.Instance.GetItem(item.TargetID);
+        }
+
+        return item is { Type: ItemType.VA } ? item : null;
+    }
+
+    /// <summary>As soon as the window is there.</summary>
+    private IEnumerator<Wait> Reveal()
+    {
+        yield return Wait.NextFrame;
+        cells ??= new(displayTempate);
+        foreach (var cell in cells.Show(awards.Count))
+        {
+            cell.RefreshUI(sprite: null);
+        }
+
+        for (var i = 0; i < awards.Count; i++)
+        {
+            awards[i](cells[i]);
+            cells[i].Transform.LocalScale = new Vector2(0.6f);
+            Tween.Scale(cells[i].GameObject, Vector2.One, 0.25f, Ease.OutBack);
+            yield return Wait.RealSeconds(aniDelay);
+        }
+    }
+
+    private void Close() => window.OnBtnBack();
+}

@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>The kilns that relics are drawn from, for scrolls, diamonds or an advert. What comes is the server's business.</summary>
+public sealed class PortraitUIMobileGachaPanel : UIWindowBase
+{
+    /// <summary>The store's group, and its one good, of draws for an advert.</summary>
+    public const int fodderAdIndex = 1000;
+
+    public PortraitUIMobileWeaponUpgradeTextImagePair oneGacha;
+    public PortraitUIMobileWeaponUpgradeTextImagePair tenGacha;
+    public PortraitUIMobileWeaponUpgradeTextImagePair oneGachaFodder;
+    public PortraitUIMobileWeaponUpgradeTextImagePair tenGachaFodder;
+    public Color noEnoughColor = Palette.Persimmon;
+
+    // Draws for an advert
+    public GameObject watchFodderAdNode;
+    public Button watchADBtn;
+    public Label fodderAdRemainCountLabel;
+    public GameObject countDownNode;
+    public Label countDownLabel;
+
+    // What the chances are
+    public GameObject rulePanel;
+    public Label titleLabel;
+    public Label ruleLabel;
+
+    private RoutineHandle countDown;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    public static int ScrollOf(bool fodder) => fodder ? GameConfig.Item_MaterialFodderScroll : GameConfig.Item_MaterialNormalScroll;
+
+    /// <summary>Scrolls come first; where they are short, the server takes diamonds for the whole draw, and the player is asked.</summary>
+    public static void TryGacha(Action<bool, bool> gachaLogic, bool oneGacha, bool fodder)
+    {
+        var (scroll, count) = (ScrollOf(fodder), oneGacha ? 1 : 10);
+        if (Save.GetItemNum(scroll) >= count)
+        {
+            gachaLogic(oneGacha, fodder);
+        }
+        else if (GachaConfigManager.Instance.GetItem(scroll, count) is not { } price)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_Enough_Scroll"));
+        }
+        else if (Save.NoEnoughDiamond(price.DiamondPrice))
+        {
+            Hall?.ShowConfirmJump2Diamond();
+        }
+        else
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(
+                null, Texts.Get("NoticeError_Not_Enough_Scroll"), Texts.Format("Dialog_Use_Diamond_To_Gacha", price.DiamondPrice), _ => gachaLogic(oneGacha, fodder), static _ => { });
+        }
+    }
+
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            base.Init();
+            RedDotManager.AddDelayBindRedDotButton($"{RedDotManager.Path_Root_Gacha}.{GameConfig.Gacha_Normal}", tenGacha);
+            RedDotManager.AddDelayBindRedDotButton($"{RedDotManager.Path_Root_Gacha}.{GameConfig.Gacha_Fodder}", tenGachaFodder);
+        }
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshGacha();
+        rulePanel.SetActive(false);
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshGacha();
+    }
+
+    private static void GachaLogic(bool oneGacha, bool fodder)
+    {
+        if (oneGacha)
+        {
+            Hall.OneGacha(fodder);
+        }
+        else
+        {
+            Hall.TenGacha(fodder);
+        }
+    }
+
+    private void OneGacha() => TryGacha(GachaLogic, true, false);
+
+    private void OneGachaFodder() => TryGacha(GachaLogic, true, true);
+
+    private void TenGacha()
+    {
+        RedDotManager.MarkNodeClicked($"{RedDotManager.Path_Root_Gacha}.{GameConfig.Gacha_Normal}");
+        TryGacha(GachaLogic, false, false);
+    }
+
+    private void TenGachaFodder()
+    {
+        RedDotManager.MarkNodeClicked($"{RedDotManager.Path_Root_Gacha}.{GameConfig.Gacha_Fodder}");
+        TryGacha(GachaLogic, false, true);
+    }
+
+    private void AdFodderLogic() => GameManager.Instance.ShowRewardAD(RewardAdType.ADFodder, () =>
+        PortraitUIMobileShopSlot.Buy(ShopCategoryManager.Instance.GetItem(fodderAdIndex, 1), 0, reply =>
+        {
+            Save.shopInfos = reply.shopInfos ?? [];
+            Save.SaveGetItems(reply.getItems, false, false);
+            RefreshGacha();
+            Hall?.AdFodderGacha();
+        }));
+
+    private void RefreshGacha()
+    {
+        RefreshAdverts();
+        Refresh(oneGacha, ScrollOf(false), 1);
+        Refresh(tenGacha, ScrollOf(false), 10);
+        Refresh(oneGachaFodder, ScrollOf(true), 1);
+        Refresh(tenGachaFodder, ScrollOf(true), 10);
+    }
+
+    private void RefreshAdverts()
+    {
+        StopRoutine(countDown);
+        ShopInfo info = null;
+        var open = Save.shopInfos?.TryGetValue(fodderAdIndex, out info) == true;
+        watchFodderAdNode.SetActive(open);
+        if (!open)
+        {
+            return;
+        }
+
+        var left = ShopCategoryManager.Instance.GetItem(fodderAdIndex, 1).MaxBuyCount[0] - (info.buyCount?.GetValueOrDefault(0) ?? 0);
+        watchADBtn.GameObject.SetActive(left > 0);
+        fodderAdRemainCountLabel.Text = Texts.Format("UI_Window_FodderAdRemainCount", left);
+        countDownNode.SetActive(left <= 0);
+        if (left <= 0)
+        {
+            countDown = StartRoutine(CountDown(info.nextResetTime));
+        }
+    }
+
+    private IEnumerator<Wait> CountDown(long reset)
+    {
+        while (reset.TimeLeft() is { Ticks: > 0 } left)
+        {
+            countDownLabel.Text = Texts.Format("UI_Window_Gacha_AD_CountDown", left.ToGameCountDown());
+            yield return Wait.RealSeconds(1);
+        }
+
+        watchADBtn.GameObject.SetActive(true);
+        countDownNode.SetActive(false);
+    }
+
+    private void Refresh(PortraitUIMobileWeaponUpgradeTextImagePair button, int scroll, int count)
+    {
+        var enough = Save.GetItemNum(scroll) >= count;
+        var (item, price) = (scroll, count);
+        if (!enough && GachaConfigManager.Instance.GetItem(scroll, count) is { } row)
+        {
+            (item, price, enough) = (GameConfig.Item_Material_Diamond_ID, row.DiamondPrice, !Save.NoEnoughDiamond(row.DiamondPrice));
+        }
+
+        button.SetSprite(Sprites.Get(BrindlexConfig.Instance.upgradeIconPath[item]));
+        button.SetText(StringPool.GetCachedString(price));
+        button.SetTextColor(noEnoughColor, !enough);
+    }
+
+    private void ShowNormalRule() => ShowRule("UI_Window_Shop_NormalTitleContent", "UI_Window_Shop_NormalGachaRule");
+
+    private void ShowFodderRule() => ShowRule("UI_Window_Shop_FodderGachaTitle", "UI_Window_Shop_FodderGachaRule");
+
+    private void ShowRule(string title, string rule)
+    {
+        (titleLabel.Text, ruleLabel.Text) = (Texts.Get(title), Texts.Get(rule));
+        rulePanel.SetActive(true);
+    }
+
+    private void HideRule() => rulePanel.SetActive(false);
+}

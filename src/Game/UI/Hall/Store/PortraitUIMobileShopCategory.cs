@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>A group of goods that is filled up again at the same time.</summary>
+public sealed class PortraitUIMobileShopCategory : Component
+{
+    public int categoryId;
+    public Label nameLabel;
+    public GameObject coundDownNode;
+    public Label timeCountLabel;
+    public Button refreshButton;
+    public PortraitUIMobileShopSlot[] shopSlots;
+
+    private ShopCategory shopCategory;
+    private ShopInfo shopInfo;
+    private RoutineHandle timeCountDown;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    public void RefreshCategoty(ShopInfo info)
+    {
+        shopInfo = info;
+        shopCategory = ShopCategoryManager.Instance.GetItem(info.id, info.level);
+        nameLabel.Text = shopCategory.Name;
+        refreshButton.GameObject.SetActive(shopCategory.RefreshPrice.Count > 0);
+        coundDownNode.SetActive(info.nextResetTime > 0);
+        StopTimeCountDown();
+        if (info.nextResetTime > 0)
+        {
+            timeCountDown = StartRoutine(TimeCountDown());
+        }
+
+        var soldOut = true;
+        for (var i = 0; i < shopSlots.Length; i++)
+        {
+            soldOut &= i >= shopCategory.ShopItem.Count || ShowGood(i);
+        }
+
+        GameObject.SetActive(!soldOut || shopCategory.RefreshType != RefreshTimeType.Never);
+    }
+
+    public void StopTimeCountDown() => StopRoutine(timeCountDown);
+
+    public void OnRefreshBtnClk()
+    {
+        var prices = shopCategory.RefreshPrice;
+        if (shopInfo.refreshCount >= prices.Count)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_Enough_Refresh_Chance"));
+            return;
+        }
+
+        var text = Texts.Format("Dialog_Use_Diamond_To_Refresh", prices[shopInfo.refreshCount].GetCurrencyNumByPriceID(), prices.Count - shopInfo.refreshCount);
+        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), text, _ => RefreshShopLogic(), static _ => { }, true, false);
+    }
+
+    /// <summary>Whether none is left of it.</summary>
+    private bool ShowGood(int i)
+    {
+        var slot = shopSlots[i];
+        var (most, bought) = (shopCategory.MaxBuyCount[i], shopInfo.buyCount?.GetValueOrDefault(i) ?? 0);
+        var shown = most != bought || shopCategory.RefreshType != RefreshTimeType.Never;
+        slot.GameObject.SetActive(shown);
+        if (shown)
+        {
+            (slot.shopCategory, slot.index) = (shopCategory, i);
+            slot.RefreshUI(ShopItemManager.Instance.GetItem(shopCategory.ShopItem[i]), most, bought);
+        }
+
+        return most > 0 && bought >= most;
+    }
+
+    private IEnumerator<Wait> TimeCountDown()
+    {
+        while (shopInfo.nextResetTime.TimeLeft() is { Ticks: > 0 } left)
+        {
+            timeCountLabel.Text = Texts.Get("UI_Window_ShopPanel_Categoty_Refresh_Remain") + left.ToGameCountDown();
+            yield return Wait.RealSeconds(1);
+        }
+
+        timeCountLabel.Text = "";
+        GetComponentInParent<PortraitUIMobileShopPanel>()?.PullPlayerDataAndRefreshShop();
+    }
+
+    private void RefreshShopLogic() => ServiceNetworkManager.Instance.Service.RefreshShopAsync(
+        new PlayerRequestRefreshShop { shopID = shopInfo.id, level = shopInfo.level },
+        (head, reply) =>
+        {
+            if (head.Errno != 0)
+            {
+                return;
+            }
+
+            Save.shopInfos = reply.shopInfos ?? [];
+            if (Save.shopInfos.TryGetValue(categoryId, out var now))
+            {
+                RefreshCategoty(now);
+            }
+
+            Save.SaveAllItemValue(reply.items);
+            PortraitUIMobileShopPanel.MarkTabsDirty();
+        });
+}

@@ -1,0 +1,26 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.Table;
+using Brindlex.UI;
+using GameLogic;
+
+namespace Brindlex;
+
+// What replies bring is shown over whatever is open.
+public sealed partial class PortailtHallUIManager
+{
+    /// <param name="sortByOrder">The best comes first.</param>
+    public void ShowAwardCongratulations(List<ItemAttachment> receivedItems, Dictionary<WeaponData, int> weaponDatas, Dictionary<UpgradeCardData, int> chipdatas, bool sortByOrder) =>
+        Open<UIMobileAwardCongratulations>("M_AwardCongratulations", panel =>
+        {
+            receivedItems.RemoveAll(static entry => entry.num <= 0);
+            panel.RefreshUI(sortByOrder ? receivedItems.GetSortedItems() : receivedItems, weaponDatas, chipdatas);
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+        });
+
+    protected override void OnEnable() => PlayerSaveData.AwardsGained += ShowAwards;
+
+    protected override void OnDisable() => PlayerSaveData.AwardsGained -= ShowAwards;
+
+    private void ShowAwards(List<ItemAttachment> items, bool sortByOrder) => ShowAwardCongratulations(items, null, null, sortByOrder);
+}
