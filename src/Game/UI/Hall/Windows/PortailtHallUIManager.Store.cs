@@ -58,12 +58,6 @@ public sealed partial class PortailtHallUIManager
     public void ShowBuyMainBattlePass(Action onClick, int productID) =>
         Open<PortraitUIMobileBuyMainBattlePassPanel>("MP_BattlePass_Buy_Brave_mark_Dialog_Panel", panel => panel.SetBtnEvent(onClick, productID));
 
-    public void ShowConfirmJump2Diamond() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Notice_Error_No_Enough_Diamond"), Texts.Get("Dialog_Confirm_Buy_Diamond"), _ => Jump2BuyDiamond(), static _ => { }, true, false);
-
-    public void Jump2BuyStaminnaLogic() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Notice_No_Enough_Staminna"), Texts.Get("Dialog_Confirm_Buy_Stamina"), _ => ShowStaminna(true), static _ => { }, true, false);
-
     private void Jump2BuyDiamond()
     {
         if (GetWindow<PortraitUIMobileShopPanel>() is { window.isVisible: true } shop)
