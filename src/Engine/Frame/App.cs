@@ -96,6 +96,11 @@ public static class App
         Raylib.SetWindowMinSize(360, 640);
 
         SetFrameRate(0);
+        if (CountsFrames)
+        {
+            GameRandom.Seed(1);
+        }
+
         try
         {
             Input.Open(settings.InputFile);

@@ -1,4 +1,3 @@
-using System;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
@@ -12,14 +11,14 @@ public sealed partial class GameManager
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
         EnterBattle();
-        StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameStartPresetDataInstance.ToStartData());
+        StartSinglePlayer(NewSeed(), GameStartPresetDataInstance.ToStartData());
     });
 
     /// <summary>Goes on with the run that waits in the player's save.</summary>
     public void ContinueGame() => UIManager.Instance.ShowNormalLoading(true, () =>
     {
         EnterBattle();
-        StartContinueGame((uint)Random.Shared.Next(1, int.MaxValue));
+        StartContinueGame(NewSeed());
     });
 
     /// <summary>Starts the run that teaches to play.</summary>
@@ -27,7 +26,7 @@ public sealed partial class GameManager
     {
         EnterBattle();
         GameStartPresetDataInstance.PresetChapter = Preparation.tutorialchapter;
-        StartSinglePlayer((uint)Random.Shared.Next(1, int.MaxValue), GameLogic.GameManager.GameMode.Tutorial, GameStartPresetDataInstance.ToStartData());
+        StartSinglePlayer(NewSeed(), GameLogic.GameManager.GameMode.Tutorial, GameStartPresetDataInstance.ToStartData());
     });
 
     public void ReturnToHall()
@@ -46,6 +45,9 @@ public sealed partial class GameManager
             Scenes.Open(GameScene.Title);
         }
     }
+
+    /// <summary>The same each time where frames are counted.</summary>
+    private static uint NewSeed() => (uint)GameRandom.Range(1, int.MaxValue);
 
     private void EnterBattle()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -7,7 +8,11 @@ namespace Brindlex.UI;
 /// <summary>A column of doors along the map's edge. Folded up only its first one is left.</summary>
 public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
 {
-    private const float DoorHeight = 180;
+    private const float DoorHeight = 150;
+    private const float Gap = 30;
+
+    /// <summary>Below the bar above; doors stand closer before they reach it.</summary>
+    private const float Highest = -235;
 
     /// <summary>Folds and unfolds.</summary>
     public Button upBtnNode;
@@ -22,8 +27,13 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
     [Optional] public GameObject sevenDayNode;
     [Optional] public PortraitUIMobileLimitedGftShowButton showBtnTemplate;
 
-    /// <summary>Further doors let the column begin higher.</summary>
-    public int fit = 4;
+    /// <summary>Further doors let the column begin higher instead of reaching lower.</summary>
+    public float lowest = -1135;
+
+    /// <summary>Doors that the column has room for.</summary>
+    public int Room => (int)((Highest - lowest) / DoorHeight);
+
+    public int Count => functionBtnGroup.Count;
 
     private readonly List<GameObject> functionBtnGroup = [];
     private bool down = true;
@@ -59,8 +69,11 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
         }
 
         hintNode.SetActive(!down && waits);
+        var count = functionBtnGroup.Count;
+        var gap = count * (DoorHeight + Gap) - Gap > Highest - lowest ? 0 : Gap;
+        GetComponent<LayoutGroup>().Gap = new Vector2(gap);
         var rect = GetComponent<UIRect>();
-        rect.Position = rect.Position with { Y = top + (down ? Math.Max(functionBtnGroup.Count - fit, 0) * DoorHeight : 0) };
+        rect.Position = rect.Position with { Y = down ? Math.Max(top, lowest + count * (DoorHeight + gap) - gap) : top };
     }
 
     protected override void Awake()

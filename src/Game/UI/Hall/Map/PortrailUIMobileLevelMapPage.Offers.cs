@@ -92,13 +92,16 @@ public sealed partial class PortrailUIMobileLevelMapPage
             var gift = news[^1];
             news.RemoveAt(news.Count - 1);
             ServiceNetworkManager.Instance.Service.MarkNewGiftWatchedAsync(new PlayerRequestMarkNewGiftWatched { id = gift.id, pushTime = gift.pushTime }, null, false);
-            Hall.ShowShopGiftPanel(gift);
+            Hall.AnnounceGift(gift);
         }
     }
 
     private void ShowGiftButtons()
     {
         var gifts = (PlayerSaveData.Current.shopGifts ?? []).FindAll(static gift => gift.endTime.TimeLeft() > TimeSpan.Zero);
+        spawned.ForEach(button => leftSide.TryChangeNodeGroup(button.GameObject, false));
+        var room = Math.Max(1, leftSide.Room - leftSide.Count);
+        gifts.RemoveRange(Math.Min(room, gifts.Count), Math.Max(0, gifts.Count - room));
         var showBtnTemplate = leftSide.showBtnTemplate;
         while (spawned.Count < gifts.Count)
         {

@@ -47,8 +47,8 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     {
         base.WindowOnShow();
         lastTouch = GameTime.UnscaledNow;
-        RefreshDisplayInfos();
         RefreshDoors();
+        RefreshDisplayInfos();
         RefreshPlanets();
     }
 
@@ -56,8 +56,8 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     {
         base.OnWindowRefresh();
         TutorialShowNeedWait = false;
-        RefreshDisplayInfos();
         RefreshDoors();
+        RefreshDisplayInfos();
         RefreshPlanets();
     }
 

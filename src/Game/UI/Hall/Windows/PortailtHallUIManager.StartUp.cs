@@ -1,6 +1,7 @@
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 using Quillon.General.UI;
 
 namespace Brindlex;
@@ -77,6 +78,9 @@ public sealed partial class PortailtHallUIManager
             OpenIfMade("MP_New_Hero_Unlock", () => ShowNewHerosUnlock([.. heroes]));
         }
     }
+
+    /// <summary>A gift shows itself when it is new.</summary>
+    public void AnnounceGift(ShopGiftData gift) => OpenIfMade("Limited_Time_Package_Panel", () => ShowShopGiftPanel(gift));
 
     public void CreatePrefabs()
     {
