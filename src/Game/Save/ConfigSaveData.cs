@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
@@ -65,6 +66,12 @@ public sealed class ConfigSaveData
         else
         {
             SaveManager.SaveLocal(SaveManager.configFileName, this);
+        }
+
+        // The title comes before the login, and is to speak the player's language too.
+        if (SaveManager.DataFolder is { } folder && folder != SaveManager.StoragePlatform.path)
+        {
+            SaveManager.SaveAsync(Path.Combine(folder, SaveManager.configFileName), this);
         }
 
         if (sendToServer)

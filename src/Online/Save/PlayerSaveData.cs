@@ -8,45 +8,39 @@ public sealed partial class PlayerSaveData
     /// <summary>The save in use.</summary>
     public static PlayerSaveData Current { get; set; } = new();
 
-    /// <summary>Build version string, stamped at every save.</summary>
+    // The build that wrote it. A run of another revision is not continued.
     public string gameVersion { get; set; } = "";
-
-    /// <summary>Build revision, stamped at every save.</summary>
     public string revision { get; set; } = "";
 
-    /// <summary>Number of cassettes the player has spent, as the full info reports it (usedCassette).</summary>
-    public int UsedCassette { get; set; }
-
-    /// <summary>The local player's statistics, plus the unlock levels of chips (upgradecardLevel) and assets (assetLevel) that replies keep current.</summary>
+    /// <summary>What the local player has done.</summary>
     public StatSaveData statData { get; set; } = new();
 
-    /// <summary>Statistics of the other players of a co-op run.</summary>
+    /// <summary>What all others have done in runs with him.</summary>
     public StatSaveData teammateStatData { get; set; } = new();
 
-    /// <summary>Checkpoint of an unfinished run: created or updated at a checkpoint, cleared (set absent) when the player returns to the hall from a run and by the game over of a run.</summary>
+    /// <summary>The unfinished run; none after it has ended or was given up.</summary>
     public ContinueGameData continueGameData { get; set; }
 
-    /// <summary>True while a VIP card whose table day count is 0 or less is owned.</summary>
-    public bool VIPRemoveAD { get; set; }
-
-    /// <summary>UTC ticks (100 ns since year 1) of the last save, stamped by SaveManager.SaveAllData.</summary>
+    /// <summary>UTC, in steps of 100 nanoseconds since the year 1.</summary>
     public long lastSaveTick { get; set; }
 
-    /// <summary>Total play time in 100 ns ticks: the view-side GameManager adds the frame time × 10,000,000 once per rendered frame while it runs (not while paused).</summary>
+    /// <summary>Time spent in battles, in the same steps.</summary>
     public long playedTick { get; set; }
 
-    /// <summary>Advert counter of the round bonus (uses so far, maximum), replaced from the full info at every login.</summary>
+    // Stored, but told by the server at every login
+
+    /// <summary>Cassettes ever spent.</summary>
+    public int UsedCassette { get; set; }
+
+    /// <summary>A card that lasts for ever ends all adverts.</summary>
+    public bool VIPRemoveAD { get; set; }
+
+    /// <summary>Adverts watched for more after a run.</summary>
     public AdRewardCount adRoundBonusCount { get; set; } = new();
 
-    /// <summary>Cassettes gained today from chest awards.</summary>
+    // Gains from chests since the day began
     public int todayGainCassette { get; set; }
-
-    /// <summary>Same for diamonds.</summary>
     public int todayGainDiamond { get; set; }
-
-    /// <summary>Daily gain counter of weapon unlocks; reset by ResetTodayGain.</summary>
     public int todayGainWeaponUnlock { get; set; }
-
-    /// <summary>Daily gain counter of chip upgrades; reset by ResetTodayGain.</summary>
     public int todayGainChipUpgrade { get; set; }
 }
