@@ -12,6 +12,7 @@ var options = AppOptions.Parse(args);
 if (Value("--autopilot") != null && Value("--join") == null)
 {
     options.FixedDelta = WatchedRun.FrameTime;
+    options.DrawsShotsOnly = Value("--rooms") != null;
 }
 
 // A trial leaves the player's progress alone, unless it is told where to keep its own.

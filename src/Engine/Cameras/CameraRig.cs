@@ -30,6 +30,9 @@ public sealed class CameraRoom
 
     public Rect Area { get; set; }
 
+    /// <summary>The part that is worth looking at; none for all of it.</summary>
+    public Rect? Sight { get; init; }
+
     /// <summary>Seconds of the way into it.</summary>
     public float TransitionDuration { get; set; } = 0.5f;
 }
@@ -58,6 +61,11 @@ public sealed class CameraRig : Component
 
     /// <summary>Half the height to see at least, in units, and half the width.</summary>
     public Vector2 HalfView { get; set; } = new(4, 7.1f);
+
+    /// <summary>The shares of the window's height that bars above and controls below cover: what can be seen of a room scrolls out from under them.</summary>
+    public float CoveredAbove { get; set; }
+
+    public float CoveredBelow { get; set; }
 
     /// <summary>2 shows twice as much in each direction.</summary>
     public float Zoom { get; set; } = 1;
@@ -197,7 +205,7 @@ public sealed class CameraRig : Component
         OnFinishedTransition?.Invoke(CurrentRoom.Id, previousRoom?.Id ?? -1);
     }
 
-    /// <summary>Keeps the view inside the room; a room smaller than the view lies in its middle.</summary>
+    /// <summary>Keeps the view on the room; a room smaller than the view lies in its middle.</summary>
     private Vector2 Confine(Vector2 place)
     {
         if (CurrentRoom == null)
@@ -205,11 +213,14 @@ public sealed class CameraRig : Component
             return place;
         }
 
-        var area = CurrentRoom.Area;
-        var half = ScreenSizeInWorldCoordinates / 2;
+        var sight = CurrentRoom.Sight ?? CurrentRoom.Area;
+        var (min, max) = (sight.Min, sight.Max);
+        var size = ScreenSizeInWorldCoordinates;
+        min += size * new Vector2(0.5f, 0.5f - CoveredBelow);
+        max -= size * new Vector2(0.5f, 0.5f - CoveredAbove);
         return new Vector2(
-            area.Width <= 2 * half.X ? area.Center.X : Math.Clamp(place.X, area.X + half.X, area.X + area.Width - half.X),
-            area.Height <= 2 * half.Y ? area.Center.Y : Math.Clamp(place.Y, area.Y + half.Y, area.Y + area.Height - half.Y));
+            min.X >= max.X ? (min.X + max.X) / 2 : Math.Clamp(place.X, min.X, max.X),
+            min.Y >= max.Y ? (min.Y + max.Y) / 2 : Math.Clamp(place.Y, min.Y, max.Y));
     }
 
     private void SetPosition(Vector2 place) => Transform.Position = new Vector3(place, Transform.Position.Z);

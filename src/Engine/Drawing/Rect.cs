@@ -33,6 +33,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>The smallest area that holds both.</summary>
     public Rect Union(Rect other) => FromCorners(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
+    public Rect Move(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);
+
     public Rect Grow(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
     /// <summary>The upright area around the rectangle after the matrix has moved and turned it.</summary>

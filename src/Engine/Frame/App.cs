@@ -28,7 +28,7 @@ public static class App
     private const float FixedStep = 1 / 50f;
 
     /// <summary>Pictures within the picture are drawn a little earlier.</summary>
-    private const int FramesBeforeShot = 20;
+    public const int FramesBeforeShot = 20;
 
     private static readonly List<Action>[] stages = [[], [], [], []];
     private static AppOptions options = new();
@@ -242,8 +242,8 @@ public static class App
         return false;
     }
 
-    /// <summary>Writes a picture of this frame once it is drawn.</summary>
-    public static void TakeShot(string file) => options?.Shots.Add((file, GameTime.Frame));
+    /// <summary>Writes a picture of this frame, or of one that follows, once it is drawn.</summary>
+    public static void TakeShot(string file, int later = 0) => options?.Shots.Add((file, GameTime.Frame + later));
 
     private static void TakeShots()
     {

@@ -17,7 +17,7 @@ public static class WatchedRun
     public const float FrameTime = 0.1f;
 
     /// <summary>Drawn frames from the entry into a room, or the start of its fight, to its picture.</summary>
-    private const int FramesToPicture = 30;
+    private const int FramesToPicture = 30 - App.FramesBeforeShot;
 
     private static string folder;
     private static string room;
@@ -56,7 +56,8 @@ public static class WatchedRun
         }
         else if (GameTime.Frame == begun + FramesToPicture)
         {
-            App.TakeShot(Path.Combine(folder, $"{++pictures:00}_{room}.png"));
+            // Said beforehand, as only frames that lead up to a picture are drawn.
+            App.TakeShot(Path.Combine(folder, $"{++pictures:00}_{room}.png"), App.FramesBeforeShot);
         }
     }
 

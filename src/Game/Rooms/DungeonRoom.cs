@@ -23,6 +23,9 @@ public sealed class DungeonRoom : Component
     /// <summary>What the room was made from.</summary>
     public string OriginName { get; set; }
 
+    /// <summary>The floor and the wall above it, round the room's origin.</summary>
+    public Rect Sight { get; set; }
+
     /// <summary>Key of the room in the simulation.</summary>
     public string sceneName { get; private set; }
 

@@ -61,7 +61,13 @@ public partial class GameManager
         var center = (box.offset + scene.WorldOffset).ToVector2();
         var size = box.size.ToVector2();
         var rooms = CameraRig.Instance.Rooms;
-        rooms.Add(new CameraRoom { Id = rooms.Count, Area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y), TransitionDuration = 0 });
+        rooms.Add(new CameraRoom
+        {
+            Id = rooms.Count,
+            Area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y),
+            Sight = GetDungeonRoom(scene)?.Sight.Move(scene.WorldOffset.ToVector2()),
+            TransitionDuration = 0,
+        });
         scene.cameraRoomID = rooms.Count - 1;
         SceneManager.Instance.roomIDScenes[scene.cameraRoomID] = scene;
     }

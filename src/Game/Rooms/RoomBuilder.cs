@@ -25,6 +25,7 @@ public static class RoomBuilder
         room.SetActive(false);
         var dungeonRoom = room.AddComponent<DungeonRoom>();
         dungeonRoom.OriginName = sceneName;
+        dungeonRoom.Sight = SightOf(view);
         AddSurroundings(room.Transform, view);
         AddTiles(room.Transform, view);
         foreach (var prop in view.Props)
@@ -40,6 +41,12 @@ public static class RoomBuilder
         AddMiniMap(dungeonRoom, view);
         room.SetActive(true);
         return dungeonRoom;
+    }
+
+    private static Rect SightOf(RoomView view)
+    {
+        var floor = view.Floor.Select(static area => new Rect(area.X, area.Y, area.Width, area.Height)).Aggregate(static (all, area) => all.Union(area));
+        return floor with { Height = floor.Height + view.CellSize };
     }
 
     /// <summary>The dark around a room goes on to the edge of a wide window.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -13,6 +14,13 @@ public enum GameScene
 /// <summary>What the player is in: each scene has its own windows, and only one is open.</summary>
 public static class Scenes
 {
+    /// <summary>The window's shares that the battle's bars and touch controls lie over.</summary>
+    private const float CoveredByBars = 0.16f;
+    private const float CoveredByControls = 0.19f;
+
+    /// <summary>In units: a room's width fits in.</summary>
+    private static readonly Vector2 halfView = new(4.7f, 7.1f);
+
     public static GameScene Current { get; private set; }
 
     /// <summary>Makes what stays through all scenes, with all content loaded.</summary>
@@ -60,7 +68,9 @@ public static class Scenes
         view.Background = Palette.Deep;
         view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer);
         Camera.Main = view;
-        view.GameObject.AddComponent<CameraRig>();
+        var rig = view.GameObject.AddComponent<CameraRig>();
+        rig.HalfView = halfView;
+        (rig.CoveredAbove, rig.CoveredBelow) = (CoveredByBars, CoveredByControls);
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();

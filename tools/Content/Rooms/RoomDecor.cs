@@ -11,6 +11,9 @@ namespace Gravenmoor.Content.Rooms;
 /// <summary>Puts braziers into the upper corners of a room, jars into the lower ones and an inlay where there is space for it.</summary>
 public sealed class RoomDecor
 {
+    private const float BrazierScale = 1.35f;
+    private const float JarScale = 1.25f;
+
     private static readonly string[] flames = ["props/flame_1", "props/flame_2", "props/flame_3"];
     private static readonly string[] jars = ["props/jar_amber", "props/jar_blue", "props/jar_orchid"];
 
@@ -22,6 +25,7 @@ public sealed class RoomDecor
     {
         (this.room, this.inside, this.theme) = (room, inside, theme);
         AddInlay();
+        AddDaylight();
         foreach (var (column, row, direction) in doors)
         {
             if (direction == Direction.Down)
@@ -61,15 +65,24 @@ public sealed class RoomDecor
     private void AddBrazier(int column, int row)
     {
         var foot = Block(column, row, 1, 2, 2);
-        Props.Add(Standing(foot, $"props/brazier_{theme}"));
-        Props.Add(new RoomProp { Sprites = flames, X = foot.X, Y = foot.Y + .6f, Foot = foot.Y - .01f, Scale = 1 });
-        Lights.Add(new RoomLight { X = foot.X, Y = foot.Y + .7f, Radius = 2.4f, Color = "FFC233", Flickers = true });
+        Props.Add(Standing(foot, $"props/brazier_{theme}", BrazierScale));
+        Props.Add(new RoomProp { Sprites = flames, X = foot.X, Y = foot.Y + .6f * BrazierScale, Foot = foot.Y - .01f, Scale = BrazierScale });
+        Lights.Add(new RoomLight { X = foot.X, Y = foot.Y + .7f * BrazierScale, Radius = 2.6f, Color = "FFC233", Flickers = true });
     }
 
     private void AddJar(int column, int row, Random random)
     {
         var foot = Block(column, row, inside.Contains((column - 1, row)) ? 3 : 0, 1, 0);
-        Props.Add(Standing(foot, jars[random.Next(jars.Length)]));
+        Props.Add(Standing(foot, jars[random.Next(jars.Length)], JarScale));
+    }
+
+    /// <summary>The middle of the floor is a little brighter than its edges.</summary>
+    private void AddDaylight()
+    {
+        var (left, right) = (inside.Min(place => place.Column), inside.Max(place => place.Column));
+        var (top, bottom) = (inside.Min(place => place.Row), inside.Max(place => place.Row));
+        var center = (RoomGrid.Center(room, left, top) + RoomGrid.Center(room, right, bottom)) / 2;
+        Lights.Add(new RoomLight { X = center.x.AsFloat(), Y = center.y.AsFloat(), Radius = RoomGrid.Size(0, bottom - top + 1).y.AsFloat() * .6f, Color = "0E1C1C" });
     }
 
     /// <summary>Under the middle of the room, if floor lies all around it.</summary>
@@ -110,7 +123,7 @@ public sealed class RoomDecor
         }
     }
 
-    private static RoomProp Standing((float X, float Y) foot, string sprite) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = 1 };
+    private static RoomProp Standing((float X, float Y) foot, string sprite, float scale) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = scale };
 
     /// <summary>Takes some cells of a letter and answers the middle of their lower half.</summary>
     private (float X, float Y) Block(int column, int row, int firstX, int width, int y)

@@ -56,6 +56,7 @@ public sealed class RoomPicture
                 break;
             default:
                 Put(column, row, folder + "wall_top");
+                PutStones(column, row);
                 PutEdges(column, row);
                 break;
         }
@@ -68,6 +69,13 @@ public sealed class RoomPicture
         < 12 => "floor_spill",
         var plain => $"floor_{1 + plain % 3}",
     };
+
+    /// <summary>Here and there the masonry shows. Without the room's dice: they also place what stands in the way.</summary>
+    private void PutStones(int column, int row)
+    {
+        var chance = (column * 5 + row * 3) % 7;
+        PutIf(chance < 2, column, row, $"tiles/wall_stones_{chance + 1}");
+    }
 
     private void PutEdges(int column, int row)
     {

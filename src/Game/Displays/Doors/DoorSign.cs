@@ -13,9 +13,12 @@ public enum DoorHint
     Boss,
 }
 
-/// <summary>The plate above a door: how far the run has come, what comes next, and the count-down of a vote.</summary>
+/// <summary>The plate beside a door: how far the run has come, what comes next, and the count-down of a vote.</summary>
 public sealed class DoorSign : Component
 {
+    /// <summary>On the wall beside the door: above it lie the player's bars.</summary>
+    private static readonly Vector3 place = new(2.25f, 0.05f, 0);
+
     public Label roomIndex;
     public Label countDown;
     public Image hint;
@@ -29,7 +32,7 @@ public sealed class DoorSign : Component
         var canvas = new GameObject("sign", door).AddComponent<WorldCanvas>();
         canvas.SortingLayer = "CharacterFG";
         canvas.Size = new Vector2(300, 120);
-        canvas.Transform.LocalPosition = new Vector3(0, 1.0f, 0);
+        canvas.Transform.LocalPosition = place;
         return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
     }
 
