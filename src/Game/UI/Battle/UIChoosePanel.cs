@@ -62,6 +62,7 @@ public abstract class UIChoosePanel : UIWindowBase
             var made = GameObject.Instantiate(chooseAwardSlotBase, chooseAwardSlotBase.Transform.Parent).GetComponent<UIMobileChooseAwardSlot>();
             made.SetIndex(slots.Count);
             made.Chosen = Choose;
+            made.Asked = OnShowDetailBtnClick;
             slots.Add(made);
         }
 
@@ -70,6 +71,24 @@ public abstract class UIChoosePanel : UIWindowBase
     }
 
     protected abstract void Choose(int index);
+
+    /// <summary>The window that tells all of a thing; what goes to the account has none.</summary>
+    private void OnShowDetailBtnClick(int index)
+    {
+        var thing = index - (detailPanel.OutGameItemData?.Count ?? 0);
+        switch (thing < 0 ? null : detailPanel.datas[thing])
+        {
+            case UpgradeCardData chip:
+                UIManager.Instance.ShowChipDetail(0, [chip]);
+                break;
+            case AssetData { data: WeaponData weapon }:
+                UIManager.Instance.ShowWeaponDetail(weapon);
+                break;
+            case AssetData { data: DungeonItemData item }:
+                UIManager.Instance.ShowItemDetailPanel(true, item);
+                break;
+        }
+    }
 
     protected void Send(CAwardTrigger command) => Services.BattleLink.Send(command, Player.PlayerIndex);
 }

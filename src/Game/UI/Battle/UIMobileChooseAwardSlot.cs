@@ -23,6 +23,7 @@ public sealed class UIMobileChooseAwardSlot : Component
 
     public Toggle toggle;
     public GameObject[] resTags;
+    public Button detailBtn;
     public Button confirmBtn;
     public Label nameText;
     public Label description;
@@ -36,6 +37,9 @@ public sealed class UIMobileChooseAwardSlot : Component
     /// <summary>Takes the choice of that number.</summary>
     public Action<int> Chosen { get; set; }
 
+    /// <summary>Tells all of it.</summary>
+    public Action<int> Asked { get; set; }
+
     public void SetIndex(int value) => index = value;
 
     /// <param name="attributes">Whose weapon it would be.</param>
@@ -46,6 +50,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         toggle.SetSilently(false);
         GameObject.Transform.LocalScale = System.Numerics.Vector2.One;
         confirmBtn.GameObject.SetActive(false);
+        detailBtn.GameObject.SetActive(card.Type != ChooseAwardSlotType.Res);
         nameText.Text = card.Name;
         description.Text = card.Description;
         count.GameObject.SetActive(card.Count > 1);
@@ -77,4 +82,6 @@ public sealed class UIMobileChooseAwardSlot : Component
     }
 
     private void OnConfirm() => Chosen?.Invoke(index);
+
+    private void OnDetail() => Asked?.Invoke(index);
 }

@@ -33,6 +33,23 @@ public sealed partial class UIManager
         return panel as T;
     }
 
+    /// <summary>The path of a panel that holds the player up, if one does.</summary>
+    private string OpenPanel
+    {
+        get
+        {
+            foreach (var (path, panel) in panels)
+            {
+                if (panel is { BlockInput: true, GameObject.ActiveSelf: true })
+                {
+                    return path;
+                }
+            }
+
+            return null;
+        }
+    }
+
     public T GetPanel<T>(string path) where T : UIPanelBase => panels.GetValueOrDefault(path) as T;
 
     /// <summary>The opened panel; none while another of its level is open.</summary>

@@ -53,6 +53,10 @@ public sealed partial class UIManager : Component
         {
             hall.Back(fromSystemBack);
         }
+        else if (OpenPanel is { } panel)
+        {
+            ClosePanel(panel);
+        }
         else if (InGameUIManager.instance is { } battle)
         {
             battle.Back();
