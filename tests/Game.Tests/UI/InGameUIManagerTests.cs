@@ -67,7 +67,7 @@ public sealed class InGameUIManagerTests : IDisposable
         panel.OnSelectAtIndex(1);
         screens.Run();
         Assert.True(panel.detailPanel.rootNode.ActiveSelf);
-        var confirm = Assert.Single(Buttons(panel.toggleGroup.GameObject));
+        var confirm = Assert.Single(Buttons(panel.toggleGroup.GameObject), static button => button.GameObject.Name == "confirmBtn");
         confirm.OnPointerClick(null);
         var command = Assert.IsType<CAwardTrigger>(Assert.Single(screens.Sent));
         Assert.Equal((int.MaxValue, false, 1), (command.unitID, command.giveup, command.selectIndex));
