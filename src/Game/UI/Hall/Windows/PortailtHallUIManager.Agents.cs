@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.Table;
+using Brindlex.UI;
 using GameLogic;
 using purchase;
 
@@ -9,17 +10,25 @@ namespace Brindlex;
 public sealed partial class PortailtHallUIManager
 {
     /// <param name="defaultShow">The tab: 0 the agent, 1 the artifacts, 2 the mods.</param>
-    public void ShowAgentDetail(int defaultShow) => Open("Agent_Agent_Detail_New");
+    public void ShowAgentDetail(int defaultShow)
+    {
+        RedDotManager.MarkNodeClicked("root.agent");
+        Open<PortraitUIMobileAgentDetailPanel>(
+            "Agent_Agent_Detail_New", static page => page.SetData(PlayerSaveData.Current.lastSelectIndex), _ => Select(static bar => bar.agentDetailBtn));
+    }
+
+    public void ShowAgnetLevelUpPanel(int heroIndex) => Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up", panel => panel.SetData(heroIndex));
 
     public void ShowAgentDetailLite(int heroIndex) => Open("Agent_Detail_Lite");
 
-    public void ShowAgentStoryPanel(int heroIndex) => Open("Agent_Story");
+    public void ShowAgentStoryPanel(int heroIndex) => Open<PortraitUIMobileAgentStory>("Agent_Story", panel => panel.RefreshUI(heroIndex));
 
-    public void ShowAgnetTalentUnlockPanel(int heroIndex, List<HeroLevel> unlocked) => Open("Agent_Talent_Unlock");
+    public void ShowAgnetTalentUnlockPanel(int heroIndex, List<HeroLevel> unlocked) =>
+        Open<PortraitUIMobileAgentTalentUnlock>("Agent_Talent_Unlock", panel => panel.RefreshUI(heroIndex, unlocked));
 
-    public void ShowNewHeroUnlock(int heroIndex) => Open("MP_New_Hero_Unlock");
+    public void ShowNewHeroUnlock(int heroIndex) => ShowNewHerosUnlock([heroIndex]);
 
-    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open("MP_New_Hero_Unlock");
+    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlock>("MP_New_Hero_Unlock", panel => panel.RefreshUI(heroIndexs));
 
     public void ShowModDetail(ModValue value, bool needShowButton) => Open("Agent_Mod_Detail");
 

@@ -1,0 +1,195 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>The hall's page of the agents: one of them large, the others below.</summary>
+public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
+{
+    private static readonly string[] pictures = ["wick", "sedge", "hob", "rill", "moth"];
+
+    public SkeletonGraphic figure;
+    public Image pedestal;
+    public Label heroNameLabel;
+    public Label sloganLabel;
+    public GameObject heroLevelNode;
+    public Label agentLevel;
+    public GameObject superLevelNode;
+    public Label superLevel;
+    public AgentStat life;
+    public AgentStat damage;
+    public UIMobileTalentUpgradeSlot[] slots;
+    public PortraitUIMobileAgentSlot[] agentSlots;
+
+    /// <summary>How an agent is won who is not here yet.</summary>
+    public GameObject unlockInfoNode;
+    public Label unlockInfoLabel;
+    public GameObject upgradeSuperLevelBtnObj;
+    public GameObject selectAndUse;
+    public GameObject buyHeroBtn;
+    public Image buyHeroCurrency;
+    public Label buyHeroPrice;
+
+    /// <summary>The one who goes out is shown.</summary>
+    public GameObject inUse;
+
+    private IDisposable listener;
+
+    public int CurrentHeroIndex { get; private set; }
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    private bool IsLocked => !Save.unlockHeroIndex.Contains(CurrentHeroIndex);
+
+    private HeroUnlockConfig Offer => HeroUnlockConfigManager.Instance.GetItem(CurrentHeroIndex);
+
+    public static string PictureOf(int heroIndex) => pictures[heroIndex];
+
+    public static string GetHeroName(int heroIndex) => GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(heroIndex).name);
+
+    public void ShowSample() => SetData(0);
+
+    public void SetData(int heroIndex)
+    {
+        CurrentHeroIndex = heroIndex;
+        RefreshDisplay();
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        listener ??= Save.cassette.Subscribe(RefreshDisplay);
+        RefreshDisplay();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        listener?.Dispose();
+        listener = null;
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshDisplay();
+    }
+
+    /// <summary>From now on the agent shown goes out.</summary>
+    public void SelectTheHero()
+    {
+        Hall.SetPlayerIndex(CurrentHeroIndex);
+        RefreshDisplay();
+    }
+
+    public void ShowAgentLevelUp() => Hall.ShowAgnetLevelUpPanel(CurrentHeroIndex);
+
+    public void ShowStory() => Hall.ShowAgentStoryPanel(CurrentHeroIndex);
+
+    public void ShowCommonUpgrade() => Hall.ShowCommonUpgradePanel(true);
+
+    public void BuyHero() => UIManager.Instance.confirmationDialog.ShowDialog(
+        null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", buyHeroPrice.Text, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
+
+    public void RefreshDisplay()
+    {
+        var data = PrefabDataPlayer.GetPlayerData(CurrentHeroIndex);
+        ShowRoster();
+        ShowFigure();
+        heroNameLabel.Text = GetHeroName(CurrentHeroIndex);
+        sloganLabel.Text = GameLogic.Localization.Get(data.name.Replace(".Name", ".Description"));
+        ShowLevels();
+        ShowButtons();
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var shown = i < (data.talents?.Length ?? 0);
+            slots[i].GameObject.SetActive(shown);
+            if (shown)
+            {
+                slots[i].SetData(CurrentHeroIndex, i);
+            }
+        }    }
+
+    private void ShowRoster()
+    {
+        var order = PlayerSaveData.allHeroIndex.OrderBy(static hero => PrefabDataPlayer.GetPlayerData(hero).heroDisplayOrder).ToArray();
+        for (var i = 0; i < agentSlots.Length; i++)
+        {
+            agentSlots[i].RefreshUI(order[i], order[i] == CurrentHeroIndex);
+        }
+    }
+
+    private void ShowFigure()
+    {
+        var skin = $"hole_role{CurrentHeroIndex + 1:00}";
+        if (figure.InitialSkinName != skin)
+        {
+            figure.InitialSkinName = skin;
+            figure.Initialize();
+        }
+
+        figure.Color = IsLocked ? Palette.Deep : Color.White;
+        pedestal.Sprite = Sprites.Get("hall/pedestal_" + PictureOf(CurrentHeroIndex));
+    }
+
+    private void ShowLevels()
+    {
+        heroLevelNode.SetActive(!IsLocked);
+        superLevelNode.SetActive(!IsLocked && Save.superLevel.level > 0);
+        agentLevel.Text = Texts.Format("UI_Level", Save.heroLevel.GetValueOrDefault(CurrentHeroIndex)?.level ?? 1);
+        superLevel.Text = Texts.Format("Agent_Super_Level", Save.superLevel.level);
+        if (Hall is { } hall)
+        {
+            hall.GetPlayerLiftAndDmg(CurrentHeroIndex, out var hp, out var attack, out var artifactHp, out var artifactAttack);
+            life.Show(hp, artifactHp);
+            damage.Show(attack, artifactAttack);
+        }
+    }
+
+    private void ShowButtons()
+    {
+        var level = Save.heroLevel.GetValueOrDefault(CurrentHeroIndex)?.level ?? 1;
+        var canRise = level < HeroLevelManager.Instance.GetAllItem()[^1].Level || Save.superLevel.level < SuperLevelManager.Instance.GetAllItem()[^1].Level;
+        var price = IsLocked && Offer is { PriceID: > 0 } offer ? PriceManager.Instance.GetItem(offer.PriceID) : null;
+        unlockInfoNode.SetActive(IsLocked);
+        unlockInfoLabel.Text = Offer?.UnlockDesc ?? "";
+        upgradeSuperLevelBtnObj.SetActive(!IsLocked && canRise);
+        selectAndUse.SetActive(!IsLocked && CurrentHeroIndex != Save.lastSelectIndex);
+        inUse.SetActive(CurrentHeroIndex == Save.lastSelectIndex);
+        buyHeroBtn.SetActive(price != null);
+        buyHeroPrice.Text = price is { CurrencyType: CurrencyType.CurrencyTypeRMB } ? price.DisplayPrice : (price?.Num ?? 0).ToCurrencyFormat();
+        buyHeroCurrency.Sprite = Sprites.Get(price?.CurrencyType == CurrencyType.CurrencyTypeCassette ? "icons/tape" : "icons/gem");
+    }
+
+    private void Purchase() => PurchaseRoad.Go<CallbackBuyUnlockHero>(
+        (paid, done) => ServiceNetworkManager.Instance.Service.BuyUnlockHeroAsync(new() { heroID = paid ? 0 : CurrentHeroIndex, getLastPayedOrderAwardInfo = paid }, done),
+        static reply => reply.product,
+        reply =>
+        {
+            Save.SaveAllItemValue(reply.leftItems);
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Unlock_Hero_Succeed"));
+            Hall.ShowNewHeroUnlock(CurrentHeroIndex);
+            OnWindowRefresh();
+        });
+}
+
+/// <summary>One value of an agent, and the part of it that his relics give.</summary>
+public sealed class AgentStat : Component
+{
+    public Label value;
+    public Label gain;
+
+    public void Show(int own, int artifacts)
+    {
+        value.Text = own.ToCurrencyFormat();
+        gain.Text = artifacts > 0 ? "+" + artifacts.ToCurrencyFormat() : "";
+    }
+}

@@ -1,0 +1,236 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using MarlowNet;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>Feeds embers to an agent until he rises; where his levels end, all agents rise together.</summary>
+public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
+{
+    public Image heroAvatar;
+    public Label title;
+    public UIMobileAccountLevelUpItem levelChangeSlot;
+    public UIMobileAccountLevelUpItem levelLifeChange;
+    public UIMobileAccountLevelUpItem levelDmgChange;
+
+    /// <summary>The next talent that a level brings.</summary>
+    public GameObject talentAdditionNode;
+    public Label nextTalentAdditionLabel;
+    public ValueBar expBar;
+    public Label expLabel;
+    public Label costCassetteLabel;
+    public Button confirmUpgradeBtn;
+    public PortraitUIMobileAgentLevelUpExpSlot[] expSlots;
+
+    private readonly Dictionary<int, int> addedExp = [];
+    private int currentHeroIndex;
+    private LevelLadder ladder;
+
+    /// <summary>The agent is at the top of his own levels.</summary>
+    private bool isSuper;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    private LevelInfo Now => isSuper ? Save.superLevel : Save.heroLevel.GetValueOrDefault(currentHeroIndex) ?? new LevelInfo { level = 1 };
+
+    private int AddedCount => addedExp.Sum(static entry => ExpOf(entry.Key) * entry.Value);
+
+    public static int ExpOf(int item) => ItemManager.Instance.GetItem(item)?.TargetID ?? 0;
+
+    public void ShowSample() => SetData(0);
+
+    public void Close() => window.OnBtnBack();
+
+    public void SetData(int heroIndex)
+    {
+        currentHeroIndex = heroIndex;
+        heroAvatar.Sprite = Sprites.Get("interface/face_" + PortraitUIMobileAgentDetailPanel.PictureOf(heroIndex));
+        Begin();
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshDisplay();
+    }
+
+    public int CheckSelected(int item) => addedExp.GetValueOrDefault(item);
+
+    /// <summary>Puts one more of an item in, as long as there is a level to reach and one in the bag.</summary>
+    public void Add(int item)
+    {
+        if (ladder.Reach(Now.level, Now.exp + AddedCount, out _) >= ladder.Highest)
+        {
+            Refuse(isSuper ? "NoticeError_Super_Level_Maxed" : "NoticeError_Agent_Level_Maxed");
+        }
+        else if (CheckSelected(item) < Save.GetItemNum(item))
+        {
+            addedExp[item] = CheckSelected(item) + 1;
+            RefreshDisplay();
+        }
+        else
+        {
+            Refuse("NoticeError_NotEnoughExpPostion");
+        }
+    }
+
+    public void TakeBack(int item)
+    {
+        if (addedExp.GetValueOrDefault(item) is var count and > 0)
+        {
+            addedExp[item] = count - 1;
+            RefreshDisplay();
+        }
+    }
+
+    /// <summary>Chooses what the next level needs, small embers first.</summary>
+    public void OneClick2NextLevel()
+    {
+        var level = ladder.Reach(Now.level, Now.exp + AddedCount, out var left);
+        if (ladder.ExpFor(level + 1) is not { } cost)
+        {
+            Refuse(isSuper ? "NoticeError_Super_Level_Maxed" : "NoticeError_Agent_Level_Maxed");
+            return;
+        }
+
+        var need = cost - left;
+        var stock = expSlots.Select(static slot => slot.itemId).OrderBy(ExpOf).Select(item => (Item: item, Left: Save.GetItemNum(item) - CheckSelected(item))).ToArray();
+        if (stock.Sum(static entry => entry.Left * ExpOf(entry.Item)) < need)
+        {
+            Refuse("NoticeError_NotEnoughExpPostion");
+            return;
+        }
+
+        if (ladder.CassettesFromTo(Now.level, level + 1) > Save.cassette.Value)
+        {
+            Refuse("NoticeError_No_EnoughCassette");
+            return;
+        }
+
+        foreach (var (item, count) in stock)
+        {
+            var taken = Math.Clamp((need + ExpOf(item) - 1) / ExpOf(item), 0, count);
+            addedExp[item] = CheckSelected(item) + taken;
+            need -= taken * ExpOf(item);
+        }
+
+        RefreshDisplay();
+    }
+
+    public void Upgrade()
+    {
+        var used = addedExp.Where(static entry => entry.Value > 0).ToDictionary();
+        var service = ServiceNetworkManager.Instance.Service;
+        if (used.Count == 0)
+        {
+            Refuse("NoticeError_NoExpAdded");
+        }
+        else if (isSuper)
+        {
+            service.UpgradeSuperLevelAsync(new() { useItem = used }, (head, reply) => Rise(head, reply?.items, () => Save.superLevel = reply.superLevelInfo));
+        }
+        else
+        {
+            service.UpgradeHeroLevelAsync(new() { hero = currentHeroIndex, useItem = used }, (head, reply) => Rise(head, reply?.items, () => Save.heroLevel[reply.hero] = reply.levelInfo));
+        }
+    }
+
+    private static void Refuse(string key) => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(key));
+
+    private void Rise(NetHead head, AllItemValue items, Action keep)
+    {
+        if (head.Errno != 0)
+        {
+            return;
+        }
+
+        var before = Now.level;
+        Save.SaveAllItemValue(items);
+        keep();
+        SaveManager.SaveAllData(Save, false);
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+        var talents = isSuper ? [] : HeroLevelManager.Instance.GetAllItem().FindAll(row => row.Level > before && row.Level <= Now.level && row.UnlockTalentLevel == 1);
+        Begin();
+        if (talents.Count > 0)
+        {
+            PortailtHallUIManager.instance?.ShowAgnetTalentUnlockPanel(currentHeroIndex, talents);
+        }
+    }
+
+    private void Begin()
+    {
+        addedExp.Clear();
+        isSuper = (Save.heroLevel.GetValueOrDefault(currentHeroIndex)?.level ?? 1) >= LevelLadder.OfHero().Highest;
+        ladder = isSuper ? LevelLadder.OfAccount() : LevelLadder.OfHero();
+        RefreshDisplay();
+    }
+
+    private void RefreshDisplay()
+    {
+        var (now, will) = (Now.level, ladder.Reach(Now.level, Now.exp + AddedCount, out var left));
+        title.Text = isSuper ? Texts.Get("Agent_Super") : PortraitUIMobileAgentDetailPanel.GetHeroName(currentHeroIndex);
+        levelChangeSlot.Show(now, will);
+        ShowStats(now, will);
+        var next = ladder.ExpFor(will + 1) ?? 0;
+        (expBar.Max, expBar.Value) = (Math.Max(next, 1), next > 0 ? left : 1);
+        expLabel.Text = next > 0 ? $"{left}/{next}" : Texts.Get("Agent_Maxed");
+        var cost = ladder.CassettesFromTo(now, will);
+        costCassetteLabel.Text = cost.ToCurrencyFormat();
+        costCassetteLabel.Color = cost > Save.cassette.Value ? Palette.Persimmon : Palette.Bisque;
+        confirmUpgradeBtn.Interactable = AddedCount > 0;
+        Array.ForEach(expSlots, slot => slot.Refresh(this));
+    }
+
+    private void ShowStats(int now, int will)
+    {
+        if (isSuper)
+        {
+            var (before, after) = (SuperLevelManager.Instance.GetItem(now), SuperLevelManager.Instance.GetItem(will));
+            levelLifeChange.Show(Percent(before?.AddHPRatio), Percent(after?.AddHPRatio));
+            levelDmgChange.Show(Percent(before?.AddDamageRatio), Percent(after?.AddDamageRatio));
+            talentAdditionNode.SetActive(false);
+            return;
+        }
+
+        var (from, to) = (HeroLevelManager.Instance.GetItem(now), HeroLevelManager.Instance.GetItem(will));
+        levelLifeChange.Show(from.AddHP, to.AddHP);
+        levelDmgChange.Show(from.AddDamage, to.AddDamage);
+        var talent = HeroLevelManager.Instance.GetAllItem().Find(row => row.Level > will && row.UnlockTalentLevel > 0);
+        talentAdditionNode.SetActive(talent != null);
+        nextTalentAdditionLabel.Text = Texts.Format("Agent_Next_Talent", talent?.Level ?? 0);
+
+        static int Percent(float? ratio) => (int)MathF.Round((ratio ?? 0) * 100);
+    }
+}
+
+/// <summary>Embers of one size: a tap puts one in, the small button takes one back.</summary>
+public sealed class PortraitUIMobileAgentLevelUpExpSlot : Component
+{
+    public int itemId;
+    public PortraitUIMobileUnitDisplay cell;
+    public GameObject chosenNode;
+    public Label chosenLabel;
+
+    private PortraitUIMobileAgentLevelUpPanel panel;
+
+    public void Refresh(PortraitUIMobileAgentLevelUpPanel owner)
+    {
+        panel = owner;
+        var chosen = owner.CheckSelected(itemId);
+        cell.RefreshUI(ItemManager.Instance.GetItem(itemId), 0, true);
+        cell.RefreshCountEventInZero(PlayerSaveData.Current.GetItemNum(itemId) - chosen);
+        chosenNode.SetActive(chosen > 0);
+        chosenLabel.Text = "+" + StringPool.GetCachedString(chosen);
+    }
+
+    public void Add() => panel.Add(itemId);
+
+    public void TakeBack() => panel.TakeBack(itemId);
+}

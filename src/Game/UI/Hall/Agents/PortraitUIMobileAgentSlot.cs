@@ -1,0 +1,29 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>One of the five agents below the large one.</summary>
+public sealed class PortraitUIMobileAgentSlot : Component
+{
+    public Image card;
+    public Label nameLabel;
+
+    /// <summary>He is the one who goes out.</summary>
+    public GameObject selected;
+
+    private int heroIndex;
+
+    public void RefreshUI(int heroIndex, bool isShown)
+    {
+        this.heroIndex = heroIndex;
+        var save = PlayerSaveData.Current;
+        var state = !save.unlockHeroIndex.Contains(heroIndex) && !isShown ? "locked" : isShown ? "on" : "off";
+        card.Sprite = Sprites.Get($"hall/card_{PortraitUIMobileAgentDetailPanel.PictureOf(heroIndex)}_{state}");
+        nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(heroIndex);
+        nameLabel.Color = isShown ? Palette.Ink : state == "locked" ? Palette.Fog : Palette.Bisque;
+        selected.SetActive(save.lastSelectIndex == heroIndex);
+    }
+
+    public void Show() => GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SetData(heroIndex);
+}
