@@ -73,7 +73,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             ShowPlanet(scrollRect.Page);
         }
 
-        if (Input.GetMouseButton(0) || Hall.SubPageCount > 0)
+        if (Input.GetMouseButton(0) || Hall?.SubPageCount > 0)
         {
             lastTouch = GameTime.UnscaledNow;
         }
