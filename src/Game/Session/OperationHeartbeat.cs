@@ -27,6 +27,12 @@ public sealed class OperationHeartbeat
     /// <summary>Once per rendered frame.</summary>
     public void ManualUpdate()
     {
+        // Who waits for the host's choice has nothing to do.
+        if (InGameUIManager.instance?.IsShowing<UI.UIChooseRoom>() == true && Game.GetLocalPlayer() is { } waiting && !Game.IsHostPlayer(waiting))
+        {
+            UpdateCheck();
+        }
+
         if (!check || BattleData.Instance.battleMode != BattleMode.E_ONLINE || !Game.IsStartBattle || Game.IsChaseFrame || Game.IsInGameOver
             || !BattleNet.Instance.IsConnected || Game.GetLocalPlayer() == null
             || GameTime.UnscaledNow - lastCheckTime <= Config.NoOperationDisconnectTime)

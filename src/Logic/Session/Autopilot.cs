@@ -153,6 +153,13 @@ public sealed class Autopilot(int weapon = 0)
             return LSVector2.zero;
         }
 
+        // Where the way forks, the host takes the first.
+        if (LogicVoteManager.Instance.Polling && GameManager.Instance.GetFrameNum() % FramesPerChoice == 0 && GameManager.Instance.IsHostPlayer(Hero)
+            && GameManager.Instance.RoomFlow.GetCurrConnectedRoomDatas().Count > 1)
+        {
+            Services.BattleLink.Send(new CConfirmVote());
+        }
+
         // Up to the door round what stands in the way, then straight through.
         var before = door.Position - behindDoor;
         return Hero.Position.y >= before.y - FP.Half && LSMath.Abs(Hero.Position.x - door.Position.x) < FP.Half / 2

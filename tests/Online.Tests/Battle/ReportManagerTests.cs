@@ -8,6 +8,7 @@ using Xunit;
 
 namespace Gravenmoor.Online.Tests;
 
+[Collection("files")]
 public sealed class ReportManagerTests : IDisposable
 {
     private readonly HttpListener service = TestListener.Start(out port);

@@ -30,6 +30,8 @@ public sealed partial class UIMobileBattleHUD
         view.Connect<ShowRoomCleanTip>(OnShowRoomCleanTip);
         view.Connect<ShowGoTip>(OnShowGoTip);
         view.Connect<ShowGameOverCountdown>(OnShowGameOverCountdown);
+        view.Connect<ShowVote>(OnShowVote);
+        view.Connect<SelectVote>(OnSelectVote);
         view.Connect<UpdateUpgradeCard>(OnUpdateUpgradeCard);
         view.Connect<AddOneEnergy>(OnAddOneEnergy);
         view.Connect<OnEnergyValueChange>(OnEnergyValueChange);
@@ -49,6 +51,8 @@ public sealed partial class UIMobileBattleHUD
         view.DisConnect<ShowRoomCleanTip>(OnShowRoomCleanTip);
         view.DisConnect<ShowGoTip>(OnShowGoTip);
         view.DisConnect<ShowGameOverCountdown>(OnShowGameOverCountdown);
+        view.DisConnect<ShowVote>(OnShowVote);
+        view.DisConnect<SelectVote>(OnSelectVote);
         view.DisConnect<UpdateUpgradeCard>(OnUpdateUpgradeCard);
         view.DisConnect<AddOneEnergy>(OnAddOneEnergy);
         view.DisConnect<OnEnergyValueChange>(OnEnergyValueChange);
@@ -112,6 +116,10 @@ public sealed partial class UIMobileBattleHUD
     }
 
     private void OnShowGameOverCountdown(ShowGameOverCountdown e) => gameOverCountDownObj.SetActive(e.show);
+
+    private void OnShowVote(ShowVote e) => InGameUIManager.instance.ShowChooseRoom(e.show);
+
+    private void OnSelectVote(SelectVote e) => InGameUIManager.instance.ShowChooseRoomButton(e.index);
 
     private void OnUpdateUpgradeCard(UpdateUpgradeCard e) => UpdateUpgradeCard();
 }

@@ -53,6 +53,10 @@ public sealed partial class InGameUIManager
         panel.RefreshUI(player);
     });
 
+    public void ShowChooseRoom(bool show) => Show<UIChooseRoom>(show, "IG_Choose_Room");
+
+    public void ShowChooseRoomButton(int index) => GetWindow<UIChooseRoom>()?.ShowButtonIndex(index);
+
     public void ShowBossTriggerTip(bool show, BossTrigger bossTrigger)
     {
         if (!show || !Game.IsChaseFrame)

@@ -95,6 +95,9 @@ public sealed partial class ServiceNetworkManager
 
     public void StatisticClickAd(string adType) => Send("clickad", StatisticSendType.Immidiate, ("ad_name", adType));
 
+    public void StatisticRoomSelect(IEnumerable<Table.SceneDropType> types, int selectIndex) =>
+        Send("roomselect", StatisticSendType.Level, ("types", string.Join('|', types)), ("select_index", selectIndex));
+
     public void StatisticDead(int battleGroup) => Send("dead", StatisticSendType.Level, ("battle_group", battleGroup));
 
     public void StatAssetUsed(int id)
