@@ -78,6 +78,28 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal("tick", display.figure.State.GetCurrent(0).Animation.Name);
     }
 
+    [Fact]
+    public void HeroesStandThereWithTheirCardsExceptTheChosenOne()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var (chosen, other) = (Stand(0), Stand(2));
+        Assert.Equal((0, 1), (chosen.skeletonAnimation.tintColor.A, other.skeletonAnimation.tintColor.A));
+        Assert.Equal("role_03", other.skeletonAnimation.Skeleton.Skin.Name);
+        Assert.False(other.tips.ActiveSelf);
+
+        other.Entity.ShowTip(player, true);
+        App.Step();
+        Assert.True(other.tips.ActiveSelf && other.uiTips.lockPanel.ActiveSelf);
+        Assert.Equal("Hire for diamonds", other.uiTips.unlockInfor.Text);
+        other.uiTips.StateChange(true);
+        other.Entity.ShowTip(player, false);
+        App.Step();
+        Assert.False(other.tips.ActiveSelf);
+    }
+
+    private HeroDisplay Stand(int hero) =>
+        Show<HeroDisplay>(DungeonUnitManager.CreateUnitByName<Hero>(LSVector2.one, battle.Room, $"hero_stand{hero + 1}"), "Displays/hero_stand");
+
     private static T Show<T>(DungeonUnit unit, string template) where T : DungeonUnitDisplay
     {
         DungeonUnitManager.Start();

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brindlex.Tweens;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
@@ -26,6 +27,25 @@ public class WidgetTests
         var obj = new GameObject(name, parent ?? canvas.Transform);
         obj.AddComponent<UIRect>();
         return obj;
+    }
+
+    /// <summary>An agent waves once, then idles; in a story he only idles.</summary>
+    [Fact]
+    public void AFigureGreetsAndThenIdles()
+    {
+        var graphic = Add("figure").AddComponent<SkeletonGraphic>();
+        var figure = graphic.GameObject.AddComponent<UIMobilePlayerDisplay>();
+        figure.ChangeSkin(2, false);
+        Assert.Equal(("f0_cmn_idle_01", "hole_role03"), (Playing(), graphic.Player.Skeleton.Skin.Name));
+        graphic.Player.Update(graphic.Player.State.GetCurrent(0).Animation.Duration + 0.1f);
+        Assert.Equal("f0_cmn_idle_02", Playing());
+        var state = graphic.Player.State;
+        figure.ChangeSkin(2, true);
+        Assert.Same(state, graphic.Player.State);
+        figure.ChangeSkin(0, true);
+        Assert.Equal(("f0_cmn_idle_02", 1), (Playing(), figure.CurTrackIndex));
+
+        string Playing() => graphic.Player.State.GetCurrent(0).Animation.Name;
     }
 
     [Theory]

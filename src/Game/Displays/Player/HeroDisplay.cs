@@ -1,0 +1,63 @@
+using Brindlex.UI;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A hero who stands in the hall and can be chosen; the chosen one is not there.</summary>
+public sealed class HeroDisplay : DungeonUnitDisplay
+{
+    public SkeletonAnimation skeletonAnimation;
+
+    /// <summary>Carries the hero's card.</summary>
+    public GameObject tips;
+
+    private UIHeroDetail card;
+
+    public new Hero Entity => base.Entity as Hero;
+
+    public UIHeroDetail uiTips => card ??= tips.GetComponentInChildren<UIHeroDetail>(true);
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<UnitHide>(OnActorHide);
+        ConnectEvent<UIShowTips>(OnShowTips);
+        ConnectEvent<StateChanged>(OnStateChange);
+        if (Entity.Data.heroIndex == GameLogic.GameManager.Instance.allPrePlayerData[BattleData.Instance.CurrentPlayerIndex].selectedHeroIndex)
+        {
+            OnActorHide(new UnitHide { hide = true });
+        }
+
+        skeletonAnimation.Loop = true;
+        skeletonAnimation.AnimationName = Entity.Data.animationName;
+        skeletonAnimation.InitialSkinName = $"role_0{Entity.Data.heroIndex + 1}";
+        tips.SetActive(false);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<UnitHide>(OnActorHide);
+        DisConnectEvent<UIShowTips>(OnShowTips);
+        DisConnectEvent<StateChanged>(OnStateChange);
+        base.OnDisplayDeSpawned();
+    }
+
+    private void OnActorHide(UnitHide e)
+    {
+        skeletonAnimation.tintColor = skeletonAnimation.tintColor.WithAlpha(e.hide ? 0 : 1);
+        tips.SetActive(false);
+    }
+
+    private void OnShowTips(UIShowTips e)
+    {
+        if (e.player == GameLogic.GameManager.Instance.GetLocalPlayer())
+        {
+            tips.SetActive(e.show);
+            uiTips.RefreshUI(Entity.PlayerData);
+        }
+    }
+
+    private void OnStateChange(StateChanged e) => uiTips.StateChange(e.state != 0);
+}
