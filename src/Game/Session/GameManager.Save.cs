@@ -12,7 +12,7 @@ public sealed partial class GameManager
     private readonly RunStatistics statistics = new();
 
     /// <summary>Each slot with what came of reading it.</summary>
-    public DataStruct<PlayerSaveData>[] allPlayerSaveData { get; private set; } = [];
+    public DataStruct<PlayerSaveData>[] allPlayerSaveData { get; } = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
 
     /// <summary>A run of this build waits to be continued.</summary>
     public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == BuildVersionConfig.Instance.revision;
@@ -24,7 +24,6 @@ public sealed partial class GameManager
         Services.Statistics = statistics;
         ConfigSaveData.Read().Apply();
         ReadOptions();
-        allPlayerSaveData = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
         for (var i = 0; i < allPlayerSaveData.Length; i++)
         {
             allPlayerSaveData[i].data = SaveManager.ReadAllDataByIndex(i, out allPlayerSaveData[i].fileState);
