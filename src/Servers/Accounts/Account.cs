@@ -76,6 +76,12 @@ public sealed partial class Account
 
     public Dictionary<TaskIdentify, int> DoneThisWeek { get; set; } = [];
 
+    public TaskBook DailyTasks { get; set; } = new();
+
+    public TaskBook WeeklyTasks { get; set; } = new();
+
+    public TaskBook MainTasks { get; set; } = new();
+
     /// <summary>When the request came, in the server's time zone.</summary>
     [JsonIgnore]
     public DateTimeOffset Now { get; set; } = DateTimeOffset.Now;

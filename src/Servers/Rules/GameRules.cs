@@ -19,6 +19,7 @@ public static class GameRules
         TutorialRules.Register(table);
         NoticeRules.Register(table);
         FriendRules.Register(table);
+        TaskRules.Register(table);
         PaymentRules.Register(table);
         ShopRules.Register(table);
         GiftRules.Register(table);

@@ -1,3 +1,4 @@
+using Brindlex.Table;
 using Brindlex.UI;
 using purchase;
 
@@ -9,6 +10,26 @@ public sealed partial class PortailtHallUIManager
     public void ShowMission() => Open("MP_Mission");
 
     public void ShowSevenDay() => Open("MP_7_Day");
+
+    /// <summary>Where a task can be done.</summary>
+    public void JumpTo(JumpPage page)
+    {
+        switch (page)
+        {
+            case JumpPage.JPAgentVA: ShowAgentDetail(1); break;
+            case JumpPage.JPAgentMod: ShowAgentDetail(2); break;
+            case JumpPage.JPAgentHero: ShowAgentDetail(0); break;
+            case JumpPage.JPGacha: ShowGachaPanel(); break;
+            case JumpPage.JPFriend: ShowFriendsPanel(); break;
+            case JumpPage.JPLabWeaponUpgrade: ShowWeaponUpgrade(); break;
+            case JumpPage.JPLabChipUpgrade: ShowChipUpgrade(); break;
+            case JumpPage.JPAFK: ShowAFK(); break;
+            case JumpPage.JPRapidAFK: ShowRapidAFK(); break;
+            case JumpPage.JPShop: ShowShopPanel(); break;
+            case JumpPage.JPLevelMap: ShowLevelMap(); break;
+            case JumpPage.JPTower: ShowTowerPanel(); break;
+        }
+    }
 
     public void ShowAFK() => Open("MP_AFK");
 

@@ -1,0 +1,49 @@
+using Brindlex.Table;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>A task: what it asks, how far it is, what it gives, and the way to where it can be done.</summary>
+public sealed class UIMobileMissionSlot : Component
+{
+    public Label missionText;
+    public ValueBar missionProgress;
+    public Label progressValue;
+    public Label expLabel;
+    public GameObject missionTokenGroup;
+    public Label tokenCount;
+    public GameObject btnTake;
+    public GameObject btnGo;
+    public GameObject btnDone;
+
+    private PortrailUIMobileMission panel;
+    private MissionData mission;
+    private JumpPage page;
+
+    public void RefreshUI(PortrailUIMobileMission owner, MissionData data)
+    {
+        (panel, mission) = (owner, data);
+        page = data.sortIndex >= 0 ? JumpPage.JPNone
+            : data.activeness > 0 && DailyTaskManager.Instance.GetItem(data.missionId) is { } daily && daily.Task == data.missionText ? daily.Jump2Page
+            : WeeklyTaskManager.Instance.GetItem(data.missionId)?.Jump2Page ?? JumpPage.JPNone;
+        missionText.Text = data.missionText;
+        var task = data.taskInfo;
+        (missionProgress.Max, missionProgress.Value) = (task.targetValue, task.currentValue);
+        progressValue.Text = $"{task.currentValue}/{task.targetValue}";
+        expLabel.Text = "+" + StringPool.GetCachedString(data.exp);
+        missionTokenGroup.SetActive(data.activeness > 0);
+        tokenCount.Text = "+" + StringPool.GetCachedString(data.activeness);
+        btnTake.SetActive(task.taskStatus == TaskStatus.Completed);
+        btnDone.SetActive(task.taskStatus == TaskStatus.Received);
+        btnGo.SetActive(task.taskStatus == TaskStatus.InProgress && page != JumpPage.JPNone);
+    }
+
+    public void Take() => panel.Finish(mission.missionId);
+
+    public void Jump2Page()
+    {
+        panel.Close();
+        PortailtHallUIManager.instance.JumpTo(page);
+    }
+}

@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Tasks of the day, of the week and of the player's whole way. Each gives experience; busy days and weeks also give chests.</summary>
+public static class TaskRules
+{
+    public static void Register(RequestTable table)
+    {
+        table.NewDay += static account => account.DailyTasks = new();
+        table.NewWeek += static account => account.WeeklyTasks = new();
+        table.On<PlayerRequestGetDailyTask, CallbackGetDailyTask>(static (account, _) => new() { tasks = Infos(Daily(account)), taskActivenessAward = ChestsOf(Daily(account)) });
+        table.On<PlayerRequestGetWeeklyTask, CallbackGetWeeklyTask>(static (account, _) => new() { tasks = Infos(Weekly(account)), taskActivenessAward = ChestsOf(Weekly(account)) });
+        table.On<PlayerRequestReceiveDailyTaskAward, CallbackReceiveDailyTaskAward>(static (account, request) =>
+        {
+            Receive(account, Daily(account), request.taskId);
+            return new() { exp = account.Info.accountLevel.exp, activeness = Daily(account).Activeness };
+        });
+        table.On<PlayerRequestReceiveWeeklyTaskAward, CallbackReceiveWeeklyTaskAward>(static (account, request) =>
+        {
+            Receive(account, Weekly(account), request.taskId);
+            return new() { exp = account.Info.accountLevel.exp, activeness = Weekly(account).Activeness };
+        });
+        table.On<PlayerRequestReceiveDailyActivenessAward, CallbackReceiveDailyActivenessAward>(static (account, request) =>
+            new() { getItems = OpenChest(account, Daily(account), request.awardId, request.doubleCode), doubleCode = account.DailyTasks.DoubleCode });
+        table.On<PlayerRequestReceiveWeeklyActivenessAward, CallbackReceiveWeeklyActivenessAward>(static (account, request) =>
+            new() { getItems = OpenChest(account, Weekly(account), request.awardId, request.doubleCode), doubleCode = account.WeeklyTasks.DoubleCode });
+        table.On<PlayerRequestGetMainTasks, CallbackGetMainTasks>(MainTasks);
+        table.On<PlayerRequestGetMainTask, CallbackGetMainTask>(static (account, request) =>
+            new() { taskId = request.id, taskInfo = Info(Main(account), Main(account).Find(request.id)) });
+        table.On<PlayerRequestReceiveMainTaskAward, CallbackReceiveMainTaskAward>(static (account, request) =>
+        {
+            Receive(account, Main(account), request.taskId);
+            return new() { exp = account.Info.accountLevel.exp };
+        });
+    }
+
+    private static TaskList Daily(Account account) => new(
+        account.DailyTasks,
+        DailyTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, row.Exp, row.Activeness)),
+        DailyTaskAwardManager.Instance.GetAllItem().ConvertAll(static row => new ChestRow(row.ID, row.RequiredActiveness, row.AwardItems, row.AwardItemNumber, row.ExtraAwardsForActivityBattlePass, row.CanDoubleReceive)),
+        what => account.DoneToday.GetValueOrDefault(what));
+
+    private static TaskList Weekly(Account account) => new(
+        account.WeeklyTasks,
+        WeeklyTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, row.Exp, row.Activeness)),
+        WeeklyTaskAwardManager.Instance.GetAllItem().ConvertAll(static row => new ChestRow(row.ID, row.RequiredActiveness, row.AwardItems, row.AwardItemNumber, row.ExtraAwardsForActivityBattlePass, row.CanDoubleReceive)),
+        what => account.DoneThisWeek.GetValueOrDefault(what));
+
+    private static TaskList Main(Account account) => new(
+        account.MainTasks,
+        MainTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, row.Exp, 0)),
+        [],
+        what => what switch
+        {
+            // What the player has now counts, however he came by it.
+            TaskIdentify.AnyHeroLevel => account.Info.unlockHero?.Values.Max(static hero => hero.level?.level ?? 1) ?? 1,
+            TaskIdentify.ReachLevel => account.Info.chapter - 1,
+            TaskIdentify.AccountLevel => account.Info.accountLevel.level,
+            TaskIdentify.EndLessBattleReachLevel => account.Info.endlessChapterLevelsData?.Count ?? 0,
+            _ => account.Done.GetValueOrDefault(what),
+        });
+
+    /// <summary>Of each run of tasks the first that is not done with, and its last one at the end.</summary>
+    private static CallbackGetMainTasks MainTasks(Account account, PlayerRequestGetMainTasks request)
+    {
+        var list = Main(account);
+        var reply = new CallbackGetMainTasks { currentMainTask = [], tasks = [] };
+        foreach (var line in MainTaskConfigManager.Instance.GetAllItem())
+        {
+            var tasks = list.Rows.Where(row => row.Id >= line.TaskBegin && row.Id <= line.TaskEnd).ToList();
+            var current = tasks.Find(row => !list.Book.Received.Contains(row.Id)) ?? tasks[^1];
+            reply.currentMainTask[line.ID] = current.Id;
+            reply.tasks[current.Id] = Info(list, current);
+        }
+
+        return reply;
+    }
+
+    private static Dictionary<int, TaskInfo> Infos(TaskList list) => list.Rows.ToDictionary(static row => row.Id, row => Info(list, row));
+
+    private static Dictionary<int, int> ChestsOf(TaskList list) => list.Chests.ToDictionary(static chest => chest.Id, chest => list.Book.Chests.Contains(chest.Id) ? 1 : 0);
+
+    private static TaskInfo Info(TaskList list, TaskRow row)
+    {
+        var target = row.Condition.Params is { Count: > 0 } given ? int.Parse(given[^1], CultureInfo.InvariantCulture) : 1;
+        var done = Math.Min(list.Done(row.Condition.TaskIdentify), target);
+        var status = list.Book.Received.Contains(row.Id) ? TaskStatus.Received : done >= target ? TaskStatus.Completed : TaskStatus.InProgress;
+        return new TaskInfo { taskStatus = status, currentValue = done, targetValue = target };
+    }
+
+    private static void Receive(Account account, TaskList list, int id)
+    {
+        var row = list.Find(id);
+        switch (Info(list, row).taskStatus)
+        {
+            case TaskStatus.InProgress: throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"task {id}");
+            case TaskStatus.Received: throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"task {id}");
+        }
+
+        list.Book.Received.Add(id);
+        account.AddExp(row.Exp);
+    }
+
+    /// <param name="code">That of the chest's last answer, to get its items once more.</param>
+    private static GetItemInfo OpenChest(Account account, TaskList list, int id, long code)
+    {
+        var book = list.Book;
+        var chest = list.Chests.Find(chest => chest.Id == id) ?? throw new RefusedException(E_Code.E_BadRequest, $"chest {id}");
+        var items = chest.Items.Zip(chest.Numbers, static (item, number) => KeyValuePair.Create(item, number));
+        if (code != 0)
+        {
+            if (code != book.DoubleCode || id != book.DoubleChest)
+            {
+                throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"chest {id} twice");
+            }
+
+            book.DoubleCode = 0;
+            return account.Give(items);
+        }
+
+        if (list.Activeness < chest.Required)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"chest {id}: {list.Activeness} of {chest.Required}");
+        }
+
+        if (!book.Chests.Add(id))
+        {
+            throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"chest {id}");
+        }
+
+        (book.DoubleCode, book.DoubleChest) = (chest.CanDouble ? account.Random.NextInt64(1, long.MaxValue) : 0, id);
+        return account.Give(items.Concat((chest.Extra ?? []).Select(static pair => KeyValuePair.Create(pair.ID, pair.Num))));
+    }
+
+    private sealed record TaskRow(int Id, TaskCondition Condition, int Exp, int Activeness);
+
+    private sealed record ChestRow(int Id, int Required, List<int> Items, List<int> Numbers, List<IntKeyValuePair> Extra, bool CanDouble);
+
+    private sealed record TaskList(TaskBook Book, List<TaskRow> Rows, List<ChestRow> Chests, Func<TaskIdentify, int> Done)
+    {
+        public int Activeness => Rows.Where(row => Book.Received.Contains(row.Id)).Sum(static row => row.Activeness);
+
+        public TaskRow Find(int id) => Rows.Find(row => row.Id == id) ?? throw new RefusedException(E_Code.E_BadRequest, $"task {id}");
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class TaskRulesTests
+{
+    [Fact]
+    public void ATaskPaysOnceWhenItIsDoneAndAgainTheNextDay()
+    {
+        using var player = new TestPlayer();
+        Assert.Equal(TaskStatus.Completed, Daily(1));
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestReceiveDailyTaskAward { taskId = 2 }));
+
+        var paid = player.Ask<CallbackReceiveDailyTaskAward>(new PlayerRequestReceiveDailyTaskAward { taskId = 1 });
+        Assert.Equal((5, 10), (paid.exp, paid.activeness));
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Refused(new PlayerRequestReceiveDailyTaskAward { taskId = 1 }));
+
+        player.Now += TimeSpan.FromDays(1);
+        player.Admit(7);
+        Assert.Equal(TaskStatus.Completed, Daily(1));
+
+        TaskStatus Daily(int id) => player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks[id].taskStatus;
+    }
+
+    [Fact]
+    public void AChestOpensForABusyDayAndAnAdvertFillsItOnceMore()
+    {
+        using var player = new TestPlayer();
+        player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask());
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, Open(4, 0));
+        player.Arrange(static account => account.DailyTasks.Received.UnionWith([1, 2, 3, 4, 5, 6, 7, 8]));
+
+        var first = player.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = 4 });
+        Assert.Equal(20, first.getItems.getItems[100002]);
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(4, 0));
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(3, first.doubleCode));
+        Assert.Equal(E_Code.E_Ok, Open(4, first.doubleCode));
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(4, first.doubleCode));
+
+        E_Code Open(int id, long code) => player.Refused(new PlayerRequestReceiveDailyActivenessAward { awardId = id, doubleCode = code });
+    }
+
+    [Fact]
+    public void TheNextTaskOfTheWayComesWhenTheLastIsPaid()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Count(Brindlex.Table.TaskIdentify.CompleteSingleGame));
+
+        Assert.Equal(1, Main().currentMainTask[1]);
+        player.Ask<CallbackReceiveMainTaskAward>(new PlayerRequestReceiveMainTaskAward { taskId = 1 });
+
+        Assert.Equal(2, Main().currentMainTask[1]);
+
+        CallbackGetMainTasks Main() => player.Ask<CallbackGetMainTasks>(new PlayerRequestGetMainTasks());
+    }
+}
