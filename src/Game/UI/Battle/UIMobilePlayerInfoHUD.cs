@@ -36,6 +36,8 @@ public sealed class UIMobilePlayerInfoHUD : Component
         energy?.Init(player);
     }
 
+    public void OnOpenHeroInfoUI() => InGameUIManager.instance?.OnOpenHeroInfoUI(player.PlayerIndex);
+
     /// <summary>A panel with a countdown shows itself while its player has something to choose.</summary>
     public void ConnectEvents()
     {

@@ -7,6 +7,8 @@ namespace Brindlex;
 /// <summary>Each window of a run, to show it with its data or to close it.</summary>
 public sealed partial class InGameUIManager
 {
+    internal const int HeroInfoPauseMark = 3;
+
     /// <summary>A pause requested by the settings.</summary>
     internal const int SettingPauseMark = 4;
     internal const int MiniMapPauseMark = 5;
@@ -15,6 +17,8 @@ public sealed partial class InGameUIManager
 
     public void ShowPickupPanel(bool show) =>
         Show<PortraitUIMobileIGPickupPanel>(show, "IG_Pickup_Panel", null, static panel => panel.HideAll());
+
+    public void OnOpenHeroInfoUI(int index) => Show<UIMobileHeroInfo>(true, "IG_Pause", window => window.PlayerIndex = index);
 
     /// <summary>The battle stands still behind it, if it can.</summary>
     public void ShowSetting(bool show)

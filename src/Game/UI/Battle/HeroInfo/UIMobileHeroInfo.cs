@@ -1,0 +1,173 @@
+using System.Collections.Generic;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+
+namespace Brindlex.UI;
+
+/// <summary>All about one player of the run: his values, skill and talents, what he carries, and his chips. The battle waits.</summary>
+public sealed class UIMobileHeroInfo : UIWindowBase
+{
+    public Label playerName;
+    public Image heroAvatarImage;
+    public Label playerStory;
+    public Image playerSkill;
+    public Label skillDetail;
+
+    // Values
+    public Label hp;
+    public Label shield;
+    public Label vitality;
+    public Label damageCurrent;
+    public Label criticalRate;
+    public Label criticalDamage;
+    public Label speed;
+
+    // How many marks of each kind the chips bring
+    public Label brandHeart;
+    public Label brandHammer;
+    public Label brandBomb;
+    public Label brandVitality;
+    public Label brandMulti;
+
+    public UIMobileInventoryTalentSlot[] talentSlots;
+
+    // What he carries; a touch tells more
+    public PortraitUIMobileUnitDisplay weapon;
+    public PortraitUIMobileUnitDisplay bomb;
+    public PortraitUIMobileUnitDisplay item;
+    public PortraitUIMobileUnitDisplay chipTemplate;
+    public GameObject noChips;
+
+    private readonly List<PortraitUIMobileUnitDisplay> chipSlots = [];
+
+    /// <summary>Whose window it is; it is filled when it opens.</summary>
+    public int PlayerIndex { get; set; }
+
+    private Player player => GameLogic.GameManager.Instance.allPlayers[PlayerIndex];
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        GameManager.Instance.PauseGame(true, InGameUIManager.HeroInfoPauseMark);
+        ShowWho();
+        ShowValues();
+        ShowTalents();
+        ShowThings();
+        ShowChips();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        GameManager.Instance.PauseGame(false, InGameUIManager.HeroInfoPauseMark);
+    }
+
+    public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(player.Weapon.ConfigData);
+
+    public void OnBombModBtnClick() => InGameUIManager.instance.ShowBombModDetailPanel(true, player.CurrentBombMod);
+
+    public void OnItemBtnClick() => InGameUIManager.instance.ShowItemDetailPanel(true, player.FirstItem?.ItemData);
+
+    public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, player.UpgradeCards.ConvertAll(static card => card.ConfigData));
+
+    private void ShowWho()
+    {
+        var data = player.Data;
+        var name = GameLogic.GameManager.Instance.allPrePlayerData[PlayerIndex].playerName;
+        playerName.Text = string.IsNullOrEmpty(name) ? Localization.Get(data.name) : name;
+        playerStory.Text = Localization.Get(data.description);
+        heroAvatarImage.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[data.heroIndex]);
+        playerSkill.Sprite = Sprites.Get(BrindlexConfig.Instance.heroSkill[data.heroIndex]);
+        skillDetail.Text = Localization.Get(data.skillInfo);
+    }
+
+    private void ShowValues()
+    {
+        var attributes = player.Attr;
+        hp.Text = StringPool.ConcatTwoInt(attributes.Hp, attributes.ClampMaxHp);
+        shield.Text = StringPool.ConcatTwoInt(attributes.Shield, attributes.ClampMaxShield);
+        vitality.Text = StringPool.ConcatTwoInt(attributes.Vitality, attributes.ClampMaxVitality);
+        damageCurrent.Text = StringPool.GetCachedString(player.PanelDamageInGame);
+        criticalRate.Text = Percent(attributes.CriticalRate);
+        criticalDamage.Text = Percent(attributes.ClampCriticalDamageRatio);
+        speed.Text = attributes.speed.AsFloat().ToString("0.##");
+        ShowBrand(brandHeart, BrandType.Heart);
+        ShowBrand(brandHammer, BrandType.Sword);
+        ShowBrand(brandBomb, BrandType.Bomb);
+        ShowBrand(brandVitality, BrandType.Vitality);
+        ShowBrand(brandMulti, BrandType.MULTI);
+    }
+
+    private void ShowBrand(Label label, BrandType brand) => label.Text = StringPool.GetCachedString(player.OriginBrandsCount.GetValueOrDefault(brand));
+
+    /// <summary>Those the player has, and the others of the hero greyed.</summary>
+    private void ShowTalents()
+    {
+        var talents = player.Data.talents ?? [];
+        for (var i = 0; i < talentSlots.Length; i++)
+        {
+            talentSlots[i].GameObject.SetActive(i < talents.Length);
+            if (i < talents.Length)
+            {
+                var root = TalentDatabase.Instance.Get(talents[i]);
+                var own = player.Talents.Find(talent => talent.ConfigData.RootID == root.RootID);
+                talentSlots[i].RefreshUI(own?.ConfigData ?? root, own != null);
+            }
+        }
+    }
+
+    private void ShowThings()
+    {
+        weapon.RefreshUI(player.Weapon?.ConfigData, 0, false, OnWeaponBtnClick);
+        bomb.GameObject.SetActive(player.CurrentBombMod != null);
+        item.GameObject.SetActive(player.FirstItem != null);
+        if (player.CurrentBombMod != null)
+        {
+            bomb.RefreshUI(player.CurrentBombMod.ConfigData, 0, false, OnBombModBtnClick);
+        }
+
+        if (player.FirstItem != null)
+        {
+            item.RefreshUI(player.FirstItem.ItemData, 0, false, OnItemBtnClick);
+        }
+    }
+
+    private void ShowChips()
+    {
+        var cards = player.UpgradeCards;
+        noChips.SetActive(cards.Count == 0);
+        for (var i = 0; i < cards.Count || i < chipSlots.Count; i++)
+        {
+            if (i == chipSlots.Count)
+            {
+                chipSlots.Add(GameObject.Instantiate(chipTemplate.GameObject, chipTemplate.Transform.Parent).GetComponent<PortraitUIMobileUnitDisplay>());
+            }
+
+            var place = i;
+            chipSlots[i].GameObject.SetActive(i < cards.Count);
+            if (i < cards.Count)
+            {
+                chipSlots[i].RefreshUI(cards[i].ConfigData, false, 0, false, () => OnChipBtnClick(place));
+            }
+        }
+    }
+
+    private static string Percent(FP value) => StringPool.GetCachedString(FP.Round(value * 100).AsInt()) + "%";
+}
+
+/// <summary>A talent and what it does; greyed until the hero has it.</summary>
+public sealed class UIMobileInventoryTalentSlot : Component
+{
+    public Image icon;
+    public Label detail;
+
+    public void RefreshUI(TalentData data, bool unlock)
+    {
+        icon.Sprite = TextureManager.Instance.GetSprite(data.icon);
+        icon.Look = unlock ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
+        detail.Text = data.LocalizedDescription();
+        detail.Color = unlock ? Palette.Bisque : Palette.Fog;
+    }
+}
