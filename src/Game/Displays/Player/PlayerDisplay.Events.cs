@@ -88,7 +88,7 @@ public sealed partial class PlayerDisplay
                 break;
             case ConsumableItemData item:
                 var icon = TextureManager.Instance.GetSprite(item.displayInUISprite);
-                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, 0, sellMoney, unit);
+                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, item.GetVitalityCost(), sellMoney, unit);
                 break;
             case BombModData mod:
                 panel.Show(mod, unit, e.show);

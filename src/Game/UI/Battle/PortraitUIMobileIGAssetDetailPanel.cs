@@ -20,6 +20,10 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
     public Label cdLabel;
     public Label commonDescLabel;
 
+    /// <summary>Vitality that a use takes.</summary>
+    public GameObject vitalityNode;
+    public Label vitalityCostLabel;
+
     /// <summary>The choices that are things of this run; they stand after the others.</summary>
     [Unbound] public DungeonUnitData[] datas = [];
 
@@ -35,6 +39,7 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
     public void RefrehUI(int selectIndex)
     {
         weaponObjs.ForEach(static obj => obj.SetActive(false));
+        vitalityNode.SetActive(false);
         if (selectIndex < OutGameCount)
         {
             commonDescLabel.Text = AwardCard.Of(OutGameItemData[selectIndex].ID, 1).Description;
@@ -46,13 +51,18 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
         {
             weaponObjs.ForEach(static obj => obj.SetActive(true));
             damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
-            skillLabel.Text = weapon.LocalizedSkill();
-            cdLabel.Text = Texts.Format("Info_Cooldown", weapon.WeaponSkillCd());
-            commonDescLabel.Text = weapon.LocalizedWeaponSkillDescription();
+            var skill = SkillTexts.Of(weapon);
+            (skillLabel.Text, commonDescLabel.Text, cdLabel.Text) = skill;
+            cdLabel.Transform.Parent.GameObject.SetActive(skill.CoolDown != null);
         }
         else
         {
             commonDescLabel.Text = AwardCard.Of(data)?.Description ?? "";
+            if (data is AssetData { data: ConsumableItemData item })
+            {
+                vitalityNode.SetActive(true);
+                vitalityCostLabel.Text = StringPool.GetCachedString(item.GetVitalityCost());
+            }
         }
     }
 

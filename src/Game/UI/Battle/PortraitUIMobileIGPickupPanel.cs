@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -17,6 +18,14 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     public GameObject damageNode;
     public Label damageLabel;
 
+    /// <summary>Vitality that a use takes.</summary>
+    public GameObject vitalityNode;
+    public Label vitalityLabel;
+
+    /// <summary>Seconds between two special attacks or bombs.</summary>
+    public GameObject cdNode;
+    public Label cdLabel;
+
     /// <summary>Shown where things can be sold.</summary>
     public GameObject sellTip;
     public Label sellLabel;
@@ -31,20 +40,27 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     public void Show(bool show, ActorAttribute attr, WeaponData weapon, int sellMoney, AssetUnit unit)
     {
-        var skill = $"<color=marigold>{weapon.LocalizedSkill()}</color>  {weapon.LocalizedWeaponSkillDescription()}";
-        Fill(show, Picture(weapon), weapon.LocalizedName(), skill, sellMoney, unit);
+        var (skill, description, coolDown) = SkillTexts.Of(weapon);
+        Fill(show, Picture(weapon), weapon.LocalizedName(), $"<color=marigold>{skill}</color>  {description}", sellMoney, unit);
         damageNode.SetActive(true);
         damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+        ShowCoolDown(coolDown);
     }
 
-    public void Show(bool show, Vector2 position, string title, string detail, Sprite icon, int cost, int sellMoney, AssetUnit unit) =>
+    /// <param name="cost">Below 0 for what is not used.</param>
+    public void Show(bool show, Vector2 position, string title, string detail, Sprite icon, int cost, int sellMoney, AssetUnit unit)
+    {
         Fill(show, icon, title, detail, sellMoney, unit);
+        vitalityNode.SetActive(cost >= 0);
+        vitalityLabel.Text = StringPool.GetCachedString(cost);
+    }
 
     public void Show(BombModData mod, AssetUnit unit, bool show)
     {
         var rate = GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere;
         var price = mod.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)mod.GetPrice() * rate).AsInt() : -1;
         Fill(show, Picture(mod), mod.LocalizedName(), mod.LocalizedDescription(), price, unit);
+        ShowCoolDown(Texts.Format("Info_Cooldown", mod.cd.AsFloat().ToString("0.#", CultureInfo.InvariantCulture)));
     }
 
     public void RefreshUI(UpgradeCardData chip, bool show) =>
@@ -55,6 +71,12 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private static Sprite Picture(DungeonItemData item) =>
         TextureManager.Instance.GetSprite(item.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(item.displayInUISprite);
 
+    private void ShowCoolDown(string seconds)
+    {
+        cdNode.SetActive(seconds != null);
+        cdLabel.Text = seconds;
+    }
+
     /// <param name="sellMoney">Below 0 where it cannot be sold.</param>
     private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit)
     {
@@ -63,6 +85,8 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         nameLabel.Text = title;
         commonDescLabel.Text = detail;
         damageNode.SetActive(false);
+        vitalityNode.SetActive(false);
+        cdNode.SetActive(false);
 
         var wait = unit?.SellCD ?? FP.Zero;
         sellTip.SetActive(sellMoney >= 0);

@@ -29,6 +29,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     public GameObject roomCleanHintObj;
     public GameObject gameOverCountDownObj;
     public UIMapRoute mapRoute;
+    public PortraitUIMobileAcceptFlyEnergy flights;
 
     private readonly List<int> otherPlayerIndexs = [];
     private Player playerSelf;
@@ -56,6 +57,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
         ConnectEvents();
         playerInfoHUD.InitElementPlayer(playerSelf);
+        (flights.energyTargetPos, flights.coinTargetPos) = (energyRoot, playerInfoHUD.coin.GameObject);
         SwitchBattlePanel(playerSelf.PlayerIndex, playerSelf.LiveState);
         for (var i = 0; i < otherPlayerInfoHUD.Length; i++)
         {

@@ -3,6 +3,7 @@ using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
+using purchase;
 
 namespace Brindlex.UI;
 
@@ -11,7 +12,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 {
     public float reliveCountDownDuration = 5;
 
-    /// <summary>Where adverts can be shown one comes first; here there are none.</summary>
+    /// <summary>After an advert.</summary>
     public Button adReliveBtn;
     public Button coinReliveBtn;
     public Image ring;
@@ -46,15 +47,40 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     public void OnClickCancel() => Decide(CRelivePanelOperate.GiveUp);
 
-    public void OnClickADRelive() => Decide(CRelivePanelOperate.Relive);
+    public void OnClickADRelive()
+    {
+        StopReliveCountDown();
+        PlatformManager.Instance.PlayAd(
+            () => Decide(CRelivePanelOperate.Relive),
+            () =>
+            {
+                UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_AD_Load_Failed"));
+                ReStartReliveCountDown();
+            });
+    }
 
+    /// <summary>The server takes the coin; if it does not, the player may choose once more.</summary>
     public void OnReliveCoinClick()
     {
-        if (ReliveCoin > 0)
+        StopReliveCountDown();
+        if (!ServiceNetworkManager.Instance.HasAccount)
         {
             Services.Profile.AddCurrency(GameConfig.Item_Relive_Coin, -1);
             Decide(CRelivePanelOperate.Relive);
+            return;
         }
+
+        ServiceNetworkManager.Instance.Service.UseReliveCoinAsync(new PlayerRequestUseReliveCoin(), (head, reply) =>
+        {
+            if (head.Errno != 0)
+            {
+                ReStartReliveCountDown();
+                return;
+            }
+
+            PlayerSaveData.Current.SaveAllItemValue(reply.items);
+            Decide(CRelivePanelOperate.Relive);
+        });
     }
 
     public void ShowSample() => ReStartReliveCountDown();

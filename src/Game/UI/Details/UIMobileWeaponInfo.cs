@@ -62,14 +62,11 @@ public sealed class UIMobileWeaponInfo : Component
         _ => null,
     };
 
-    /// <summary>A weapon that nobody has found yet may still get any of several.</summary>
     private void ShowSkill(WeaponData weapon)
     {
-        var isKnown = weapon.weaponSkill != null || weapon.fixedWeaponSkill.Length == 1;
-        skillLabel.Text = isKnown ? weapon.LocalizedSkill() : Texts.Get("Info_AnySkill");
-        skillDesc.Text = isKnown ? weapon.LocalizedWeaponSkillDescription() : Texts.Get("Info_AnySkill_Text");
-        cdLabel.Transform.Parent.GameObject.SetActive(isKnown);
-        cdLabel.Text = Texts.Format("Info_Cooldown", weapon.WeaponSkillCd());
+        var skill = SkillTexts.Of(weapon);
+        (skillLabel.Text, skillDesc.Text, cdLabel.Text) = skill;
+        cdLabel.Transform.Parent.GameObject.SetActive(skill.CoolDown != null);
     }
 
     private void ShowAffixes(WeaponData weapon, bool showRandomAffix)

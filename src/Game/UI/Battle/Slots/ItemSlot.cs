@@ -16,7 +16,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
     [Optional] public Label cost;
 
     /// <summary>Vitality that is gained flies here.</summary>
-    [Optional] public AnimationController flyVitalityTarget;
+    [Optional] public GameObject flyVitalityTarget;
 
     private PlayerDisplay holdPlayerDisplay;
     private Item attr;
@@ -78,7 +78,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         if (attr != null && holdPlayerDisplay != null && TipPanel is { } panel)
         {
             tipOf = attr;
-            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, -1, -1, null);
+            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, (attr.ItemData as ConsumableItemData)?.GetVitalityCost() ?? -1, -1, null);
         }
     }
 

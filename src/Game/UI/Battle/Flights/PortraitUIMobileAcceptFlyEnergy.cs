@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+
+namespace Brindlex.UI;
+
+/// <summary>Lets energy, vitality and coins fly to where they are counted. The simulation has decided every amount already.</summary>
+public sealed class PortraitUIMobileAcceptFlyEnergy : Component
+{
+    public PortraitUIMobileFlyingItem energyTemplate;
+    public PortraitUIMobileFlyingItem vitalityTemplate;
+    public PortraitUIMobileFlyingItem coinTemplate;
+
+    /// <summary>Energy of a cleared room comes from here.</summary>
+    public GameObject startPos;
+
+    // From the least to the most
+    public Vector2 durationRange = new(0.6f, 1);
+    public Vector2 vitalitydurationRange = new(0.3f, 0.4f);
+    public Vector2 yRange = new(70, 150);
+
+    /// <summary>Seconds between two pairs of energy.</summary>
+    public Vector2 commonSpawnInternal = new(0.04f, 0.1f);
+
+    private readonly List<PortraitUIMobileFlyingItem>[] spawned = [[], [], []];
+
+    /// <summary>Where energy is counted.</summary>
+    public GameObject energyTargetPos { get; set; }
+
+    public GameObject coinTargetPos { get; set; }
+
+    private static GameObject VitalityTarget => InGameUIManager.instance?.uiTouchController.itemSlot.flyVitalityTarget;
+
+    protected override void OnEnable()
+    {
+        var bus = OVEvent.ViewLayerEvent;
+        bus.Connect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
+        bus.Connect<FlyVitalityFromGroundEvent>(OnFlyVitality);
+        bus.Connect<FlyCoinFromGroundEvent>(OnFlyCoin);
+        bus.Connect<OnMonsterDead>(OnMonsterDead);
+    }
+
+    protected override void OnDisable()
+    {
+        var bus = OVEvent.ViewLayerEvent;
+        bus.DisConnect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
+        bus.DisConnect<FlyVitalityFromGroundEvent>(OnFlyVitality);
+        bus.DisConnect<FlyCoinFromGroundEvent>(OnFlyCoin);
+        bus.DisConnect<OnMonsterDead>(OnMonsterDead);
+    }
+
+    private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => StartRoutine(FlyEnergy(e.energycount));
+
+    private void OnFlyVitality(FlyVitalityFromGroundEvent e) => FlyVitality(e.position);
+
+    private void OnMonsterDead(OnMonsterDead e) => FlyVitality(e.monsterpos);
+
+    private void OnFlyCoin(FlyCoinFromGroundEvent e) =>
+        Take(coinTemplate).Play(ToCanvas(e.position), coinTargetPos, GameConfig.Instance.suckCoinDuration.AsFloat(), Random(yRange));
+
+    /// <summary>In pairs that swing to both sides.</summary>
+    private IEnumerator<Wait> FlyEnergy(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            // Of the last pair the first says that all are here.
+            Take(energyTemplate).Play(PortraitUIMobileFlyingItem.CenterOf(startPos), energyTargetPos, Random(durationRange), Random(yRange) * (i % 2 == 0 ? 1 : -1), i == (count - 1) / 2 * 2);
+            if (i % 2 == 1)
+            {
+                yield return Wait.Seconds(Random(commonSpawnInternal));
+            }
+        }
+    }
+
+    /// <summary>Not before there is an item to use it for.</summary>
+    private void FlyVitality(LSVector2 position)
+    {
+        if (InGameUIManager.CanShowItemIcon && VitalityTarget is { } target)
+        {
+            Take(vitalityTemplate).Play(ToCanvas(position), target, Random(vitalitydurationRange), Random(yRange));
+        }
+    }
+
+    private PortraitUIMobileFlyingItem Take(PortraitUIMobileFlyingItem template)
+    {
+        var made = spawned[(int)template.Type];
+        if (made.Find(static item => !item.GameObject.ActiveInHierarchy) is { } free)
+        {
+            return free;
+        }
+
+        var added = GameObject.Instantiate(template.GameObject, Transform).GetComponent<PortraitUIMobileFlyingItem>();
+        made.Add(added);
+        return added;
+    }
+
+    private Vector2 ToCanvas(LSVector2 position) =>
+        GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(position.ToVector2()));
+
+    private static float Random(Vector2 range) => GameRandom.Range(range.X, range.Y);
+}
