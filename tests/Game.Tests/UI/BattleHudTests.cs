@@ -74,6 +74,24 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal($"1/{max}", hud.energyChooseNum.Text);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void EveryPieceOfEnergyArrivesAndOneClosesTheSeries(int count)
+    {
+        var last = 0;
+        OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(_ => last++);
+        OVEvent.ViewLayerEvent.Invoke(new ShowEnergyOnRoomClean { energycount = count });
+        for (var i = 0; i < 30; i++)
+        {
+            screens.Run();
+        }
+
+        Assert.StartsWith($"{count}/", hud.energyChooseNum.Text);
+        Assert.Equal(1, last);
+    }
+
     [Fact]
     public void ArrowPrefersChestsAndIsNotNeededWhereTheyAreSeen()
     {

@@ -50,6 +50,11 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        if (PlayerIndex >= GameLogic.GameManager.Instance.allPlayers.Count)
+        {
+            return;
+        }
+
         GameManager.Instance.PauseGame(true, InGameUIManager.HeroInfoPauseMark);
         ShowWho();
         ShowValues();
