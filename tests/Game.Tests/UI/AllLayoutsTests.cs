@@ -65,7 +65,7 @@ public class AllLayoutsTests
     {
         if (type is not (LogType.Log or LogType.Warning))
         {
-            problems.Add(message);
+            problems.Add(type == LogType.Exception ? message + stack : message);
         }
     }
 }
