@@ -17,6 +17,7 @@ public sealed class HallTests : IDisposable
         GameComponents.Register();
         Layouts.Clear();
         ContentDatabases.LoadContent();
+        GameManager.Instance.SetupSaveData();
         PlayerSaveData.Current = new PlayerSaveData();
         hall = PortailtHallUIManager.Create();
         App.Step();
