@@ -13,6 +13,9 @@ internal sealed unsafe class BatchRenderer
     public const int Capacity = 16384;
 
     private const int Slots = 8;
+
+    // Behind the textures to choose from comes the one that cuts them out.
+    private const int SlotsWithShape = 4;
     private const int IndexCapacity = Capacity * 3;
 
     // The card may still read the last upload while the next one is written.
@@ -21,7 +24,7 @@ internal sealed unsafe class BatchRenderer
     private struct Batch
     {
         public Material Material;
-        public Rect Clip;
+        public Clip Clip;
         public int FirstIndex;
         public int Indices;
         public int FirstTexture;
@@ -52,9 +55,9 @@ internal sealed unsafe class BatchRenderer
         vertexCount = indexCount = batchCount = textureCount = drawn = 0;
     }
 
-    public void Add(in DrawList.Command command, Rect clip, ReadOnlySpan<Vertex> from, ReadOnlySpan<ushort> triangles)
+    public void Add(in DrawList.Command command, in Clip clip, ReadOnlySpan<Vertex> from, ReadOnlySpan<ushort> triangles)
     {
-        if (clip.Width <= 0 || clip.Height <= 0)
+        if (clip.Area.Width <= 0 || clip.Area.Height <= 0)
         {
             return;
         }
@@ -103,7 +106,7 @@ internal sealed unsafe class BatchRenderer
     }
 
     /// <summary>Finds the texture's place in the running batch, or opens a new batch for it.</summary>
-    private int SlotFor(in DrawList.Command command, Rect clip)
+    private int SlotFor(in DrawList.Command command, in Clip clip)
     {
         if (batchCount > 0)
         {
@@ -118,7 +121,7 @@ internal sealed unsafe class BatchRenderer
                     }
                 }
 
-                if (command.Material == null && last.Textures < Slots)
+                if (command.Material == null && last.Textures < (clip.Shape == null ? Slots : SlotsWithShape))
                 {
                     textures[textureCount++] = command.Texture;
                     return last.Textures++;
@@ -199,11 +202,17 @@ internal sealed unsafe class BatchRenderer
         for (var i = 0; i < batchCount; i++)
         {
             ref readonly var batch = ref batches[i];
-            SetClip(batch.Clip);
-            var shader = batch.Material?.Shader ?? Shaders.SpriteFor(batch.Textures);
+            SetClip(batch.Clip.Area);
+            var shape = batch.Material == null ? batch.Clip.Shape : null;
+            var shader = batch.Material?.Shader ?? (shape == null ? Shaders.SpriteFor(batch.Textures) : Shaders.CutSprite);
             Rlgl.EnableShader(shader.Id);
             shader.Set("target", toClip, ShaderUniformDataType.Vec4);
             batch.Material?.Apply();
+            if (shape != null)
+            {
+                SetShape(shader, shape);
+            }
+
             for (var slot = 0; slot < batch.Textures; slot++)
             {
                 Bind(slot, textures[batch.FirstTexture + slot]);
@@ -223,6 +232,17 @@ internal sealed unsafe class BatchRenderer
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private void SetShape(Shader shader, ClipShape shape)
+    {
+        // The card counts pixels from below, but for targets, which are filled upside down.
+        var fromCard = list.Target == null ? new Matrix3x2(1, 0, 0, -1, 0, list.Height) : Matrix3x2.Identity;
+        var toArea = fromCard * shape.ToArea;
+        shader.Set("shapeX", [toArea.M11, toArea.M21, toArea.M31], ShaderUniformDataType.Vec3);
+        shader.Set("shapeY", [toArea.M12, toArea.M22, toArea.M32], ShaderUniformDataType.Vec3);
+        shader.Set("shapeUv", [shape.Uv.X, shape.Uv.Y + shape.Uv.Height, shape.Uv.Width, -shape.Uv.Height], ShaderUniformDataType.Vec4);
+        Bind(SlotsWithShape, shape.Texture);
     }
 
     private static void Bind(int slot, Texture texture)

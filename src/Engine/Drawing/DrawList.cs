@@ -54,7 +54,7 @@ public sealed class DrawList
     // One command must fit into one upload.
     private const int LargestCommand = BatchRenderer.Capacity / 2;
 
-    private readonly List<Rect> clips = [];
+    private readonly List<Clip> clips = [];
     private readonly Stack<int> clipStack = new();
     private Vertex[] vertices = new Vertex[4096];
     private ushort[] indices = new ushort[8192];
@@ -90,8 +90,8 @@ public sealed class DrawList
         vertexCount = indexCount = commandCount = 0;
         clips.Clear();
         clipStack.Clear();
-        clips.Add(new Rect(0, 0, width, height));
-        visible = clips[0];
+        visible = new Rect(0, 0, width, height);
+        clips.Add(new Clip(visible, null));
         clip = 0;
         sorted = true;
         Sort(0, 0);
@@ -100,8 +100,8 @@ public sealed class DrawList
     /// <summary>Narrows drawing to a part of the target, for cameras that fill only some of it.</summary>
     internal void Limit(Rect pixels)
     {
-        clips[0] = pixels.Intersect(clips[0]);
-        visible = clips[0];
+        visible = pixels.Intersect(visible);
+        clips[0] = new Clip(visible, null);
     }
 
     /// <summary>The key of all that follows. Lower layers and orders lie behind, and so does greater depth.</summary>
@@ -203,19 +203,22 @@ public sealed class DrawList
 
     public void Fill(Rect area, in Look look) => Quad(Texture.White, Rect.Unit, area.Min, area.Max, Matrix3x2.Identity, look);
 
-    /// <summary>Shows what follows only inside the upright area, given in the list's space; nested ones narrow it further.</summary>
-    public void PushClip(Rect area)
+    /// <summary>
+    /// Shows what follows only inside the upright area, given in the list's space; nested ones narrow it further. Within it a
+    /// shape may cut more away; of several the innermost counts.
+    /// </summary>
+    public void PushClip(Rect area, ClipShape shape = null)
     {
         clipStack.Push(clip);
         visible = area.Transform(view).Intersect(visible);
-        clip = clips.Count;
-        clips.Add(visible);
+        clips.Add(new Clip(visible, shape ?? clips[clip].Shape));
+        clip = clips.Count - 1;
     }
 
     public void PopClip()
     {
         clip = clipStack.Pop();
-        visible = clips[clip];
+        visible = clips[clip].Area;
     }
 
     /// <summary>Draws all that was collected and begins anew with the same view.</summary>

@@ -153,6 +153,18 @@ public static class Shaders
     /// <summary>Draws nearly everything: tint, flash, grey and brightness come with the vertices, and so does the choice of texture.</summary>
     public static Shader Sprite => sprites[^1];
 
+    /// <summary>The same, cut out by the picture "t4" and the edges of its area.</summary>
+    internal static readonly Shader CutSprite = CreateSprite(4, """
+        uniform vec3 shapeX; uniform vec3 shapeY; uniform vec4 shapeUv;
+        float seen() {
+            vec3 pixel = vec3(gl_FragCoord.xy, 1.0);
+            vec2 at = vec2(dot(shapeX, pixel), dot(shapeY, pixel));
+            vec2 edge = clamp(min(at, 1.0 - at) / max(fwidth(at), 0.00001) + 0.5, 0.0, 1.0);
+            return edge.x * edge.y * texture(t4, shapeUv.xy + clamp(at, 0.0, 1.0) * shapeUv.zw).a;
+        }
+
+        """);
+
     /// <summary>One pass of a soft blur; "_Step" is the way to the next pixel, across or down.</summary>
     public static readonly Shader Blur = new("Gaussian Blur", """
         uniform vec2 _Step;
@@ -191,13 +203,15 @@ public static class Shaders
             shader.Unload();
         }
 
+        CutSprite.Unload();
         Blur.Unload();
         LightCombine.Unload();
     }
 
-    private static Shader CreateSprite(int textures)
+    /// <param name="seen">A function that says how much of a pixel is shown.</param>
+    private static Shader CreateSprite(int textures, string seen = "float seen() { return 1.0; }\n")
     {
-        var read = new StringBuilder("vec4 read() {");
+        var read = new StringBuilder(seen).Append("vec4 read() {");
         for (var i = 0; i < textures - 1; i++)
         {
             read.Append($" if (slot == {i}) return texture(t{i}, uv);");
@@ -211,7 +225,7 @@ public static class Shaders
                 c.rgb = mix(c.rgb, vec3(light), effect.x) * effect.y;
                 float fill = smoothstep(0.12, 0.24, light / max(c.a, 0.01));
                 c.rgb = mix(c.rgb, flash.rgb * c.a, flash.a * fill);
-                result = c * tint;
+                result = c * tint * seen();
             }
             """);
     }

@@ -35,6 +35,7 @@ public static class App
     private static float fixedTime;
     private static bool quitting;
     private static bool focused = true;
+    private static bool away;
 
     public static bool IsHeadless { get; private set; } = true;
 
@@ -131,9 +132,6 @@ public static class App
     /// <summary>One frame of a headless run.</summary>
     public static void Step(float delta = 1 / 60f) => Frame(delta);
 
-    /// <summary>Tells everything that the game was paused or goes on; the clock is the caller's to stop.</summary>
-    public static void SendPause(bool paused) => Lifecycle.Pauses.Run(paused);
-
     private static void Frame(float delta)
     {
         var (start, driver) = (Stopwatch.GetTimestamp(), BatchRenderer.Shared.DriverTime);
@@ -221,6 +219,13 @@ public static class App
             focused = !focused;
             Lifecycle.Focuses.Run(focused);
         }
+
+        // Frames stand still as long as the window is put away.
+        if ((Raylib.IsWindowMinimized() || Raylib.IsWindowHidden()) != away)
+        {
+            away = !away;
+            Lifecycle.Pauses.Run(away);
+        }
     }
 
     /// <summary>A game that was started for pictures draws them and what leads up to them.</summary>
@@ -283,7 +288,7 @@ public static class App
             steps.Clear();
         }
 
-        quitting = false;
+        quitting = away = false;
         fixedTime = 0;
         Overlay = null;
         Resized = null;

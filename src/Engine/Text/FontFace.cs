@@ -27,10 +27,12 @@ internal sealed class FontFace
 
     private readonly Dictionary<int, (ushort Glyph, float Advance)> known = [];
     private readonly SKFont font;
+    private readonly Kerning kerning;
 
-    public FontFace(SKTypeface typeface)
+    public FontFace(SKTypeface typeface, Kerning kerning = null)
     {
         Id = count++;
+        this.kerning = kerning;
         font = new SKFont(typeface, 1000) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
     }
 
@@ -53,6 +55,9 @@ internal sealed class FontFace
 
         return found;
     }
+
+    /// <summary>What the distance to the next character adds to the width, at size 1.</summary>
+    public float Kern(int character, int next) => kerning == null || character <= ' ' || next <= ' ' ? 0 : kerning.Between(character, next);
 
     /// <summary>The outline in pixels of that size, or null for blanks.</summary>
     public SKPath Outline(ushort glyph, float size)
@@ -91,6 +96,8 @@ internal sealed class FontFace
     {
         using var stream = typeof(FontFace).Assembly.GetManifestResourceStream("Fonts/" + file)
             ?? throw new FileNotFoundException($"the font {file} is not part of the program");
-        return new FontFace(SKTypeface.FromStream(stream));
+        var kerning = new Kerning(stream);
+        stream.Position = 0;
+        return new FontFace(SKTypeface.FromStream(stream), kerning);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Gravenmoor.Engine;
@@ -54,6 +55,7 @@ internal sealed class TextLayout
         {
             Letters.Clear();
             LetterReader.Read(text, style, scale, Letters);
+            Kern();
             Break(style.Wrap ? width : float.PositiveInfinity);
             Measure(style);
             var fits = Size.X <= width + 0.5f && Size.Y <= height + 0.5f;
@@ -85,6 +87,19 @@ internal sealed class TextLayout
         }
 
         return text.ToString();
+    }
+
+    private void Kern()
+    {
+        var letters = CollectionsMarshal.AsSpan(Letters);
+        for (var i = 1; i < letters.Length; i++)
+        {
+            ref var letter = ref letters[i - 1];
+            if (letter.Face != null && letter.Face == letters[i].Face)
+            {
+                letter.Advance += letter.Face.Kern(letter.Code, letters[i].Code) * letter.Size;
+            }
+        }
     }
 
     private void Break(float width)

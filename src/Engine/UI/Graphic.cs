@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Gravenmoor.Engine;
@@ -60,9 +61,25 @@ public sealed class UIGroup : Component, IColored
     }
 }
 
-/// <summary>Shows what lies below only inside its area.</summary>
+/// <summary>Shows what lies below only inside its area, or inside a picture that is stretched over it.</summary>
 public sealed class Mask : Component
 {
+    private readonly ClipShape shape = new();
+
     /// <summary>How far from the left and right, and from the upper and lower edge, the content fades out.</summary>
     public Vector2 Softness { get; set; }
+
+    public Sprite Art { get; set; }
+
+    /// <summary>None when the upright area alone will do.</summary>
+    internal ClipShape Shape(Rect area, in Matrix3x2 toPixels)
+    {
+        if (Art == null && MathF.Abs(toPixels.M12) < 0.0001f)
+        {
+            return null;
+        }
+
+        shape.Set(Art, area, toPixels);
+        return shape;
+    }
 }

@@ -56,6 +56,7 @@ internal static class LayoutAttributes
         ["hits"] = static (obj, value) => SetHits(obj, bool.Parse(value)),
         ["interactable"] = static (obj, value) => SetInteractable(obj, bool.Parse(value)),
         ["mask"] = static (obj, value) => obj.GetOrAddComponent<Mask>().Softness = value == "true" ? Vector2.Zero : ReadVector2(value),
+        ["maskart"] = static (obj, value) => obj.GetOrAddComponent<Mask>().Art = Sprites.Get(value),
 
         ["appear"] = static (obj, value) => obj.GetOrAddComponent<Appear>().Set(value),
         ["delay"] = static (obj, value) => Need<Appear>(obj).Delay = Number(value),

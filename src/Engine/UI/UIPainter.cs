@@ -195,7 +195,7 @@ public sealed class UIPainter
         if (mask != null)
         {
             var clip = area.Transform(matrix);
-            list.PushClip(clip);
+            list.PushClip(clip, mask.Shape(area, matrix * list.View));
             if (mask.Softness != Vector2.Zero)
             {
                 soft = clip;

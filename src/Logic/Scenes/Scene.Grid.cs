@@ -96,9 +96,14 @@ public partial class Scene
     /// <param name="found">Takes the answer in place of a new list; what it held is gone.</param>
     public List<LSVector2> GetGridsInRect(LSVector2 rectMin, LSVector2 rectMax, int gridMask, List<LSVector2> found = null)
     {
-        var (low, high) = (WorldToCoordinate(rectMin), WorldToCoordinate(rectMax));
         found ??= [];
         found.Clear();
+        if (pathfindingMap == null)
+        {
+            return found;
+        }
+
+        var (low, high) = (WorldToCoordinate(rectMin), WorldToCoordinate(rectMax));
         for (var x = low.X; x <= high.X; x++)
         {
             for (var y = low.Y; y <= high.Y; y++)

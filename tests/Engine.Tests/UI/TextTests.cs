@@ -39,6 +39,19 @@ public class TextTests
     }
 
     [Fact]
+    public void SlantedLettersStandNearer()
+    {
+        float Width(string text)
+        {
+            label.Text = text;
+            return label.Measure(1000).X;
+        }
+
+        Assert.InRange(Width("AV"), 0, Width("A") + Width("V") - 0.5f);
+        Assert.Equal(Width("H") + Width("H"), Width("HH"), 2);
+    }
+
+    [Fact]
     public void WhatDoesNotFitEndsInDotsOrShrinks()
     {
         label.GetComponent<UIRect>().Size = new Vector2(100, 30);

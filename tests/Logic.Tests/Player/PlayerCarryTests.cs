@@ -41,6 +41,14 @@ public sealed class PlayerCarryTests : BattleTest
     }
 
     [Fact]
+    public void WhoBeginsWithMoreThanHeCanCarryKeepsTheNewest()
+    {
+        Battle.Room.pathfindingMap = null;
+        var other = Battle.AddPlayer(LSVector2.zero, template => template.defaultItems = [1, 2, 3]);
+        Assert.Equal([3, 1], ItemIds(other));
+    }
+
+    [Fact]
     public void ASavedRunGoesOnAsOneThatIsNot()
     {
         player.Attr.DodgeRate = 0.3f;

@@ -1,0 +1,49 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Runtime.InteropServices;
+using HarfBuzzSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>How much nearer than usual two letters of a font stand, such as A and V.</summary>
+internal sealed class Kerning
+{
+    private static readonly Feature[] lettersStaySingle = [new(Tag.Parse("liga"), 0)];
+
+    private readonly Dictionary<(int, int), float> known = [];
+    private readonly Buffer buffer = new();
+    private readonly Font font;
+    private readonly float unitsPerEm;
+
+    public Kerning(Stream file)
+    {
+        using var blob = Blob.FromStream(file);
+        var face = new Face(blob, 0);
+        unitsPerEm = face.UnitsPerEm;
+        font = new Font(face);
+        font.SetFunctionsOpenType();
+    }
+
+    /// <summary>Added to the first letter's width at size 1.</summary>
+    public float Between(int first, int second)
+    {
+        if (!known.TryGetValue((first, second), out var found))
+        {
+            known.Add((first, second), found = Measure(first, second));
+        }
+
+        return found;
+    }
+
+    private float Measure(int first, int second)
+    {
+        Span<int> pair = [first, second];
+        buffer.ClearContents();
+        buffer.AddUtf32(MemoryMarshal.AsBytes(pair));
+        buffer.GuessSegmentProperties();
+        font.Shape(buffer, lettersStaySingle);
+        return (buffer.GlyphPositions[0].XAdvance - font.GetHorizontalGlyphAdvance(buffer.GlyphInfos[0].Codepoint)) / unitsPerEm;
+    }
+}
