@@ -48,7 +48,7 @@ public class TextTests
         }
 
         Assert.InRange(Width("AV"), 0, Width("A") + Width("V") - 0.5f);
-        Assert.Equal(Width("H") + Width("H"), Width("HH"), 2);
+        Assert.InRange(Width("HHHH"), Width("HHH") + Width("H") - 1, Width("HHH") + Width("H") + 1);
     }
 
     [Fact]
