@@ -33,6 +33,7 @@ App.Run(options, () =>
         if (!isTrial || Value("--data") != null)
         {
             GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
+            Reports.Begin(GameDevConfig.DataFolder);
         }
 
         if (!isTrial)

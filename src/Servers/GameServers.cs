@@ -26,7 +26,7 @@ public sealed class GameServers : IDisposable
         var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All());
         var players = new PlayerRegister(folder);
         logic = new LogicServer(accounts, players, port == 0 ? 0 : port + 1, port != 0);
-        login = new LoginServer(players, logic.Port, port, port != 0);
+        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         Battles = new BattleServer(port == 0 ? IPAddress.Loopback : IPAddress.Any, port == 0 ? 0 : port + 2);
     }

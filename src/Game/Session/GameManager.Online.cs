@@ -83,6 +83,7 @@ public sealed partial class GameManager : IOnlineView
     /// <summary>The players' devices no longer compute the same battle; whoever is alone with his has to leave.</summary>
     private static void OnUnsync(Unsync e)
     {
+        ExceptionUploader.Instance.AddReportError(ExceptionReportData.unsync);
         if (e.needDisconnect)
         {
             UIManager.Instance.ShowDisconnectPanel(true, Texts.Get("Lost Connection With Friends"));

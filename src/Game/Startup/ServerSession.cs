@@ -113,6 +113,7 @@ public sealed class ServerSession : Component, IAccountView
     {
         GameServerConfig.Instance.areaId = area;
         GameServerConfig.Instance.serverConfig[area] = new ConfigData { loginBaseURL = address };
+        Reports.Send(address);
     }
 
     private string StartServers()

@@ -48,7 +48,6 @@ public sealed class OnlineBattle
         LogicSceneChangeManager.Instance.EventSystem.Connect<GoNextFloor>(OnGoNextFloor);
         NetConnectorManager.Instance.Initialize();
         Services.BattleLink = BattleNet.Instance;
-        ReportManager.Instance.UploadAllLocalReportData();
     }
 
     public void DeInitNet()

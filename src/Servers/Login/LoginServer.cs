@@ -19,15 +19,18 @@ public sealed class LoginServer : IDisposable
     private const int longestCall = 64 * 1024;
 
     private readonly PlayerRegister players;
+    private readonly ReportBox reports;
     private readonly int logicPort;
     private readonly HttpListener http;
 
+    /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
-    public LoginServer(PlayerRegister players, int logicPort, int port = 0, bool open = false)
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, bool open = false)
     {
         this.players = players;
         this.logicPort = logicPort;
+        reports = new ReportBox(reportFolder);
 
         // Windows lets anyone listen to this computer alone, but knows it only by name.
         var host = open ? "*" : OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
@@ -86,6 +89,12 @@ public sealed class LoginServer : IDisposable
         try
         {
             var request = call.Request;
+            if (request.HttpMethod == "POST" && (request.Url.AbsolutePath == ReportBox.DumpPath || request.Url.AbsolutePath.StartsWith(ReportBox.LinePath, StringComparison.Ordinal)))
+            {
+                response.StatusCode = (int)(await reports.Take(request) ? HttpStatusCode.OK : HttpStatusCode.BadRequest);
+                return;
+            }
+
             object answer = (request.HttpMethod, request.Url.AbsolutePath) switch
             {
                 _ when request.ContentLength64 is < 0 or > longestCall => null,
@@ -103,7 +112,7 @@ public sealed class LoginServer : IDisposable
             var body = JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), GameServerConfig.Json);
             await response.OutputStream.WriteAsync(body);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or System.IO.IOException or System.IO.InvalidDataException)
         {
             response.StatusCode = (int)HttpStatusCode.BadRequest;
         }

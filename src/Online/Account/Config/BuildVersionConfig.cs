@@ -57,6 +57,10 @@ public sealed class BuildVersionConfig
     /// <summary>Saved layouts of the touch controls are good for one only.</summary>
     public int controllerVersion = 1;
 
+    /// <summary>What the dump service and the report service call this game.</summary>
+    public string dumpGameId = "gravenmr";
+    public string reportAppId = "10000001";
+
     public EPlatform platform = EPlatform.STEAM;
     public SystemLanguage defaultLanguage = SystemLanguage.English;
     public SystemLanguage fallbackLanguage = SystemLanguage.English;

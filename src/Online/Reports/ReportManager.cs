@@ -40,7 +40,7 @@ public sealed class ReportManager
     /// <summary>The report service, up to the kind of report.</summary>
     public string Address { get; set; } = "";
 
-    public string AppId { get; set; } = "";
+    public string AppId { get; set; } = BuildVersionConfig.Instance.reportAppId;
 
     /// <summary>The player's id, and after it what the lobby says of him.</summary>
     public Func<(string Id, string Lobby)> Player { get; set; } = static () => ("", "null");

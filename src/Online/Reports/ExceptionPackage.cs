@@ -1,0 +1,77 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Net.Http;
+using System.Net.NetworkInformation;
+using System.Text;
+
+namespace Brindlex;
+
+/// <summary>The evidence of one report as a zip file, and the form in which it is sent.</summary>
+internal static class ExceptionPackage
+{
+    /// <summary>A package of this size is not sent.</summary>
+    public const int MostBytes = 4 << 20;
+
+    private const int LargestFile = 64 << 20;
+    private const string unknown = "2333";
+
+    /// <returns>The package's path, or nothing when no evidence is left.</returns>
+    public static string Create(ExceptionReportData report, string folder)
+    {
+        string[] evidence = [report.logFile, .. report.recordFilesPath, .. report.recordBinFilesPath];
+        var files = evidence.Where(File.Exists).Distinct().ToArray();
+        if (files.Length == 0)
+        {
+            return "";
+        }
+
+        Directory.CreateDirectory(folder);
+        var package = Path.Combine(folder, report.fileCreateTime + ".zip");
+        using var zip = new ZipArchive(File.Create(package), ZipArchiveMode.Create);
+        foreach (var file in files)
+        {
+            // The log of this very start is still written to.
+            using var from = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            if (from.Length <= LargestFile)
+            {
+                var entry = zip.CreateEntry(Path.GetFileName(file));
+                entry.LastWriteTime = File.GetCreationTime(file);
+                using var to = entry.Open();
+                from.CopyTo(to);
+            }
+        }
+
+        return package;
+    }
+
+    public static MultipartFormDataContent Form(ExceptionReportData report)
+    {
+        var form = new MultipartFormDataContent("---------------------------" + DateTime.UtcNow.Ticks.ToString("x", CultureInfo.InvariantCulture));
+        Add("gid", BuildVersionConfig.Instance.dumpGameId);
+        Add("gameversion", report.gameVersion);
+        Add("SvrIP", report.battleIDs.Count > 0 ? report.battleIDs[^1] : unknown);
+        Add("model", Environment.MachineName);
+        Add("osversion", Environment.OSVersion.VersionString);
+        Add("uuid", report.uuid);
+        Add("memory", (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20).ToString(CultureInfo.InvariantCulture));
+        Add("disk", unknown);
+        Add("Battery", "-1");
+        Add("NetWork", NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable");
+        Add("GameState", Environment.MachineName);
+        Add("logtype", report.logtype);
+        var package = new ByteArrayContent(File.ReadAllBytes(report.exPackagePath));
+        package.Headers.ContentType = new("application/octet-stream");
+        form.Add(package, "\"dump\"", $"\"{Path.GetFileName(report.exPackagePath)}\"");
+        return form;
+
+        // The service reads names in quotes, and texts without a type.
+        void Add(string name, string value)
+        {
+            var text = new ByteArrayContent(Encoding.UTF8.GetBytes(value));
+            form.Add(text, $"\"{name}\"");
+        }
+    }
+}

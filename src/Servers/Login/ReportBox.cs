@@ -1,0 +1,65 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Threading.Tasks;
+using Common;
+using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Net.Http.Headers;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Takes what games report: the evidence of errors as packages, and why battles were lost as lines in the log.</summary>
+internal sealed class ReportBox(string folder)
+{
+    public const string DumpPath = "/app/dump";
+    public const string LinePath = "/report/";
+
+    private const int longestDump = 5 << 20;
+    private const int longestLine = 500;
+    private const int mostPackages = 20;
+
+    /// <returns>False for what is no report.</returns>
+    public async Task<bool> Take(HttpListenerRequest request)
+    {
+        if (request.Url.AbsolutePath == DumpPath)
+        {
+            return request.ContentLength64 is > 0 and <= longestDump && await TakePackage(request);
+        }
+
+        var data = request.QueryString["data"] ?? "";
+        Log.Info($"{request.Url.Segments[^1]}: {string.Concat(data.Take(longestLine).Where(static letter => !char.IsControl(letter)))}");
+        return true;
+    }
+
+    private async Task<bool> TakePackage(HttpListenerRequest request)
+    {
+        if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || !type.Boundary.HasValue)
+        {
+            return false;
+        }
+
+        var form = new MultipartReader(HeaderUtilities.RemoveQuotes(type.Boundary).Value, request.InputStream);
+        while (await form.ReadNextSectionAsync() is { } section)
+        {
+            if (section.AsFileSection() is { Name: "dump" } package)
+            {
+                Directory.CreateDirectory(folder);
+                DropOldest();
+                await using var file = File.Create(Path.Combine(folder, $"{DateTime.UtcNow:yyyyMMddHHmmssfff}.zip"));
+                await package.FileStream.CopyToAsync(file);
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void DropOldest()
+    {
+        foreach (var old in Directory.GetFiles(folder).OrderDescending(StringComparer.Ordinal).Skip(mostPackages - 1))
+        {
+            File.Delete(old);
+        }
+    }
+}

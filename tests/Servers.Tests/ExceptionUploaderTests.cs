@@ -1,0 +1,63 @@
+using System;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Threading.Tasks;
+using Brindlex;
+using Gravenmoor.Servers;
+using Xunit;
+
+namespace Gravenmoor.Servers.Tests;
+
+public sealed class ExceptionUploaderTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly LoginServer server;
+
+    public ExceptionUploaderTests() => server = new LoginServer(new PlayerRegister(folder), Path.Combine(folder, "reports"), 1);
+
+    private string Address => server.Address + "app/dump";
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public async Task TroubleIsSentAtALaterStart()
+    {
+        // Quiet, troubled, and the one that sends.
+        Start("20260101000000");
+        var troubled = Start("20260102000000");
+        for (var i = 0; i < 3; i++)
+        {
+            troubled._AddReportError(7, Made("battle.replay"), Made("battle.bin"), ExceptionReportData.unsync);
+            troubled._AddReportError(7, Made("battle.replay"), Made("battle.bin"), ExceptionReportData.error);
+        }
+
+        var last = Start("20260103000000");
+        await last.CheckUploadFile("http://127.0.0.1:1/");
+        Assert.Single(Directory.GetFiles(Path.Combine(folder, "exception")));
+        await last.CheckUploadFile(Address);
+
+        Assert.Empty(Directory.GetFiles(Path.Combine(folder, "exception")));
+        Assert.Empty(Directory.GetFiles(Path.Combine(folder, "ex_package")));
+        using var package = ZipFile.OpenRead(Assert.Single(Directory.GetFiles(Path.Combine(folder, "reports"))));
+        Assert.Equal(["20260102000000.txt", "battle.replay", "battle.bin"], package.Entries.Select(static entry => entry.Name));
+    }
+
+    private ExceptionUploader Start(string time)
+    {
+        var uploader = new ExceptionUploader();
+        uploader.MoveLastData(folder, time, Made(time + ".txt"));
+        return uploader;
+    }
+
+    private string Made(string name)
+    {
+        var file = Path.Combine(folder, name);
+        File.WriteAllText(file, name);
+        return file;
+    }
+}
