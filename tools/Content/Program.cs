@@ -19,6 +19,7 @@ ContentStep[] steps =
     new RoomStep(),
     new TextStep(),
     new LayoutStep(),
+    new ScriptStep(),
 ];
 
 var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");

@@ -53,7 +53,7 @@ public static class Scenes
                 MobileLoadManager.Create();
                 break;
             case GameScene.Hall:
-                PortailtHallUIManager.Create();
+                XLuaManager.Create(PortailtHallUIManager.Create().GameObject);
                 Sprites.Prepare("battle");
                 break;
             case GameScene.Battle:

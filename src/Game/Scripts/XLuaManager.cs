@@ -1,0 +1,98 @@
+using System;
+using System.Security.Cryptography;
+using System.Text;
+using Common;
+using Gravenmoor.Engine;
+using NLua;
+using NLua.Exceptions;
+
+namespace Brindlex;
+
+/// <summary>Runs the scripts of the hall: "GameMain" when it opens. Only signed scripts of the pack are run.</summary>
+public sealed class XLuaManager : Component
+{
+    private const string entry = "GameMain";
+
+    // Modules come from the pack and from nowhere else.
+    private const string loaders = """
+        local load_signed = ...
+        package.searchers = { package.searchers[1], function(name)
+            local source = load_signed(name)
+            if source == nil then return "\n\tno script '" .. name .. "'" end
+            return assert(load(source, name))
+        end }
+        """;
+
+    private Lua luaEnv;
+
+    /// <summary>Key for the signatures, in Base64.</summary>
+    public string PUBLIC_KEY { get; set; } = Encoding.ASCII.GetString(Resources.ReadBytes(LuaScriptsManager.KeyName) ?? []);
+
+    public static XLuaManager Create(GameObject scene)
+    {
+        LuaScriptsManager.DeSerializeNow(Resources.ReadBytes(LuaScriptsManager.PackName));
+        return scene.AddComponent<XLuaManager>();
+    }
+
+    public void ReStart()
+    {
+        Dispose();
+        luaEnv = new Lua();
+        luaEnv.State.Encoding = Encoding.UTF8;
+        luaEnv["print"] = (Action<object>)(static text => Log.Info(text?.ToString()));
+        XLuaUtil.Open(luaEnv);
+        ((LuaFunction)luaEnv.LoadString(loaders, "loaders")).Call((Func<string, string>)Load);
+        StartGame();
+    }
+
+    public void StartGame()
+    {
+        SafeDoString($"require('{entry}')");
+        SafeDoString(entry + ".Start()");
+    }
+
+    public void SafeDoString(string text)
+    {
+        try
+        {
+            luaEnv?.DoString(text, "chunk");
+        }
+        catch (LuaException e)
+        {
+            Log.Error($"{e.InnerException?.Message ?? e.Message}\n{e.StackTrace}");
+        }
+    }
+
+    public void ReloadScript(string name)
+    {
+        SafeDoString($"package.loaded['{name}'] = nil");
+        SafeDoString($"require('{name}')");
+    }
+
+    protected override void Start() => ReStart();
+
+    protected override void OnApplicationQuit() => SafeDoString(entry + ".OnApplicationQuit()");
+
+    protected override void OnDestroy() => Dispose();
+
+    private static byte[] SignatureLoader(string module) => LuaScriptsManager.Instance.GetLua(module.Replace('.', '/') + ".lua");
+
+    /// <returns>The module's source, or nothing when the pack does not have it.</returns>
+    private string Load(string module)
+    {
+        if (SignatureLoader(module) is not { } signed)
+        {
+            return null;
+        }
+
+        using var key = new RSACryptoServiceProvider();
+        key.ImportCspBlob(Convert.FromBase64String(PUBLIC_KEY));
+        return Encoding.UTF8.GetString(LuaSignature.Open(module, signed, key));
+    }
+
+    private void Dispose()
+    {
+        luaEnv?.Dispose();
+        luaEnv = null;
+    }
+}

@@ -1,0 +1,79 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using Brindlex;
+using Common;
+using Gravenmoor.Engine;
+using Xunit;
+
+namespace Gravenmoor.Game.Tests;
+
+public sealed class XLuaManagerTests : IDisposable
+{
+    private readonly RSACryptoServiceProvider key = new(1024);
+    private readonly List<string> said = [];
+    private readonly XLuaManager manager = new GameObject("scripts").AddComponent<XLuaManager>();
+
+    public XLuaManagerTests() => Log.MessageReceived += Listen;
+
+    public void Dispose()
+    {
+        Log.MessageReceived -= Listen;
+        GameObject.Destroy(manager.GameObject);
+        App.Step();
+        key.Dispose();
+    }
+
+    [Fact]
+    public void ScriptsOfThePackRunAndCallTheGame()
+    {
+        Start(
+            ("GameMain.lua", "local words = require('ui.words') GameMain = { Start = function() print(words.hello) print(XLuaUtil.Format('{0}-{1}', 'a', 'b')) end }"),
+            (@"ui\words.lua", "return { hello = 'grüß dich' }"));
+        Assert.Contains("grüß dich", said);
+        Assert.Contains("a-b", said);
+    }
+
+    [Theory]
+    [InlineData(true, "has invalid signature!")]
+    [InlineData(false, "length less than 128!")]
+    public void WhatIsNotSignedWithTheKeyDoesNotRun(bool signed, string problem)
+    {
+        using var other = RSA.Create(1024);
+        var source = Encoding.UTF8.GetBytes("print('ran')");
+        Start(new LuaScriptsManager(), "GameMain.lua", signed ? LuaSignature.Sign(source, other) : source);
+        Assert.Contains(said, message => message.Contains(problem));
+        Assert.DoesNotContain("ran", said);
+    }
+
+    [Fact]
+    public void ADamagedPackIsSaidAndLeavesNoScripts()
+    {
+        LuaScriptsManager.DeSerializeNow([1, 2, 3]);
+        Assert.Equal(0, LuaScriptsManager.Instance.Count);
+        Assert.Contains("not found lua data!", said);
+    }
+
+    private void Start(params (string Path, string Source)[] scripts)
+    {
+        var pack = new LuaScriptsManager();
+        foreach (var (path, source) in scripts.SkipLast(1))
+        {
+            pack.AddFile(path, LuaSignature.Sign(Encoding.UTF8.GetBytes(source), key));
+        }
+
+        Start(pack, scripts[^1].Path, LuaSignature.Sign(Encoding.UTF8.GetBytes(scripts[^1].Source), key));
+    }
+
+    private void Start(LuaScriptsManager pack, string path, byte[] signed)
+    {
+        pack.AddFile(path, signed);
+        LuaScriptsManager.DeSerializeNow(pack.SerializeNow());
+        manager.PUBLIC_KEY = Convert.ToBase64String(key.ExportCspBlob(false));
+        App.Step();
+    }
+
+    private void Listen(string message, string trace, LogType type) => said.Add(message);
+}
