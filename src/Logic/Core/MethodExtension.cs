@@ -68,6 +68,18 @@ public static partial class MethodExtension
     /// <summary>One draw, unless the list is empty.</summary>
     public static T GetRandom<T>(this IReadOnlyList<T> list) => list is { Count: > 0 } ? list[LSRandom.Range(0, list.Count)] : default;
 
+    /// <summary>The first of the nearest places; none when there are no places.</summary>
+    public static LSVector2? Nearest(this LSVector2 from, IReadOnlyList<LSVector2> places)
+    {
+        LSVector2? best = null;
+        foreach (var place in places)
+        {
+            best = best is { } other && LSVector2.Distance(other, from) <= LSVector2.Distance(place, from) ? best : place;
+        }
+
+        return best;
+    }
+
     public static int RandomIntdexByWeight(FP[] fWeigths) => WeightedPick.ByWeight(fWeigths);
 
     public static FinalActionData ToFinalAction(this string name) => ActionDatabase.Instance.GetFinalAction(name);

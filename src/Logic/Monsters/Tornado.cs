@@ -1,4 +1,59 @@
 namespace GameLogic;
 
-/// <summary>Wanders through a room and hurts everybody.</summary>
-public partial class Tornado : Monster;
+[DataFor(typeof(Tornado))]
+public class PrefabDataTornado : PrefabDataMonster
+{
+    /// <summary>Whoever comes in here is hurt.</summary>
+    public Collider2DData hitBoxData;
+}
+
+/// <summary>Wanders through a room and hurts everybody who comes into it, once each time.</summary>
+public partial class Tornado : Monster
+{
+    private DamageTrigger damageTrigger;
+
+    public new PrefabDataTornado Data => base.Data as PrefabDataTornado;
+
+    public LSCollider2D HitBox { get; private set; }
+
+    public override bool AttackerShouldCameraShake() => false;
+
+    public override void Awake()
+    {
+        base.Awake();
+        HitBox = Data.hitBoxData.CreateEntity(this);
+        HitBox.lsRigidBody = LSRigidBody2D.Kinematic(HitBox);
+        AddCollider(HitBox, null);
+        var trigger = new DamageTriggerData { hitFXData = new ShowFXData { effect = Data.defaultAttackerFX }, isStatic = false };
+        trigger.GetDamageData().value = PanelDamageInGame;
+        damageTrigger = new DamageTrigger(trigger, HitBox, this);
+        HitBox.Body.Enabled = false;
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (!IsInSpawnState && !MarkDestroy)
+        {
+            HitBox.Body.Enabled = true;
+        }
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        damageTrigger.OnTriggerEnter2D(collision);
+    }
+
+    public override void OnTriggerStay(LSCollision2D collision)
+    {
+        base.OnTriggerStay(collision);
+        damageTrigger.OnTriggerStay2D(collision);
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        damageTrigger.OnTriggerExit2D(collision);
+    }
+}

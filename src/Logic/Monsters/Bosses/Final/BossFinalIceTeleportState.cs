@@ -1,0 +1,136 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(BossFinalIceTeleportState))]
+public class BossFinalIceTeleportStateData : MonsterStateData
+{
+    /// <summary>Nothing hurts it from the strike of this action on.</summary>
+    [ActionRef] public string disappearAction;
+
+    [ActionRef] public string appearAction;
+
+    /// <summary>Seconds that it is away each time.</summary>
+    public FP appearDelayMin;
+
+    public FP appearDelayMax;
+
+    /// <summary>How far around its target it appears first.</summary>
+    public FP playerRange;
+
+    /// <summary>Width of the square in which it appears the second time.</summary>
+    public FP secondAppearRangeMin;
+
+    public FP secondAppearRangeMax;
+    public FP thirdAppearRangeMin;
+    public FP thirdAppearRangeMax;
+
+    /// <summary>Fired each time it appears.</summary>
+    public FireModeData fireMode;
+
+    [Ref(typeof(ProjectileDatabase))] public int bulletID;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(disappearAction);
+        preLoad.PreLoadAction(appearAction);
+        preLoad.PreLoadProjectile(bulletID);
+        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Vanishes and appears three times: beside its target, then wherever it can.</summary>
+public class BossFinalIceTeleportState : MonsterState
+{
+    private const string key = "teleport";
+
+    private FireMode fireMode;
+    private TimerTask appearTask;
+
+    public new BossFinalIceTeleportStateData ConfigData => (BossFinalIceTeleportStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        FaceTarget();
+        fireMode = (ConfigData.fireMode ?? new FireModeNormalData()).CreateEntity();
+        Owner.PlayAction(ConfigData.disappearAction.ToFinalAction(), false, _ => SetSafe(true), OnFirstDisappear);
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        appearTask?.Stop();
+        appearTask = null;
+
+        // Whatever ended it, the boss is there again.
+        SetSafe(false);
+        Owner.Hidden = false;
+    }
+
+    private void OnFirstDisappear(FinalActionData action)
+    {
+        Owner.Hidden = true;
+        AppearLater(OnSecondDisappear, true);
+    }
+
+    private void OnSecondDisappear(FinalActionData action) => Jump(ConfigData.secondAppearRangeMin, ConfigData.secondAppearRangeMax, OnThirdDisappear);
+
+    private void OnThirdDisappear(FinalActionData action) => Jump(ConfigData.thirdAppearRangeMin, ConfigData.thirdAppearRangeMax, Finish);
+
+    private void Jump(FP sideMin, FP sideMax, Action<FinalActionData> next)
+    {
+        SetSafe(true);
+        Owner.Hidden = true;
+        var side = LSRandom.Range(sideMin, sideMax);
+        var cells = Owner.Scene.GetGridsInRectBySize(Owner.Position, new LSVector2(side, side), GroundMaterialDatabase.Instance.GroundMask);
+        MoveTo(cells);
+        AppearLater(next, false);
+    }
+
+    private void AppearLater(Action<FinalActionData> next, bool besideTarget)
+    {
+        var wait = LSRandom.Range(ConfigData.appearDelayMin, ConfigData.appearDelayMax);
+        appearTask = LogicTimer.Get().Start(wait.AsFloat(), _ =>
+        {
+            if (besideTarget)
+            {
+                MoveTo(CellsBesideTarget());
+            }
+
+            SetSafe(false);
+            Owner.Hidden = false;
+            var damage = Owner.GetTransmitDamage(true, false);
+            fireMode.Shoot(ConfigData.bulletID, Owner.BodyPosition, LSVector2.zero, damage, damage);
+            PlayOnce(ConfigData.appearAction, next);
+        });
+    }
+
+    private List<LSVector2> CellsBesideTarget()
+    {
+        if (Owner.AimTarget is not { } target || target.Scene != Owner.Scene)
+        {
+            return [];
+        }
+
+        var reach = LSVector2.one * ConfigData.playerRange;
+        var (centre, half) = target is Actor { PlatformCollider: { } box } ? (target.Position + box.ScaledCenter, box.size / 2 + reach) : (target.BodyPosition, reach / 2);
+        return Owner.Scene.GetGridsInRect(centre - half, centre + half, GroundMaterialDatabase.Instance.GroundMask);
+    }
+
+    private void MoveTo(List<LSVector2> cells)
+    {
+        if (cells.Count > 0)
+        {
+            Owner.Position = cells.GetRandom();
+            Owner.InvokeEvent(default(ActorUpdateTransform));
+        }
+    }
+
+    private void SetSafe(bool safe)
+    {
+        Owner.invincible.SetValue(key, safe);
+        Owner.SetBodyEnabled(!safe);
+    }
+}

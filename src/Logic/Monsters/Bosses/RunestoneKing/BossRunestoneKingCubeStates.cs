@@ -1,0 +1,84 @@
+namespace GameLogic;
+
+[DataFor(typeof(BossRunestoneKingCubeDeadState))]
+public class BossRunestoneKingCubeDeadStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+    public ShowFXData fxData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+        preLoad.PreLoadEffect(fxData.effect);
+    }
+}
+
+[DataFor(typeof(BossRunestoneKingCubeDisappearState))]
+public class BossRunestoneKingCubeDisappearStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+    public ShowFXData fxData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+        preLoad.PreLoadEffect(fxData.effect);
+    }
+}
+
+/// <summary>A destroyed cube: its rubble stays until the king comes back.</summary>
+public class BossRunestoneKingCubeDeadState : MonsterState
+{
+    internal const string key = "runestone_king_cube";
+
+    /// <summary>All kinds of buffs.</summary>
+    internal const int everyType = -1;
+
+    public new BossRunestoneKingCubeDeadStateData ConfigData => (BossRunestoneKingCubeDeadStateData)base.ConfigData;
+
+    public override ActorLiveState LiveStateType => ActorLiveState.Dead;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, everyType, true);
+        Owner.cannotAttachBuff.SetValue(key, true);
+        PlayOnce(ConfigData.actionData, null);
+        GameManager.ShowFX(Owner.Position, Owner.Scene, ConfigData.fxData, Owner.FaceDir.ToVector());
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        Owner.cannotAttachBuff.SetValue(key, false);
+    }
+}
+
+/// <summary>A cube, whole or broken, sinks into the ground and is gone.</summary>
+public class BossRunestoneKingCubeDisappearState : MonsterState
+{
+    private const string invincibleKey = "monster_dead";
+
+    public new BossRunestoneKingCubeDisappearStateData ConfigData => (BossRunestoneKingCubeDisappearStateData)base.ConfigData;
+
+    public override ActorLiveState LiveStateType => ActorLiveState.Dead;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, BossRunestoneKingCubeDeadState.everyType, true);
+        Owner.cannotAttachBuff.SetValue(BossRunestoneKingCubeDeadState.key, true);
+        Owner.invincible.SetValue(invincibleKey, true);
+        PlayOnce(ConfigData.actionData, _ => DungeonUnitManager.Destroy(Owner));
+        GameManager.ShowFX(Owner.Position, Owner.Scene, ConfigData.fxData, Owner.FaceDir.ToVector());
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        Owner.cannotAttachBuff.SetValue(BossRunestoneKingCubeDeadState.key, false);
+        Owner.invincible.SetValue(invincibleKey, false);
+    }
+}

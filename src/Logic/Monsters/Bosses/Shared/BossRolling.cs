@@ -1,0 +1,24 @@
+namespace GameLogic;
+
+/// <summary>How rolling bosses turn at a wall.</summary>
+internal static class BossRolling
+{
+    private static readonly FP quarter = 90;
+
+    /// <summary>Toward the player, unless that is almost where it came from: then along the wall, or back.</summary>
+    public static LSVector2 NextDirection(Monster boss, LSVector2 old, Player player, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    {
+        var next = (player.BodyPosition - boss.BodyPosition).normalized;
+        if (LSVector2.Angle(next, old) > quarter)
+        {
+            return next;
+        }
+
+        return horizonalBlock != null ? new LSVector2(FP.Zero, next.y).normalized
+            : verticalCollider != null ? new LSVector2(next.x, FP.Zero).normalized
+            : -next;
+    }
+
+    /// <summary>Back, a little to one side.</summary>
+    public static LSVector2 Deflect(LSVector2 direction) => MethodExtension.RotateDirection(-direction, LSRandom.Range(-45, 46));
+}

@@ -1,0 +1,48 @@
+namespace GameLogic;
+
+[DataFor(typeof(SlimeKingPhantasmStateMachine))]
+public class SlimeKingPhantasmStateMachineData : MonsterStateMachineData
+{
+    public MonsterDeadStateData dead;
+    [Ref(typeof(ProjectileDatabase))] public int plasma;
+    public FP plasmaDistance = 2;
+    public BossSlimeKingPhantasmRollAttackStateData phantasmCharge;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(plasma);
+        phantasmCharge?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>A piece of the slime king that only rolls.</summary>
+public class SlimeKingPhantasmStateMachine : SingleMonsterStateMachine
+{
+    /// <summary>Set by the king when it splits off.</summary>
+    public LSVector2 rollDir;
+
+    private PlasmaTrail trail;
+
+    public new SlimeKingPhantasmStateMachineData Data => base.Data as SlimeKingPhantasmStateMachineData;
+
+    public override void Start()
+    {
+        base.Start();
+        trail = new PlasmaTrail(Owner, Data.plasma, Data.plasmaDistance);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (Owner.IsAlive && CurrentState is not MonsterSpawnState)
+        {
+            trail?.Update();
+        }
+    }
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) => Data.phantasmCharge;
+}

@@ -1,0 +1,72 @@
+namespace GameLogic;
+
+[DataFor(typeof(SlimeKingStateMachine))]
+public class SlimeKingStateMachineData : MonsterStateMachineData
+{
+    public FP attackRange = 1.5;
+    [Ref(typeof(ProjectileDatabase))] public int plasma;
+    public FP plasmaDistance = 2;
+    public MonsterChaseTargetStateData chase;
+    public BossRollAttackStateData charge;
+    public MonsterMeleeAttackStateData attack1;
+    public MonsterMeleeAttackStateData attack2;
+    public MonsterDeadStateData dead;
+
+    /// <summary>The wild one splits when it rolls.</summary>
+    public bool isOutOfControl;
+
+    public BossSlimeKingSplitPhantasmRollAttackStateData splitCharge;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(plasma);
+        foreach (var state in (ReadOnlySpan<MonsterStateData>)[chase, charge, splitCharge, attack1, attack2, dead])
+        {
+            state?.GetPreLoadAssetsOriginPath(preLoad);
+        }
+    }
+}
+
+/// <summary>Rolls when it can, strikes who is near, comes nearer otherwise, and leaves slime wherever it goes.</summary>
+public class SlimeKingStateMachine : SingleMonsterStateMachine
+{
+    private PlasmaTrail trail;
+
+    public new SlimeKingStateMachineData Data => base.Data as SlimeKingStateMachineData;
+
+    public override void Start()
+    {
+        base.Start();
+        trail = new PlasmaTrail(Owner, Data.plasma, Data.plasmaDistance);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (Owner.IsAlive && CurrentState is not MonsterSpawnState)
+        {
+            trail?.Update();
+        }
+    }
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart)
+    {
+        if (FindTarget() is not { } target)
+        {
+            return Data.idle;
+        }
+
+        MonsterStateData roll = Data.isOutOfControl ? Data.splitCharge : Data.charge;
+        if (CanEnterState(roll, forceRestart))
+        {
+            return roll;
+        }
+
+        return LSVector2.Distance(target.BodyPosition, Owner.BodyPosition) <= Data.attackRange
+            ? FirstReady(forceRestart, Data.attack1, Data.attack2)
+            : Data.chase;
+    }
+}

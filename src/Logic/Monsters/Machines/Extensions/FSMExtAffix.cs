@@ -1,0 +1,51 @@
+namespace GameLogic;
+
+[DataFor(typeof(FSMExtAffix))]
+public class FSMExtAffixData : StateMachineExtensionData
+{
+    public FSMExtAffixCondData cond;
+    public FSMExtAffixEffectData[] effects;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        foreach (var effect in effects ?? [])
+        {
+            effect.GetPreLoadAssetsOriginPath(preLoad);
+        }
+    }
+}
+
+/// <summary>One thing that may happen to a monster, and what it does then.</summary>
+public class FSMExtAffix : StateMachineExtension
+{
+    private FSMExtAffixCond cond;
+    private FSMExtAffixEffect[] effects = [];
+
+    public new MonsterStateMachine Owner => (MonsterStateMachine)base.Owner;
+
+    public new FSMExtAffixData Data => (FSMExtAffixData)base.Data;
+
+    public override void Start()
+    {
+        base.Start();
+        if (Data.cond == null || Data.effects == null)
+        {
+            return;
+        }
+
+        effects = Array.ConvertAll(Data.effects, effect => effect.CreateEntity(this));
+        cond = Data.cond.CreateEntity(this);
+        cond.OnStart();
+    }
+
+    public override void Destroy()
+    {
+        cond?.OnRemove();
+        base.Destroy();
+    }
+
+    public void DoAllEffect() => Array.ForEach(effects, static effect => effect.DoEffect());
+
+    public void UnDoAllEffect() => Array.ForEach(effects, static effect => effect.UnDoEffect());
+}

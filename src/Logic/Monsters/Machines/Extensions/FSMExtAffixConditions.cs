@@ -1,0 +1,240 @@
+namespace GameLogic;
+
+public abstract class FSMExtAffixCondData
+{
+    public FSMExtAffixCond CreateEntity(FSMExtAffix owner)
+    {
+        var condition = DataFactory.Create<FSMExtAffixCond>(this);
+        condition.ReadConfig(this, owner);
+        return condition;
+    }
+}
+
+/// <summary>Waits for something to happen to its monster.</summary>
+public abstract class FSMExtAffixCond
+{
+    public FSMExtAffixCondData Data { get; private set; }
+
+    public FSMExtAffix Owner { get; private set; }
+
+    protected Monster Monster => Owner.Owner.Owner;
+
+    public void ReadConfig(FSMExtAffixCondData data, FSMExtAffix owner)
+    {
+        Data = data;
+        Owner = owner;
+    }
+
+    public virtual void OnStart() { }
+
+    public virtual void OnRemove() { }
+}
+
+[DataFor(typeof(FSMExtAffixOnStart))]
+public class FSMExtAffixOnStartData : FSMExtAffixCondData;
+
+/// <summary>It is made.</summary>
+public class FSMExtAffixOnStart : FSMExtAffixCond
+{
+    public override void OnStart()
+    {
+        base.OnStart();
+        Owner.DoAllEffect();
+    }
+
+    public override void OnRemove()
+    {
+        Owner.UnDoAllEffect();
+        base.OnRemove();
+    }
+}
+
+[DataFor(typeof(FSMExtAffixOnHurt))]
+public class FSMExtAffixOnHurtData : FSMExtAffixCondData
+{
+    /// <summary>Only hits in this state count, from its beginning on; all hits when it is empty.</summary>
+    public string stateName;
+
+    public int hurtCount = 3;
+}
+
+/// <summary>It is hit so many times.</summary>
+public class FSMExtAffixOnHurt : FSMExtAffixCond
+{
+    private int count;
+
+    public new FSMExtAffixOnHurtData Data => (FSMExtAffixOnHurtData)base.Data;
+
+    private bool IsInState => Owner.Owner.CurrentState?.Name == Data.stateName;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        Monster.onHurtAfterCalculate += OnHurt;
+        Monster.onStateEnter += OnStateEnter;
+    }
+
+    public override void OnRemove()
+    {
+        Monster.onHurtAfterCalculate -= OnHurt;
+        Monster.onStateEnter -= OnStateEnter;
+        base.OnRemove();
+    }
+
+    private void OnStateEnter(State state)
+    {
+        if (!string.IsNullOrEmpty(Data.stateName) && IsInState)
+        {
+            count = 0;
+        }
+    }
+
+    private void OnHurt(AttackInfo info)
+    {
+        if (info.entityAttack && (string.IsNullOrEmpty(Data.stateName) || IsInState) && ++count >= Data.hurtCount)
+        {
+            count = 0;
+            Owner.DoAllEffect();
+        }
+    }
+}
+
+[DataFor(typeof(FSMExtAffixOnMeleeAttack))]
+public class FSMExtAffixOnMeleeAttackData : FSMExtAffixCondData;
+
+/// <summary>Its own blow meets a player.</summary>
+public class FSMExtAffixOnMeleeAttack : FSMExtAffixCond
+{
+    public override void OnStart()
+    {
+        base.OnStart();
+        Monster.onMeleeAttackOtherAfter += OnAttack;
+    }
+
+    public override void OnRemove()
+    {
+        Monster.onMeleeAttackOtherAfter -= OnAttack;
+        base.OnRemove();
+    }
+
+    private void OnAttack(IDestructible target, AttackInfo info)
+    {
+        if (target is Player)
+        {
+            Owner.DoAllEffect();
+        }
+    }
+}
+
+[DataFor(typeof(FSMExtAffixOnMonsterDead))]
+public class FSMExtAffixOnMonsterDeadData : FSMExtAffixCondData
+{
+    public FP havePlayerNearbyDistance = 99;
+}
+
+/// <summary>A monster of another kind dies in its room while a player is near. Once in its life.</summary>
+public class FSMExtAffixOnMonsterDead : FSMExtAffixCond
+{
+    private bool triggered;
+
+    public new FSMExtAffixOnMonsterDeadData Data => (FSMExtAffixOnMonsterDeadData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        triggered = false;
+        Scene.onMonsterDead += OnMonsterDead;
+    }
+
+    public override void OnRemove()
+    {
+        Scene.onMonsterDead -= OnMonsterDead;
+        base.OnRemove();
+    }
+
+    private void OnMonsterDead(Monster dead)
+    {
+        if (triggered || dead == Monster || dead.FSM?.Data.DataId == Owner.Owner.Data.DataId || dead.Scene != Monster.Scene)
+        {
+            return;
+        }
+
+        if (Monster.Scene.players.Exists(player => LSVector2.Distance(player.BodyPosition, Monster.BodyPosition) <= Data.havePlayerNearbyDistance))
+        {
+            triggered = true;
+            Owner.DoAllEffect();
+        }
+    }
+}
+
+[DataFor(typeof(FSMExtAffixOnReceiveDamage))]
+public class FSMExtAffixOnReceiveDamageData : FSMExtAffixCondData
+{
+    /// <summary>The entry for the number of players counts.</summary>
+    public CondData[] datas;
+
+    public struct CondData
+    {
+        public int playerNum;
+
+        /// <summary>Share of its hit points that it must lose.</summary>
+        public FP hpReduceRatio;
+
+        /// <summary>Within so many seconds; 0 for any time.</summary>
+        public FP duration;
+    }
+}
+
+/// <summary>It loses much in a short time.</summary>
+public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond
+{
+    private readonly List<RecordData> records = [];
+    private FSMExtAffixOnReceiveDamageData.CondData selectData;
+    private int maxDamage;
+
+    public new FSMExtAffixOnReceiveDamageData Data => (FSMExtAffixOnReceiveDamageData)base.Data;
+
+    public override void OnStart()
+    {
+        base.OnStart();
+        maxDamage = Monster.Attr.ClampMaxHp;
+        selectData = Array.Find(Data.datas ?? [], static data => data.playerNum == GameManager.Instance.allPlayers.Count);
+        if (selectData.playerNum > 0)
+        {
+            maxDamage = (maxDamage * selectData.hpReduceRatio).AsInt();
+        }
+
+        Monster.Attr.onHpChange += OnHpChange;
+    }
+
+    public override void OnRemove()
+    {
+        Monster.Attr.onHpChange -= OnHpChange;
+        base.OnRemove();
+    }
+
+    private void OnHpChange(int before, int now)
+    {
+        if (before - now < 1)
+        {
+            return;
+        }
+
+        records.Add(new RecordData(before - now, LogicTimer.Now));
+        if (selectData.duration > FP.Zero)
+        {
+            records.RemoveAll(record => LogicTimer.Now - record.Time >= selectData.duration);
+        }
+
+        var sum = 0;
+        records.ForEach(record => sum += record.Count);
+        if (sum >= maxDamage)
+        {
+            records.Clear();
+            Owner.DoAllEffect();
+        }
+    }
+
+    /// <summary>Hit points lost at a time.</summary>
+    private readonly record struct RecordData(int Count, FP Time);
+}

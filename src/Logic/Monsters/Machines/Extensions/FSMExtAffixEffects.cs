@@ -1,0 +1,113 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public abstract class FSMExtAffixEffectData
+{
+    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
+
+    public FSMExtAffixEffect CreateEntity(FSMExtAffix owner)
+    {
+        var effect = DataFactory.Create<FSMExtAffixEffect>(this);
+        effect.ReadConfig(this, owner);
+        return effect;
+    }
+}
+
+/// <summary>What a monster does when its condition is met.</summary>
+public abstract class FSMExtAffixEffect
+{
+    public FSMExtAffixEffectData Data { get; private set; }
+
+    public FSMExtAffix Owner { get; private set; }
+
+    public void ReadConfig(FSMExtAffixEffectData data, FSMExtAffix owner)
+    {
+        Data = data;
+        Owner = owner;
+    }
+
+    public abstract void DoEffect();
+
+    public virtual void UnDoEffect() { }
+}
+
+[DataFor(typeof(FSMExtAffixEffectChangeState))]
+public class FSMExtAffixEffectChangeStateData : FSMExtAffixEffectData
+{
+    public string stateName;
+
+    /// <summary>Only when the state is ready; otherwise in any case.</summary>
+    public bool checkStateCond;
+}
+
+public class FSMExtAffixEffectChangeState : FSMExtAffixEffect
+{
+    public new FSMExtAffixEffectChangeStateData Data => (FSMExtAffixEffectChangeStateData)base.Data;
+
+    public override void DoEffect()
+    {
+        if (string.IsNullOrEmpty(Data.stateName) || (Data.checkStateCond && !Owner.Owner.CanEnterState(Data.stateName, true)))
+        {
+            return;
+        }
+
+        Owner.Owner.ChangeStateTo(Data.stateName, true);
+        Owner.Owner.Owner.InvokeEvent(default(StopActionAudio));
+    }
+}
+
+[DataFor(typeof(FSMExtAffixEffectSetVariable))]
+public class FSMExtAffixEffectSetVariableData : FSMExtAffixEffectData
+{
+    public string name;
+    public int value;
+}
+
+/// <summary>Keeps a number for the machine's conditions.</summary>
+public class FSMExtAffixEffectSetVariable : FSMExtAffixEffect
+{
+    public new FSMExtAffixEffectSetVariableData Data => (FSMExtAffixEffectSetVariableData)base.Data;
+
+    public override void DoEffect() => Owner.Owner.SetValue(Data.name, Data.value);
+}
+
+[DataFor(typeof(FSMExtAffixEffectSplit))]
+public class FSMExtAffixEffectSplitData : FSMExtAffixEffectData
+{
+    [Ref(typeof(MonsterDatabase))] public int splitMonster;
+    [Ref(typeof(EffectDatabase))] public int monsterSpawnFX;
+    public int num = 2;
+    public FP range = 1;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadMonster(splitMonster);
+        preLoad.PreLoadEffect(monsterSpawnFX);
+    }
+}
+
+/// <summary>Others take the monster's place.</summary>
+public class FSMExtAffixEffectSplit : FSMExtAffixEffect
+{
+    public new FSMExtAffixEffectSplitData Data => (FSMExtAffixEffectSplitData)base.Data;
+
+    public override void DoEffect()
+    {
+        var monster = Owner.Owner.Owner;
+        monster.IsApparentDeath = true;
+        DungeonUnitManager.Destroy(monster);
+        if (MonsterDatabase.Instance.Get(Data.splitMonster) is not { } data)
+        {
+            return;
+        }
+
+        var cells = monster.Scene.GetGridsInRectBySize(monster.BodyPosition, LSVector2.one * (Data.range * 2), GroundMaterialDatabase.Instance.GroundMask);
+        for (var i = 0; i < Data.num; i++)
+        {
+            var place = cells.Count > 0 ? cells.GetRandom() : monster.Position;
+            DungeonUnitManager.CreateMonsterByData(place, monster.Scene, data).SpawnFX = Data.monsterSpawnFX;
+        }
+    }
+}

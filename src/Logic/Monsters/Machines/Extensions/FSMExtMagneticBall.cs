@@ -1,0 +1,109 @@
+namespace GameLogic;
+
+[DataFor(typeof(FSMExtMagneticBall))]
+public class FSMExtMagneticBallData : StateMachineExtensionData
+{
+    public int babyNum = 8;
+    [Ref(typeof(MonsterDatabase))] public int babyID;
+    public FP babyRange = 1;
+
+    /// <summary>Degrees a second.</summary>
+    public FP angleSpeed = 10;
+
+    /// <summary>What they do when they are let go.</summary>
+    public string babyShootStateName = "Roll";
+
+    /// <summary>Their machines know by this value that they are held.</summary>
+    public string babyInControlVarName = "InControl";
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadMonster(babyID);
+    }
+}
+
+/// <summary>Small ones circle the monster, and fly apart when it is gone.</summary>
+public class FSMExtMagneticBall : StateMachineExtension
+{
+    private readonly List<Monster> babys = [];
+    private FP rotateAngle;
+
+    public new FSMExtMagneticBallData Data => (FSMExtMagneticBallData)base.Data;
+
+    private Monster Monster => (Monster)Owner.Owner;
+
+    public override void Start()
+    {
+        base.Start();
+        for (var i = 0; i < Data.babyNum; i++)
+        {
+            if (Monster.SummonMinionByData(PlaceOf(i), Data.babyID, FP.Zero, MinionType.Summon, -1) is { } baby)
+            {
+                baby.BodyPosition = baby.Position;
+                baby.FSM.SetValue(Data.babyInControlVarName, 1);
+                babys.Add(baby);
+            }
+        }
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        rotateAngle += deltaTime * Data.angleSpeed;
+        for (var i = 0; i < babys.Count; i++)
+        {
+            if (!babys[i].MarkDestroy)
+            {
+                babys[i].BodyPosition = PlaceOf(i);
+            }
+        }
+    }
+
+    public override void Destroy()
+    {
+        ShootBaby();
+        base.Destroy();
+    }
+
+    private LSVector2 PlaceOf(int index)
+    {
+        var angle = (360 / Data.babyNum * index + rotateAngle) * LSMath.Deg2Rad;
+        return Monster.BodyPosition + new LSVector2(LSMath.Cos(angle), LSMath.Sin(angle)) * Data.babyRange;
+    }
+
+    private void ShootBaby()
+    {
+        foreach (var baby in babys)
+        {
+            if (baby.MarkDestroy)
+            {
+                continue;
+            }
+
+            // Over ground on which it cannot stand it falls.
+            if (!Monster.Scene.IsWalkable(baby.Position, GroundMaterialDatabase.Instance.GroundMask))
+            {
+                baby.FSM.ChangeToDead();
+                continue;
+            }
+
+            var outward = (baby.BodyPosition - Monster.BodyPosition).normalized;
+            baby.FSM.ChangeStateTo(Data.babyShootStateName, true, state =>
+            {
+                if (state is MonsterRollAttackState roll)
+                {
+                    roll.ForceChargeDir = outward;
+                }
+            });
+            baby.FSM.SetValue(Data.babyInControlVarName, 0);
+            foreach (var extension in baby.FSM.Extension)
+            {
+                if (extension is FSMExtSendDamage contact)
+                {
+                    contact.Enable = false;
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace GameLogic;
+
+[DataFor(typeof(FSMExtPlasma))]
+public class FSMExtPlasmaData : StateMachineExtensionData
+{
+    [Ref(typeof(ProjectileDatabase))] public int plasma;
+    public FP plasmaDistance = 2;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(plasma);
+    }
+}
+
+/// <summary>Leaves a trail.</summary>
+public class FSMExtPlasma : StateMachineExtension
+{
+    private PlasmaTrail trail;
+
+    public new FSMExtPlasmaData Data => (FSMExtPlasmaData)base.Data;
+
+    public override void Start()
+    {
+        base.Start();
+        trail = new PlasmaTrail((Actor)Owner.Owner, Data.plasma, Data.plasmaDistance);
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        trail.Update();
+    }
+}

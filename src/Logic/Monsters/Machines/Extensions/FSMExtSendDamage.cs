@@ -1,0 +1,67 @@
+using Lockstead.Physics2D;
+
+namespace GameLogic;
+
+[DataFor(typeof(FSMExtSendDamage))]
+public class FSMExtSendDamageData : StateMachineExtensionData
+{
+    public FP dmgRatio = 1;
+    [SetIt("it has no shape")] public Collider2DData collider;
+
+    /// <summary>Seconds until it hurts the same one again.</summary>
+    public FP interval = 1;
+}
+
+/// <summary>Hurts whoever touches it.</summary>
+public class FSMExtSendDamage : StateMachineExtension
+{
+    private Shape attackShape;
+
+    public new FSMExtSendDamageData Data => (FSMExtSendDamageData)base.Data;
+
+    public bool Enable { get; set; }
+
+    private Monster Monster => (Monster)Owner.Owner;
+
+    public override void Start()
+    {
+        base.Start();
+        Enable = true;
+        OnFaceChange(Monster.FaceDir);
+        Monster.onFaceChanged += OnFaceChange;
+        Monster.Foot.onBlocked += OnBlock;
+    }
+
+    public override void Destroy()
+    {
+        Monster.Foot.onBlocked -= OnBlock;
+        Monster.onFaceChanged -= OnFaceChange;
+        base.Destroy();
+    }
+
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (!Enable || Monster.MarkDestroy || attackShape == null)
+        {
+            return;
+        }
+
+        Monster.MeleeAttacker.AttackInterval = Data.interval;
+        var action = Monster.ActionPlayer.CurrentAction;
+        action.dmgRatio = Data.dmgRatio;
+        action.forceType = AttackForceType.None;
+        Monster.ReCalculateDamage(action, false);
+        Monster.MeleeAttack(attackShape);
+    }
+
+    private void OnFaceChange(FaceDirection face) => attackShape = Data.collider?.ToHitShape(face.ToVector());
+
+    private void OnBlock(bool block, LSCollider2D horizontalBlock, LSCollider2D verticalBlock)
+    {
+        if (block)
+        {
+            Monster.MeleeAttacker.ClearAttackTargetTimeList();
+        }
+    }
+}

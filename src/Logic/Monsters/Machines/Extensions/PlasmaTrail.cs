@@ -1,0 +1,26 @@
+namespace GameLogic;
+
+/// <summary>Shots that a unit drops behind itself: one always lies near it.</summary>
+public sealed class PlasmaTrail(Actor owner, int plasma, FP plasmaDistance)
+{
+    private readonly ProjectileData plasmaData = ProjectileDatabase.Instance.Get(plasma);
+    private readonly List<Projectile> plasmas = [];
+
+    public void Update()
+    {
+        plasmas.RemoveAll(static plasma => plasma.MarkDestroy);
+        if (plasmas.Count == 0 || LSVector2.Distance(owner.BodyPosition, plasmas[^1].BodyPosition) >= plasmaDistance)
+        {
+            DropPlasma();
+        }
+    }
+
+    private void DropPlasma()
+    {
+        if (plasmaData != null)
+        {
+            var damage = owner.GetTransmitDamage(false, false);
+            plasmas.Add(plasmaData.CreateProjectileByDir(owner.BodyPosition, owner.Scene, damage, damage, owner.AttackGroupMask, LSVector2.down));
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace GameLogic;
+
+[DataFor(typeof(TornadoStateMachine))]
+public class TornadoStateMachineData : MonsterStateMachineData
+{
+    /// <summary>Seconds that it lives.</summary>
+    [SetIt("it is gone at once")] public FP durationMin;
+
+    public FP durationMax;
+    public MonsterWanderStateData wander;
+    public MonsterDeadStateData dead;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        wander?.GetPreLoadAssetsOriginPath(preLoad);
+        dead?.GetPreLoadAssetsOriginPath(preLoad);
+    }
+}
+
+/// <summary>Wanders until its time is over.</summary>
+public class TornadoStateMachine : SingleMonsterStateMachine
+{
+    public new TornadoStateMachineData Data => base.Data as TornadoStateMachineData;
+
+    public override void Start()
+    {
+        base.Start();
+        LogicTimer.Get().Start(LSRandom.Range(Data.durationMin, Data.durationMax).AsFloat(), _ => ChangeToDead());
+    }
+
+    public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart) => Data.wander;
+}
