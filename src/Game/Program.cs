@@ -36,6 +36,8 @@ App.Run(options, () =>
             Reports.Begin(GameDevConfig.DataFolder);
         }
 
+        // For runs that are played by a script.
+        BrindlexConfig.Instance.skipIGTutorial = isTrial || Array.IndexOf(args, "--no-lessons") >= 0;
         if (!isTrial)
         {
             ServerSession.Begin(Value("--server"));

@@ -34,6 +34,14 @@ public static class WatchedRun
         Services.Developer = new DeveloperSwitches(GodMode: safe);
         GameManager.Instance.Pilot = new Autopilot(weapon).Update;
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
+        App.On(Stage.Session, static () =>
+        {
+            if (Scenes.Current == GameScene.Hall)
+            {
+                Console.WriteLine($"The first run ended in {room}.");
+                App.Quit();
+            }
+        });
         if (folder != null)
         {
             Directory.CreateDirectory(folder);

@@ -51,7 +51,9 @@ public static class BattleStart
 
         var seed = firstSeed ?? (uint)Random.Shared.Next(1, int.MaxValue);
         firstSeed = null;
-        GameManager.Instance.StartSinglePlayer(seed, [.. Enumerable.Range(0, players).Select(static player =>
+        var mode = GameManager.Instance.GameStartPresetDataInstance.PresetChapter == Preparation.tutorialchapter
+            ? GameLogic.GameManager.GameMode.Tutorial : GameLogic.GameManager.GameMode.SinglePlayer;
+        GameManager.Instance.StartSinglePlayer(seed, mode, [.. Enumerable.Range(0, players).Select(static player =>
         {
             var data = GameManager.Instance.GameStartPresetDataInstance.ToStartData();
             data.selectedHero = (data.selectedHero + player) % GameLogic.GameManager.MAX_HERO_COUNT;

@@ -56,7 +56,7 @@ public sealed partial class BrindlexConfig
     public int noMultiplayPlanet;
 
     /// <summary>New players go straight to the hall.</summary>
-    public bool skipIGTutorial = true;
+    public bool skipIGTutorial;
 
     /// <summary>Offers of a run in chapter 1 that come with one chip more for nothing.</summary>
     public int freeAddChipForChipSelectInChapter1 = 2;

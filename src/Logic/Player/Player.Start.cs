@@ -8,7 +8,7 @@ namespace GameLogic;
 /// <summary>The start of a floor: what hero and account bring into a fresh run, or what the player carried over.</summary>
 public partial class Player
 {
-    private const int tutorialWeapon = 77;
+    private const int tutorialWeapon = 101;
     private const float agentRadius = 0.16f;
     private const float agentSpeed = 2;
 

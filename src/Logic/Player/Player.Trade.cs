@@ -186,11 +186,6 @@ public partial class Player
         }
 
         AddUpgradeCard(card.DataId, true, default);
-        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
-        {
-            TutorialManager.OnPickUpgradeCard();
-        }
-
         Services.Statistics.Report(this, RunEvent.ChipTaken, card.FromLocation1, card.FromLocation2, card.DataId);
         CountNewCard(card.rarity);
         FSM.ChangeToPickupCard();

@@ -8,7 +8,7 @@ namespace GameLogic;
 /// shoots from a distance, then walks on. For checks of the whole game.
 /// </summary>
 /// <param name="weapon">Offered and taken first, whatever the run would offer; 0 for the first offer.</param>
-public sealed class Autopilot(int weapon = 0)
+public sealed partial class Autopilot(int weapon = 0)
 {
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
@@ -58,7 +58,7 @@ public sealed class Autopilot(int weapon = 0)
         }
         else
         {
-            Walk(FindEnemy() is { } enemy ? Fight(enemy) : TowardsExit());
+            Walk(Learn() ?? (FindEnemy() is { } enemy ? Fight(enemy) : TakeChip() ?? TowardsExit()));
         }
     }
 

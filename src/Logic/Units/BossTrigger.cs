@@ -57,6 +57,9 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
     public bool ContainLocalPlayer => GameManager.Instance.IsLocalMultiPlay || enteredPlayers.Exists(player => player.IsLocalPlayer);
 
     /// <summary>Becoming active means calling the boss on the last floor only.</summary>
+    /// <summary>The first run ends here without a boss.</summary>
+    private static bool LeadsOn => !LogicSceneChangeManager.Instance.IsEndLevel || GameManager.Instance.gameMode == GameManager.GameMode.Tutorial;
+
     public BossTriggerState CurrentState
     {
         get => currentState;
@@ -67,7 +70,7 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
                 return;
             }
 
-            var isExit = value == BossTriggerState.Active && !LogicSceneChangeManager.Instance.IsEndLevel;
+            var isExit = value == BossTriggerState.Active && LeadsOn;
             currentState = isExit ? BossTriggerState.ReadyToNextLevel : value;
             InvokeEvent(new StateChanged { state = (int)currentState });
         }
@@ -102,6 +105,13 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
         gotoNextLevelTimeCount += deltaTime;
         if (gotoNextLevelTimeCount >= Data.transferDuration)
         {
+            if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+            {
+                TutorialManager.eventSystem.Invoke(default(TutorialLeft));
+                CurrentState = BossTriggerState.Disable;
+                return;
+            }
+
             LogicSceneChangeManager.Instance.GoNextFloor(false);
             if (GameManager.Instance.GetLocalPlayer() is { } local)
             {
@@ -217,7 +227,7 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
     /// <summary>The floor changes once everybody who is still connected stands here.</summary>
     private void CheckAndDoTransfer()
     {
-        if (currentState is not (BossTriggerState.ReadyToNextLevel or BossTriggerState.GotoNextLevel) || LogicSceneChangeManager.Instance.IsEndLevel)
+        if (currentState is not (BossTriggerState.ReadyToNextLevel or BossTriggerState.GotoNextLevel) || !LeadsOn)
         {
             return;
         }

@@ -124,8 +124,8 @@ public partial class PlayerDisplay
         (input.reloadDown, input.reloadUp) = Edges("Reload");
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
-            input.fire2Down &= TutorialManager.CanUseWeaponSkill;
-            input.skillDown &= TutorialManager.CanUsePlayerSkill;
+            input.fire2Down &= GameLogic.TutorialManager.CanUseWeaponSkill;
+            input.skillDown &= GameLogic.TutorialManager.CanUsePlayerSkill;
         }
 
         (bool, bool) Edges(string action) => (keys.GetButtonDown(action), keys.GetButtonUp(action));

@@ -59,6 +59,8 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
 
     private bool IsLocal => Entity.IsLocalPlayer;
 
+    private static bool IsLearning => Game.gameMode == GameLogic.GameManager.GameMode.Tutorial;
+
     public void SetProjectColor(Color color)
     {
         if (projectFoot != null)
@@ -99,6 +101,10 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
             UIManager.Instance.DoBattleUIStart();
             InGameUIManager.instance?.uiTouchController.Show(Entity);
             session.UpdateCameraRooms();
+            if (IsLearning)
+            {
+                TutorialManager.Init();
+            }
         }
 
         ConnectPlayerEvents();
@@ -113,6 +119,11 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
     public override void OnDisplayDeSpawned()
     {
         InputLimits.PlayerLimited -= OnPlayerInputChanged;
+        if (IsLearning)
+        {
+            TutorialManager.DeInit();
+        }
+
         if (Entity != null)
         {
             DisConnectPlayerEvents();
@@ -132,6 +143,11 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         ReportLoadDone();
         ShowBars(player);
         offlinePanel?.SetActive(!IsLocal && Game.allPrePlayerData[player.PlayerIndex].isOffline);
+        if (IsLearning)
+        {
+            TutorialManager.Update();
+        }
+
         if (IsLocal)
         {
             // A gamepad needs no mouse; any other device brings it back.

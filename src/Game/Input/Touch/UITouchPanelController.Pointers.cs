@@ -49,10 +49,10 @@ public sealed partial class UITouchPanelController
         switch (ani.type)
         {
             case TouchButtonType.BombInTutorial:
-                ShowWithDelayedHand(ani, bombAni, static () => TutorialManager.bombDroped);
+                ShowWithDelayedHand(ani, bombAni, static () => GameLogic.TutorialManager.bombDroped);
                 break;
             case TouchButtonType.WeaponSkillInTutorial:
-                ShowWithDelayedHand(ani, weaponSkillAni, static () => TutorialManager.useWeaonSkillThisScene);
+                ShowWithDelayedHand(ani, weaponSkillAni, static () => GameLogic.TutorialManager.useWeaonSkillThisScene);
                 break;
             case TouchButtonType.JoyStickUpMode:
                 ShowJoystickAni(ani.show);

@@ -96,7 +96,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
             portals[i].relicPortal = portal;
             portals[i].OnClick += () =>
             {
-                if (Game.gameMode != GameLogic.GameManager.GameMode.Tutorial || TutorialManager.CanUsePortal)
+                if (Game.gameMode != GameLogic.GameManager.GameMode.Tutorial || GameLogic.TutorialManager.CanUsePortal)
                 {
                     Transport(portal);
                 }

@@ -43,6 +43,8 @@ public sealed partial class InGameUIManager
         Show<UIMobileMiniMap>(show, "IG_MiniMap");
     }
 
+    public void ShowTutorialPanel(bool show, GameLogic.TutorialManager.RoomStep step) => Show<UITutorialPanel>(show, "Tutorial_Menu", null, panel => panel.ShowTip(step));
+
     public void ShowRelivePanel(bool show, Player p) => Show<UIMobileRelivePanel>(show, "IG_Relive", panel => panel.RefreshUI(p));
 
     public void ShowAwardTriggerPanel(bool show, Player player, AwardTrigger awardTrigger) =>

@@ -73,6 +73,11 @@ public class Chunk : DungeonUnit, IDestructible
         }
 
         GameManager.ShowFX(Position, Owner.Scene, Data.brokenEffect, LSVector2.zero, 0);
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+        {
+            TutorialManager.OnChunkBroken();
+        }
+
         return default;
     }
 

@@ -65,6 +65,10 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
     {
         base.WindowOnHide();
         GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            GameLogic.TutorialManager.OnCardSellPanelClose();
+        }
     }
 
     public void ShowSample()

@@ -44,6 +44,10 @@ public class UIMobileInitialChipVendor : UIWindowBase, ISampled
     {
         base.WindowOnHide();
         GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            GameLogic.TutorialManager.OnCardSellPanelClose();
+        }
     }
 
     public void ShowSample()

@@ -1,0 +1,122 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What the first run has to say: dialogues, for which the player stands still, and tips beside the game.</summary>
+public sealed class UITutorialPanel : UIWindowBase, ISampled
+{
+    private const string reason = "Tutorial";
+
+    public GameObject[] npcNode;
+    public GameObject tipRootObj;
+    public Label tipLabel;
+    public GameObject dialogObj;
+    public Label dialogLabel;
+    public Button dialogConfirmBtn;
+    public GameObject toggleHand;
+    public Toggle rightHand;
+    public Toggle leftHand;
+
+    private GameLogic.TutorialManager.RoomStep currentStep;
+
+    public bool IsShowingDialogue { get; private set; }
+
+    private static Player Player => GameLogic.GameManager.Instance.GetLocalPlayer();
+
+    public void ShowTip(GameLogic.TutorialManager.RoomStep step)
+    {
+        currentStep = step;
+        IsShowingDialogue = step.isDialog;
+        SetPlayerPause(step.isDialog);
+        foreach (var figure in npcNode)
+        {
+            figure.SetActive(step.showNpc);
+        }
+
+        Show(dialogObj, step.isDialog);
+        Show(tipRootObj, !step.isDialog);
+        (step.isDialog ? dialogLabel : tipLabel).Text = Texts.Get(step.tipKey);
+        UIEvents.Select(step.isDialog ? dialogConfirmBtn.GameObject : null);
+    }
+
+    public void OnNextBtnClick()
+    {
+        if (currentStep.isDialog)
+        {
+            GameLogic.TutorialManager.NextStep();
+        }
+    }
+
+    /// <summary>The player chooses the hand that attacks, then goes on.</summary>
+    public void ShowToggleHand(bool show) => toggleHand.SetActive(show);
+
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            rightHand.OnChanged += on => SelectHand(on, TouchControllerMode.Right);
+            leftHand.OnChanged += on => SelectHand(on, TouchControllerMode.Left);
+        }
+
+        base.Init();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        SetPlayerPause(false);
+    }
+
+    public void ShowSample() => ShowTip(new GameLogic.TutorialManager.RoomStep { isDialog = true, showNpc = true, tipKey = "TT_Tip_00_00" });
+
+    private static void Show(GameObject part, bool show)
+    {
+        if (part.ActiveSelf != show)
+        {
+            part.SetActive(show);
+            if (show)
+            {
+                Tween.RestartAll(part);
+            }
+        }
+    }
+
+    private static void SelectHand(bool on, TouchControllerMode mode)
+    {
+        if (!on)
+        {
+            return;
+        }
+
+        ConfigSaveData.Current.touchControllerMode = mode;
+        if (mode == TouchControllerMode.Left)
+        {
+            BrindlexTouchManager.Instance?.OnSingleLeftHandAttackClick();
+        }
+        else
+        {
+            BrindlexTouchManager.Instance?.OnSingleRightHandAttackClick();
+        }
+
+        ConfigSaveData.Current.Save(sendToServer: true);
+    }
+
+    private static void SetPlayerPause(bool pause)
+    {
+        if (Player is not { } player)
+        {
+            return;
+        }
+
+        player.blockInput.SetValue(reason, pause);
+        if (pause)
+        {
+            player.inputData = InputData.Default;
+            if (player.FSM.CurrentState is not PlayerDeadAndReliveState)
+            {
+                player.FSM.ChangeToIdle();
+            }
+        }
+    }
+}

@@ -1,0 +1,138 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+public static partial class TutorialManager
+{
+    // Ids of content.
+    private const int dummy = 11;
+    public const int bombPickUp = 29;
+    private const string arriveMark = "tutorial/arrive";
+
+    // From the middle of the room.
+    private static readonly LSVector2 bombPlace = new(0, -2);
+    private static readonly LSVector2 dummyPlace = new(0, 3);
+    private static readonly LSVector2 markPlace = new(0, 4);
+
+    /// <summary>Something was blown up.</summary>
+    public static void OnChunkBroken()
+    {
+        if (CurrentRoomIndex == bombRoom && !chunkTipShowed)
+        {
+            chunkTipShowed = true;
+            NextStep();
+        }
+    }
+
+    public static void OnDropBomb()
+    {
+        bombDroped = true;
+        if (CurrentRoomIndex == bombRoom && !chunkTipShowed)
+        {
+            DropBombForPlayer(LocalPlayer.Scene);
+        }
+    }
+
+    public static void OnPickUpEnergy(AssetUnit unit)
+    {
+        if (unit.Data.DataId == bombPickUp && !pickenergyshowed)
+        {
+            pickenergyshowed = true;
+            eventSystem.Invoke(new TutorialBombTaken());
+        }
+    }
+
+    public static void OnUseWeaponSkill() => useWeaonSkillThisScene = true;
+
+    /// <summary>The player has looked through what a chip machine offers.</summary>
+    public static void OnCardSellPanelClose()
+    {
+        if (!cardSellTipShowed && CurrentRoomIndex == cardRoom && LocalPlayer.UpgradeCards.Count > 0)
+        {
+            cardSellTipShowed = true;
+            NextStep();
+        }
+    }
+
+    /// <summary>The player has reached a mark on the floor.</summary>
+    public static void CheckArrowMark()
+    {
+        markCount++;
+        if (CurrentRoomIndex != bombRoom)
+        {
+            NextStep();
+        }
+        else if (markCount == 1)
+        {
+            var scene = LocalPlayer.Scene;
+            DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, arriveMark);
+        }
+    }
+
+    private static void OnEnterNewScene(Scene scene, Player player)
+    {
+        if (GameManager.Instance.gameMode != GameManager.GameMode.Tutorial || passedScene.Contains(scene))
+        {
+            return;
+        }
+
+        passedScene.Add(scene);
+        currentStepIndex = -1;
+        markCount = 0;
+        if (CurrentRoomIndex <= lastRoom)
+        {
+            scene.CloseDoor();
+            NextStep();
+        }
+    }
+
+    private static void OnMonsterDead(Monster monster)
+    {
+        if (GameManager.Instance.gameMode != GameManager.GameMode.Tutorial)
+        {
+            return;
+        }
+
+        var scene = monster.Scene;
+        var isClear = !scene.monsters.Exists(static other => other.IsAlive);
+        switch (CurrentRoomIndex)
+        {
+            case weaponSkillRoom when !useWeaonSkillThisScene:
+                AddMonster(scene, monster.Position, dummy);
+                break;
+            case weaponSkillRoom:
+                NextStep();
+                break;
+            case bombRoom:
+                // They only stay down once a bomb has shown what it can do.
+                useBombInRoom4 |= monster.LastHurtInfo.FromType == DamageFromType.Bomb;
+                if (!useBombInRoom4)
+                {
+                    AddMonster(scene, monster.Position, monster.DataID == 0 ? dummy : monster.DataID);
+                }
+                else if (isClear)
+                {
+                    NextStep();
+                }
+
+                break;
+            case <= lastRoom when isClear:
+                NextStep();
+                break;
+        }
+    }
+
+    private static void AddMonster(Scene scene, LSVector2 place, int id) =>
+        scene.AddMonster(DungeonUnitManager.CreateMonsterByData(place, scene, MonsterDatabase.Instance.Get(id)));
+
+    /// <summary>Nobody is left without a bomb where they are taught.</summary>
+    private static void DropBombForPlayer(Scene scene)
+    {
+        if (LocalPlayer.Attr.Bomb <= 0)
+        {
+            var bomb = (AssetData)AssetDatabase.Instance.Get(bombPickUp).Clone();
+            bomb.spawnType = EAssetSpawnType.Normal;
+            bomb.CreateAssetUnit(scene.WorldOffset + bombPlace, scene, null, null, null);
+        }
+    }
+}
