@@ -61,5 +61,5 @@ public static class TutorialRules
     }
 
     private static (int Main, int Sub) StepOf(TutorialFinishStep step) =>
-        step is { mainStep: > 0, subStep: > 0 } ? (step.mainStep, step.subStep) : throw new RefusedException(E_Code.E_BadRequest, "no such step");
+        step is { mainStep: > 0, subStep: >= 0 } ? (step.mainStep, step.subStep) : throw new RefusedException(E_Code.E_BadRequest, "no such step");
 }

@@ -3,12 +3,11 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
-using Brindlex;
 using Common;
 using Gravenmoor.Engine;
 using Xunit;
 
-namespace Gravenmoor.Game.Tests;
+namespace Brindlex.Tests;
 
 public sealed class XLuaManagerTests : IDisposable
 {

@@ -140,7 +140,14 @@ public sealed partial class PlayerDisplay
         }
     }
 
-    private void OnPickUpItem(PlayerPickUpItem e) => PreLoad(e.newItem.GetPreLoadAssetsOriginPath);
+    private void OnPickUpItem(PlayerPickUpItem e)
+    {
+        PreLoad(e.newItem.GetPreLoadAssetsOriginPath);
+        if (IsLocal)
+        {
+            InGameUIManager.instance?.OnItemPickedUp(e.newItem);
+        }
+    }
 
     private void OnActorInvincible(ActorInvincible e)
     {

@@ -10,7 +10,7 @@ namespace Brindlex;
 public sealed partial class MobileSaveDataManager
 {
     /// <summary>Set by the tutorials.</summary>
-    public static IDeathGuides DeathGuides { get; set; }
+    public static IDeathGuides DeathGuides { get; set; } = TutorialConfigData.Instance;
 
     public override void GameOver(GameLogic.GameManager manager, bool passed)
     {

@@ -13,6 +13,8 @@ public sealed partial class InGameUIManager
     internal const int SettingPauseMark = 4;
     internal const int MiniMapPauseMark = 5;
 
+    private const float ChallengeDelay = 0.5f;
+
     public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, "IG_BattlePanel");
 
     public void ShowPickupPanel(bool show) =>
@@ -44,6 +46,23 @@ public sealed partial class InGameUIManager
     }
 
     public void ShowTutorialPanel(bool show, GameLogic.TutorialManager.RoomStep step) => Show<UITutorialPanel>(show, "Tutorial_Menu", null, panel => panel.ShowTip(step));
+
+    public void ShowFirstEnergyTutorial() => Show<PortraitFirstEnergyTutorial>(true, "Tutorial_First_Energy");
+
+    public void ShowFirstItemTutorial(GameLogic.ItemData data) => Show<PortraitFirstItemTutorial>(true, "Tutorial_First_Item", window => window.SetImage(data));
+
+    /// <summary>A moment later: the room has only just come into view.</summary>
+    public void ShowChallengeTutorial(bool showPartOne) => Timers.inst.Add(ChallengeDelay, 1, () => Show<PortraitFirstChallengeTutorial>(true, "Tutorial_Menu_Challenge", null, window =>
+    {
+        if (showPartOne)
+        {
+            window.ShowPartOne();
+        }
+        else
+        {
+            window.ShowPartTwo();
+        }
+    }));
 
     public void ShowRelivePanel(bool show, Player p) => Show<UIMobileRelivePanel>(show, "IG_Relive", panel => panel.RefreshUI(p));
 

@@ -28,6 +28,8 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
         [typeof(UIMobileGameOver)] = 50,
+        [typeof(PortraitFirstEnergyTutorial)] = 100,
+        [typeof(PortraitFirstItemTutorial)] = 100,
         [typeof(UIMobileBombDetailPanel)] = 99,
         [typeof(UIMobileItemDetailPanel)] = 99,
         [typeof(UIMobileChipDetailPanel)] = 99,
@@ -163,12 +165,14 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         var controls = Canvas.Create("touch controls", TouchCanvasOrder);
         uiTouchController = Layouts.Create("MobileUI/touch_controls", controls.Transform).GetComponent<UITouchPanelController>();
         CreateWindow<UIMobileBattleHUD>("IG_BattlePanel");
+        ConnectFirstTimes();
         CreateWindow<PortraitUIMobileIGPickupPanel>("IG_Pickup_Panel");
     }
 
     protected override void OnDestroy()
     {
         Log.Info("InGameUIManager OnDestroy");
+        DisConnectFirstTimes();
         GameObject.Destroy(uiTouchController?.Transform.Parent.GameObject);
         ReleaseInstance();
     }

@@ -13,6 +13,11 @@ public sealed partial class PortailtHallUIManager
 
     public void BackLogic(bool fromSystemBack)
     {
+        if (fromSystemBack && PortraitMainMenuTutorialManager.instance is { InTutorial: true })
+        {
+            return;
+        }
+
         if (hallStack.Count > 0)
         {
             if (!fromSystemBack || !hallStack.Peek().blockSystemBack)

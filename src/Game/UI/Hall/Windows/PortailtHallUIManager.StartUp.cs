@@ -56,6 +56,8 @@ public sealed partial class PortailtHallUIManager
             ShowNews();
             CheckReconnect();
             DelayDoAction(ShowGameOverJumpPanel);
+            PortraitMainMenuTutorialManager.Create(Transform);
+            PortraitMainMenuTutorialManager.instance.TryStartTutorial();
         }
     }
 

@@ -1,0 +1,23 @@
+using System.Linq;
+using GameLogic;
+
+namespace Brindlex.UI;
+
+public sealed partial class PortraitMainMenuTutorialManager
+{
+    /// <summary>The hall has nothing more to teach.</summary>
+    public static bool FinishOutGameTutorial => Config.All.All(static module => module.IsFinished);
+
+    /// <summary>A lesson holds the hall.</summary>
+    public bool InTutorial => currentModule != null;
+
+    /// <summary>Lessons for players who lost begin with that very page.</summary>
+    public bool CanShowJumpPage => currentModule is null or { isDeath: true };
+
+    // What the player has met in runs.
+    public static bool NeedShowFirstEnergyFly => TutorialModule.StepOf(TutorialStepType.InGame2) < 3;
+
+    public static bool NeedShowFinishChallenge => TutorialModule.StepOf(TutorialStepType.InGame3) is 2 or 3;
+
+    public static bool FinishChallenge => TutorialModule.StepOf(TutorialStepType.InGame3) > 4;
+}

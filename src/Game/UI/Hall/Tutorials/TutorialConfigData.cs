@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>All lessons of the hall, and which of them is due.</summary>
+public sealed class TutorialConfigData : IDeathGuides
+{
+    /// <summary>From the map into the first run; afterwards how an agent grows.</summary>
+    public readonly TutorialModule P1 = new() { force = TutorialForce.P1, tutorialStepType = TutorialStepType.MainMenu1, stepNum = 5, unlockCondition = TutorialUnlockCondition.DefaultUnlock };
+
+    /// <summary>The first that is due is given.</summary>
+    public readonly List<TutorialModule> p2Tutorials =
+    [
+        new()
+        {
+            tutorialStepType = TutorialStepType.MainMenu2,
+            isDeath = true,
+            deathType = TutorialDeathType.AgentLevelUp,
+            triggerTypes = [TutorialStepType.FirstAgentLevel, TutorialStepType.SecondAgentLevel, TutorialStepType.ThirdAgentLevel],
+            stepNum = 4,
+        },
+    ];
+
+    public readonly List<TutorialModule> p3Tutorials =
+    [
+        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.Gacha, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha, priority = 3 },
+        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.AFK, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFAFK, priority = 2 },
+        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.Tower, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFTower },
+    ];
+
+    public static TutorialConfigData Instance { get; } = new();
+
+    public IEnumerable<TutorialModule> All => [P1, .. p2Tutorials, .. p3Tutorials];
+
+    public bool OtherTutorialInTrigger => TriggeredAndNotDoneModel(P1, out _) || p2Tutorials.Exists(static module => !module.isDeath && TriggeredAndNotDoneModel(module, out _));
+
+    /// <summary>A lesson that is open to the player and not behind him.</summary>
+    /// <param name="stepIndex">How far he came in it.</param>
+    public static bool TriggeredAndNotDoneModel(TutorialModule module, out int stepIndex)
+    {
+        if (module.isDeath)
+        {
+            module.dieSaveMarkType = module.triggerTypes.Find(static type => TutorialModule.StepOf(type) == 1);
+            stepIndex = TutorialModule.StepOf(module.SaveType);
+            return module.dieSaveMarkType != 0 && PlayerSaveData.Current.missionFailedTimes >= module.deathCount;
+        }
+
+        stepIndex = TutorialModule.StepOf(module.tutorialStepType);
+        var last = module.force == TutorialForce.P3 ? 0 : module.doneStepNum >= 1 ? module.doneStepNum : module.stepNum;
+        return IsOpen(module) && stepIndex <= last;
+    }
+
+    public bool HasDeathGuideToDo(out TutorialDeathType deathType, out TutorialStepType saveType)
+    {
+        var guide = p2Tutorials.Find(static module => module.isDeath && module.triggerTypes.Exists(static type => TutorialModule.StepOf(type) == 0));
+        (deathType, saveType) = (guide?.deathType ?? default, guide?.triggerTypes.Find(static type => TutorialModule.StepOf(type) == 0) ?? TutorialStepType.MainMenu2);
+        return guide != null && !BrindlexConfig.Instance.skipIGTutorial && (guide.deathStopChapter <= 0 || guide.deathStopChapter >= PlayerSaveData.Current.currPassedChapter.Value);
+    }
+
+    private static bool IsOpen(TutorialModule module)
+    {
+        var save = PlayerSaveData.Current;
+        var function = (int)module.unlockFunction;
+        return module.unlockCondition switch
+        {
+            TutorialUnlockCondition.PassPlanet => save.currPassedChapter.Value > module.chapterCount,
+            TutorialUnlockCondition.GetMod => save.commonUpgradeMod.Any(),
+            TutorialUnlockCondition.UnlockFuntion => save.newUnlockFunctions?.Contains(function) == true || save.unlockFunctions?.Contains(function) == true,
+            TutorialUnlockCondition.DefaultUnlock => true,
+            _ => false,
+        };
+    }
+}

@@ -1,0 +1,74 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>Explains what a player meets for the first time, page by page, while the run stands still.</summary>
+public abstract class FirstTimeWindow : UIWindowBase, ISampled
+{
+    private const int PauseMark = 2;
+
+    public GameObject[] tutorialPanels;
+
+    private int nowindex;
+    private int end;
+    private bool canclick;
+
+    protected abstract TutorialStepType Type { get; }
+
+    /// <summary>The step that says all of it was seen.</summary>
+    protected abstract int Done { get; }
+
+    /// <summary>The account's step of a page.</summary>
+    protected virtual int StepOf(int page) => page + 1;
+
+    /// <summary>A touch anywhere.</summary>
+    public void NextStep()
+    {
+        if (!canclick)
+        {
+            return;
+        }
+
+        canclick = false;
+        if (nowindex >= tutorialPanels.Length)
+        {
+            Record(Done, Close);
+            return;
+        }
+
+        if (nowindex == end)
+        {
+            Close();
+            return;
+        }
+
+        for (var i = 0; i < tutorialPanels.Length; i++)
+        {
+            tutorialPanels[i].SetActive(i == nowindex);
+        }
+
+        Record(StepOf(nowindex), () => canclick = true);
+        nowindex++;
+        GameManager.Instance.PauseGame(true, PauseMark);
+    }
+
+    public void ShowSample() => tutorialPanels[0].SetActive(true);
+
+    /// <param name="stop">Page that waits for something else to happen.</param>
+    protected void Begin(int page, int stop = -1)
+    {
+        (nowindex, end, canclick) = (page, stop, true);
+        NextStep();
+    }
+
+    private void Record(int step, System.Action then) =>
+        GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)Type, subStep = step }, then);
+
+    private void Close()
+    {
+        GameManager.Instance.PauseGame(false, PauseMark);
+        window.Hide();
+    }
+}

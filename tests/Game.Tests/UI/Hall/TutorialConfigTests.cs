@@ -1,0 +1,65 @@
+using System;
+using GameLogic;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class TutorialConfigTests : IDisposable
+{
+    private readonly PlayerSaveData before = PlayerSaveData.Current;
+
+    public TutorialConfigTests()
+    {
+        PlayerSaveData.Current = new PlayerSaveData();
+        BrindlexConfig.Instance.skipIGTutorial = false;
+    }
+
+    public void Dispose()
+    {
+        PlayerSaveData.Current = before;
+        BrindlexConfig.Instance.skipIGTutorial = true;
+    }
+
+    [Theory]
+    [InlineData(0, true, false)]
+    [InlineData(5, true, false)]
+    [InlineData(6, false, true)]
+    public void TheFirstLessonIsDueUntilItsLastStepIsBehind(int step, bool due, bool finished)
+    {
+        Pass(TutorialStepType.MainMenu1, step);
+        Assert.Equal(due, TutorialConfigData.TriggeredAndNotDoneModel(TutorialConfigData.Instance.P1, out var found));
+        Assert.Equal((step, finished), (found, TutorialConfigData.Instance.P1.IsFinished));
+    }
+
+    [Fact]
+    public void AHintIsGivenOnceItsDoorIsOpen()
+    {
+        var hint = TutorialConfigData.Instance.p3Tutorials.Find(static module => module.tutorialStepType == TutorialStepType.Gacha);
+        Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(hint, out _));
+        PlayerSaveData.Current.unlockFunctions = [(int)hint.unlockFunction];
+        Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(hint, out _));
+        Pass(TutorialStepType.Gacha, 1);
+        Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(hint, out _));
+    }
+
+    [Fact]
+    public void WhoLosesIsGuidedOnceForEachOccasion()
+    {
+        var config = TutorialConfigData.Instance;
+        Assert.True(config.HasDeathGuideToDo(out _, out var mark));
+        Assert.Equal(TutorialStepType.FirstAgentLevel, mark);
+
+        // The game-over screen marks it; the hall shows it.
+        Pass(mark, 1);
+        PlayerSaveData.Current.missionFailedTimes = 1;
+        Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(config.p2Tutorials[0], out _));
+        Assert.Equal(mark, config.p2Tutorials[0].SaveType);
+
+        Pass(mark, 5);
+        Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(config.p2Tutorials[0], out _));
+        Assert.True(config.HasDeathGuideToDo(out _, out mark));
+        Assert.Equal(TutorialStepType.SecondAgentLevel, mark);
+    }
+
+    private static void Pass(TutorialStepType type, int step) => (PlayerSaveData.Current.currentTutorialFinishStep ??= [])[(int)type] = step;
+}
