@@ -1,0 +1,37 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A plate of the runestone king's floor: the nearer its strike, the brighter it glows.</summary>
+public sealed class RunestoneGroundDisplay : DungeonUnitDisplay
+{
+    public SpriteRenderer mask;
+
+    public new RunestoneGround Entity => base.Entity as RunestoneGround;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<StateChanged>(OnStateChanged);
+        mask.GameObject.SetActive(Entity.CurrentState == RunestoneGround.StateType.Active);
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<StateChanged>(OnStateChanged);
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Entity is { CurrentState: RunestoneGround.StateType.Active } ground)
+        {
+            mask.Color = mask.Color.WithAlpha((ground.StateElapseTime / ground.TotalChargeTime).AsFloat());
+        }
+    }
+
+    private void OnStateChanged(StateChanged e) => mask.GameObject.SetActive((RunestoneGround.StateType)e.state == RunestoneGround.StateType.Active);
+}
