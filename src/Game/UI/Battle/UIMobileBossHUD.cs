@@ -12,6 +12,7 @@ public sealed class UIMobileBossHUD : Component
     public Label bossName;
     public ValueBar bossHPBar;
     public Label hpText;
+    [Optional] public Image emblem;
 
     private Monster bossMonster;
     private RoutineHandle delayShow;
@@ -51,7 +52,13 @@ public sealed class UIMobileBossHUD : Component
         }
 
         bossMonster = boss;
-        bossName.Text = MonsterDatabase.Instance.Get(boss.DataID)?.LocalizedName() ?? "";
+        var row = MonsterDatabase.Instance.Get(boss.DataID);
+        bossName.Text = row?.LocalizedName() ?? "";
+        if (emblem != null && Sprites.Find("interface/emblem_" + row?.identifyName) is { } picture)
+        {
+            emblem.Sprite = picture;
+        }
+
         UpdateBossHPBar();
         content.SetActive(true);
     }
