@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Brindlex.Table;
 using Common;
@@ -109,6 +110,9 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         return CommonUpgradeDatabase.Instance.Get(upgradeID) is { HasLevelData: true } upgrade && next < upgrade.levelData.Length
             && WhatIsMissing(upgrade, next) == null && Save.cassette.Value >= upgrade.levelData[next].upgradeCost ? 1 : 0;
     }
+
+    /// <summary>Upgrades that could be bought.</summary>
+    public static int CountRedDots() => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().Sum(static upgrade => GetRedDotNum(upgrade.DataId));
 
     /// <param name="level">From 0.</param>
     private static string WhatIsMissing(CommonUpgradeData upgrade, int level)

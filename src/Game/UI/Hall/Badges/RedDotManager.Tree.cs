@@ -67,9 +67,9 @@ public static partial class RedDotManager
 
     private static void AddLab()
     {
-        AddNodeByPath(Path_Root_Lab_Dungeon);
-        AddNodeByPath(Path_Root_Lab_Weapon);
-        AddNodeByPath(Path_Root_Lab_Chip);
+        AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, RedDotSources.Every(3));
+        AddNodeByPath(Path_Root_Lab_Weapon, PortraitUIMobileWeaponUpgrader.CountRedDots, RedDotSources.Every(3));
+        AddNodeByPath(Path_Root_Lab_Chip, UIMobileChipUpgrader.CountRedDots, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Bag_Material_Fragment);
     }
 

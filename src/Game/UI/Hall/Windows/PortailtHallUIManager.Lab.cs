@@ -7,15 +7,15 @@ namespace Brindlex;
 // The lab, the bag, and what one thing of them is.
 public sealed partial class PortailtHallUIManager
 {
-    public void ShowLab() => Open("MP_Lab_Page");
+    public void ShowLab() => Open<PortrailUIMobileLab>("MP_Lab_Page", null, _ => Select(static bar => bar.labPageBtn));
 
     public void ShowWeaponUpgrade() => Open("Lab_Weapon");
 
     public void ShowChipUpgrade() => Open("Lab_Chip");
 
-    public void ShowWeaponUpgradeDetail(WeaponData weaponData) => Open("Lab_Weapon_Upgrade_Detail");
+    public void ShowWeaponUpgradeDetail(AssetData weapon) => Open<PortraitUIMobileWeaponUpgraderDetail>("Lab_Weapon_Upgrade_Detail", panel => panel.SetData(weapon));
 
-    public void ShowChipUpgradeDetail(UpgradeCardData cardData) => Open("Lab_Chip_Upgrade_Detail");
+    public void ShowChipUpgradeDetail(UpgradeCardData cardData) => Open<UIMobileChipUpgraderDetail>("Lab_Chip_Upgrade_Detail", panel => panel.SetData(cardData));
 
     public void ShowCommonUpgradePanel(bool show)
     {

@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>All weapons with their levels; those that can be raised come first.</summary>
+public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
+{
+    public ScrollList gridView;
+
+    private List<AssetData> weapons;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <summary>0 for a weapon that is still unknown.</summary>
+    public static int LevelOf(int asset) => Save.statData.assetLevel.GetValueOrDefault(asset);
+
+    /// <summary>What the weapon's next level costs; nothing when there is none.</summary>
+    public static WeaponUpgradeConfig CostOf(AssetData asset) => WeaponUpgradeConfigManager.Instance.GetItem(LevelOf(asset.DataId), asset.data.rarity);
+
+    /// <summary>1 while the player can pay the next level.</summary>
+    public static int GetRedDotNum(AssetData asset) =>
+        CostOf(asset) is { } cost && Save.cassette.Value >= cost.CassetteCost
+            && cost.ItemRequired.Zip(cost.ItemCost).All(static part => Save.GetItemNum(part.First) >= part.Second) ? 1 : 0;
+
+    /// <summary>Weapons that could be raised.</summary>
+    public static int CountRedDots() => AssetDatabase.Instance.GetAllWeapon(false).Sum(static asset => asset.IsRootAsset ? GetRedDotNum(asset) : 0);
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI(false);
+    }
+
+    public override void OnWindowRefresh() => RefreshUI(true);
+
+    public void RefreshUI(bool keepPosition)
+    {
+        weapons = [.. AssetDatabase.Instance.GetAllWeapon(false).Where(static asset => asset.IsRootAsset)
+            .OrderByDescending(GetRedDotNum).ThenByDescending(static asset => LevelOf(asset.DataId)).ThenByDescending(static asset => asset.data.rarity).ThenBy(static asset => asset.DataId)];
+        gridView.Show(weapons.Count, ShowCell, keepPosition);
+    }
+
+    public void Close() => window.OnBtnBack();
+
+    public void ShowSample() => WindowOnShow();
+
+    private void ShowCell(GameObject cell, int index)
+    {
+        var asset = weapons[index];
+        var level = LevelOf(asset.DataId);
+        var slot = cell.GetComponent<UIMobileUpgraderCell>();
+        slot.unit.RefreshUI((WeaponData)asset.data, 0, level <= 0, () => PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset));
+        slot.Show(level, GetRedDotNum(asset));
+    }
+}

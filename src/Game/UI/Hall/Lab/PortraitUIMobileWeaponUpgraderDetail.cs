@@ -1,0 +1,102 @@
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Raises one weapon, level by level.</summary>
+public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISampled
+{
+    public UIMobileWeaponInfo weaponInfo;
+
+    /// <summary>What each level brings; those that are reached are bright.</summary>
+    public PortraitUIMobileWeaponUpgradeTextImagePair[] upgradeLines;
+    public PortraitUIMobileWeaponUpgradeAsset[] materials;
+    public GameObject upgradeButton;
+    public GameObject maxedLabel;
+
+    /// <summary>Plays when a level was gained.</summary>
+    public GameObject animator;
+
+    private AssetData asset;
+
+    public void SetData(AssetData weapon) => asset = weapon;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        animator.SetActive(false);
+        if (asset != null)
+        {
+            RefreshUI();
+        }
+    }
+
+    public void RefreshUI()
+    {
+        var weapon = (WeaponData)asset.data.Clone();
+        var level = PortraitUIMobileWeaponUpgrader.LevelOf(asset.DataId);
+        weapon.Level = level;
+        weaponInfo.RefreshUI(PortailtHallUIManager.instance?.GetPlayerAttributeOutGame(), weapon, WeaponDamageDisplayType.WeaponDamage, false);
+        for (var i = 0; i < upgradeLines.Length; i++)
+        {
+            var isReached = i + 1 < level;
+            var next = i < asset.upgrade.Length ? AssetDatabase.Instance.Get(asset.upgrade[i])?.data as WeaponData : null;
+            upgradeLines[i].GameObject.SetActive(next != null);
+            if (next != null)
+            {
+                upgradeLines[i].SetText(Texts.Format("Lab_Weapon_Level", i + 2, next.GetWeaponDamageRatioDisplay()));
+            }
+
+            upgradeLines[i].SetTextColor(Palette.Celadon, isReached);
+            upgradeLines[i].Enable.Color = isReached ? Color.White : Palette.Dusk;
+        }
+
+        var cost = PortraitUIMobileWeaponUpgrader.CostOf(asset);
+        upgradeButton.SetActive(cost != null);
+        maxedLabel.SetActive(cost == null);
+        ShowCost(cost);
+    }
+
+    public void DoUpgrade()
+    {
+        if (!materials.All(static part => !part.GameObject.ActiveSelf || part.Enough))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Weapon_UpgradeMaterial_Not_Enough"));
+            return;
+        }
+
+        PlatformSaveDataManager.Instance.UpgradeAsset(asset, (_, _) =>
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Weapon_Upgrade_Success"));
+            UIManager.Instance.PlayUpgradeSuccessSFX();
+            animator.SetActive(true);
+            Tween.RestartAll(animator);
+            RefreshUI();
+            PortailtHallUIManager.instance?.GetWindow<PortraitUIMobileWeaponUpgrader>()?.RefreshUI(true);
+        });
+    }
+
+    public void Close() => window.OnBtnBack();
+
+    public void ShowSample()
+    {
+        asset = AssetDatabase.Instance.GetAllWeapon(false).Find(static weapon => weapon.IsRootAsset);
+        WindowOnShow();
+    }
+
+    /// <summary>Cassettes come last.</summary>
+    private void ShowCost(WeaponUpgradeConfig cost)
+    {
+        (int Item, int Count)[] parts = cost == null ? [] : [.. cost.ItemRequired.Zip(cost.ItemCost), (GameConfig.Item_Material_Cassette_ID, cost.CassetteCost)];
+        for (var i = 0; i < materials.Length; i++)
+        {
+            materials[i].GameObject.SetActive(i < parts.Length);
+            if (i < parts.Length)
+            {
+                materials[i].RefreshUI(parts[i].Item, parts[i].Count);
+            }
+        }
+    }
+}
