@@ -1,3 +1,4 @@
+using CustomEvents;
 using OvPathfinding;
 
 namespace GameLogic;
@@ -124,6 +125,12 @@ public partial class Monster : Actor
         Scene.onMonsterDead += OnSceneMonsterDead;
         ShowAppearance();
         Discover();
+        if (Data.actorType == ActorType.Raid)
+        {
+            // Whoever rules a floor shows his life as a boss does.
+            OVEvent.ViewLayerEvent.Invoke(new BattleBoss { show = true, boss = this });
+        }
+
         if (FSM == null)
         {
             // It would stand in the room for ever; as a death it lets the room go on.

@@ -57,6 +57,11 @@ public partial class Scene
             }
         }
 
+        else if (monster.Data.actorType == ActorType.Raid)
+        {
+            OVEvent.ViewLayerEvent.Invoke(default(BattleBoss));
+        }
+
         CheckMissionComplete(monster);
     }
 

@@ -34,7 +34,9 @@ public class MonsterDisplay : ActorDisplay
     public new Monster Entity => base.Entity as Monster;
 
     /// <summary>A boss is under fire all the time; it must be seen between the hits.</summary>
-    protected override float HurtBlinkInterval => Entity?.Data.actorType == ActorType.Boss ? BossBlinkInterval : 0;
+    protected override float HurtBlinkInterval => HasBossBar ? BossBlinkInterval : 0;
+
+    private bool HasBossBar => Entity?.Data.actorType is ActorType.Boss or ActorType.Raid;
 
     public override void Init(DungeonUnit unit)
     {
@@ -109,7 +111,7 @@ public class MonsterDisplay : ActorDisplay
     public override void OnReceiveAttackInfo(ReceiveAttackInfo e)
     {
         base.OnReceiveAttackInfo(e);
-        if (Entity.Data.actorType != ActorType.Boss)
+        if (!HasBossBar)
         {
             showHPBar = true;
             hideTime = GameTime.Now + HPBarSeconds;

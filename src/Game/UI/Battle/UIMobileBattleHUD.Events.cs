@@ -90,6 +90,7 @@ public sealed partial class UIMobileBattleHUD
         systemBar?.SetActive(!e.show);
         if (e.show)
         {
+            mapRoute.GameObject.SetActive(false);
             bossHUD.ShowBossHPBar(e.boss);
             FmodPlayer.PlayBGM(e.boss.Data.bgm);
         }
