@@ -1,0 +1,48 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Monsters.Bosses;
+
+/// <summary>The kings of Emberwaste as the game has them, against a hero who only fires.</summary>
+[Collection(BattleCollection.Name)]
+public sealed class KingsTests
+{
+    private const int seconds = 30;
+
+    /// <summary>Nobody has summoned the runestone king's cubes, but they are his.</summary>
+    private const int runestone = 122;
+
+    [Theory]
+    [InlineData(121)]
+    [InlineData(123)]
+    [InlineData(125)]
+    [InlineData(126)]
+    [InlineData(128)]
+    [InlineData(129)]
+    public void TheSameSeedGivesTheSameFightAndNothingOfHimOutlivesHim(int id)
+    {
+        Assert.Equal(Fight(id), Fight(id));
+    }
+
+    private static string Fight(int id)
+    {
+        using var battle = new TestBattle(true);
+        LSRandom.instance = LSRandom.New(7);
+        battle.AddHero(new LSVector2(2, -4), 0).invincible.SetValue("test", true);
+        var king = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(id));
+        king.HPRatio = 100;
+        var story = "";
+        for (var second = 0; second < seconds; second++)
+        {
+            battle.Step(30);
+            story += $"{king.FSM.CurrentState.Name} {king.Position} {battle.Room.monsters.Count}\n";
+        }
+
+        king.Attr.SetHp(0, true);
+        battle.Step(150);
+        Assert.DoesNotContain(battle.Room.monsters, static monster => monster.MinionType == MinionType.Summon || monster.DataID == runestone);
+        return story;
+    }
+}
