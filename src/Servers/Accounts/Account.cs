@@ -60,6 +60,9 @@ public sealed partial class Account
     /// <summary>Draws that an advert has paid for.</summary>
     public int AdvertDraws { get; set; }
 
+    /// <summary>Doubles the last quick take of the mine; 0 when it was doubled.</summary>
+    public long RapidCode { get; set; }
+
     /// <summary>How long each pool of relics has kept its better ones back.</summary>
     public Dictionary<int, DrawLuck> Luck { get; set; } = [];
 

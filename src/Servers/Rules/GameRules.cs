@@ -11,6 +11,8 @@ public static class GameRules
         HeroRules.Register(table);
         UpgradeRules.Register(table);
         LabRules.Register(table);
+        ResearchRules.Register(table);
+        MineRules.Register(table);
         BagRules.Register(table);
         StaminaRules.Register(table);
         BattleStartRules.Register(table);

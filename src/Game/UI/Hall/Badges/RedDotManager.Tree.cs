@@ -58,9 +58,14 @@ public static partial class RedDotManager
 
     private static void AddIdleWork()
     {
-        AddNodeByPath(Path_Root_AFK_Daily);
+        AddNodeByPath(Path_Root_AFK_Daily, PortraitUIMobileDailyAdRewardSlot.GetRedDotNum, RedDotSources.Every(10));
         AddNodeByPath(Path_Root_AFK_Upgrade);
-        AddNodeByPath(Path_Root_RapidAFK);
+        foreach (var item in PortraitUIMobileAFKPanel.AllItems)
+        {
+            AddNodeByPath($"{Path_Root_AFK_Upgrade}.{item}", () => PortraitUIMobileAFKUpgradeSlot.GetRedDotNum(item), RedDotSources.When(PlayerSaveData.Current.currPassedChapter, PlayerSaveData.Current.currPassedEpisode, PlayerSaveData.Current.mineUAV));
+        }
+
+        AddNodeByPath(Path_Root_RapidAFK, PortraitUIMobileRapidAFKDetailPanel.GetRedDotNum, RedDotSources.Every(1));
         AddNodeByPath(Path_Root_AFKAward, PortrailUIMobileLevelMapPage.GetAFKCollectRedDotNum, RedDotSources.Every(10));
         AddNodeByPath(Path_Root_EndlessBattle_Pass);
     }

@@ -29,6 +29,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
     private static TaskService Service => ServiceNetworkManager.Instance.Service;
 
     public void Close() => window.OnBtnBack();
@@ -61,11 +63,11 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     {
         if (nowType == MissionType.Daily)
         {
-            Service.ReceiveDailyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems));
+            Service.ReceiveDailyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems, () => Hall?.ShowDailyAwardDoublePanel(reply.getItems.getItems, reply.doubleCode, awardId)));
         }
         else
         {
-            Service.ReceiveWeeklyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems));
+            Service.ReceiveWeeklyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems, () => Hall?.ShowWeeklyAwardDoublePanel(reply.getItems.getItems, reply.doubleCode, awardId)));
         }
     }
 
@@ -88,11 +90,13 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         }
     }
 
-    private void Opened(NetHead head, GetItemInfo items)
+    /// <param name="show">Offers it once more.</param>
+    private void Opened(NetHead head, GetItemInfo items, Action show)
     {
         if (head.Errno == 0)
         {
-            Save.SaveGetItems(items, true, true);
+            Save.SaveGetItems(items, false, true);
+            show();
             MissionRequests.RequestMissionData(RefreshDisplay);
         }
     }

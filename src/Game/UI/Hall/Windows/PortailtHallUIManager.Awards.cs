@@ -18,6 +18,15 @@ public sealed partial class PortailtHallUIManager
             FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
         });
 
+    public void ShowRapidAFKDoublePanel(Dictionary<int, int> getItems, long doubleCode) => ShowDouble(UIMobileAwardCongratulationsDouble.PageType.RapidAFK, getItems, doubleCode, 0);
+
+    public void ShowDailyAwardDoublePanel(Dictionary<int, int> getItems, long doubleCode, int awardID) => ShowDouble(UIMobileAwardCongratulationsDouble.PageType.DailyAward, getItems, doubleCode, awardID);
+
+    public void ShowWeeklyAwardDoublePanel(Dictionary<int, int> getItems, long doubleCode, int awardID) => ShowDouble(UIMobileAwardCongratulationsDouble.PageType.WeeklyAward, getItems, doubleCode, awardID);
+
+    private void ShowDouble(UIMobileAwardCongratulationsDouble.PageType page, Dictionary<int, int> getItems, long doubleCode, int awardID) =>
+        Open<UIMobileAwardCongratulationsDouble>("M_AwardCongratulations_Double", null, panel => panel.RefreshUI(page, getItems, doubleCode, awardID));
+
     protected override void OnEnable() => PlayerSaveData.AwardsGained += ShowAwards;
 
     protected override void OnDisable() => PlayerSaveData.AwardsGained -= ShowAwards;

@@ -1,5 +1,7 @@
+using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
+using GameLogic;
 using purchase;
 
 namespace Brindlex;
@@ -35,7 +37,22 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowRapidAFK() => Open("MP_AFK_Detail_Panel");
 
-    public void ShowAFKAwardPanel() => Open("MP_AFK_Take_Asset");
+    public void ShowAFKAwardPanel()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_AFKAward);
+        Open("MP_AFK_Take_Asset");
+    }
+
+    /// <summary>Who was away for long is shown at once what his drones have dug.</summary>
+    private void CheckAndShowOffATKPanel()
+    {
+        var save = PlayerSaveData.Current;
+        if (save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0)
+            && -save.lastMineUAVCollectTime.TimeLeft().TotalMinutes >= AFKJumpIntervalTimeManager.Instance.GetItem(1).OfflineJumpInterval)
+        {
+            ShowAFKAwardPanel();
+        }
+    }
 
     public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) =>
         Open<UIMobileAccountLevelUp>("M_Account_Level_Up", null, panel => panel.RefreshUI(previousLevel, currentLevel, getItems));

@@ -55,6 +55,7 @@ public sealed partial class PortailtHallUIManager
             UIManager.Instance.ShowNormalLoading(false, null);
             ShowNews();
             CheckReconnect();
+            DelayDoAction(CheckAndShowOffATKPanel);
             DelayDoAction(ShowGameOverJumpPanel);
             PortraitMainMenuTutorialManager.Create(Transform);
             PortraitMainMenuTutorialManager.instance.TryStartTutorial();

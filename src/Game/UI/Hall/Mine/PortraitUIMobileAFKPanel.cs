@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>The mine: drones that dig while the player is away, research, and a gift for an advert.</summary>
+public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
+{
+    public PortraitUIMobileDailyAdRewardSlot adReward;
+    public PortraitUIMobileAFKResearchSlot weaponResearch;
+    public PortraitUIMobileAFKResearchSlot chipResearch;
+    public PortraitUIMobileAFKUpgradeSlot upgradeSlotBase;
+
+    /// <summary>Takes all that was dug.</summary>
+    public GameObject collectAllUAVBtn;
+    public ScrollRect rect;
+
+    private CellPool<PortraitUIMobileAFKUpgradeSlot> slots;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <summary>Digs what, in the order of the list.</summary>
+    public static IEnumerable<int> AllItems => AFKRewardManager.Instance.GetAllItem().Where(static row => row.Level == 1).OrderBy(static row => row.Order).Select(static row => row.ItemID);
+
+    /// <summary>Asks for all that waits; the answer empties the stores.</summary>
+    public static void Collect(bool byAd, Action done) =>
+        ServiceNetworkManager.Instance.Service.MineUAVCollectAsync(new PlayerRequestMineUAVCollect { byAd = byAd }, (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                done();
+                Save.SaveGetItems(reply.getItems, true, true);
+                Save.mineUAV.CopyFrom(reply.mineUAV);
+                Save.lastMineUAVCollectTime = reply.lastMineUAVCollectTime;
+            }
+        });
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI();
+        StartRoutine(Tick());
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        rect.MoveTo(default, false);
+    }
+
+    public void RefreshUI()
+    {
+        adReward.RefreshUI();
+        weaponResearch.RefreshUI(true, this);
+        chipResearch.RefreshUI(false, this);
+        slots ??= new(upgradeSlotBase);
+        var items = AllItems.Where(static item => AFKRewardManager.Instance.GetItem(item, LevelOf(item) + 1) != null || LevelOf(item) > 0).ToArray();
+        slots.Show(items.Length);
+        for (var i = 0; i < items.Length; i++)
+        {
+            slots[i].RefreshUI(items[i], this);
+        }
+
+        collectAllUAVBtn.SetActive(Save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0));
+    }
+
+    public void OnCollectAllMineUAV() => Collect(false, RefreshUI);
+
+    public void OnRapidAFKBtnClick() => PortailtHallUIManager.instance?.ShowRapidAFK();
+
+    public void Close() => window.OnBtnBack();
+
+    public void ShowSample() => RefreshUI();
+
+    /// <summary>0 for one that is still in parts.</summary>
+    internal static int LevelOf(int item) => Save.mineUAV.TryGetValue(item, out var drone) ? drone.level : 0;
+
+    private IEnumerator<Wait> Tick()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(1);
+            adReward.TimeLabelUpdate();
+            weaponResearch.TimeLabelUpdate();
+            chipResearch.TimeLabelUpdate();
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>One drone: what it digs, how much waits, and its next level.</summary>
+public sealed class PortraitUIMobileAFKUpgradeSlot : Component
+{
+    public Image icon;
+    public Label nameLabel;
+    public Label detailLabel;
+    public ValueBar progress;
+    public Label progressLabel;
+    public PortraitUIMobileWeaponUpgradeAsset upgradeCost;
+    public GameObject upgradeBtnObj;
+    public Label upgradeBtnLabel;
+    public GameObject notReachGoalObj;
+
+    private int itemID;
+    private PortraitUIMobileAFKPanel panel;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <summary>1 for a drone that could fly and does not.</summary>
+    public static int GetRedDotNum(int item) => Save.playCount >= 3 && PortraitUIMobileAFKPanel.LevelOf(item) == 0 && AFKRewardManager.Instance.GetItem(item, 1) is { } row && IsReached(row) ? 1 : 0;
+
+    public void RefreshUI(int item, PortraitUIMobileAFKPanel owner)
+    {
+        (itemID, panel) = (item, owner);
+        var level = PortraitUIMobileAFKPanel.LevelOf(item);
+        var now = AFKRewardManager.Instance.GetItem(item, level);
+        var next = AFKRewardManager.Instance.GetItem(item, level + 1);
+        icon.Sprite = ItemManager.Instance.GetItem(item).GetSprite();
+        nameLabel.Text = (now ?? next).Name + (level > 0 ? $"  {Texts.Format("UI_Level", level)}" : "");
+        progress.GameObject.SetActive(now != null);
+        if (now != null)
+        {
+            var waiting = Save.mineUAV[item].ProductNum(item);
+            (progress.Max, progress.Value) = (now.MaxStorage, waiting);
+            progressLabel.Text = $"{waiting}/{now.MaxStorage}";
+        }
+
+        var isReached = next != null && IsReached(next);
+        var row = isReached || now == null ? next : now;
+        detailLabel.Text = next != null && !isReached ? Texts.Format("AFK_Panel_Collect_Unlock", next.UnlockDesc)
+            : Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, StringPool.GetCachedString(row.ProductionInterval / 60));
+        upgradeBtnObj.SetActive(isReached);
+        upgradeCost.GameObject.SetActive(isReached);
+        notReachGoalObj.SetActive(next != null && !isReached);
+        if (isReached)
+        {
+            upgradeBtnLabel.Text = Texts.Get(level > 0 ? "UI_LevelUp" : "AFK_Build");
+            upgradeCost.RefreshUI(GameConfig.Item_Material_MineUAV_ID, next.UpgradeCost);
+        }
+    }
+
+    public void OnUpgradeBtnClick() => ServiceNetworkManager.Instance.Service.MineUAVUpgradeAsync(new PlayerRequestMineUAVUpgrade { itmeID = itemID }, (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            Save.SaveAllItemValue(reply.items);
+            Save.mineUAV.CopyFrom(reply.mineUAV);
+            Save.lastMineUAVCollectTime = reply.lastMineUAVCollectTime;
+            UIManager.Instance.PlayUpgradeSuccessSFX();
+            panel.RefreshUI();
+        }
+    });
+
+    private static bool IsReached(AFKReward row) => row.Chapter < Save.currPassedChapter.Value || (row.Chapter == Save.currPassedChapter.Value && Save.currPassedEpisode.Value >= row.Episode);
+}

@@ -1,0 +1,63 @@
+using System;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class MineRulesTests
+{
+    private const int Tape = 100001;
+    private const int DroneParts = 200013;
+
+    [Fact]
+    public void ADroneDigsUntilItsStoreIsFull()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            (account.Info.chapter, account.Info.episode) = (1, 1);
+            account.Give(DroneParts, 100);
+        });
+        Assert.Equal(1, player.Ask<CallbackMineUAVUpgrade>(new PlayerRequestMineUAVUpgrade { itmeID = Tape }).mineUAV[Tape].level);
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestMineUAVUpgrade { itmeID = Tape }));
+
+        // Ten every ten minutes; what is half dug stays.
+        player.Now += TimeSpan.FromMinutes(25);
+        Assert.Equal(20, Collect(false));
+        player.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal(20, Collect(true));
+        player.Now += TimeSpan.FromDays(9);
+        Assert.Equal(480, Collect(false));
+
+        int Collect(bool byAd) => player.Ask<CallbackMineUAVCollect>(new PlayerRequestMineUAVCollect { byAd = byAd }).getItems.getItems[Tape];
+    }
+
+    [Fact]
+    public void AQuickTakeIsDoubledOnceAndThenHasToWait()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Info.mineUAV = new() { [Tape] = new MineUAVData { level = 1 } });
+        var first = Take(0);
+        Assert.Equal(120, first.getItem.getItems[Tape]);
+        Assert.Equal(120, Take(first.doubleCode).getItem.getItems[Tape]);
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Refused(new PlayerRequestRapidMineUAVCollect { doubleCode = first.doubleCode }));
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestRapidMineUAVCollect()));
+
+        CallbackRapidMineUAVCollect Take(long code) => player.Ask<CallbackRapidMineUAVCollect>(new PlayerRequestRapidMineUAVCollect { doubleCode = code });
+    }
+
+    [Fact]
+    public void ResearchTakesItsTimeAndFindsSomethingNew()
+    {
+        using var player = new TestPlayer();
+        var begun = player.Ask<CallbackStartResearch>(new PlayerRequestStartResearch());
+        Assert.DoesNotContain(begun.currentResearchChip, begun.chipLevel.Keys);
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestCompleteResearch()));
+
+        player.Now += TimeSpan.FromHours(8);
+        var found = player.Ask<CallbackCompleteResearch>(new PlayerRequestCompleteResearch());
+        Assert.Equal(1, found.chipLevel[begun.currentResearchChip]);
+        Assert.NotEqual(begun.currentResearchChip, found.currentResearchChip);
+        Assert.Equal(0, found.currentResearchChipStartTime);
+    }
+}
