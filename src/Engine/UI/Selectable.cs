@@ -149,6 +149,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
         if (IsInteractable)
         {
             IsOn = !IsOn;
+            LayoutCallbacks.Raise(this, "click");
         }
     }
 

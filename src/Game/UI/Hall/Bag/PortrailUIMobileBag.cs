@@ -1,0 +1,191 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>All that the player owns: materials, relics and mods.</summary>
+public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
+{
+    public enum BagState
+    {
+        VA = 0,
+        Mod = 1,
+        Material = 2,
+    }
+
+    public ScrollList gridView;
+    public Label emptyView;
+    public GameObject addCountGroup;
+    public Label countText;
+
+    /// <summary>More room can be bought.</summary>
+    public GameObject addIcon;
+
+    private readonly List<Action<PortraitUIMobileUnitDisplay>> cells = [];
+    private BagState bagState = BagState.Material;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <summary>Fragments that can be joined.</summary>
+    public static int GetFragmentRedDotNum() =>
+        Save.items.Count(static held => ItemManager.Instance.GetItem(held.Key) is { Type: ItemType.VAFragment } item && held.Value >= item.TargetID2);
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        ShowMaterial();
+    }
+
+    public override void OnWindowRefresh() => Show(bagState, true);
+
+    public void ShowMaterial() => Show(BagState.Material, false);
+
+    public void ShowArtifact() => Show(BagState.VA, false);
+
+    public void ShowMods() => Show(BagState.Mod, false);
+
+    public void OnBuyMoreSizeBtnClick()
+    {
+        var service = ServiceNetworkManager.Instance.Service;
+        if (bagState == BagState.VA)
+        {
+            Offer(VoidArtifactMaxSizeConfigManager.Instance.GetItem, static row => (row.MaxSize, row.CostDiamond), Math.Max(1, Save.voidArtifactMaxSizeLevel), "VA", () =>
+                service.AddVoidArtifactMaxSizeAsync(new PlayerRequestAddVoidArtifactMaxSize(), (head, reply) => Bought(head.Errno, reply?.leftItems, () => Save.voidArtifactMaxSizeLevel = reply.voidArtifactMaxSizeLevel)));
+        }
+        else
+        {
+            Offer(ModMaxSizeConfigManager.Instance.GetItem, static row => (row.MaxSize, row.CostDiamond), Math.Max(1, Save.modMaxSizeLevel), "Mod", () =>
+                service.AddModMaxSizeAsync(new PlayerRequestAddModMaxSize(), (head, reply) => Bought(head.Errno, reply?.leftItems, () => Save.modMaxSizeLevel = reply.modMaxSizeLevel)));
+        }
+    }
+
+    public void Close() => window.OnBtnBack();
+
+    public void ShowSample()
+    {
+        cells.Clear();
+        foreach (var id in (int[])[200026, 200027, 200021, 200022, 200001, 200002, 231011])
+        {
+            cells.Add(cell => cell.RefreshUI(ItemManager.Instance.GetItem(id), id % 40, false));
+        }
+
+        gridView.Show(cells.Count, ShowCell);
+    }
+
+    private void Show(BagState state, bool keepPosition)
+    {
+        bagState = state;
+        cells.Clear();
+        var text = state switch
+        {
+            BagState.VA => AddArtifacts(),
+            BagState.Mod => AddMods(),
+            _ => AddMaterials(),
+        };
+        gridView.Show(cells.Count, ShowCell, keepPosition);
+        emptyView.GameObject.SetActive(cells.Count == 0);
+        emptyView.Text = Texts.Get(text);
+    }
+
+    /// <summary>What draws relics comes first, then what agents, weapons and chips grow by.</summary>
+    private string AddMaterials()
+    {
+        addCountGroup.SetActive(false);
+        int[] first = [GameConfig.Item_MaterialNormalScroll, GameConfig.Item_MaterialFodderScroll, GameConfig.Item_Relive_Coin, GameConfig.Item_Chip_Refresh_Gear, .. GameConfig.Item_Exp_List.Reverse()];
+        var held = Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null && !GameConfig.VoidChunk.Contains(row.ID)).ToArray();
+        var rest = held.Where(row => !first.Contains(row.ID)).OrderBy(static row => KindOf(row)).ThenByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID);
+        foreach (var row in first.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null).Concat(rest))
+        {
+            AddItem(row);
+        }
+
+        return "UI_ContentEmpty_BagFodder";
+    }
+
+    private string AddArtifacts()
+    {
+        var relics = Save.voidArtifactOnBody.Select(static one => one.Value).Concat(Save.voidArtifactInBag.Select(static one => one.Value)).Where(static one => one.GetArtifactData() != null)
+            .OrderBy(static one => one.GetArtifactData().fodderType).ThenByDescending(static one => one.GetArtifactData().rarity).ThenByDescending(static one => one.startNum).ThenByDescending(static one => one.level).ThenBy(static one => one.itemID);
+        foreach (var relic in relics)
+        {
+            cells.Add(cell => cell.RefreshUI(relic, 0, false));
+        }
+
+        foreach (var id in GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0))
+        {
+            AddItem(ItemManager.Instance.GetItem(id));
+        }
+
+        ShowRoom(VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
+        return "UI_ContentEmpty_BagArtifact";
+    }
+
+    private string AddMods()
+    {
+        foreach (var mod in Save.commonUpgradeMod.Select(static one => one.Value).OrderByDescending(static one => one.level).ThenBy(static one => one.itemID))
+        {
+            cells.Add(cell => cell.RefreshUI(mod, 0, false));
+        }
+
+        ShowRoom(ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.modMaxSizeLevel))?.MaxSize ?? 0, ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.modMaxSizeLevel) + 1) != null);
+        return "UI_ContentEmpty_BagMod";
+    }
+
+    /// <summary>Research materials, blueprints, chip fragments, the rest.</summary>
+    private static int KindOf(Table.Item row) => GameConfig.WeaponUpgradeNeedMaterial.Contains(row.ID) ? 0 : row.Type switch
+    {
+        ItemType.WeaponUpgrade => 1,
+        ItemType.ChipUpgrade => 2,
+        _ => 3,
+    };
+
+    private void AddItem(Table.Item row)
+    {
+        var count = Save.GetItemNum(row.ID);
+        var isFull = row.MaxStackNum > 0 && count >= row.MaxStackNum;
+        cells.Add(cell =>
+        {
+            cell.RefreshUI(row, isFull ? 0 : count, false, () => PortailtHallUIManager.instance?.ShowCommonItemDetail(row, true));
+            cell.SetFullNode(isFull);
+        });
+    }
+
+    private void ShowRoom(int room, bool more)
+    {
+        addCountGroup.SetActive(true);
+        countText.Text = $"{cells.Count}/{room}";
+        addIcon.SetActive(more);
+    }
+
+    private void ShowCell(GameObject cell, int index) => cells[index](cell.GetComponent<PortraitUIMobileUnitDisplay>());
+
+    private static void Offer<T>(Func<int, T> rows, Func<T, (int Size, int Cost)> read, int level, string kind, Action buy) where T : class
+    {
+        if (rows(level + 1) is not { } next)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get($"Notice_{kind}_Bag_Capacity_Fulled"));
+            return;
+        }
+
+        var (size, cost) = read(next);
+        var more = size - (rows(level) is { } now ? read(now).Size : 0);
+        UIManager.Instance.confirmationDialog.ShowDialog(
+            null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Buy_Bag_Capacity", cost, more, Texts.Get($"Dialog_Buy_{kind}_Bag_Capacity")), _ => buy(), static _ => { });
+    }
+
+    private void Bought(int error, AllItemValue left, Action keepLevel)
+    {
+        if (error == 0)
+        {
+            Save.SaveAllItemValue(left);
+            keepLevel();
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Buy_Expand_Succeed"));
+            Show(bagState, true);
+        }
+    }
+}
