@@ -20,8 +20,22 @@ public sealed class PlanetOrbit : Component
 
     private ScrollRect list;
 
-    /// <summary>Planets on the list.</summary>
-    public int Count { get; set; } = 1;
+    private int count = 1;
+
+    /// <summary>Planets on the list, each a page of it.</summary>
+    public int Count
+    {
+        get => count;
+        set
+        {
+            count = value;
+            var pages = list.Content.Transform;
+            for (var i = 0; i < pages.ChildCount; i++)
+            {
+                pages.GetChild(i).GameObject.SetActive(i < count);
+            }
+        }
+    }
 
     protected override void Awake() => list = GetComponent<ScrollRect>();
 
