@@ -15,6 +15,8 @@ public static class Catalogue
 
     public static OptimizedSortedDictionary<int, CommonUpgradeData> CommonUpgrades { get; } = Read<CommonUpgradeData>(CommonUpgradeDatabase.resPath);
 
+    public static OptimizedSortedDictionary<int, VoidArtifactData> Artifacts { get; } = Read<VoidArtifactData>(VoidArtifactDatabase.resPath);
+
     /// <summary>Gives an account the first level of what nobody has to unlock; content may have grown since its last login.</summary>
     public static void UnlockCommon(Account account)
     {

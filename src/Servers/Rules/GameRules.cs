@@ -14,6 +14,7 @@ public static class GameRules
         ResearchRules.Register(table);
         MineRules.Register(table);
         BagRules.Register(table);
+        ArtifactRules.Register(table);
         StaminaRules.Register(table);
         BattleStartRules.Register(table);
         BattleEndRules.Register(table);

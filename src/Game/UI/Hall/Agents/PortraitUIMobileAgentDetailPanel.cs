@@ -27,6 +27,15 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
     public UIMobileTalentUpgradeSlot[] slots;
     public PortraitUIMobileAgentSlot[] agentSlots;
 
+    // What lies below the figure: the agents, the relics they wear, the mods of this one.
+    public Toggle heroTab;
+    public Toggle artifactTab;
+    public Toggle modTab;
+    public GameObject agentPage;
+    public GameObject artifactPage;
+    public GameObject modPage;
+    public PortraitUIMobileArtifactBodySlot[] bodySlots;
+
     /// <summary>How an agent is won who is not here yet.</summary>
     public GameObject unlockInfoNode;
     public Label unlockInfoLabel;
@@ -90,6 +99,26 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
         RefreshDisplay();
     }
 
+    public void ShowHero() => ShowPage(0);
+
+    public void ShowArtifact() => ShowPage(1);
+
+    public void ShowMod() => ShowPage(2);
+
+    /// <param name="page">0 the agents, 1 relics, 2 mods.</param>
+    public void ShowPage(int page)
+    {
+        heroTab.SetSilently(page == 0);
+        artifactTab.SetSilently(page == 1);
+        modTab.SetSilently(page == 2);
+        agentPage.SetActive(page == 0);
+        artifactPage.SetActive(page == 1);
+        modPage.SetActive(page == 2);
+        RefreshDisplay();
+    }
+
+    public void ShowAllArtifacts() => Hall.ShowBag(PortrailUIMobileBag.BagState.VA);
+
     public void ShowAgentLevelUp() => Hall.ShowAgnetLevelUpPanel(CurrentHeroIndex);
 
     public void ShowStory() => Hall.ShowAgentStoryPanel(CurrentHeroIndex);
@@ -108,6 +137,11 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
         sloganLabel.Text = GameLogic.Localization.Get(data.name.Replace(".Name", ".Description"));
         ShowLevels();
         ShowButtons();
+        for (var i = 0; i < bodySlots.Length; i++)
+        {
+            bodySlots[i].RefreshUI(i);
+        }
+
         for (var i = 0; i < slots.Length; i++)
         {
             var shown = i < (data.talents?.Length ?? 0);
@@ -116,7 +150,8 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
             {
                 slots[i].SetData(CurrentHeroIndex, i);
             }
-        }    }
+        }
+    }
 
     private void ShowRoster()
     {

@@ -43,6 +43,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
 
     public override void OnWindowRefresh() => Show(bagState, true);
 
+    public void Show(BagState page) => Show(page, false);
+
     public void ShowMaterial() => Show(BagState.Material, false);
 
     public void ShowArtifact() => Show(BagState.VA, false);

@@ -14,7 +14,11 @@ public sealed partial class PortailtHallUIManager
     {
         RedDotManager.MarkNodeClicked("root.agent");
         Open<PortraitUIMobileAgentDetailPanel>(
-            "Agent_Agent_Detail_New", static page => page.SetData(PlayerSaveData.Current.lastSelectIndex), _ => Select(static bar => bar.agentDetailBtn));
+            "Agent_Agent_Detail_New", static page => page.SetData(PlayerSaveData.Current.lastSelectIndex), page =>
+            {
+                page.ShowPage(defaultShow);
+                Select(static bar => bar.agentDetailBtn);
+            });
     }
 
     public void ShowAgnetLevelUpPanel(int heroIndex) => Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up", panel => panel.SetData(heroIndex));

@@ -17,18 +17,16 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowArtifactCorePanel() => Open("Artifact_Core_Panel");
 
-    /// <summary>Until relics have a window of their own, they are told of like other items.</summary>
-    public void ShowArtifactDetailPanel(VoidArtifactValue data) => ShowCommonItemDetail(ItemManager.Instance.GetItem(data.itemID), false);
+    /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
+    public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1) => Open<PortraitUIMobileArtifactDetailPanel>("Artifact_Detail_Panel", panel => panel.SetData(data, slot));
 
-    public void ShowStepUpPanel(VoidArtifactValue data) => Open("Artifact_Star_Up_Panel");
+    public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state) =>
+        Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state));
 
-    public void ShowWakeUpPanel(VoidArtifactValue data) => Open("Artifact_Wake_Panel");
+    public void ShowVAUpCongratulationPanel(VoidArtifactValue from, VoidArtifactValue to) =>
+        Open<PortraitUIMobileVAUpCongratulationPanel>("Artifact_Up_Congratulations", panel => panel.RefreshUI(from, to));
 
-    public void ShowVAUpCongratulationPanel(VoidArtifactValue from, VoidArtifactValue to) => Open("Artifact_Up_Congratulations");
-
-    public void ShowArtifactListPanel(int index, VoidArtifactType type) => Open("Artifact_List_Panel_Lite");
-
-    public void ShowAllArtifactListPanel() => Open("Artifact_List_Panel");
+    public void ShowArtifactListPanel(int index, VoidArtifactType type) => Open<PortraitUIMobileArtifactListPanel>("Artifact_List_Panel_Lite", panel => panel.SetData(index, type));
 
     /// <param name="held">Relics that the player had before.</param>
     /// <param name="tenGacha">Several cards: ten, or five for an advert.</param>

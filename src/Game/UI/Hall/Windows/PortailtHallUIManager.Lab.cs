@@ -31,6 +31,8 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowBag() => Open("MP_Bag");
 
+    public void ShowBag(PortrailUIMobileBag.BagState page) => Open<PortrailUIMobileBag>("MP_Bag", null, bag => bag.Show(page));
+
     public void ShowItemDetailPanel(DungeonItemData itemData) => Open<UIMobileItemDetailPanel>("Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
 
     public void ShowAssetDetailPanel(DungeonItemData itemData) => ShowItemDetailPanel(itemData);

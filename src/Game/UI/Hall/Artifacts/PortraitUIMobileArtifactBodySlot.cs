@@ -1,0 +1,66 @@
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>A place for a relic that all agents wear: its kind is fixed, and the account's level opens it.</summary>
+public sealed class PortraitUIMobileArtifactBodySlot : Component
+{
+    public PortraitUIMobileUnitDisplay unit;
+    public GameObject emptyNode;
+    public Image typeIcon;
+    public GameObject lockedNode;
+    public Label unlockLabel;
+
+    /// <summary>Something better could be done here.</summary>
+    public GameObject hintObj;
+
+    private int index;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    public static VoidArtifactType TypeOf(int slot) => (VoidArtifactType)HeroCommonConfigManager.Instance.GetItem(1).VoidArtifactSlotType[slot];
+
+    public static int OpenSlots => AccountLevelManager.Instance.GetItem(Save.accountLevel.Value?.level ?? 1)?.MaxVoidArtifact ?? 0;
+
+    /// <summary>The first free place for that kind; -1 when there is none.</summary>
+    public static int GetEmptyVASlot(VoidArtifactType type)
+    {
+        for (var slot = 0; slot < OpenSlots; slot++)
+        {
+            if (TypeOf(slot) == type && !Save.voidArtifactOnBody.ContainsKey(slot))
+            {
+                return slot;
+            }
+        }
+
+        return -1;
+    }
+
+    /// <summary>1 for an open place that stays empty although a relic would fit.</summary>
+    public static int GetRedDotNum(int slot) => slot < OpenSlots && !Save.voidArtifactOnBody.ContainsKey(slot)
+        && Save.voidArtifactInBag.Any(one => one.Value.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal } data && data.type == TypeOf(slot) && Save.voidArtifactOnBody.All(worn => worn.Value.itemID != one.Value.itemID)) ? 1 : 0;
+
+    public void RefreshUI(int slot)
+    {
+        index = slot;
+        var isOpen = slot < OpenSlots;
+        var worn = Save.voidArtifactOnBody.TryGetValue(slot, out var relic) ? relic : null;
+        unit.GameObject.SetActive(worn != null);
+        if (worn != null)
+        {
+            unit.RefreshUI(worn, 0, false, () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(worn));
+        }
+
+        emptyNode.SetActive(worn == null && isOpen);
+        typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
+        lockedNode.SetActive(!isOpen);
+        unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Level", AccountLevelManager.Instance.GetAllItem().Find(row => row.MaxVoidArtifact > slot)?.Level ?? 0);
+        hintObj.SetActive(GetRedDotNum(slot) > 0);
+    }
+
+    public void Choose() => PortailtHallUIManager.instance?.ShowArtifactListPanel(index, TypeOf(index));
+}
