@@ -83,6 +83,28 @@ public sealed class RunestoneKingTests : BattleTest
         Assert.True(king.Position.x > 3 && king.Position.y > 3, $"he stands at {king.Position}");
     }
 
+    /// <summary>On the hardest difficulty. An armed cube that is broken in time does no harm.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnArmedCubeExplodesUnlessItIsBrokenInTime(bool broken)
+    {
+        GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyHard;
+        var cube = DungeonUnitManager.CreateMonsterByData(new LSVector2(4, 4), Battle.Room, MonsterDatabase.Instance.Get(cubeId));
+        Battle.Step(20);
+        var machine = (BossRunestoneKingCubeFSM)cube.FSM;
+        machine.Explode();
+        Battle.Step(60);
+        if (broken)
+        {
+            cube.Attr.SetHp(0, true);
+        }
+
+        Battle.Step(100);
+        Assert.True(machine.isDead);
+        Assert.Equal(broken ? 0 : 1, cube.dynamicUnitList.Count);
+    }
+
     private void SetLife(float share) => king.Attr.SetHp((king.Attr.ClampMaxHp * (FP)share).AsInt(), true);
 
     private void WaitFor(string state) => Wait(() => State == state);
