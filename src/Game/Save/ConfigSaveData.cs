@@ -28,7 +28,7 @@ public sealed class ConfigSaveData
     public bool useCameraShake = true;
     public bool muteSound;
     public bool muteMusic;
-    public KeyboardMode keyboardMode;
+    public KeyboardMode keyboardMode = KeyboardMode.WithMouse;
     public AimAssistType aimAssistType = AimAssistType.Light;
     public AutoAttackType autoAttackType = AutoAttackType.StopMoveAutoAttack;
     public TouchJoystickMode touchJoystickMode = TouchJoystickMode.FollowTouch;
@@ -91,6 +91,7 @@ public sealed class ConfigSaveData
         ResolutionManager.ChangeResolutionLevel(resolutionLevel);
         LocalizationConfig.SetCurrentLanugae(currentLanguage);
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
+        ControlRemapping_Brindlex.LoadSaveData();
     }
 
     /// <summary>The layout of the touch controls for the way the player attacks now.</summary>

@@ -26,7 +26,7 @@ public sealed partial class BrindlexTouchManager
     private TouchRecordData[] leftHandPos = [];
     private TouchRecordData[] twoHandPos = [];
 
-    public IReadOnlyList<TouchUIData> Controls => touchUIData;
+    public List<TouchUIData> Controls => touchUIData;
 
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 

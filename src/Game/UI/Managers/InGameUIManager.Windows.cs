@@ -33,6 +33,8 @@ public sealed partial class InGameUIManager
         Show<PortraitUIMobileSetting>(show, "IG_Setting");
     }
 
+    public void ShowControlSetting() => Show<UIMobileControlSetting>(true, "Setting_Controls");
+
     /// <summary>Not over a choice that the player has to make, and not before there is a floor.</summary>
     public void ShowMiniMap(bool show)
     {

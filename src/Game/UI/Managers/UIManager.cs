@@ -22,6 +22,8 @@ public sealed partial class UIManager : Component
     public UICommonHint commonHint;
     public UICommonTip commonTip;
     public UIAdvertBreak advertBreak;
+    public UIMobileCustomControl customControl;
+    public ControlRemapping_Brindlex controlRemapping;
     public UILoadingPanel loadingPanel;
     public UILoadingScreen loadingScreen;
     public UIChangeRoomFlashScreen changeRoomFlashScreen;

@@ -30,6 +30,18 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
 
     public void Close() => window.OnBtnBack();
 
+    public void ShowControls()
+    {
+        if (IsInHall)
+        {
+            PortailtHallUIManager.instance.ShowControlSetting();
+        }
+        else
+        {
+            InGameUIManager.instance.ShowControlSetting();
+        }
+    }
+
     public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
         GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), _ => ReturnToHall(), static _ => { }, true, false);
 

@@ -13,6 +13,8 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowSetting() => Open("MP_Setting");
 
+    public void ShowControlSetting() => Open("Setting_Controls");
+
     public void ShowSettingRenameUI() => Open("Setting_Rename_UI");
 
     public void ShowMultiplayerWindowSync() => OpenSync("LeveMap_Multiplay");

@@ -1,0 +1,43 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>
+/// Stands around a line to type in, so that keys and gamepad can pass over it: they meet this button first, and only its
+/// press begins to type. Whoever is done stands on the button again.
+/// </summary>
+public sealed class UIInputNavigator : Component
+{
+    public InputField inputField;
+
+    public bool isActiveInput { get; private set; }
+
+    public void ActiveInput()
+    {
+        isActiveInput = true;
+        UIEvents.Select(inputField.GameObject);
+    }
+
+    public void CancelInput()
+    {
+        isActiveInput = false;
+        if (UIEvents.Selected == null || UIEvents.Selected == inputField.GameObject)
+        {
+            UIEvents.Select(GameObject);
+        }
+    }
+
+    protected override void Awake()
+    {
+        GetComponent<Button>().OnClick += ActiveInput;
+        inputField.AutoNavigation = false;
+    }
+
+    protected override void Update()
+    {
+        if (isActiveInput && !inputField.IsEditing)
+        {
+            CancelInput();
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+// The next press becomes the chosen row's.
+public sealed partial class ControlRemapping_Brindlex
+{
+    /// <summary>They leave, confirm and choose in every window.</summary>
+    private static readonly HashSet<string> ignoreKeyCodeList = ["Escape", "Enter", "KpEnter", "LeftSuper", "RightSuper", "Menu", "PrintScreen", "Pause", "NumLock", "ScrollLock"];
+
+    private readonly InputMapper inputMapper = new();
+    private InputFieldInfo_Brindlex currentInputField;
+    private int tempElementIdentifierId;
+    private AxisRange tempRange;
+    private int stoppedAt = -1;
+
+    /// <summary>Also in the frame in which the press came: other listeners meet it too.</summary>
+    private bool IsListening => inputMapper.IsListening || stoppedAt == GameTime.Frame;
+
+    private void ConnectMapper()
+    {
+        inputMapper.ConflictFound += OnCoflict;
+        inputMapper.Stopped += OnStopped;
+    }
+
+    private void DisconnectMapper()
+    {
+        inputMapper.ConflictFound -= OnCoflict;
+        inputMapper.Stopped -= OnStopped;
+    }
+
+    private void StartRemapping(InputFieldInfo_Brindlex row)
+    {
+        if (IsListening || Controller == null)
+        {
+            return;
+        }
+
+        // Whoever holds the other device could not answer.
+        var holdsPad = RewiredInputManager.Instance.GetLastActiveControllerType(Player) == ControllerType.Joystick;
+        if (holdsPad != (selectedControllerType.type == ControllerType.Joystick))
+        {
+            return;
+        }
+
+        HideTips();
+        currentInputField = row;
+        (tempElementIdentifierId, tempRange) = (row.Binding.ElementId, row.Binding.Range);
+        row.StatChange(ButtonState.WaitForInput);
+        statusUIText.Text = Texts.Get("ActionReMap_Listening");
+        inputMapper.Start(Player, row.Binding.Action, ControllerMap, row.Binding);
+    }
+
+    /// <summary>On a gamepad every button has its use, so the other action gets the one that has become free.</summary>
+    private void OnCoflict(ActionElementMap binding, IReadOnlyList<ActionElementMap> conflicts)
+    {
+        if (selectedControllerType.type == ControllerType.Joystick && Glyph(binding) != null)
+        {
+            foreach (var other in conflicts)
+            {
+                (other.ElementId, other.Range) = (tempElementIdentifierId, tempRange);
+            }
+        }
+    }
+
+    /// <summary>Something was pressed, or nobody pressed in time.</summary>
+    private void OnStopped()
+    {
+        stoppedAt = GameTime.Frame;
+        statusUIText.Text = "";
+        var binding = currentInputField.Binding;
+        var refused = Glyph(binding) == null || selectedControllerType.type == ControllerType.Keyboard && ignoreKeyCodeList.Contains(binding.ElementName);
+        if (refused)
+        {
+            (binding.ElementId, binding.Range) = (tempElementIdentifierId, tempRange);
+        }
+
+        var field = currentInputField;
+        RedrawUI();
+        field.Shake();
+        UIEvents.Select(field.button.GameObject);
+        if (refused)
+        {
+            ShowTip(blockTip);
+        }
+    }
+}

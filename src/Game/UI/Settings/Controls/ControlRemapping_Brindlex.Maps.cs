@@ -1,0 +1,121 @@
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>One way to hold the game's controls.</summary>
+/// <param name="useMouse">The mouse's buttons attack too.</param>
+public sealed record LayoutTypeData(ControllerType type, string category, string layout, bool useMouse = false);
+
+// The player's own keys and buttons: kept with his settings, and given to his input player.
+public sealed partial class ControlRemapping_Brindlex
+{
+    private const string Battle = "Default";
+
+    public static readonly LayoutTypeData[] layoutTypes =
+    [
+        new(ControllerType.Keyboard, Battle, "Default"),
+        new(ControllerType.Keyboard, Battle, "KeyboardWithMouse", true),
+        new(ControllerType.Joystick, Battle, "Default"),
+    ];
+
+    /// <summary>Whose controls the screen shows.</summary>
+    private static int bindPlayerIndex;
+
+    private static ConfigSaveData Settings => ConfigSaveData.Current;
+
+    private static InputPlayer Player => InputMap.Player(bindPlayerIndex);
+
+    /// <summary>Maps that were stored for the controls of another version count for nothing.</summary>
+    private static bool IsCurrent => Settings.controllerVersion == BuildVersionConfig.Instance.controllerVersion;
+
+    /// <summary>All that the settings say about the player's controls.</summary>
+    public static void LoadSaveData()
+    {
+        if (Player != null)
+        {
+            LoadKeyBoardControlByConfig();
+            LoadJoyStickSaveData();
+        }
+    }
+
+    public static void LoadKeyBoardControlByConfig() =>
+        LoadKeyBoardControlByKeyboardMode(layoutTypes[Settings.keyboardMode == KeyboardMode.WithMouse ? 1 : 0]);
+
+    public static void LoadKeyBoardControlByKeyboardMode(LayoutTypeData layout)
+    {
+        var text = layout == layoutTypes[0] ? Settings.keyBoardSaveData : Settings.keyBoardWithMouseSaveData;
+        UseKeyboard(layout, IsCurrent && !string.IsNullOrEmpty(text) ? ControllerMap.FromXml(ControllerType.Keyboard, text) : null);
+    }
+
+    public static void LoadJoyStickSaveData()
+    {
+        foreach (var pad in IsCurrent ? Player.Joysticks : [])
+        {
+            if (Settings.joystickSaveData.TryGetValue(pad.Name, out var text) && ControllerMap.FromXml(ControllerType.Joystick, text) is { } map)
+            {
+                Player.AddMap(pad, map);
+            }
+        }
+    }
+
+    /// <summary>Keeps the maps of that layout. Those of the others, and of gamepads that are not here, stay as they were.</summary>
+    private static void Save(LayoutTypeData layout)
+    {
+        if (!IsCurrent)
+        {
+            Settings.keyBoardSaveData = Settings.keyBoardWithMouseSaveData = Settings.lastConnectJoystick = null;
+            Settings.joystickSaveData.Clear();
+        }
+
+        if (layout.type == ControllerType.Joystick)
+        {
+            SaveJoysticks(layout);
+        }
+        else if (layout == layoutTypes[0])
+        {
+            Settings.keyBoardSaveData = MapOf(InputMap.Keyboard, layout).ToXml();
+        }
+        else
+        {
+            Settings.keyBoardWithMouseSaveData = MapOf(InputMap.Keyboard, layout).ToXml();
+        }
+
+        Settings.controllerVersion = BuildVersionConfig.Instance.controllerVersion;
+        Settings.Save();
+    }
+
+    private static void SaveJoysticks(LayoutTypeData layout)
+    {
+        string first = null;
+        foreach (var pad in Player.Joysticks)
+        {
+            var text = MapOf(pad, layout).ToXml();
+            Log.Info($"SaveJoystickSaveData:{text}");
+            Settings.joystickSaveData[pad.Name] = text;
+            first ??= text;
+        }
+
+        Settings.lastConnectJoystick = first ?? Settings.lastConnectJoystick;
+    }
+
+    private static ControllerMap MapOf(Controller controller, LayoutTypeData layout) => Player.GetMap(controller.Type, controller.Id, layout.category, layout.layout);
+
+    /// <param name="map">None takes the default.</param>
+    private static void UseKeyboard(LayoutTypeData layout, ControllerMap map)
+    {
+        ClearKeyboardBattleMap();
+        Player.AddMap(InputMap.Keyboard, map ?? InputMap.GetDefaultMap(layout.type, layout.category, layout.layout));
+
+        // Switched off and not taken away: a mouse without any map would get a new one as soon as it changes hands.
+        Player.AddMap(InputMap.Mouse, InputMap.GetDefaultMap(ControllerType.Mouse, Battle, "Default"), layout.useMouse);
+    }
+
+    private static void ClearKeyboardBattleMap()
+    {
+        foreach (var layout in layoutTypes)
+        {
+            Player.RemoveMap(ControllerType.Keyboard, InputMap.Keyboard.Id, layout.category, layout.layout);
+        }
+    }
+}

@@ -1,0 +1,180 @@
+using System;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex;
+
+/// <summary>Gives the keys and buttons of the battle to other actions. It closes only when no key does two things.</summary>
+/// <remarks>Rows stand in ControlRemapping_Brindlex.Rows, what a press changes in ControlRemapping_Brindlex.Listening, what is kept in ControlRemapping_Brindlex.Maps.</remarks>
+public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPanel
+{
+    public Label controllerNameUIText;
+    public Label statusUIText;
+    public GameObject conflictTip;
+    public GameObject blockTip;
+    public Toggle[] tabs;
+
+    private LayoutTypeData selectedControllerType = layoutTypes[0];
+    private Action onClose;
+
+    private UIWindow Window => GetComponent<UIWindow>();
+
+    /// <summary>The shown layout's device; none while no gamepad is there.</summary>
+    private Controller Controller
+    {
+        get
+        {
+            if (selectedControllerType.type == ControllerType.Keyboard)
+            {
+                return InputMap.Keyboard;
+            }
+
+            foreach (var pad in Player.Joysticks)
+            {
+                return pad;
+            }
+
+            return null;
+        }
+    }
+
+    private ControllerMap ControllerMap => Controller is { } controller ? MapOf(controller, selectedControllerType) : null;
+
+    public void Open(int playerIndex, Action closed = null)
+    {
+        bindPlayerIndex = playerIndex;
+        onClose = closed;
+        var usesPad = RewiredInputManager.Instance.GetLastActiveControllerType(Player) == ControllerType.Joystick;
+        Window.Show();
+        InputMap.ControllerConnected += OnControllerChanged;
+        InputMap.ControllerPreDisconnect += OnControllerChanged;
+        ConnectMapper();
+        BuildRows();
+        SetSelectedController(usesPad ? 2 : Settings.keyboardMode == KeyboardMode.WithMouse ? 1 : 0);
+        SelectFirstRow();
+    }
+
+    /// <summary>Not while a key does two things: the player would lose one of them.</summary>
+    public void Close()
+    {
+        inputMapper.Stop();
+        if (hasConflict)
+        {
+            ShowTip(conflictTip);
+            return;
+        }
+
+        DisconnectMapper();
+        InputMap.ControllerConnected -= OnControllerChanged;
+        InputMap.ControllerPreDisconnect -= OnControllerChanged;
+        Window.Hide();
+        Save(selectedControllerType);
+        LoadKeyBoardControlByConfig();
+        onClose?.Invoke();
+    }
+
+    public bool IsPanelActive() => Window.isVisible;
+
+    /// <summary>The key that was pressed for a row is no wish to leave.</summary>
+    public void OnSystemBackBtnClick()
+    {
+        if (!IsListening)
+        {
+            Close();
+        }
+    }
+
+    public void ShowRestorePanel()
+    {
+        inputMapper.Stop();
+        UIManager.Instance.confirmationDialog.ShowDialog(
+            null, Texts.Get("RestoreDefaults"), Texts.Get("RestoreDefaultsContext"), _ => ResetController(), _ => SelectFirstRow(), false, false);
+    }
+
+    protected override void Awake()
+    {
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var index = i;
+            tabs[i].OnChanged += on =>
+            {
+                if (on)
+                {
+                    ChangeTab(index);
+                }
+            };
+        }
+    }
+
+    private static void ShowTip(GameObject tip)
+    {
+        tip.SetActive(true);
+        Tween.RestartAll(tip);
+    }
+
+    private void HideTips()
+    {
+        conflictTip.SetActive(false);
+        blockTip.SetActive(false);
+    }
+
+    private void ChangeTab(int index)
+    {
+        inputMapper.Stop();
+        if (hasConflict)
+        {
+            ShowTip(conflictTip);
+            SetSelectedController(Array.IndexOf(layoutTypes, selectedControllerType));
+            return;
+        }
+
+        // What was changed here is kept before the other layout takes its place.
+        Save(selectedControllerType);
+        SetSelectedController(index);
+    }
+
+    private void SetSelectedController(int index)
+    {
+        selectedControllerType = layoutTypes[index];
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            tabs[i].SetSilently(i == index);
+        }
+
+        if (selectedControllerType.type == ControllerType.Keyboard)
+        {
+            LoadKeyBoardControlByKeyboardMode(selectedControllerType);
+        }
+
+        RedrawUI();
+    }
+
+    private void ResetController()
+    {
+        if (selectedControllerType.type == ControllerType.Keyboard)
+        {
+            UseKeyboard(selectedControllerType, null);
+        }
+        else
+        {
+            foreach (var pad in Player.Joysticks)
+            {
+                Player.AddMap(pad, InputMap.GetDefaultMap(ControllerType.Joystick, selectedControllerType.category, selectedControllerType.layout));
+            }
+        }
+
+        RedrawUI();
+        SelectFirstRow();
+    }
+
+    /// <summary>A gamepad that has just come is handed to the players some frames later.</summary>
+    private void OnControllerChanged(Controller controller) => Timers.inst.Add(0.2f, 1, () =>
+    {
+        if (this.IsAlive() && IsPanelActive())
+        {
+            inputMapper.Stop();
+            LoadJoyStickSaveData();
+            RedrawUI();
+        }
+    });
+}

@@ -1,0 +1,117 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Gravenmoor.Engine;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class ControlRemappingTests
+{
+    private readonly ControlRemapping_Brindlex screen;
+
+    public ControlRemappingTests()
+    {
+        App.Headless(1080, 1920);
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        GameInput.Configure();
+        RewiredInputManager.Instance.Init();
+        SaveManager.StoragePlatform = new Storage_Memory();
+        ConfigSaveData.Current = new ConfigSaveData();
+        screen = UIManager.Instance.controlRemapping;
+        App.Step();
+    }
+
+    private static InputPlayer Player => InputMap.Player(0);
+
+    [Fact]
+    public void NewKeyWorksAtOnceAndAfterARestart()
+    {
+        screen.Open(0);
+        Give("Fire1", KeyboardKey.U);
+        screen.Close();
+        Assert.False(screen.IsPanelActive());
+        Assert.True(Does(KeyboardKey.U, "Fire1"));
+
+        // A new start has the default maps until the settings are applied.
+        ConfigSaveData.Current.Save(isAsync: false, sendToServer: false);
+        var stored = ConfigSaveData.Read();
+        GameInput.Configure();
+        Assert.False(Does(KeyboardKey.U, "Fire1"));
+        stored.Apply();
+        Assert.True(Does(KeyboardKey.U, "Fire1"));
+        Assert.False(Does(KeyboardKey.J, "Fire1"));
+
+        stored.controllerVersion++;
+        stored.Apply();
+        Assert.True(Does(KeyboardKey.J, "Fire1"));
+    }
+
+    [Fact]
+    public void TwoActionsOnOneKeyKeepTheScreenOpen()
+    {
+        screen.Open(0);
+        Give("Roll", KeyboardKey.E);
+        screen.Close();
+        Assert.True(screen.IsPanelActive());
+        Give("Roll", KeyboardKey.Escape);
+        Assert.True(Does(KeyboardKey.E, "Roll"));
+        Give("Roll", KeyboardKey.V);
+        screen.Close();
+        Assert.False(screen.IsPanelActive());
+    }
+
+    [Fact]
+    public void OnAGamepadTheOtherActionGetsTheButtonThatIsFree()
+    {
+        var pad = InputMap.Connect(0, "pad");
+        Player.AddController(pad);
+        Press(pad, "Back");
+        screen.Open(0);
+        Choose("Roll");
+        Press(pad, "Y");
+        screen.Close();
+        Assert.False(screen.IsPanelActive());
+        var map = Player.GetMap(ControllerType.Joystick, 0, "Default", "Default");
+        Assert.Equal("Y", map.OfAction("Roll").Single().ElementName);
+        Assert.Equal("B", map.OfAction("Fire2").Single().ElementName);
+        Assert.Contains("pad", ConfigSaveData.Current.joystickSaveData.Keys);
+    }
+
+    private void Choose(string action)
+    {
+        var rows = new List<InputFieldInfo_Brindlex>();
+        screen.GameObject.GetComponentsInChildren(rows);
+        rows.Find(row => row.actionName == action).button.Click();
+        App.Step();
+    }
+
+    private void Give(string action, KeyboardKey key)
+    {
+        Choose(action);
+        Does(key, action);
+    }
+
+    private static bool Does(KeyboardKey key, string action)
+    {
+        Input.SetKey(key, true);
+        App.Step();
+        var does = Player.GetButton(action);
+        Input.SetKey(key, false);
+        App.Step();
+        return does;
+    }
+
+    private static void Press(JoystickController pad, string name)
+    {
+        var element = pad.Elements.First(item => item.Name == name).Id;
+        foreach (var value in new[] { 1, 0 })
+        {
+            pad.Simulate(element, value);
+            App.Step();
+        }
+    }
+}
