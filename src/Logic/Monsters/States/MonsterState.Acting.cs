@@ -48,6 +48,32 @@ public partial class MonsterState
         return Owner.Scene.GetGridsInRect(body - reach, body + reach, GroundMaterialDatabase.Instance.GroundMask, Cells);
     }
 
+    /// <summary>One of the cells within a distance, or the very place when there is no distance or no cell.</summary>
+    protected LSVector2 PlaceNear(LSVector2 place, FP range, int groundMask)
+    {
+        if (range <= FP.Zero)
+        {
+            return place;
+        }
+
+        var cells = Owner.Scene.GetGridsInCircle(place, range, groundMask, Cells);
+        return cells.Count > 0 ? cells.GetRandom() : place;
+    }
+
+    /// <summary>The ground around the target, as far from its body as the range; nothing when it is in another room.</summary>
+    protected List<LSVector2> CellsBesideTarget(FP range)
+    {
+        Cells.Clear();
+        if (Owner.AimTarget is not { } target || target.Scene != Owner.Scene)
+        {
+            return Cells;
+        }
+
+        var reach = LSVector2.one * range;
+        var (centre, half) = target is Actor { PlatformCollider: { } box } ? (target.Position + box.ScaledCenter, box.size / 2 + reach) : (target.BodyPosition, reach / 2);
+        return Owner.Scene.GetGridsInRect(centre - half, centre + half, GroundMaterialDatabase.Instance.GroundMask, Cells);
+    }
+
     /// <summary>Sets out for one of the cells; false when there is none, or no way to it.</summary>
     protected bool WalkToOneOf(List<LSVector2> cells, FP speedRatio)
     {

@@ -81,15 +81,6 @@ public class MonsterSummonState : MonsterState
         ? ConfigData.num
         : LSMath.Clamp(ConfigData.num, 0, LSMath.Max(0, ConfigData.limitMinionsNum - Owner.GetSummonsByType(MinionType.Summon).Count));
 
-    private LSVector2 FindPlace()
-    {
-        var place = ConfigData.posType == MonsterSummonStateData.SpawnPointType.AimPlayer ? targetPoint : Owner.AttackAnchor;
-        if (ConfigData.range <= FP.Zero)
-        {
-            return place;
-        }
-
-        var cells = Owner.Scene.GetGridsInCircle(place, ConfigData.range, GroundMaterialDatabase.Instance.AllPassMask, Cells);
-        return cells.Count > 0 ? cells.GetRandom() : place;
-    }
+    private LSVector2 FindPlace() => PlaceNear(
+        ConfigData.posType == MonsterSummonStateData.SpawnPointType.AimPlayer ? targetPoint : Owner.AttackAnchor, ConfigData.range, GroundMaterialDatabase.Instance.AllPassMask);
 }

@@ -87,16 +87,8 @@ public class MonsterTeleportState : MonsterState
     private void CalculatePoint()
     {
         hasCalculatePos = true;
-        targetPoint = Owner.Position;
-        if (Owner.AimTarget is not { } target || target.Scene != Owner.Scene)
-        {
-            return;
-        }
-
-        var reach = LSVector2.one * ConfigData.range;
-        var (centre, half) = target is Actor { PlatformCollider: { } box } ? (target.Position + box.ScaledCenter, box.size / 2 + reach) : (target.BodyPosition, reach / 2);
-        var cells = Owner.Scene.GetGridsInRect(centre - half, centre + half, GroundMaterialDatabase.Instance.GroundMask, Cells);
-        targetPoint = cells.Count > 0 ? cells.GetRandom() : targetPoint;
+        var cells = CellsBesideTarget(ConfigData.range);
+        targetPoint = cells.Count > 0 ? cells.GetRandom() : Owner.Position;
     }
 
     private void OnDelayEnd(TimerTask task)

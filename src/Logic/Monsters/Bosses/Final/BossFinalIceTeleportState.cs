@@ -96,7 +96,7 @@ public class BossFinalIceTeleportState : MonsterState
         {
             if (besideTarget)
             {
-                MoveTo(CellsBesideTarget());
+                MoveTo(CellsBesideTarget(ConfigData.playerRange));
             }
 
             SetSafe(false);
@@ -105,18 +105,6 @@ public class BossFinalIceTeleportState : MonsterState
             fireMode.Shoot(ConfigData.bulletID, Owner.BodyPosition, LSVector2.zero, damage, damage);
             PlayOnce(ConfigData.appearAction, next);
         });
-    }
-
-    private List<LSVector2> CellsBesideTarget()
-    {
-        if (Owner.AimTarget is not { } target || target.Scene != Owner.Scene)
-        {
-            return [];
-        }
-
-        var reach = LSVector2.one * ConfigData.playerRange;
-        var (centre, half) = target is Actor { PlatformCollider: { } box } ? (target.Position + box.ScaledCenter, box.size / 2 + reach) : (target.BodyPosition, reach / 2);
-        return Owner.Scene.GetGridsInRect(centre - half, centre + half, GroundMaterialDatabase.Instance.GroundMask);
     }
 
     private void MoveTo(List<LSVector2> cells)

@@ -18,31 +18,16 @@ public class SlimeKingPhantasmStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>A piece of the slime king that only rolls.</summary>
-public class SlimeKingPhantasmStateMachine : SingleMonsterStateMachine
+public class SlimeKingPhantasmStateMachine : SlimeTrailStateMachine
 {
     /// <summary>Set by the king when it splits off.</summary>
     public LSVector2 rollDir;
 
-    private PlasmaTrail trail;
-
     public new SlimeKingPhantasmStateMachineData Data => base.Data as SlimeKingPhantasmStateMachineData;
 
-    public override void Start()
-    {
-        base.Start();
-        trail = new PlasmaTrail(Owner, Data.plasma, Data.plasmaDistance);
-    }
-
-    public override void OnUpdate(FP deltaTime)
-    {
-        base.OnUpdate(deltaTime);
-        if (Owner.IsAlive && CurrentState is not MonsterSpawnState)
-        {
-            trail?.Update();
-        }
-    }
-
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override PlasmaTrail CreateTrail() => new(Owner, Data.plasma, Data.plasmaDistance);
 
     protected override MonsterStateData Choose(bool forceRestart) => Data.phantasmCharge;
 }

@@ -29,28 +29,13 @@ public class SlimeKingStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Rolls when it can, strikes who is near, comes nearer otherwise, and leaves slime wherever it goes.</summary>
-public class SlimeKingStateMachine : SingleMonsterStateMachine
+public class SlimeKingStateMachine : SlimeTrailStateMachine
 {
-    private PlasmaTrail trail;
-
     public new SlimeKingStateMachineData Data => base.Data as SlimeKingStateMachineData;
 
-    public override void Start()
-    {
-        base.Start();
-        trail = new PlasmaTrail(Owner, Data.plasma, Data.plasmaDistance);
-    }
-
-    public override void OnUpdate(FP deltaTime)
-    {
-        base.OnUpdate(deltaTime);
-        if (Owner.IsAlive && CurrentState is not MonsterSpawnState)
-        {
-            trail?.Update();
-        }
-    }
-
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
+
+    protected override PlasmaTrail CreateTrail() => new(Owner, Data.plasma, Data.plasmaDistance);
 
     protected override MonsterStateData Choose(bool forceRestart)
     {

@@ -74,15 +74,6 @@ public class BossSnowBirdKingSummonState : MonsterState
         }
     }
 
-    private LSVector2 FindPlace()
-    {
-        var place = ConfigData.posType == MonsterSummonStateData.SpawnPointType.AimPlayer ? targetPoint : Owner.AttackAnchor;
-        if (ConfigData.range <= FP.Zero)
-        {
-            return place;
-        }
-
-        var cells = Owner.Scene.GetGridsInCircle(place, ConfigData.range, GroundMaterialDatabase.Instance.GroundMask, Cells);
-        return cells.Count > 0 ? cells.GetRandom() : place;
-    }
+    private LSVector2 FindPlace() => PlaceNear(
+        ConfigData.posType == MonsterSummonStateData.SpawnPointType.AimPlayer ? targetPoint : Owner.AttackAnchor, ConfigData.range, GroundMaterialDatabase.Instance.GroundMask);
 }
