@@ -184,6 +184,15 @@ public class PreLoadAssetData
         }
     }
 
+    /// <summary>All that a machine's states need; those that it does without may be none.</summary>
+    public void PreLoadStates(params ReadOnlySpan<MonsterStateData> states)
+    {
+        foreach (var state in states)
+        {
+            state?.GetPreLoadAssetsOriginPath(this);
+        }
+    }
+
     public void PreLoadAction(string action)
     {
         if (string.IsNullOrEmpty(action) || !actions.Add(action) || ActionDatabase.Instance is not { } all || !all.HasAction(action))

@@ -34,7 +34,7 @@ public abstract partial class MonsterStateData : ActorStateData
 public partial class MonsterState : ActorState
 {
     private const string endureKey = "state_endure";
-    private const string invincibleKey = "state_invincible";
+    protected const string stateInvincibleKey = "state_invincible";
 
     /// <summary>The machine skips its next thought.</summary>
     public bool StopNextThink { get; set; }
@@ -63,7 +63,7 @@ public partial class MonsterState : ActorState
 
         if (config.invincible)
         {
-            owner.invincible.SetValue(invincibleKey, true);
+            owner.invincible.SetValue(stateInvincibleKey, true);
         }
 
         if (config.hideHPBar)
@@ -86,7 +86,7 @@ public partial class MonsterState : ActorState
         }
 
         owner.endure.SetValue(endureKey, false);
-        owner.invincible.SetValue(invincibleKey, false);
+        owner.invincible.SetValue(stateInvincibleKey, false);
         LastTimeExit = LogicTimer.Now;
         StopNextThink = false;
         base.OnExit();

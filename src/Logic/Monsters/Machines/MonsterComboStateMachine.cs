@@ -29,6 +29,14 @@ public abstract class MonsterComboStateMachine : MonsterStateMachine
         combos.Add(combo);
     }
 
+    /// <summary>Begins a combo for close quarters or for the distance, whichever its target is at.</summary>
+    protected bool ThinkByDistance(string near, string far, FP nearRange, bool forceRestart)
+    {
+        Owner.FindAimTarget();
+        return Owner.AimTarget is { } target
+            && ThinkAndChange(LSVector2.Distance(target.BodyPosition, Owner.BodyPosition) <= nearRange ? near : far, forceRestart);
+    }
+
     /// <summary>Begins one of the tag's combos.</summary>
     protected bool ThinkAndChange(string tag, bool forceRestart)
     {

@@ -1,0 +1,122 @@
+namespace GameLogic;
+
+[DataFor(typeof(BossFinalPoisionSummonState))]
+public class BossFinalPoisionSummonStateData : MonsterStateData
+{
+    [ActionRef] public string actionData;
+
+    /// <summary>Where it waits and the slimes go, from the middle of the room.</summary>
+    public LSVector2 appearPoint;
+
+    [Ref(typeof(EffectDatabase))] public int summonFX;
+    [Ref(typeof(MonsterDatabase))] public int slimeBlack;
+    [Ref(typeof(MonsterDatabase))] public int slimeGreen;
+    [Ref(typeof(EffectDatabase))] public int spawnMonsterEffect;
+
+    /// <summary>A slime for each, from the middle of the room.</summary>
+    public List<LSVector2> blackSlimeSpawnPosition;
+
+    public List<LSVector2> greenSlimeSpawnPosition;
+
+    /// <summary>Seconds that they live; 0 for no limit.</summary>
+    public FP existTime;
+
+    /// <summary>Whose share of hit points they start from.</summary>
+    public MonsterSummonStateData.InheritHPType inheritHPType;
+
+    public FP inheritHPRatio = FP.One;
+
+    /// <summary>Share of the boss's hit points that each killed green slime costs it.</summary>
+    public FP greenSlimeReduceHPRatio;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+        preLoad.PreLoadEffect(summonFX);
+        preLoad.PreLoadMonster(slimeBlack);
+        preLoad.PreLoadMonster(slimeGreen);
+        preLoad.PreLoadEffect(spawnMonsterEffect);
+    }
+}
+
+/// <summary>It melts into slimes that crawl back to it, and is away until no black one is left. Green ones killed on their way cost it dearly.</summary>
+public class BossFinalPoisionSummonState : MonsterState
+{
+    private const string key = "summon";
+
+    private List<Monster> slimeBlack;
+    private List<Monster> slimeGreen;
+
+    public new BossFinalPoisionSummonStateData ConfigData => (BossFinalPoisionSummonStateData)base.ConfigData;
+
+    private LSVector2 AppearPoint => Owner.Scene.WorldOffset + ConfigData.appearPoint;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var action = ConfigData.actionData.ToFinalAction();
+        action.fireFX = ConfigData.summonFX;
+        Owner.PlayAction(action, false, OnFire, OnAniEnd);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (slimeBlack != null && !slimeBlack.Exists(static slime => slime.IsAlive))
+        {
+            ComeBack();
+        }
+    }
+
+    private void OnFire(FinalActionData action)
+    {
+        slimeBlack = SummonMonster(ConfigData.slimeBlack, ConfigData.blackSlimeSpawnPosition);
+        slimeGreen = SummonMonster(ConfigData.slimeGreen, ConfigData.greenSlimeSpawnPosition);
+        foreach (var minion in Owner.Minions)
+        {
+            (minion.FSM as BossFinalPoisionSlimeStrategyExFSM)?.SetTargetPoint(AppearPoint);
+        }
+    }
+
+    private List<Monster> SummonMonster(int monster, List<LSVector2> positions)
+    {
+        var summoned = new List<Monster>();
+        if (MonsterDatabase.Instance.Get(monster) is not { } data)
+        {
+            return summoned;
+        }
+
+        foreach (var position in positions ?? [])
+        {
+            var slime = Owner.SummonMinionByData(Owner.Scene.WorldOffset + position, data, ConfigData.existTime, MinionType.Summon, ConfigData.spawnMonsterEffect);
+            slime.HPRatio = ConfigData.inheritHPRatio * (ConfigData.inheritHPType == MonsterSummonStateData.InheritHPType.Spawner ? Owner.HPRatio : slime.HPRatio);
+            summoned.Add(slime);
+        }
+
+        return summoned;
+    }
+
+    private void OnAniEnd(FinalActionData action)
+    {
+        Owner.Position = AppearPoint;
+        SetAway(true);
+    }
+
+    private void ComeBack()
+    {
+        SetAway(false);
+        var killed = slimeGreen.FindAll(static slime => slime.IsDead && slime.FSM is not BossFinalPoisionSlimeStrategyExFSM { IsDisappear: true }).Count;
+        Owner.ReceiveDamage((killed * (FP)Owner.Attr.ClampMaxHp * ConfigData.greenSlimeReduceHPRatio).AsInt(), true, false, false, true);
+        Owner.RemoveMinions();
+        slimeBlack = slimeGreen = null;
+        FSM.Think(true);
+    }
+
+    private void SetAway(bool away)
+    {
+        Owner.invincible.SetValue(key, away);
+        Owner.SetBodyEnabled(!away);
+        Owner.Hidden = away;
+    }
+}

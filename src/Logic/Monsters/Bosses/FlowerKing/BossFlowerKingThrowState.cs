@@ -1,0 +1,82 @@
+namespace GameLogic;
+
+[DataFor(typeof(BossFlowerKingThrowState))]
+public class BossFlowerKingThrowStateData : MonsterStateData
+{
+    [ActionRef] public string preAction;
+
+    /// <summary>Repeated while he throws; its damage is that of what he throws.</summary>
+    public RangeAttackActionData loopAction;
+
+    [ActionRef] public string recAction;
+    public FireModeThrowData fireMode = new();
+    [Ref(typeof(ProjectileDatabase))] public int bulletID;
+
+    /// <summary>Volleys.</summary>
+    public int count = 5;
+
+    /// <summary>Seconds between two volleys.</summary>
+    public FP interval = FP.One;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(preAction);
+        preLoad.PreLoadRangeAttackAction(loopAction);
+        preLoad.PreLoadAction(recAction);
+        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(bulletID);
+    }
+}
+
+/// <summary>Volley after volley, each at one or two of the players.</summary>
+public class BossFlowerKingThrowState : MonsterState
+{
+    private const int mostTargets = 2;
+
+    private FireMode fireMode;
+    private TimerTask attackTask;
+    private int shootCount;
+
+    public new BossFlowerKingThrowStateData ConfigData => (BossFlowerKingThrowStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        PlayOnce(ConfigData.preAction, OnPreEnd);
+        Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
+        fireMode = ConfigData.fireMode.CreateEntity();
+        shootCount = 0;
+    }
+
+    public override void OnExit()
+    {
+        attackTask?.Stop();
+        attackTask = null;
+        base.OnExit();
+    }
+
+    private void OnPreEnd(FinalActionData action)
+    {
+        Owner.PlayAction(ConfigData.loopAction.ToFinalData(), true, null, null);
+        attackTask = LogicTimer.Get().Start(0, ConfigData.interval.AsFloat(), OnAttack);
+    }
+
+    private void OnAttack(TimerTask task)
+    {
+        var players = Owner.Scene.AllAlivePlayers;
+        var damage = Owner.GetTransmitDamage(ConfigData.loopAction.ToFinalData());
+        for (var left = LSMath.Min(players.Count, mostTargets); left > 0; left--)
+        {
+            var player = players.GetRandom();
+            fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, player, damage, damage);
+            players.Remove(player);
+        }
+
+        if (++shootCount >= ConfigData.count)
+        {
+            task.Stop();
+            PlayOnce(ConfigData.recAction, Finish);
+        }
+    }
+}

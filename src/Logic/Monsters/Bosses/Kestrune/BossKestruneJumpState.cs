@@ -1,0 +1,61 @@
+namespace GameLogic;
+
+[DataFor(typeof(BossKestruneJumpState))]
+public class BossKestruneJumpStateData : MonsterStateData
+{
+    public bool faceToTarget = true;
+
+    /// <summary>Seconds that she stays away.</summary>
+    public FP delayMin = 1;
+
+    public FP delayMax = 2;
+
+    /// <summary>Seconds until nothing can reach her.</summary>
+    public FP disablePlatformDelay;
+
+    [ActionRef] public string actionData;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadAction(actionData);
+    }
+}
+
+/// <summary>She leaps and hangs in the air, out of reach. Her landing is an attack of its own.</summary>
+public class BossKestruneJumpState : MonsterState
+{
+    private TimerTask disablePlatformBoxTask;
+
+    public new BossKestruneJumpStateData ConfigData => (BossKestruneJumpStateData)base.ConfigData;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var delay = LSRandom.Range(ConfigData.delayMin, ConfigData.delayMax);
+        disablePlatformBoxTask = LogicTimer.Get().Start(ConfigData.disablePlatformDelay.AsFloat(), _ =>
+        {
+            Owner.invincible.SetValue(stateInvincibleKey, true);
+            Owner.SetBodyEnabled(false);
+        });
+        Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), false, delay, Finish);
+    }
+
+    public override void OnUpdate(FP deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        if (ConfigData.faceToTarget)
+        {
+            FaceTarget();
+        }
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        disablePlatformBoxTask?.Stop();
+        disablePlatformBoxTask = null;
+    }
+
+    public override bool CanInterruptByCommand() => true;
+}

@@ -1,0 +1,99 @@
+namespace GameLogic;
+
+[DataFor(typeof(BossLichFSM))]
+public class BossLichFSMData : MonsterStateMachineData
+{
+    public MonsterDeadStateData dead;
+
+    /// <summary>Up to this distance he fights at close quarters.</summary>
+    public FP meleeRange = 2.5f;
+
+    public MonsterMeleeAttackStateData cloakAttack;
+    public MonsterExplodeAttackStateData roarAttack;
+    public MonsterThrowAttackStateData throwAttack;
+    public BossLichLaserAttackStateData laserAttack;
+
+    /// <summary>With so many minions he calls no more.</summary>
+    public int maxSummonNum = 9;
+
+    public MonsterSummonStateData summon;
+    public MonsterTeleportAwayStateData teleportAway;
+    public MonsterTeleportStateData teleportIn;
+    public MonsterWanderStateData wander;
+    public MonsterThinkStateData think;
+
+    /// <summary>The wild one has a second kind of beam and throws more.</summary>
+    public bool isOutOfControl;
+
+    public BossLichLaserOutOfControlAttackStateData outOfControlLaser;
+    public MonsterThrowAttackStateData outOfControlThrowAttack;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadStates(
+            dead, cloakAttack, roarAttack, throwAttack, laserAttack, outOfControlLaser, outOfControlThrowAttack, summon, teleportAway, teleportIn, wander, think);
+    }
+}
+
+/// <summary>Calls the dead and vanishes. With half of his life gone the beams begin. Nothing makes him flinch.</summary>
+public class BossLichFSM : MonsterComboStateMachine
+{
+    private const string melee = "melee";
+    private const string range = "range";
+
+    private static readonly FP secondStepRatio = FP.Half;
+
+    private bool forceSecondStepAttack;
+
+    public new BossLichFSMData Data => base.Data as BossLichFSMData;
+
+    private FP HpRatio => (FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp;
+
+    public override void Start()
+    {
+        base.Start();
+        var data = Data;
+        AddCombo(melee, FSMCombo.Init(3, [data.cloakAttack]));
+        AddCombo(melee, FSMCombo.Init(3, [data.roarAttack]));
+        AddCombo(melee, FSMCombo.Init(1, [data.summon, data.teleportAway, data.summon], [CanSummon, null, CanSummon]));
+        AddCombo(melee, FSMCombo.Init(3, [data.teleportAway, data.summon], [null, CanSummon]));
+        AddCombo(range, FSMCombo.Init(3, [data.teleportIn, data.cloakAttack]));
+        AddCombo(range, FSMCombo.Init(3, [data.teleportIn, data.roarAttack]));
+        if (data.isOutOfControl)
+        {
+            AddCombo(range, FSMCombo.Init(12, [data.outOfControlLaser], [IsWeak]));
+            AddCombo(range, FSMCombo.Init(12, [data.outOfControlThrowAttack, data.think]));
+        }
+
+        AddCombo(range, FSMCombo.Init(12, [data.laserAttack], [IsWeak]));
+        AddCombo(range, FSMCombo.Init(12, [data.throwAttack, data.think]));
+        AddCombo(range, FSMCombo.Init(6, [data.summon, data.wander], [CanSummon]));
+
+        bool CanSummon() => Owner.Minions.Count < data.maxSummonNum;
+        bool IsWeak() => HpRatio < secondStepRatio;
+    }
+
+    public override void DoHurt(AttackInfo info) { }
+
+    public override void ChangeToDead()
+    {
+        base.ChangeToDead();
+        ChangeStateTo(Data.dead);
+    }
+
+    protected override void ThinkInternal(bool forceRestart)
+    {
+        if (!forceSecondStepAttack && HpRatio <= secondStepRatio)
+        {
+            // A combo under way goes on afterwards.
+            forceSecondStepAttack = true;
+            var wild = LSRandom.Range(0, 2) == 0 && Data.isOutOfControl;
+            ChangeStateTo(wild ? Data.outOfControlLaser : Data.laserAttack);
+        }
+        else if (!ContinueThinkAndChange(forceRestart) && !ThinkByDistance(melee, range, Data.meleeRange, forceRestart))
+        {
+            ChangeStateTo(Data.idle);
+        }
+    }
+}

@@ -1,0 +1,134 @@
+using CustomEvents;
+
+namespace GameLogic;
+
+[DataFor(typeof(BossMageKingRangeAttackState))]
+public class BossMageKingRangeAttackStateData : MonsterStateData
+{
+    public RangeAttackActionData actionData;
+
+    /// <summary>Each mage king keeps to one of the two ways, drawn when he comes.</summary>
+    public FireModeData clockFireMode;
+
+    [Ref(typeof(ProjectileDatabase))] public int clockBulletID;
+    public FireModeData anticlockFireMode;
+    [Ref(typeof(ProjectileDatabase))] public int anticlockBulletID;
+
+    /// <summary>Room that the shot needs between walls.</summary>
+    public FP bulletRadius = 0.2f;
+
+    [Ref(typeof(EffectDatabase))] public int appearFX;
+    [ActionRef] public string appearAction;
+
+    /// <summary>Width of the square around the shot's end in which he appears.</summary>
+    public FP appearRange;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadRangeAttackAction(actionData);
+        clockFireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(clockBulletID);
+        anticlockFireMode?.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadProjectile(anticlockBulletID);
+        preLoad.PreLoadEffect(appearFX);
+        preLoad.PreLoadAction(appearAction);
+    }
+}
+
+/// <summary>He rides his own shot, and stands where it ends.</summary>
+public class BossMageKingRangeAttackState : MonsterState
+{
+    private const string key = "teleport";
+
+    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
+    private static readonly FP shortestCast = 0.01f;
+
+    private ActorActivityContext shootContext;
+    private FireMode fireMode;
+    private int bulletID;
+
+    public new BossMageKingRangeAttackStateData ConfigData => (BossMageKingRangeAttackStateData)base.ConfigData;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        var clock = LSRandom.Range(0, 2) == 1;
+        fireMode = ((clock ? ConfigData.clockFireMode : ConfigData.anticlockFireMode) ?? new FireModeNormalData()).CreateEntity();
+        bulletID = clock ? ConfigData.clockBulletID : ConfigData.anticlockBulletID;
+    }
+
+    public override bool CanEnter(bool forceRestart)
+    {
+        if (Owner.AimTarget is not { } target)
+        {
+            return false;
+        }
+
+        var way = target.BodyPosition - Owner.BodyPosition;
+        var direction = way.normalized;
+        var distance = LSMath.Max(way.magnitude - Owner.ShootRange, shortestCast);
+        return base.CanEnter(forceRestart)
+            && Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + direction * Owner.ShootRange, ConfigData.bulletRadius, direction, distance, wallMask) == null;
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, null);
+        shootContext = Owner.GetActivityContext(false);
+        Owner.FaceToDirection(shootContext.ShouldFaceDirection);
+        Owner.onPrjectileDestroy -= OnPrjectileDestroy;
+        Owner.onPrjectileDestroy += OnPrjectileDestroy;
+    }
+
+    private void OnShoot(FinalActionData action)
+    {
+        var direction = shootContext.ShootDirection;
+        var start = Owner.GetShootPoint(direction, LSVector2.zero);
+        var damage = Owner.GetTransmitDamage(true, false);
+        if (fireMode.Shoot(bulletID, start, start + direction, damage, damage).Count == 0)
+        {
+            // Nothing to ride.
+            Owner.onPrjectileDestroy -= OnPrjectileDestroy;
+            FSM.Think(true);
+            return;
+        }
+
+        SetAway(true);
+    }
+
+    private void OnPrjectileDestroy(Projectile shot)
+    {
+        if (shot.Data.DataId != bulletID)
+        {
+            return;
+        }
+
+        Owner.onPrjectileDestroy -= OnPrjectileDestroy;
+        if (Owner.IsDead)
+        {
+            return;
+        }
+
+        var size = new LSVector2(ConfigData.appearRange, ConfigData.appearRange);
+        var cells = Owner.Scene.GetGridsInRectBySize(shot.BodyPosition, size, GroundMaterialDatabase.Instance.GroundMask);
+        if (cells.Count > 0)
+        {
+            Owner.Position = cells.GetRandom();
+        }
+
+        SetAway(false);
+        FaceTarget();
+        GameManager.ShowFX(Owner.Position, Owner.Scene, ConfigData.appearFX, Owner.FaceDir.ToVector(), 0);
+        Owner.InvokeEvent(default(ActorUpdateTransform));
+        PlayOnce(ConfigData.appearAction, Finish);
+    }
+
+    private void SetAway(bool away)
+    {
+        Owner.invincible.SetValue(key, away);
+        Owner.SetBodyEnabled(!away);
+        Owner.Hidden = away;
+    }
+}

@@ -1,0 +1,79 @@
+namespace GameLogic;
+
+[DataFor(typeof(BossWitchFSM))]
+public class BossWitchFSMData : MonsterStateMachineData
+{
+    public MonsterDeadStateData dead;
+
+    /// <summary>Up to this distance she fights at close quarters.</summary>
+    public FP meleeRange = 2;
+
+    public MonsterMeleeAttackStateData meleeAttack;
+
+    /// <summary>After she has appeared beside her target.</summary>
+    public MonsterRangeAttackStateData novaAttack;
+
+    public MonsterThrowAttackStateData smallSnowballAttack;
+    public MonsterSpawnDynamicUnitStateData bigSnowballAttack;
+    public BossWitchDropIceStateData icePitonAttack;
+    public BossWitchDropIceState2Data lineAttack;
+    public MonsterWanderStateData wander;
+    public MonsterChaseTargetStateData chase;
+    public MonsterTeleportStateData teleport;
+    public MonsterTeleportAwayStateData teleportAway;
+    public MonsterThinkStateData think;
+
+    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
+    {
+        base.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoadStates(
+            dead, meleeAttack, novaAttack, smallSnowballAttack, bigSnowballAttack, icePitonAttack, lineAttack, wander, chase, teleport, teleportAway, think);
+    }
+}
+
+/// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky. Nothing makes her flinch.</summary>
+public class BossWitchFSM : MonsterComboStateMachine
+{
+    private const string melee = "melee";
+    private const string range = "range";
+
+    public new BossWitchFSMData Data => base.Data as BossWitchFSMData;
+
+    private bool IsWeak => (FP)Owner.Attr.Hp / Owner.Attr.MaxHp < FP.Half;
+
+    public override void Start()
+    {
+        base.Start();
+        var data = Data;
+
+        // Against several players she rolls one more snowball.
+        MonsterStateData[] snowballs = GameManager.Instance.allPlayers.Count == 1
+            ? [data.lineAttack, data.bigSnowballAttack, data.think]
+            : [data.lineAttack, data.bigSnowballAttack, data.bigSnowballAttack, data.think];
+        AddCombo(melee, FSMCombo.Init(3, [data.meleeAttack, data.think]));
+        AddCombo(melee, FSMCombo.Init(2, [data.smallSnowballAttack, data.think]));
+        AddCombo(melee, FSMCombo.Init(2, snowballs));
+        AddCombo(melee, FSMCombo.Init(2, [data.teleportAway]));
+        AddCombo(range, FSMCombo.Init(2, [data.chase, data.meleeAttack, data.think]));
+        AddCombo(range, FSMCombo.Init(2, [data.smallSnowballAttack, data.think]));
+        AddCombo(range, FSMCombo.Init(3, snowballs));
+        AddCombo(range, FSMCombo.Init(3, [data.teleport, data.novaAttack, data.think]));
+        AddCombo(range, FSMCombo.Init(3, [data.icePitonAttack], [() => IsWeak]));
+    }
+
+    public override void DoHurt(AttackInfo info) { }
+
+    public override void ChangeToDead()
+    {
+        base.ChangeToDead();
+        ChangeStateTo(Data.dead);
+    }
+
+    protected override void ThinkInternal(bool forceRestart)
+    {
+        if (!ContinueThinkAndChange(forceRestart) && !ThinkByDistance(melee, range, Data.meleeRange, forceRestart))
+        {
+            ChangeStateTo(Data.idle);
+        }
+    }
+}
