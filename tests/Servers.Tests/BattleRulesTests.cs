@@ -53,6 +53,22 @@ public class BattleRulesTests
         Assert.True(end.awardCassette > 0);
     }
 
+    [Theory]
+    [InlineData(20001, 50, 0, 3, 0b1111)]
+    [InlineData(20001, 100, 1, 2, 0b0011)]
+    [InlineData(20002, 50, 0, 0, 0)]
+    public void ALevelOfTheTowerGivesEachStarOnceAndTheLevelsComeInOrder(int level, int seconds, int hero, int stars, int awards)
+    {
+        using var player = new TestPlayer();
+        for (var run = 0; run < 2; run++)
+        {
+            player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 5, chapter = level, playerNum = 1 });
+            var end = player.Ask<CallbackBattleEndStats>(new PlayerRequestBattleEndStats { battleID = 5, passed = true, playerNumber = 1, chapter = level, roundTime = seconds, heroIndex = hero });
+            Assert.Equal((stars, awards), (end.endlessStar, end.currEndlessGainAwardMask));
+            Assert.Equal(run == 0 && stars > 0, end.scoreAwardItems?.Count > 0);
+        }
+    }
+
     [Fact]
     public void WhatWasFixedBeforehandIsGivenForWhatWasDone()
     {

@@ -97,7 +97,7 @@ public partial class Player
     }
 
     /// <summary>A copy of a weapon at its first level, with a special attack drawn for it.</summary>
-    private static AssetData FreshWeapon(AssetData asset)
+    internal static AssetData FreshWeapon(AssetData asset)
     {
         var copy = asset?.Clone() as AssetData;
         if (copy?.data is WeaponData weapon)

@@ -180,14 +180,4 @@ public partial class GameManager
             data.lastCountdownGameOverFrame = startFrame;
         }
     }
-
-    /// <summary>An endless battle ends when its time is up.</summary>
-    private void CheckEndLessGameOver()
-    {
-        var limit = LogicSceneChangeManager.Instance.EndlessSeconds;
-        if (limit > 0 && !IsInGameOver && RoomFlow?.GetRoomFlowSaveData() is { roomIndex: >= 1 } && (int)LogicTimer.Get().CurTime - StartBattleTime > limit)
-        {
-            GameOver(GameOverType.GameOver, countdownEndDelay);
-        }
-    }
 }

@@ -224,6 +224,7 @@ public partial class GameManager
             return;
         }
 
+        ArmForEndlessLevel();
         FP step = deltaTime;
         DungeonUnitManager.Update(step);
         ExplodeEffectManager.Update(step);

@@ -39,6 +39,7 @@ public partial class GameManager
     {
         isTriggerLoadDone = false;
         isTriggerAllPreDataReady = false;
+        isArmed = false;
         resetFrameNum = mFrameNum;
         ResetAllPrePlayerLoadState();
     }

@@ -85,7 +85,11 @@ public partial class LogicSceneChangeManager
     public bool IsEndLevel => Episode == GetCurrMaxLevel;
 
     /// <summary>Time limit of an endless battle; 0 for none.</summary>
-    public int EndlessSeconds => 0;
+    public int EndlessSeconds => EndLessBattleData?.TimeStar1 ?? 0;
+
+    /// <summary>The level that is played; none outside the endless mode.</summary>
+    public Brindlex.Table.EndLessBattleData EndLessBattleData =>
+        ChapterDataManager.Instance.GetBattleType(Chapter) == BattleType.Endless ? ChapterDataManager.Instance.GetEndLessBattleData(Chapter) : null;
 
     /// <summary>The floor's own seed: every floor has its own stream of chance.</summary>
     public uint GetRandSeed(uint seed)

@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Threading;
+using Brindlex.Table;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -17,17 +20,8 @@ public sealed class AccountRunTests : IDisposable
     [Fact]
     public void ARunFromTheHallCostsStaminaAndBringsCassettes()
     {
-        GameDevConfig.DataFolder = folder;
-        GameServerConfig.Instance = null;
-        App.Headless(720, 1280);
-        GameInput.Configure();
-        GameComponents.Register();
-        SaveManager.StoragePlatform = new Storage_Memory();
+        EnterHall();
         var errors = Log.ErrorCount;
-        Scenes.Begin();
-        ServerSession.Begin(null);
-        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
-        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
         var save = PlayerSaveData.Current;
         var (cassettes, stamina) = (save.cassette.Value, StaminaManager.Instance.Stamina);
         Assert.Equal((1000, 100), (cassettes, stamina));
@@ -40,6 +34,42 @@ public sealed class AccountRunTests : IDisposable
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);
         Assert.Equal(errors, Log.ErrorCount);
         GameManager.Instance.ReturnToMainMenu(true);
+    }
+
+    [Fact]
+    public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
+    {
+        EnterHall();
+        var errors = Log.ErrorCount;
+        PortailtHallUIManager.EnterChapter(20001);
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        StepUntil(static () => Chips.Count > 0, "the chips");
+        Assert.Equal(EndLessBattleDataManager.Instance.GetItem(1).ChipSet, Chips);
+
+        GameLogic.GameManager.Instance.GameOver(GameOverType.MissionComplete, Lockstead.FP.Zero);
+        StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the result");
+        Assert.True(InGameUIManager.instance.IsShowing<UIMobileGameOverEndless>());
+        GameManager.Instance.ReturnToHall();
+        StepUntil(static () => PlayerSaveData.Current.endlessChapterLevelsData.Count == 1, "the record");
+        Assert.Equal(3, TowerSlotData.All().Count);
+        Assert.Equal(errors, Log.ErrorCount);
+        GameManager.Instance.ReturnToMainMenu(true);
+    }
+
+    private static List<int> Chips => GameLogic.GameManager.Instance.GetLocalPlayer()?.NoCurseUpgradeCard.ConvertAll(static card => card.DataId) ?? [];
+
+    private void EnterHall()
+    {
+        GameDevConfig.DataFolder = folder;
+        GameServerConfig.Instance = null;
+        App.Headless(720, 1280);
+        GameInput.Configure();
+        GameComponents.Register();
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        ServerSession.Begin(null);
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
     }
 
     public void Dispose()

@@ -28,6 +28,8 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     public GameObject newLevelEnterHint;
     public GameObject roomCleanHintObj;
     public GameObject gameOverCountDownObj;
+    public GameObject endlessTimeObj;
+    public Label endlessTime;
     public UIMapRoute mapRoute;
     public PortraitUIMobileAcceptFlyEnergy flights;
 
@@ -155,6 +157,14 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         PlaceArrow();
     }
 
+    /// <summary>A level of the tower has to be cleared in time.</summary>
+    private void ShowEndlessTime()
+    {
+        var limit = LogicSceneChangeManager.Instance.EndlessSeconds;
+        endlessTimeObj.SetActive(limit > 0);
+        endlessTime.Text = $"{Game.EndlessTime}/{limit}";
+    }
+
     private static void ShowAndPlay(GameObject obj)
     {
         obj.SetActive(true);
@@ -185,6 +195,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         {
             yield return Wait.Seconds(StatusInterval);
             playerInfoHUD.coin?.UpdateValue(playerSelf.Attr.Coins, false);
+            ShowEndlessTime();
             if (!Game.IsLocalMultiPlay)
             {
                 lowHPOverlay.SetActive(playerSelf.Attr.ClampMaxHp * LowLife >= playerSelf.Attr.Hp);

@@ -67,7 +67,7 @@ public static partial class RedDotManager
 
         AddNodeByPath(Path_Root_RapidAFK, PortraitUIMobileRapidAFKDetailPanel.GetRedDotNum, RedDotSources.Every(1));
         AddNodeByPath(Path_Root_AFKAward, PortrailUIMobileLevelMapPage.GetAFKCollectRedDotNum, RedDotSources.Every(10));
-        AddNodeByPath(Path_Root_EndlessBattle_Pass);
+        AddNodeByPath(Path_Root_EndlessBattle_Pass, PortraitUIMobileTowerBraveMark.GetRedDotNum, RedDotSources.Every(1));
     }
 
     private static void AddLab()

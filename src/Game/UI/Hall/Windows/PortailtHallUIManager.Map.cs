@@ -36,8 +36,10 @@ public sealed partial class PortailtHallUIManager
             return;
         }
 
-        Open("MP_Tower");
+        Open<PortraitUIMobileTowerPanel>("MP_Tower");
     }
+
+    internal void ShowTowerLevelDetail(TowerSlotData data) => Open<PortraitUIMobileTowerLevelDetailPanel>("Tower_Level_Detail_Panel", panel => panel.RefreshUI(data));
 
     public void ShowTowerBraveMark() => Open("MP_Tower_Brave_Mark");
 

@@ -53,6 +53,9 @@ public sealed partial class PortailtHallUIManager
             case GameOverJump.ResearchLevelup:
                 ShowLab();
                 break;
+            case GameOverJump.None when LogicSceneChangeManager.Instance.EndLessBattleData != null:
+                ShowTowerPanel();
+                break;
         }
     }
 }

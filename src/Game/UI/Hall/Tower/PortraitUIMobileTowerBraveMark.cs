@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The tower's pass: marks that its stars bring open one step after the other.</summary>
+public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
+{
+    /// <summary>Steps seen above the one to take.</summary>
+    private const int Before = 3;
+
+    public Label ownText;
+    public GameObject btnBraveMark;
+    public ScrollList scrollView;
+
+    private static List<EndLessBattlePass> Steps => EndLessBattlePassManager.Instance.GetAllItem();
+
+    private static bool IsOpen => PlayerSaveData.Current.currPassedChapter.Value >= EndlessBattleConfigManager.Instance.GetItem(0).RequisiteChapter;
+
+    public static int GetRedDotNum() => IsOpen && Steps.Exists(PortraitUIMobileTowerBraveMarkSlot.CanTake) ? 1 : 0;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI();
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshUI();
+    }
+
+    public void ShowSample()
+    {
+        PlayerSaveData.Current.scores[EndlessBattleSystem.ScoreTypeEndlessBattlePass] = 160;
+        EndlessBattleSystem.SetEndlessBattlePassMask(1, 1);
+        RefreshUI();
+    }
+
+    public void RefreshUI()
+    {
+        ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
+        btnBraveMark.SetActive(!EndlessBattleSystem.GetUnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
+        scrollView.Show(Steps.Count, static (cell, index) => cell.GetComponent<PortraitUIMobileTowerBraveMarkSlot>().RefreshUI(Steps[index], index == Steps.Count - 1));
+        SnapToCurrItem();
+    }
+
+    private void SnapToCurrItem() => scrollView.ScrollTo(Math.Max(Steps.FindIndex(PortraitUIMobileTowerBraveMarkSlot.CanTake) - Before, 0), false);
+
+    private void OpenBuyWarriorPass() => PortailtHallUIManager.instance?.ShowBuyTowerBraveMark();
+
+    private void Close() => window.OnBtnBack();
+}

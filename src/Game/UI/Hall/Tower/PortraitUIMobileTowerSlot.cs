@@ -1,0 +1,55 @@
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>One level in the tower's list.</summary>
+public sealed class PortraitUIMobileTowerSlot : Component
+{
+    public Label levelObj;
+    public Label timeObj;
+    public GameObject undoneObj;
+    public Label buildObj;
+
+    /// <summary>Three stars and the recommended agent.</summary>
+    public Image[] starObj;
+    public Image heroImage;
+    public GameObject lockMask;
+
+    /// <summary>Shown behind the number: every fifth level has somebody who rules there, every tenth somebody worse.</summary>
+    public ClayPanel levelType;
+
+    private TowerSlotData holderTowerSlotData;
+
+    public void RefreshUI(TowerSlotData data)
+    {
+        holderTowerSlotData = data;
+        var row = data.endLessBattleData;
+        levelObj.Text = StringPool.GetCachedString(row.Level);
+        levelType.Glaze = row.Level % 10 == 0 ? Palette.Persimmon : row.Level % 5 == 0 ? Palette.Orchid : Palette.Haze;
+        lockMask.SetActive(data.locked);
+        undoneObj.SetActive(data.bestTime == 0 && !data.locked);
+        timeObj.GameObject.SetActive(data.bestTime > 0);
+        timeObj.Text = data.Time;
+        buildObj.Text = Texts.Get(row.Build);
+        for (var i = 0; i < starObj.Length; i++)
+        {
+            starObj[i].Color = data.Has(i) ? Color.White : Palette.Ink.WithAlpha(0.6f);
+        }
+
+        heroImage.GameObject.SetActive(data.Face != null);
+        heroImage.Sprite = Sprites.Find(data.Face ?? "");
+    }
+
+    private void OnShowDetailPanel()
+    {
+        if (holderTowerSlotData.locked)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Unlock_After_Pass_Last_Layer"));
+        }
+        else
+        {
+            PortailtHallUIManager.instance?.ShowTowerLevelDetail(holderTowerSlotData);
+        }
+    }
+}

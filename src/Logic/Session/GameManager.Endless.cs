@@ -1,0 +1,60 @@
+namespace GameLogic;
+
+// Levels of the endless mode: they arm the player, and their time is short.
+public partial class GameManager
+{
+    private bool isArmed;
+
+    /// <summary>Seconds since the first room with a fight; until then the player may look around.</summary>
+    public int EndlessTime => RoomFlow?.GetRoomFlowSaveData() is { roomIndex: >= 1 } ? (int)LogicTimer.Get().CurTime - StartBattleTime : 0;
+
+    /// <summary>Once the player stands there with what he brought.</summary>
+    private void ArmForEndlessLevel()
+    {
+        var player = allPlayers[0];
+        if (isArmed || !DungeonUnitManager.Units.ContainsKey(player.UnitId))
+        {
+            return;
+        }
+
+        isArmed = true;
+        if (LogicSceneChangeManager.Instance.EndLessBattleData is not { } level)
+        {
+            return;
+        }
+
+        player.PutOn(Player.FreshWeapon(AssetDatabase.Instance.Get(level.Weapon)), false);
+        foreach (var id in (ReadOnlySpan<int>)[level.BombMod, level.Item])
+        {
+            if (AssetDatabase.Instance.Get(id)?.Clone() is { } asset)
+            {
+                player.PickUp(asset, false);
+            }
+        }
+
+        foreach (var chip in level.ChipSet)
+        {
+            player.AddUpgradeCard(chip, true, default);
+        }
+
+        if (allPrePlayerData[0].selectedHeroIndex == level.SpecifiedCharacter)
+        {
+            player.Attr.SetMaxHp(player.Attr.MaxHp + level.SpecifiedCharacterAddHP);
+            player.Attr.damage += level.SpecifiedCharacterAddAttack;
+        }
+
+        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        player.Attr.Bomb = player.Attr.ClampMaxBomb;
+        player.Attr.SetVitality(player.Attr.ClampMaxVitality, false);
+    }
+
+    /// <summary>The battle ends when the level's time is up.</summary>
+    private void CheckEndLessGameOver()
+    {
+        var limit = LogicSceneChangeManager.Instance.EndlessSeconds;
+        if (limit > 0 && !IsInGameOver && EndlessTime > limit)
+        {
+            GameOver(GameOverType.GameOver, countdownEndDelay);
+        }
+    }
+}
