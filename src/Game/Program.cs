@@ -15,6 +15,12 @@ if (Value("--autopilot") != null && Value("--join") == null)
     options.DrawsShotsOnly = Value("--rooms") != null;
 }
 
+GameBuild.IsKeyboard = Value("--build") == "keyboard";
+if (GameBuild.IsKeyboard && Value("--size") == null)
+{
+    (options.Width, options.Height) = (1280, 720);
+}
+
 // A trial leaves the player's progress alone, unless it is told where to keep its own.
 var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null || Value("--join") != null;
 options.Pictures = ["interface", isTrial ? "battle" : "hall"];

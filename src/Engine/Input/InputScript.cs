@@ -12,7 +12,8 @@ namespace Gravenmoor.Engine;
 
 /// <summary>
 /// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
-/// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc". The number is the frame. Lines that
+/// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc",
+/// "80 pad A down", "81 pad Left Stick X -1". The number is the frame. Lines that
 /// start with @ are the game's.
 /// </summary>
 internal sealed class InputScript
@@ -20,6 +21,7 @@ internal sealed class InputScript
     private List<(int Frame, string[] Words)> events = [];
     private int next;
     private float wheel;
+    private JoystickController pad;
 
     public Dictionary<int, bool> Keys { get; } = [];
 
@@ -107,6 +109,9 @@ internal sealed class InputScript
             case "press":
                 InputMap.OnScreen.SetButton(words[2], down);
                 break;
+            case "pad":
+                Pad.Simulate(InputMap.ElementId(ControllerType.Joystick, string.Join(' ', words[2..^1])), words[^1] is "up" or "down" ? (down ? 1 : 0) : Number(words[^1]));
+                break;
             case "type":
                 typed.Append(string.Join(' ', words[2..]));
                 break;
@@ -115,6 +120,9 @@ internal sealed class InputScript
                 break;
         }
     }
+
+    /// <summary>A gamepad that nobody has plugged in: its number is beyond those of the devices.</summary>
+    private JoystickController Pad => pad ??= InputMap.Connect(Input.Gamepads, "Scripted pad");
 
     private static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;

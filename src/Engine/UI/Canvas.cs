@@ -35,6 +35,17 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The size in units that its screens are made for; the window has at least that much room.</summary>
+    public Vector2 Design
+    {
+        get;
+        set
+        {
+            field = value;
+            Refit();
+        }
+    } = new(DesignWidth, DesignHeight);
+
     /// <summary>0 fits the width, 1 the height; none the smaller ratio.</summary>
     public float? Match { get; set; }
 
@@ -68,7 +79,7 @@ public sealed class Canvas : Component
         }
 
         window = size;
-        var ratio = size / new Vector2(DesignWidth, DesignHeight);
+        var ratio = size / Design;
         Scale = Match switch
         {
             null => Math.Min(ratio.X, ratio.Y),

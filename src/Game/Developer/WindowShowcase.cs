@@ -14,7 +14,7 @@ public interface ISampled
 /// <summary>Shows one screen or part of a screen alone: "--window MobileUI/confirmation_dialog".</summary>
 public static class WindowShowcase
 {
-    private static readonly string[] folders = ["", "Portrait_UI_Prefabs/", "MobileUI/", "developer/", "cells/"];
+    private static readonly string[] folders = ["", "Portrait_UI_Prefabs/", "MobileUI/", "Landscape/", "developer/", "cells/"];
 
     /// <summary>False when no layout has that name.</summary>
     public static bool TryOpen(string name)
@@ -38,6 +38,7 @@ public static class WindowShowcase
         view.Background = Palette.Dusk;
         Camera.Main = view;
         var canvas = Canvas.Create("canvas");
+        canvas.Design = path.StartsWith("Landscape/", System.StringComparison.Ordinal) ? GameBuild.Landscape : canvas.Design;
         var shown = Layouts.Create(path, canvas.Transform);
         if (shown.GetComponent<ConfirmationDialog>() is { } dialog)
         {

@@ -12,6 +12,7 @@ public static class GameComponents
         ComponentTable.RegisterAll(typeof(GameComponents).Assembly);
         Layouts.RegisterFolder("Portrait_UI_Prefabs");
         Layouts.RegisterFolder("MobileUI");
+        Layouts.RegisterFolder("Landscape");
 
         // Records name their displays by build path, items and chips by kind; all are written in content/displays.
         Templates.RegisterFolder("BuildResources", static path => TemplateReader.Read(path["BuildResources/".Length..]));

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
@@ -12,6 +14,17 @@ public sealed partial class GameManager
     {
         EnterBattle();
         StartSinglePlayer(NewSeed(), GameStartPresetDataInstance.ToStartData());
+    });
+
+    /// <summary>Starts a run of several players at this device.</summary>
+    public void HallToGame(IEnumerable<int> heroes) => UIManager.Instance.ShowLevelLoading(true, 1, () =>
+    {
+        EnterBattle();
+        StartSinglePlayer(NewSeed(), [.. heroes.Select(hero =>
+        {
+            GameStartPresetDataInstance.SelectedHeroIndex = hero;
+            return GameStartPresetDataInstance.ToStartData();
+        })]);
     });
 
     /// <summary>Goes on with the run that waits in the player's save.</summary>

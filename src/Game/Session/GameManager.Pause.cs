@@ -53,7 +53,8 @@ public sealed partial class GameManager
         }
     }
 
-    private void ClearPause()
+    /// <summary>Whoever asked for a pause is gone.</summary>
+    public void ClearPause()
     {
         pauseMarks.Clear();
         bPauseGame = false;

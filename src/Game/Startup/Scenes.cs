@@ -20,6 +20,8 @@ public static class Scenes
 
     /// <summary>In units: a room's width fits in.</summary>
     private static readonly Vector2 halfView = new(4.7f, 7.1f);
+    private static readonly Vector2 broadHalfView = new(8, 5.6f);
+    private const float CoveredByBroadBars = 0.1f;
 
     public static GameScene Current { get; private set; }
 
@@ -41,6 +43,7 @@ public static class Scenes
     public static void Open(GameScene scene)
     {
         GameObject.Destroy(PortailtHallUIManager.instance?.GameObject);
+        GameObject.Destroy(UIMainMenu.instance?.GameObject);
         GameObject.Destroy(InGameUIManager.instance?.GameObject);
         GameObject.Destroy(MobileLoadManager.Instance?.Transform.Parent.GameObject);
         Current = scene;
@@ -51,6 +54,10 @@ public static class Scenes
         {
             case GameScene.Title:
                 MobileLoadManager.Create();
+                break;
+            case GameScene.Hall when GameBuild.IsKeyboard:
+                UIMainMenu.Create();
+                Sprites.Prepare("battle");
                 break;
             case GameScene.Hall:
                 XLuaManager.Create(PortailtHallUIManager.Create().GameObject);
@@ -69,8 +76,8 @@ public static class Scenes
         view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer);
         Camera.Main = view;
         var rig = view.GameObject.AddComponent<CameraRig>();
-        rig.HalfView = halfView;
-        (rig.CoveredAbove, rig.CoveredBelow) = (CoveredByBars, CoveredByControls);
+        rig.HalfView = GameBuild.IsKeyboard ? broadHalfView : halfView;
+        (rig.CoveredAbove, rig.CoveredBelow) = GameBuild.IsKeyboard ? (CoveredByBroadBars, 0) : (CoveredByBars, CoveredByControls);
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();

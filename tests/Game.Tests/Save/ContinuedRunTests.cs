@@ -17,6 +17,7 @@ public sealed class ContinuedRunTests
     public void ARunLeftInTheMiddleGoesOnAfterARestart()
     {
         App.Headless(720, 1280);
+        GameManager.Instance.ClearPause();
         GameInput.Configure();
         GameComponents.Register();
         SaveManager.StoragePlatform = new Storage_Memory();

@@ -21,6 +21,7 @@ public sealed class ProgressTests
     public ProgressTests()
     {
         App.Headless(720, 1280);
+        GameComponents.Register();
         ContentDatabases.LoadContent();
         PlayerSaveData.Current = new PlayerSaveData();
         PlayerSaveData.Current.InitializeStatAndAchievement();

@@ -74,9 +74,12 @@ public sealed class AccountRunTests : IDisposable
 
     public void Dispose()
     {
+        ServiceNetworkManager.Instance.DeInit();
         GameObject.Destroy(ServerSession.Instance?.GameObject);
         App.Step(1 / 60f);
         GameDevConfig.DataFolder = before;
+        PlayerSaveData.Current = new PlayerSaveData();
+        LogicSceneChangeManager.Instance.Chapter = GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 1;
         GameServerConfig.Instance = null;
         Directory.Delete(folder, true);
     }

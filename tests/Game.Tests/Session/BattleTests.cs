@@ -20,6 +20,7 @@ public sealed class BattleTests
     public void ARunBeginsIsFoughtAndIsFollowedByTheNext()
     {
         App.Headless(720, 1280);
+        GameManager.Instance.ClearPause();
         GameInput.Configure();
         GameComponents.Register();
         var errors = Log.ErrorCount;

@@ -17,6 +17,7 @@ public class AllLayoutsTests
     public AllLayoutsTests()
     {
         App.Headless(1080, 1920);
+        GameInput.Configure();
         GameComponents.Register();
         GameLogic.ContentDatabases.LoadContent();
         Layouts.Clear();
@@ -56,6 +57,7 @@ public class AllLayoutsTests
         finally
         {
             Log.MessageReceived -= Listen;
+            GameLogic.PlayerSaveData.Current = new GameLogic.PlayerSaveData();
         }
 
         Assert.True(problems.Count == 0, string.Join("\n", problems));

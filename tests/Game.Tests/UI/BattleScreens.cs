@@ -17,6 +17,7 @@ public sealed class BattleScreens : IDisposable, IBattleLink
     public BattleScreens()
     {
         App.Headless(1080, 1920);
+        GameManager.Instance.ClearPause();
         GameComponents.Register();
         Layouts.Clear();
         OVEvent.ViewLayerEvent.Clear();

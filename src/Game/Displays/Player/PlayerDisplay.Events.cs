@@ -110,7 +110,7 @@ public sealed partial class PlayerDisplay
 
     private void OnStartChioceWeapon(UIStartChioceWeapon e)
     {
-        if (IsLocal)
+        if (IsFor(e.player))
         {
             InGameUIManager.instance?.ShowChooseWeaponPanel(e.show, e.player);
         }
@@ -231,7 +231,7 @@ public sealed partial class PlayerDisplay
 
     private void OnShowPlayerEnergySelectPanel(ShowPlayerEnergySelectPanel e)
     {
-        if (IsLocal && !Game.IsInGameOver)
+        if ((IsLocal || Game.IsLocalMultiPlay) && !Game.IsInGameOver)
         {
             InGameUIManager.instance?.ShowEnergySelectChipPanel(true, Entity, e.leftChooseChipCount);
         }

@@ -63,9 +63,11 @@ public sealed class UIMobilePlayerInfoHUD : Component
         }
 
         var left = ChoiceProcessManager.Instance.GetLeftTime(player);
+        countDown.GameObject.SetActive(left > 0);
         if (left <= 0)
         {
-            GameObject.SetActive(false);
+            // Whoever plays at this device wants to see his life all the time.
+            GameObject.SetActive(GameLogic.GameManager.Instance.IsLocalMultiPlay);
         }
         else
         {

@@ -71,14 +71,23 @@ public sealed partial class InGameUIManager
     public void ShowAwardTriggerPanel(bool show, Player player, AwardTrigger awardTrigger) =>
         Show<UIAwardTriggerPanel>(show, "IG_Choose_Reward", panel => panel.RefreshUI(player, awardTrigger), static panel => panel.DelayShowDetail());
 
-    public void ShowChooseWeaponPanel(bool show, Player player) =>
-        Show<UIChooseWeaponPanel>(show, "IG_Choose_Weapon", panel => panel.RefreshUI(player), static panel => panel.DelayShowDetail());
+    public void ShowChooseWeaponPanel(bool show, Player player)
+    {
+        if (show)
+        {
+            InTurn(player, () => Show<UIChooseWeaponPanel>(true, "IG_Choose_Weapon", panel => panel.RefreshUI(player), static panel => panel.DelayShowDetail()));
+        }
+        else if (!Game.IsLocalMultiPlay)
+        {
+            CloseByPath("IG_Choose_Weapon");
+        }
+    }
 
-    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount) => Show<UIMobileEnergySelectChipPanel>(show, "IG_Choose_Chip", panel =>
+    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount) => InTurn(player, () => Show<UIMobileEnergySelectChipPanel>(show, "IG_Choose_Chip", panel =>
     {
         panel.LeftChooseChipCount = leftChooseChipCount;
         panel.RefreshUI(player);
-    });
+    }));
 
     public void ShowChooseRoom(bool show) => Show<UIChooseRoom>(show, "IG_Choose_Room");
 

@@ -167,6 +167,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         CreateWindow<UIMobileBattleHUD>("IG_BattlePanel");
         ConnectFirstTimes();
         CreateWindow<PortraitUIMobileIGPickupPanel>("IG_Pickup_Panel");
+        FitToBuild();
     }
 
     protected override void OnDestroy()

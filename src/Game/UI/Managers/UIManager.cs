@@ -55,6 +55,10 @@ public sealed partial class UIManager : Component
         {
             hall.Back(fromSystemBack);
         }
+        else if (UIMainMenu.instance is { } menu)
+        {
+            menu.Back();
+        }
         else if (OpenPanel is { } panel)
         {
             ClosePanel(panel);

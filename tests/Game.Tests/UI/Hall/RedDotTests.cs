@@ -14,6 +14,7 @@ public sealed class RedDotTests : IDisposable
     public RedDotTests()
     {
         App.Headless();
+        ContentDatabases.LoadContent();
         PlayerSaveData.Current = new PlayerSaveData();
         RedDotManager.ReBuildNodeTree();
         RedDotManager.AddNodeByPath("root.post.letters", () => letters.Value, RedDotSources.When(letters));

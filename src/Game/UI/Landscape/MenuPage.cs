@@ -1,0 +1,20 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A screen of the main menu.</summary>
+public abstract class MenuPage : UIWindowBase
+{
+    protected static UIMainMenu Menu => UIMainMenu.instance;
+
+    /// <summary>The player wants to go back; false keeps him here.</summary>
+    public virtual bool Leave() => true;
+
+    public void Back() => Menu?.Back();
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        UIEvents.SelectFirst(GameObject);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Collections.Generic;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Where players with a keyboard or gamepads meet between two runs: pages one above the other, of which the last is seen.</summary>
+public sealed class UIMainMenu : ManagerBase<UIMainMenu>
+{
+    private const string Folder = "Landscape/";
+    private const int CanvasOrder = 10;
+
+    private readonly Stack<MenuPage> menuStack = [];
+    private readonly Dictionary<string, MenuPage> pages = [];
+
+    public static UIMainMenu Create()
+    {
+        var canvas = Canvas.Create("main menu", CanvasOrder);
+        canvas.Design = GameBuild.Landscape;
+        Layouts.Create(Folder + "Backdrop", canvas.Transform);
+        return canvas.GameObject.AddComponent<UIMainMenu>();
+    }
+
+    public void Open(string name)
+    {
+        if (!pages.TryGetValue(name, out var page))
+        {
+            var made = Layouts.Create(Folder + name, Transform);
+            made.SetActive(true);
+            pages.Add(name, page = made.GetComponent<MenuPage>());
+            page.Init();
+        }
+
+        if (menuStack.TryPeek(out var top))
+        {
+            top.window.Hide();
+        }
+
+        menuStack.Push(page);
+        page.window.Show();
+    }
+
+    /// <summary>From the first page the only way leads out of the game.</summary>
+    public void Back()
+    {
+        if (menuStack.Count == 0 || !menuStack.Peek().Leave())
+        {
+            return;
+        }
+
+        if (menuStack.Count == 1)
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(
+                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), _ => menuStack.Peek().WindowOnShow(), false, false);
+            return;
+        }
+
+        menuStack.Pop().window.Hide();
+        menuStack.Peek().window.Show();
+    }
+
+    /// <summary>Starts a run alone, with the chosen agent, chapter and difficulty.</summary>
+    public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(static _ => GameManager.Instance.HallToGame(), null);
+
+    protected override void Awake()
+    {
+        base.Awake();
+        RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
+        SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
+        FmodPlayer.PlayBGMByCurrentLevel();
+        if (!ServiceNetworkManager.Instance.HasAccount)
+        {
+            Enter();
+            return;
+        }
+
+        // A run may have changed much.
+        UIManager.Instance.ShowNormalLoading(true, null);
+        PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
+            info =>
+            {
+                PlayerSaveData.Current.CopyPlayerFullInfoToSaveData(info);
+                Enter();
+            },
+            Enter);
+    }
+
+    protected override void OnDestroy() => ReleaseInstance();
+
+    private void Enter()
+    {
+        if (this.IsAlive() && menuStack.Count == 0)
+        {
+            UIManager.Instance.ShowNormalLoading(false, null);
+            Open("Main_Menu");
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The first page: into a run, alone or together, and to all that lies around it.</summary>
+public sealed class UIMainMenuPage : MenuPage
+{
+    public GameObject continueGameButton;
+    public GameObject mainButtonGroup;
+    public GameObject optionButtonGroup;
+
+    public override void WindowOnShow()
+    {
+        continueGameButton.SetActive(GameManager.CanContinueGame);
+        mainButtonGroup.SetActive(!optionButtonGroup.ActiveSelf);
+        base.WindowOnShow();
+    }
+
+    public override bool Leave()
+    {
+        if (!optionButtonGroup.ActiveSelf)
+        {
+            return true;
+        }
+
+        OnReturnMainButtonGroupBtnClick();
+        return false;
+    }
+
+    private void ContinueGame() => GameManager.Instance.ContinueGame();
+
+    /// <summary>A run that waits would be lost, so the player is asked.</summary>
+    private void SinglePlayer()
+    {
+        if (!GameManager.CanContinueGame)
+        {
+            Menu.Open("Hall");
+            return;
+        }
+
+        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ =>
+        {
+            PlayerSaveData.Current.continueGameData = null;
+            Menu.Open("Hall");
+        }, _ => UIEvents.SelectFirst(GameObject), false, false);
+    }
+
+    private void LocalMultiPlay() => Menu.Open("Local_Players");
+
+    private void OnOptionBtnClick() => ShowOptions(true);
+
+    private void OnReturnMainButtonGroupBtnClick() => ShowOptions(false);
+
+    private void OnSettingBtn() => Menu.Open("Settings");
+
+    private void OnAchievementsBtnClick() => Menu.Open("Achievements");
+
+    private void OnCreditsBtnClick() => Menu.Open("Credits");
+
+    private void OnSwitchSaveDataBtn() => Menu.Open("Save_Slots");
+
+    private void ShowOptions(bool show)
+    {
+        mainButtonGroup.SetActive(!show);
+        optionButtonGroup.SetActive(show);
+        UIEvents.SelectFirst(show ? optionButtonGroup : mainButtonGroup);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Linq;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class LocalPlayersTests
+{
+    private readonly UILobbyPanel lobby;
+    private readonly JoystickController pad;
+
+    public LocalPlayersTests()
+    {
+        App.Headless(1280, 720);
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        GameInput.Configure();
+        PlayerSaveData.Current = new PlayerSaveData { unlockHeroIndex = [0, 2] };
+        pad = InputMap.Connect(0, "pad");
+        RewiredInputManager.Instance.Init();
+        Steps(8);
+        var made = Layouts.Create("Landscape/Local_Players", Canvas.Create("canvas").Transform);
+        lobby = made.GetComponent<UILobbyPanel>();
+        lobby.window.Show();
+        Steps(8);
+    }
+
+    [Fact]
+    public void EachControllerSteersItsOwnSeatAndAllMustBeReady()
+    {
+        Press(KeyboardKey.Space);
+        Press("A");
+        Steps(30);
+        Assert.Equal(["Hero/Wick.Name", "Hero/Hob.Name"], Heroes());
+
+        // Nobody goes out with an agent who has not joined yet.
+        Press("D-Pad Left");
+        Press("A");
+        Press(KeyboardKey.Enter);
+        Assert.Equal(["Hero/Wick.Name", "Hero/Sedge.Name"], Heroes());
+        Assert.False(lobby.startHint.ActiveSelf);
+        Press("D-Pad Right");
+        Press("A");
+        Assert.True(lobby.startHint.ActiveSelf);
+
+        // A ready player has to think again before he leaves.
+        Press(KeyboardKey.Escape);
+        Assert.False(lobby.Leave());
+        Press(KeyboardKey.Escape);
+        Assert.Equal(["Hero/Hob.Name"], Heroes());
+    }
+
+    private string[] Heroes() => [.. lobby.seats.Where(static seat => seat.playerObj.ActiveSelf).Select(static seat => seat.heroNameText.Text)];
+
+    private static void Press(KeyboardKey key)
+    {
+        Input.SetKey(key, true);
+        Steps(2);
+        Input.SetKey(key, false);
+        Steps(2);
+    }
+
+    private void Press(string button)
+    {
+        var element = pad.Elements.First(item => item.Name == button).Id;
+        pad.Simulate(element, 1);
+        Steps(2);
+        pad.Simulate(element, 0);
+        Steps(2);
+    }
+
+    private static void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            App.Step();
+        }
+    }
+}
