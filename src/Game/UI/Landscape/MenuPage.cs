@@ -1,5 +1,3 @@
-using Gravenmoor.Engine;
-
 namespace Brindlex.UI;
 
 /// <summary>A screen of the main menu.</summary>
@@ -11,10 +9,4 @@ public abstract class MenuPage : UIWindowBase
     public virtual bool Leave() => true;
 
     public void Back() => Menu?.Back();
-
-    public override void WindowOnShow()
-    {
-        base.WindowOnShow();
-        UIEvents.SelectFirst(GameObject);
-    }
 }

@@ -24,7 +24,6 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        UIEvents.Select(null);
         select = new LocalSelectCharacter();
         Seats.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Seats.fnOnControllerDisconnected = select.RemovePlayer;

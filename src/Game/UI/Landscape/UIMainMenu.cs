@@ -11,8 +11,8 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private const string Folder = "Landscape/";
     private const int CanvasOrder = 10;
 
-    private readonly Stack<MenuPage> menuStack = [];
-    private readonly Dictionary<string, MenuPage> pages = [];
+    private readonly Stack<UIWindowBase> menuStack = [];
+    private readonly Dictionary<string, UIWindowBase> pages = [];
 
     public static UIMainMenu Create()
     {
@@ -28,7 +28,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         {
             var made = Layouts.Create(Folder + name, Transform);
             made.SetActive(true);
-            pages.Add(name, page = made.GetComponent<MenuPage>());
+            pages.Add(name, page = made.GetComponent<UIWindowBase>());
             page.Init();
         }
 
@@ -38,13 +38,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         }
 
         menuStack.Push(page);
-        page.window.Show();
+        ShowTop();
     }
 
     /// <summary>From the first page the only way leads out of the game.</summary>
     public void Back()
     {
-        if (menuStack.Count == 0 || !menuStack.Peek().Leave())
+        if (menuStack.Count == 0 || menuStack.Peek() is MenuPage page && !page.Leave())
         {
             return;
         }
@@ -52,12 +52,12 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         if (menuStack.Count == 1)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), _ => menuStack.Peek().WindowOnShow(), false, false);
+                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), _ => UIEvents.SelectFirst(menuStack.Peek().GameObject), false, false);
             return;
         }
 
         menuStack.Pop().window.Hide();
-        menuStack.Peek().window.Show();
+        ShowTop();
     }
 
     /// <summary>Starts a run alone, with the chosen agent, chapter and difficulty.</summary>
@@ -88,6 +88,12 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     }
 
     protected override void OnDestroy() => ReleaseInstance();
+
+    private void ShowTop()
+    {
+        menuStack.Peek().window.Show();
+        UIEvents.SelectFirst(menuStack.Peek().GameObject);
+    }
 
     private void Enter()
     {

@@ -65,7 +65,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
     {
         var data = ChapterDataManager.Instance;
         data.GetPlanetByChapter(chapter, out var planet, out var place);
-        return data.GetChapterCount(planet) > 1 ? $"{data.GetPlanetName(planet)} {place}" : data.GetPlanetName(planet);
+        var name = new Planet(planet).Row.PlanetName;
+        return data.GetChapterCount(planet) > 1 ? $"{name} {place}" : name;
     }
 
     private void StartGame()

@@ -1,0 +1,87 @@
+using System;
+using System.Globalization;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The saved games of this device. One can be thrown away.</summary>
+public sealed class UIMultiSaveDataPanel : MenuPage
+{
+    public UISaveDataSlot template;
+
+    private CellPool<UISaveDataSlot> saveDataSlots;
+
+    private static GameManager Session => GameManager.Instance;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI();
+    }
+
+    public void DeleteData(int slot) => UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("ConfirmDelete"), _ =>
+    {
+        Session.DeletePlayerSaveData(slot);
+        if (slot == SaveManager.SaveIndex)
+        {
+            PlayerSaveData.Current.continueGameData = null;
+        }
+
+        RefreshUI();
+    }, static _ => { }, false, false);
+
+    private void RefreshUI()
+    {
+        var slots = (saveDataSlots ??= new(template)).Show(Session.allPlayerSaveData.Length);
+        for (var i = 0; i < slots.Length; i++)
+        {
+            var (save, state) = (Session.allPlayerSaveData[i].data, Session.allPlayerSaveData[i].fileState);
+            slots[i].SetData(this, i, i == SaveManager.SaveIndex && save != null ? PlayerSaveData.Current : save, state);
+        }
+
+        UIEvents.SelectFirst(GameObject);
+    }
+}
+
+/// <summary>One saved game: what has come of it, or that there is none.</summary>
+public sealed class UISaveDataSlot : Component
+{
+    public Label indexLabel;
+    public Label lastPlayLabel;
+    public Label passTimesLabel;
+    public Label playTimesLabel;
+    public Label timeLabel;
+    public Label tokenCountLabel;
+    public GameObject statPanel;
+    public GameObject emptyPanel;
+    public GameObject brokenPanel;
+    public GameObject deleteButton;
+
+    private UIMultiSaveDataPanel panel;
+    private int index;
+
+    public void SetData(UIMultiSaveDataPanel owner, int slot, PlayerSaveData save, ReadFileState state)
+    {
+        (panel, index) = (owner, slot);
+        indexLabel.Text = $"{slot + 1:00}";
+        var isEmpty = save == null && state is ReadFileState.FileNotExist;
+        statPanel.SetActive(save != null);
+        emptyPanel.SetActive(isEmpty);
+        brokenPanel.SetActive(save == null && !isEmpty);
+        deleteButton.SetActive(!isEmpty);
+        if (save == null)
+        {
+            return;
+        }
+
+        lastPlayLabel.Text = save.lastSaveTick > 0 ? new DateTime(save.lastSaveTick, DateTimeKind.Utc).ToLocalTime().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) : "–";
+        passTimesLabel.Text = StringPool.GetCachedString(save.statData.stat_MissionComplete.intValue);
+        playTimesLabel.Text = StringPool.GetCachedString(save.statData.stat_PlayCount.intValue);
+        timeLabel.Text = UIStatPanel.PlayTime(save.playedTick);
+        tokenCountLabel.Text = StringPool.GetCachedString(save.cassette.Value);
+    }
+
+    private void Delete() => panel.DeleteData(index);
+}

@@ -1,0 +1,114 @@
+using System;
+using GameLogic;
+using Gravenmoor.Engine;
+using PewterTools.Localization;
+using pto;
+
+namespace Brindlex.UI;
+
+/// <summary>The settings as rows that left and right change. Volumes are heard at once, the rest holds once it is applied.</summary>
+public sealed class UISettingPanel : MenuPage
+{
+    private const float VolumeStep = 0.1f;
+
+    public UISettingPanelSlot template;
+
+    private float finalMusicVolume;
+    private float finalSoundVolume;
+    private bool finalMuteAll;
+    private bool finalUseVibration;
+    private bool finalUseCameraShake;
+    private KeyboardMode finalKeyboardMode;
+    private AimAssistType finalAimAssistType;
+    private TouchMoveType finalTouchMoveType;
+    private int finalLanguage;
+    private CellPool<UISettingPanelSlot> slots;
+    private (string Name, Func<string> Value, Action<int> Change)[] rows;
+
+    private static ConfigSaveData Settings => ConfigSaveData.Current;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI();
+    }
+
+    public void ChangeSelection(int index, int step)
+    {
+        rows[index].Change(step);
+        RefreshByFinalData();
+    }
+
+    public override bool Leave()
+    {
+        // What was heard and not applied is as it was before.
+        (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume) = (Settings.musicVolume, Settings.soundVolume);
+        return true;
+    }
+
+    private void RefreshUI()
+    {
+        (finalMusicVolume, finalSoundVolume, finalMuteAll) = (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume, FmodPlayer.MuteAll);
+        (finalUseVibration, finalUseCameraShake) = (Settings.useVibration, Settings.useCameraShake);
+        (finalKeyboardMode, finalAimAssistType, finalTouchMoveType) = (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType);
+        finalLanguage = Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language));
+        rows ??= MakeRows();
+        RefreshByFinalData();
+    }
+
+    private (string Name, Func<string> Value, Action<int> Change)[] MakeRows() =>
+    [
+        ("Settings_Music", () => Percent(finalMusicVolume), step => FmodPlayer.MusicVolume = finalMusicVolume = Turn(finalMusicVolume, step)),
+        ("Settings_Sound", () => Percent(finalSoundVolume), step => FmodPlayer.SoundVolume = finalSoundVolume = Turn(finalSoundVolume, step)),
+        ("Menu_Mute", () => OnOff(finalMuteAll), _ => finalMuteAll = !finalMuteAll),
+        ("Menu_Vibration", () => OnOff(finalUseVibration), _ => finalUseVibration = !finalUseVibration),
+        ("Settings_Shake", () => OnOff(finalUseCameraShake), _ => finalUseCameraShake = !finalUseCameraShake),
+        ("Menu_Keyboard", () => Texts.Get("KeyboardMode" + (finalKeyboardMode == KeyboardMode.WithMouse ? "WithMouse" : "Normal")), step => finalKeyboardMode = Next(finalKeyboardMode, step)),
+        ("Menu_Aim", () => Texts.Get("AimAssistType" + finalAimAssistType), step => finalAimAssistType = Next(finalAimAssistType, step)),
+        ("Settings_Walk", () => Texts.Get(finalTouchMoveType == TouchMoveType.All ? "Settings_AllWays" : "Settings_EightWays"), step => finalTouchMoveType = Next(finalTouchMoveType, step)),
+        ("Menu_Language", () => Texts.Get("LanguageName_" + finalLanguage), step => finalLanguage = Wrap(finalLanguage + step, Texts.Languages.Count)),
+    ];
+
+    private void RefreshByFinalData()
+    {
+        var shown = (slots ??= new(template)).Show(rows.Length);
+        for (var i = 0; i < shown.Length; i++)
+        {
+            shown[i].Show(this, i, Texts.Get(rows[i].Name), rows[i].Value());
+        }
+    }
+
+    private void ApplyAndSave()
+    {
+        FmodPlayer.MuteAll = Settings.muteMusic = Settings.muteSound = finalMuteAll;
+        (Settings.musicVolume, Settings.soundVolume) = (finalMusicVolume, finalSoundVolume);
+        (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
+        (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType) = (finalKeyboardMode, finalAimAssistType, finalTouchMoveType);
+        LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[finalLanguage]);
+        ControlRemapping_Brindlex.LoadKeyBoardControlByConfig();
+        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
+        {
+            Services.BattleLink.Send(new ChangeAimAssistType { typeIndex = (int)finalAimAssistType }, player.PlayerIndex);
+        }
+
+        Settings.Save();
+        RefreshByFinalData();
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
+    }
+
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshUI);
+
+    private static float Turn(float volume, int step) => Math.Clamp(volume + step * VolumeStep, 0, 1);
+
+    private static string Percent(float volume) => $"{MathF.Round(volume * 100)}%";
+
+    private static string OnOff(bool on) => Texts.Get(on ? "On" : "Off");
+
+    private static int Wrap(int value, int count) => value >= count ? 0 : value < 0 ? count - 1 : value;
+
+    private static T Next<T>(T value, int step) where T : struct, Enum
+    {
+        var all = Enum.GetValues<T>();
+        return all[Wrap(Array.IndexOf(all, value) + step, all.Length)];
+    }
+}
