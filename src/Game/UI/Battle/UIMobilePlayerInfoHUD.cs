@@ -63,11 +63,9 @@ public sealed class UIMobilePlayerInfoHUD : Component
         }
 
         var left = ChoiceProcessManager.Instance.GetLeftTime(player);
-        countDown.GameObject.SetActive(left > 0);
         if (left <= 0)
         {
-            // Whoever plays at this device wants to see his life all the time.
-            GameObject.SetActive(GameLogic.GameManager.Instance.IsLocalMultiPlay);
+            GameObject.SetActive(false);
         }
         else
         {

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Numerics;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -10,10 +9,8 @@ namespace Brindlex;
 // Several players share one screen: their choices come one after the other.
 public sealed partial class InGameUIManager
 {
-    /// <summary>From the middle of the slots' design to their right edge.</summary>
-    private const float SlotsWidth = 520;
-
     private readonly Queue<Action> waitingChoices = [];
+    private GameObject battlePanel;
 
     private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIMobileEnergySelectChipPanel>();
 
@@ -40,7 +37,7 @@ public sealed partial class InGameUIManager
         });
     }
 
-    /// <summary>With keys in hand nobody needs a stick on the screen, and the slots stand in the corner.</summary>
+    /// <summary>With keys in hand nobody needs controls on the screen. Each player has a panel with all that is his.</summary>
     private void FitToBuild()
     {
         if (!GameBuild.IsKeyboard)
@@ -49,10 +46,14 @@ public sealed partial class InGameUIManager
         }
 
         Hud.GetComponent<UIRect>().Widest = 0;
+        Hud.playerInfoHUD.hpBar.GetComponentInParent<Button>().GameObject.SetActive(false);
+        Hud.otherPlayerInfoHUD[0].Transform.Parent.GameObject.SetActive(false);
         var touch = uiTouchController.GetComponent<BrindlexTouchManager>();
         touch.joystickParent.GameObject.SetActive(false);
-        var corner = new GameObject("corner", touch.Transform).AddComponent<UIRect>();
-        (corner.AnchorMin, corner.AnchorMax, corner.Size, corner.Position) = (Vector2.UnitX, Vector2.UnitX, Vector2.Zero, new Vector2(-SlotsWidth, 0));
-        touch.skillBase.Transform.SetParent(corner.Transform);
+        touch.skillBase.GameObject.SetActive(false);
+        var canvas = Canvas.Create("player panels", TouchCanvasOrder);
+        canvas.Design = GameBuild.Landscape;
+        battlePanel = canvas.GameObject;
+        Layouts.Create("Landscape/Battle_Panel", canvas.Transform);
     }
 }

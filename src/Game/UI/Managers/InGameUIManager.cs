@@ -175,6 +175,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         Log.Info("InGameUIManager OnDestroy");
         DisConnectFirstTimes();
         GameObject.Destroy(uiTouchController?.Transform.Parent.GameObject);
+        GameObject.Destroy(battlePanel);
         ReleaseInstance();
     }
 

@@ -1,0 +1,63 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>All that a player has in a battle, and the keys or buttons that use it.</summary>
+public sealed class UIElementPlayerBattleInfo : Component
+{
+    public UIMobilePlayerInfoHUD status;
+    public UIWeaponSlot weaponSlot;
+    public UIBombSlot bombSlot;
+    public ItemSlot itemSlot;
+
+    // For the special attack, a bomb and the item
+    public KeyCap[] keys;
+
+    private static readonly string[] actions = ["Fire2", "UseBomb", "UseItem"];
+
+    private Player player;
+    private Controller lastController;
+
+    public void Refresh(PlayerDisplay display)
+    {
+        // Every floor has new players.
+        if (player != display.Entity)
+        {
+            player = display.Entity;
+            status.InitElementPlayer(player);
+            if (GameLogic.GameManager.Instance.IsLocalMultiPlay)
+            {
+                // All play with the account of this device.
+                status.playerName.Text = $"{player.PlayerIndex + 1}P";
+                status.level.GameObject.SetActive(false);
+            }
+
+            weaponSlot.DeInit();
+            weaponSlot.Init(display);
+            bombSlot.Init(display);
+            itemSlot.Init(display);
+        }
+
+        status.aliveObject.SetActive(player.LiveState == ActorLiveState.Alive);
+        status.ghostObject.SetActive(player.LiveState != ActorLiveState.Alive);
+        weaponSlot.Attr = player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
+        itemSlot.Attr = player.FirstItem;
+        bombSlot.RefreshDisplay();
+        ShowKeys(display.RewiredInput);
+    }
+
+    /// <summary>Of the device that he used last.</summary>
+    private void ShowKeys(InputPlayer input)
+    {
+        var controller = RewiredInputManager.Instance.GetLastActiveController(input);
+        if (controller != lastController)
+        {
+            lastController = controller;
+            for (var i = 0; i < keys.Length; i++)
+            {
+                keys[i].Show(ControllerGlyphs.GetGlyph(input, controller?.Type ?? ControllerType.Keyboard, actions[i]));
+            }
+        }
+    }
+}
