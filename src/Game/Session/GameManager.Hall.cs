@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
@@ -13,18 +11,7 @@ public sealed partial class GameManager
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
         EnterBattle();
-        StartSinglePlayer(NewSeed(), GameStartPresetDataInstance.ToStartData());
-    });
-
-    /// <summary>Starts a run of several players at this device.</summary>
-    public void HallToGame(IEnumerable<int> heroes) => UIManager.Instance.ShowLevelLoading(true, 1, () =>
-    {
-        EnterBattle();
-        StartSinglePlayer(NewSeed(), [.. heroes.Select(hero =>
-        {
-            GameStartPresetDataInstance.SelectedHeroIndex = hero;
-            return GameStartPresetDataInstance.ToStartData();
-        })]);
+        StartSinglePlayer(NewSeed(), GameStartPresetDataInstance.ToLocalStartData());
     });
 
     /// <summary>Goes on with the run that waits in the player's save.</summary>

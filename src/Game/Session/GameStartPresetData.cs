@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Common;
@@ -15,12 +16,30 @@ public sealed class GameStartPresetData
 
     public int SelectedHeroIndex { get; set; }
 
+    /// <summary>The agents of all who play at this device; none for one player.</summary>
+    public int[] LocalHeroIndexs { get; set; } = [];
+
     public int SelectedWeaponIndex { get; set; }
 
     /// <summary>Of all talents, in a trial; 0 for what the account has.</summary>
     public int TrialTalentLevel { get; set; }
 
     public string PlayerID { get; set; } = "";
+
+    /// <summary>The same for everybody at this device.</summary>
+    public CStartBattleData[] ToLocalStartData()
+    {
+        if (LocalHeroIndexs.Length == 0)
+        {
+            return [ToStartData()];
+        }
+
+        return Array.ConvertAll(LocalHeroIndexs, hero =>
+        {
+            SelectedHeroIndex = hero;
+            return ToStartData();
+        });
+    }
 
     /// <summary>What the player brings into a battle: these choices, and how far he has come.</summary>
     public CStartBattleData ToStartData()

@@ -119,8 +119,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     {
         Seats.fnOnControllerDisconnected = null;
         Seats.EnableUpdateJoinToStart = false;
-        int[] heroes = [.. select.Players.Select(static player => player.charactorIndex)];
-        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
-        UIManager.Instance.StartSinglePlayerPrepare(_ => GameManager.Instance.HallToGame(heroes), null);
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.LocalHeroIndexs = [.. select.Players.Select(static player => player.charactorIndex)];
+        preset.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
+        UIMainMenu.StartRun();
     }
 }

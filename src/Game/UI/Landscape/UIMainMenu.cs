@@ -60,13 +60,14 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ShowTop();
     }
 
-    /// <summary>Starts a run alone, with the chosen agent, chapter and difficulty.</summary>
+    /// <summary>Starts the run that was chosen.</summary>
     public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(static _ => GameManager.Instance.HallToGame(), null);
 
     protected override void Awake()
     {
         base.Awake();
         RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
+        GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs = [];
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
         FmodPlayer.PlayBGMByCurrentLevel();

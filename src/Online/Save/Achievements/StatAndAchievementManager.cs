@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex;
 using Common;
@@ -17,6 +18,9 @@ public sealed class StatAndAchievementManager
     private AchievementSaveData achievementData = new();
     private bool dirty;
 
+    /// <summary>A deed is done for the first time.</summary>
+    public event Action<AchievementUnlockData> Unlocked;
+
     public static StatAndAchievementManager Instance { get; } = new();
 
     /// <summary>Another player's file.</summary>
@@ -35,6 +39,7 @@ public sealed class StatAndAchievementManager
             achievementData.ach_AllAchievements[id] = true;
             dirty = true;
             Log.Info("achievement " + achievement.apiName);
+            Unlocked?.Invoke(achievement);
         }
     }
 

@@ -1,0 +1,30 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A small sign while the game is being saved: now is no time to pull the plug.</summary>
+public sealed class SaveManager_Mono : Component
+{
+    public GameObject tipAnimation;
+
+    protected override void Awake()
+    {
+        CloseSaveTip();
+        if (GameBuild.IsKeyboard)
+        {
+            SaveManager.saveAsyncStart += ShowSaveTip;
+            SaveManager.saveAsyncEnd += CloseSaveTip;
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        SaveManager.saveAsyncStart -= ShowSaveTip;
+        SaveManager.saveAsyncEnd -= CloseSaveTip;
+    }
+
+    private void ShowSaveTip() => tipAnimation.SetActive(true);
+
+    private void CloseSaveTip() => tipAnimation.SetActive(false);
+}
