@@ -49,7 +49,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     }
 
     /// <summary>The player chooses the hand that attacks, then goes on.</summary>
-    public void ShowToggleHand(bool show) => toggleHand.SetActive(show);
+    public void ShowToggleHand(bool show) => toggleHand.SetActive(show && !GameBuild.IsKeyboard);
 
     public override void Init()
     {

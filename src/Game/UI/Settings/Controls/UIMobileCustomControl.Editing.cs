@@ -20,7 +20,6 @@ public sealed partial class UIMobileCustomControl
     public void SetTouchData(TouchButtonType type)
     {
         selectTouchData?.GetComponent<CustomTouchDrag>()?.CanDrag = false;
-        Panel.HideAllTutorialAni();
         foreach (var control in Touch.Controls)
         {
             if (control.buttonType == type)
@@ -32,7 +31,15 @@ public sealed partial class UIMobileCustomControl
 
         selectTouchData.GetComponent<CustomTouchDrag>().CanDrag = true;
         ShowValues();
-        Panel.ShowTutorialAni(new TutorialDOTweenAni(true, type));
+    }
+
+    /// <summary>A ring marks the chosen control wherever it goes.</summary>
+    protected override void Update()
+    {
+        if (Window.isVisible && selectTouchData != null)
+        {
+            Panel.MoveCommonAniTo(selectTouchData.images[0].Transform.Position);
+        }
     }
 
     private void ShowValues()

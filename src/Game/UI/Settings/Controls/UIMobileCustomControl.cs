@@ -54,6 +54,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
         }
 
         Panel.InEditMode = true;
+        Panel.HideAllTutorialAni();
         SetLive(false);
         Window.Show();
         touchJoystickPadding.SetSilently(Settings.joystickPadding);
