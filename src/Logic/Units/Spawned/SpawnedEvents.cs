@@ -1,0 +1,8 @@
+using GameLogic;
+
+namespace CustomEvents;
+
+public struct DUDropPillarState
+{
+    public DUDropPillar.StateType newState;
+}
