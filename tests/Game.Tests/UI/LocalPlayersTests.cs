@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Brindlex.UI;
 using GameLogic;
@@ -7,7 +8,7 @@ using Xunit;
 
 namespace Brindlex.Tests;
 
-public sealed class LocalPlayersTests
+public sealed class LocalPlayersTests : IDisposable
 {
     private readonly UILobbyPanel lobby;
     private readonly JoystickController pad;
@@ -28,6 +29,8 @@ public sealed class LocalPlayersTests
         lobby.window.Show();
         Steps(8);
     }
+
+    public void Dispose() => PlayerSaveData.Current = new PlayerSaveData();
 
     [Fact]
     public void EachControllerSteersItsOwnSeatAndAllMustBeReady()

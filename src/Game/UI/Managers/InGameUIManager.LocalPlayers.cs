@@ -47,7 +47,7 @@ public sealed partial class InGameUIManager
 
         Hud.GetComponent<UIRect>().Widest = 0;
         Hud.playerInfoHUD.hpBar.GetComponentInParent<Button>().GameObject.SetActive(false);
-        Hud.otherPlayerInfoHUD[0].Transform.Parent.GameObject.SetActive(false);
+        Hud.otherPlayerInfoHUD = [];
         var touch = uiTouchController.GetComponent<BrindlexTouchManager>();
         touch.joystickParent.GameObject.SetActive(false);
         touch.skillBase.GameObject.SetActive(false);

@@ -83,11 +83,27 @@ public sealed partial class InGameUIManager
         }
     }
 
-    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount) => InTurn(player, () => Show<UIMobileEnergySelectChipPanel>(show, "IG_Choose_Chip", panel =>
+    public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount)
     {
-        panel.LeftChooseChipCount = leftChooseChipCount;
-        panel.RefreshUI(player);
-    }));
+        if (!show)
+        {
+            CloseByPath("IG_Choose_Chip");
+        }
+        else if (GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(player) == true)
+        {
+            Open();
+        }
+        else
+        {
+            InTurn(player, Open);
+        }
+
+        void Open() => Show<UIMobileEnergySelectChipPanel>(true, "IG_Choose_Chip", panel =>
+        {
+            panel.LeftChooseChipCount = leftChooseChipCount;
+            panel.RefreshUI(player);
+        });
+    }
 
     public void ShowChooseRoom(bool show) => Show<UIChooseRoom>(show, "IG_Choose_Room");
 

@@ -45,6 +45,8 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private static int ChipRefreshGear => Services.Profile.GetCurrency(GameConfig.Item_Chip_Refresh_Gear);
 
+    public bool IsOpenFor(Player p) => window.isVisible && player == p;
+
     public void RefreshUI(Player p)
     {
         player = p;
