@@ -12,20 +12,24 @@ public sealed class GameServers : IDisposable
 
     private readonly LogicServer logic;
     private readonly LoginServer login;
+    private readonly PlatformServices services;
+    private readonly ServiceServer serviceServer;
 
     /// <summary>Held as long as the servers run: two over the same accounts would undo each other's work.</summary>
     private readonly FileStream running;
 
     /// <exception cref="IOException">Another program runs the servers of this folder.</exception>
-    /// <param name="port">Of the login server, and the next ones of the logic server and the battle server; 0 for any that are free, and for this computer alone.</param>
+    /// <param name="port">Of the login server, and the next ones of the logic server, the battle server and the platform services; 0 for any that are free, and for this computer alone.</param>
     public GameServers(string folder, int port = 0)
     {
         _ = Task.Run(static () => Catalogue.Assets.Count);
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
-        var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All());
+        services = new PlatformServices(Path.Combine(folder, "services"));
+        serviceServer = new ServiceServer(services, port == 0 ? 0 : port + 3, port != 0);
+        var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All(), services);
         var players = new PlayerRegister(folder);
-        logic = new LogicServer(accounts, players, port == 0 ? 0 : port + 1, port != 0);
+        logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         Battles = new BattleServer(port == 0 ? IPAddress.Loopback : IPAddress.Any, port == 0 ? 0 : port + 2);
@@ -44,6 +48,8 @@ public sealed class GameServers : IDisposable
         Battles.Dispose();
         login.Dispose();
         logic.Dispose();
+        serviceServer.Dispose();
+        services.Dispose();
         running.Dispose();
     }
 }

@@ -7,7 +7,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Tables.Generator;
 
-/// <summary>Writes the reading and writing code of record classes, and the container and lookup class of tables.</summary>
+/// <summary>Writes the reading and writing code of record classes, the container and lookup class of tables, and the calls of services.</summary>
 [Generator(LanguageNames.CSharp)]
 public sealed class TableGenerator : IIncrementalGenerator
 {
@@ -22,6 +22,10 @@ public sealed class TableGenerator : IIncrementalGenerator
         var messages = context.SyntaxProvider.ForAttributeWithMetadataName(
             Attributes + "MessageAttribute", IsClass, static (found, _) => RecordSource.Create((INamedTypeSymbol)found.TargetSymbol, true));
         context.RegisterSourceOutput(messages, static (output, message) => Add(output, message.File, message.Source));
+
+        var services = context.SyntaxProvider.ForAttributeWithMetadataName(
+            "pbs.ServiceAttribute", IsClass, static (found, _) => ServiceSource.Create((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0], found.SemanticModel.Compilation));
+        context.RegisterSourceOutput(services, static (output, service) => Add(output, service.File, service.Source));
 
         var tables = context.SyntaxProvider.ForAttributeWithMetadataName(
             Attributes + "TableAttribute", IsClass, static (found, _) => TableSource.Create((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0]));

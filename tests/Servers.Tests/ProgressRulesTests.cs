@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Gravenmoor.Servers;
+using pbs;
 using purchase;
 using Xunit;
 
@@ -128,14 +129,20 @@ public class ProgressRulesTests
     {
         using var player = new TestPlayer();
         player.Admit(8);
+        player.Admit(9);
         var before = player.Info.stamina;
         var gift = new PlayerRequestSendFriendStamina { friends = ["7", "9", "8"] };
+        var friends = new FriendService(new NeighbourInvoker(player.Services));
+        friends.AddFriend(ServiceKey.AppId, "7", "8");
 
         Assert.Equal(["7"], ((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends);
         Assert.Empty(((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends);
         var taken = player.Ask<CallbackReceiveFriendStamina>(new PlayerRequestReceiveFriendStamina { friends = ["8", "9"] });
 
         Assert.Equal((before + 5, "8"), (taken.stamina, taken.friends.Single()));
+        var notes = friends.GetFriendList(ServiceKey.AppId, "7").Data.Friends.Friends.Single().Values;
+        Assert.Equal(["stamina_send", "stamina_recv"], notes.Select(static note => note.Name));
+        Assert.All(notes, note => Assert.Equal(player.Now.ToUnixTimeMilliseconds(), note.Value.VInt64));
     }
 
     [Fact]

@@ -18,12 +18,15 @@ public sealed class TestPlayer : TimeProvider, IDisposable
 
     public TestPlayer()
     {
+        Services = new PlatformServices(Path.Combine(folder, "services"), this);
         Restart();
         server.Admit(id);
     }
 
     /// <summary>A Wednesday.</summary>
     public DateTimeOffset Now { get; set; } = new(2026, 7, 1, 10, 0, 0, TimeSpan.Zero);
+
+    public PlatformServices Services { get; }
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
@@ -33,7 +36,7 @@ public sealed class TestPlayer : TimeProvider, IDisposable
     public AccountStore Restart()
     {
         var store = new AccountStore(folder);
-        server = new AccountServer(store, GameRules.All(), this);
+        server = new AccountServer(store, GameRules.All(), Services, this);
         return store;
     }
 
@@ -63,5 +66,9 @@ public sealed class TestPlayer : TimeProvider, IDisposable
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public void Dispose()
+    {
+        Services.Dispose();
+        Directory.Delete(folder, true);
+    }
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Text.Json.Serialization;
 using Brindlex.Table;
 using purchase;
+using wend_core;
 
 namespace Gravenmoor.Servers;
 
@@ -13,6 +14,10 @@ public sealed partial class Account
     public const int Diamond = 100002;
 
     public ulong PlayerId { get; set; }
+
+    /// <summary>The player as the platform services know him.</summary>
+    [JsonIgnore]
+    public string UserId => PlayerId.ToString();
 
     /// <summary>The state as the player is told of it at login.</summary>
     public CallbackGetPlayerFullInfo Info { get; set; } = new();
@@ -103,6 +108,10 @@ public sealed partial class Account
     /// <summary>The way to other players' accounts.</summary>
     [JsonIgnore]
     public AccountStore Others { get; set; }
+
+    /// <summary>The way to the platform services, where friends and mails are.</summary>
+    [JsonIgnore]
+    public IHttpServiceInvoker Services { get; set; }
 
     /// <summary>Messages that follow the answer without being asked for.</summary>
     [JsonIgnore]

@@ -10,9 +10,12 @@ namespace Gravenmoor.Servers;
 public readonly record struct Answer(E_Code Code, string Error, ICallback Reply, IReadOnlyList<ICallback> Pushes);
 
 /// <summary>The logic server without its network: players ask, the rules answer, the store keeps what changed. One request at a time.</summary>
-public sealed class AccountServer(AccountStore accounts, RequestTable rules, TimeProvider clock = null)
+public sealed class AccountServer(AccountStore accounts, RequestTable rules, PlatformServices services, TimeProvider clock = null)
 {
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
+    private readonly NeighbourInvoker invoker = new(services);
+
+    public PlatformServices Services => services;
 
     /// <summary>Makes the account of a player who is here for the first time.</summary>
     /// <returns>False when the player was here before.</returns>
@@ -83,6 +86,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Tim
     {
         account.Now = clock.GetLocalNow();
         account.Others = accounts;
+        account.Services = invoker;
         account.Changed = AllItemValueChangeType.Default;
         account.HasFullItem = false;
         account.Pushes.Clear();

@@ -111,7 +111,14 @@ internal sealed class LogicConnection : Handler
 
         Player = player;
         server.Sessions[player] = session;
-        return new Answer(E_Code.E_Ok, "", new CallbackLogin { newPlayer = server.Accounts.Admit(player) }, []);
+        var reply = new CallbackLogin
+        {
+            newPlayer = server.Accounts.Admit(player),
+            url = server.Services.AddressFor(channel.LocalAddress.Address),
+            appid = ServiceKey.AppId,
+            token = server.Accounts.Services.Key.Issue(player.ToString()),
+        };
+        return new Answer(E_Code.E_Ok, "", reply, []);
     }
 
     /// <summary>After a loss a client goes on in its login: the login's name is enough.</summary>

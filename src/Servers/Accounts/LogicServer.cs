@@ -20,12 +20,14 @@ public sealed class LogicServer : IDisposable
     private readonly List<LogicConnection> connections = [];
     private volatile bool stopped;
 
+    /// <param name="services">Players are told of them at their login.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
-    public LogicServer(AccountServer accounts, PlayerRegister players, int port = 0, bool open = false)
+    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, int port = 0, bool open = false)
     {
         Accounts = accounts;
         Players = players;
+        Services = services;
         listener = new TcpListener(open ? IPAddress.Any : IPAddress.Loopback, port);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -38,6 +40,8 @@ public sealed class LogicServer : IDisposable
     internal AccountServer Accounts { get; }
 
     internal PlayerRegister Players { get; }
+
+    internal ServiceServer Services { get; }
 
     /// <summary>The name of each player's current login: who knows it may go on in it on another connection.</summary>
     internal Dictionary<ulong, string> Sessions { get; } = [];

@@ -1,6 +1,5 @@
 using System;
 using System.Net;
-using System.Net.Sockets;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
@@ -21,7 +20,7 @@ public sealed class LoginServer : IDisposable
     private readonly PlayerRegister players;
     private readonly ReportBox reports;
     private readonly int logicPort;
-    private readonly HttpListener http;
+    private readonly HttpServer http;
 
     /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
@@ -31,57 +30,13 @@ public sealed class LoginServer : IDisposable
         this.players = players;
         this.logicPort = logicPort;
         reports = new ReportBox(reportFolder);
-
-        // Windows lets anyone listen to this computer alone, but knows it only by name.
-        var host = open ? "*" : OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
-        for (var attempt = 0; ; attempt++)
-        {
-            Port = port != 0 ? port : FreePort();
-            http = new HttpListener();
-            http.Prefixes.Add($"http://{host}:{Port}/");
-            try
-            {
-                http.Start();
-                break;
-            }
-            catch (HttpListenerException) when (port == 0 && attempt < 10)
-            {
-                // Somebody else has just taken it.
-            }
-        }
-
-        Address = $"http://{(open ? "localhost" : host)}:{Port}/";
-        _ = Serve();
+        http = new HttpServer(port, open, Answer);
     }
-
-    public int Port { get; }
 
     /// <summary>For clients on this computer.</summary>
-    public string Address { get; }
+    public string Address => http.Address;
 
-    public void Dispose() => http.Close();
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
-
-    private async Task Serve()
-    {
-        while (http.IsListening)
-        {
-            try
-            {
-                _ = Answer(await http.GetContextAsync());
-            }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException)
-            {
-                // Closed, or a client that went away.
-            }
-        }
-    }
+    public void Dispose() => http.Dispose();
 
     private async Task Answer(HttpListenerContext call)
     {

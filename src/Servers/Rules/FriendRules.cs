@@ -1,10 +1,11 @@
-using System;
 using System.Collections.Generic;
+using System.Linq;
+using pbs;
 using purchase;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Friends send each other stamina, once a day; it costs the giver nothing.</summary>
+/// <summary>Friends send each other stamina, once a day; it costs the giver nothing. Both sides find in their notes about each other when that was.</summary>
 public static class FriendRules
 {
     private const int giftStamina = 5;
@@ -23,10 +24,11 @@ public static class FriendRules
 
     private static CallbackSendFriendStamina Send(Account account, PlayerRequestSendFriendStamina request)
     {
+        var known = new FriendService(account.Services).GetFriendList(ServiceKey.AppId, account.UserId).Data.Friends.Friends.ConvertAll(static friend => friend.Friendid);
         var reply = new CallbackSendFriendStamina { friends = [] };
-        foreach (var id in request.friends ?? [])
+        foreach (var id in (request.friends ?? []).Where(known.Contains))
         {
-            if (account.Info.staminaSendCount < mostADay && ulong.TryParse(id, out var player) && player != account.PlayerId
+            if (account.Info.staminaSendCount < mostADay && ulong.TryParse(id, out var player)
                 && account.Others.Find(player) is { } friend && account.StaminaSentTo.Add(player))
             {
                 friend.StaminaGifts.Add(account.PlayerId);
@@ -35,6 +37,7 @@ public static class FriendRules
             }
         }
 
+        Note(account, reply.friends, (StorageTarget.Private, "stamina_sendmark"), (StorageTarget.FriendPrivate, "stamina_send"));
         account.Count(Brindlex.Table.TaskIdentify.SendStamina, reply.friends.Count);
         return reply;
     }
@@ -52,6 +55,7 @@ public static class FriendRules
             }
         }
 
+        Note(account, taken, (StorageTarget.Private, "stamina_recv"));
         return new CallbackReceiveFriendStamina
         {
             friends = taken,
@@ -59,5 +63,20 @@ public static class FriendRules
             staminaReceiveCount = account.Info.staminaReceiveCount,
             staminaSendCount = account.Info.staminaSendCount,
         };
+    }
+
+    /// <summary>Writes the time under a name into notes about each friend. Who is a friend no more needs none.</summary>
+    private static void Note(Account account, List<string> friends, params (StorageTarget Target, string Name)[] notes)
+    {
+        var now = new Value { Type = ValueType.Integer, VInt64 = account.Now.ToUnixTimeMilliseconds() };
+        foreach (var friend in friends)
+        {
+            new FriendService(account.Services).UpdateStorageV2(ServiceKey.AppId, account.UserId, [.. notes.Select(note => new StorageRequest
+            {
+                Target = note.Target,
+                Friendid = friend,
+                Operators = [new ValueOperator { Pair = new ValuePair { Name = note.Name, Value = now } }],
+            })]);
+        }
     }
 }

@@ -1,0 +1,162 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+using pbs;
+
+namespace wend_core;
+
+/// <summary>Comes with every step of an invoker.</summary>
+public sealed class UpdateEvent
+{
+    public float deltaTime;
+}
+
+/// <summary>Receives the text of an answer.</summary>
+public delegate void HttpCallback(string text);
+
+/// <summary>A call that is under way.</summary>
+/// <param name="Closer">Gives it up; its callback hears of a failure.</param>
+public sealed record HttpRequest(HttpRequestMessage Request, Action Closer);
+
+/// <summary>The one way to the platform services: a record goes out as a POST in JSON, and whatever happens comes back as a <see cref="Response{T}"/>.</summary>
+public abstract partial class IHttpServiceInvoker
+{
+    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200 }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private long pending;
+    private volatile Exception latestEx;
+
+    public string AppId { get; set; }
+
+    public string UserId { get; set; }
+
+    /// <summary>The right to ask. The next call uses a new one.</summary>
+    public string Token { get; set; }
+
+    public string URL { get; set; }
+
+    public int TimeoutMS { get; set; } = 30_000;
+
+    public string ApiURL(string method) => URL.TrimEnd('/') + "/" + method;
+
+    /// <param name="cb">Called once, with the answer or what went wrong.</param>
+    public virtual HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb) =>
+        Begin(method, MessageJson.Write(args), text => cb(Read<T>(text)), failure => cb(unpackException<T>(failure)));
+
+    /// <summary>For callers that write and read JSON themselves.</summary>
+    public virtual HttpRequest AsyncCall(string method, string body, HttpCallback callback) =>
+        Begin(method, body, text => Invoke(() => callback(text)), failure => Invoke(() => callback(MessageJson.Write(unpackException<string>(failure)))));
+
+    /// <summary>Waits for the answer; the game's own thread should not.</summary>
+    public virtual Response<T> Call<T>(string method, IMessage args)
+    {
+        var text = "";
+        using var stop = new CancellationTokenSource(TimeoutMS);
+        using var request = Request(method, MessageJson.Write(args));
+        try
+        {
+            text = Send(request, stop.Token).GetAwaiter().GetResult();
+            return Read<T>(text);
+        }
+        catch (Exception e)
+        {
+            latestEx = e;
+            var answer = unpackException<T>(e);
+            answer.Error += $" (json-resp: {text})";
+            return answer;
+        }
+    }
+
+    /// <summary>What is known of the invoker, but for its token.</summary>
+    public virtual void DebugInfo(IDictionary<string, string> info)
+    {
+        info["Type"] = GetType().FullName;
+        info["AppId"] = AppId;
+        info["UserId"] = UserId;
+        info["URL"] = URL;
+        info["TimeoutMS"] = TimeoutMS.ToString();
+        info["Handlers"] = handlers.Count.ToString();
+        info["Frame"] = frame.ToString();
+        info["Pending"] = Interlocked.Read(ref pending).ToString();
+        info["LatestException"] = latestEx?.ToString() ?? "null";
+    }
+
+    protected Response<T> unpackException<T>(Exception ex)
+    {
+        var answer = new Response<T> { Code = 500, Error = ex.Message };
+        if (ex is not RefusedCallException refused)
+        {
+            return answer;
+        }
+
+        answer.Code = refused.Status;
+        try
+        {
+            if (MessageJson.Read<ResponseError>(refused.Message) is { } told)
+            {
+                // A failure never reads as success, not even when its body names no code.
+                answer.Code = told.Code != 0 ? told.Code : refused.Status;
+                answer.Error = told.Error;
+            }
+        }
+        catch (JsonException e)
+        {
+            latestEx = e;
+        }
+
+        return answer;
+    }
+
+    private static Response<T> Read<T>(string text) =>
+        (text.Length == 0 ? null : MessageJson.Read<Response<T>>(text)) ?? new Response<T> { Code = 500, Error = "empty response" };
+
+    private static async Task<string> Send(HttpRequestMessage request, CancellationToken stop)
+    {
+        using var answer = await http.SendAsync(request, stop).ConfigureAwait(false);
+        var text = await answer.Content.ReadAsStringAsync(stop).ConfigureAwait(false);
+        return answer.IsSuccessStatusCode ? text : throw new RefusedCallException((int)answer.StatusCode, text);
+    }
+
+    private HttpRequestMessage Request(string method, string body)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, ApiURL(method)) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
+        request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Token);
+        return request;
+    }
+
+    private HttpRequest Begin(string method, string body, Action<string> answered, Action<Exception> failed)
+    {
+        var request = Request(method, body);
+        var stop = new CancellationTokenSource(TimeoutMS);
+        Interlocked.Increment(ref pending);
+        _ = Ask();
+        return new HttpRequest(request, stop.Cancel);
+
+        async Task Ask()
+        {
+            try
+            {
+                answered(await Send(request, stop.Token).ConfigureAwait(false));
+            }
+            catch (Exception e)
+            {
+                latestEx = e;
+                failed(e);
+            }
+
+            Interlocked.Decrement(ref pending);
+        }
+    }
+
+    /// <summary>The server has answered with an error of HTTP; the message is its body.</summary>
+    private sealed class RefusedCallException(int status, string body) : Exception(body)
+    {
+        public int Status { get; } = status;
+    }
+}

@@ -1,0 +1,9 @@
+namespace wend_core;
+
+/// <summary>How the push stream stands.</summary>
+public enum CometState
+{
+    CONNECTING,
+    OPEN,
+    CLOSED,
+}

@@ -1,0 +1,274 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+using Common;
+using pbs;
+
+namespace wend_core;
+
+/// <summary>
+/// The push stream: a websocket on which the services send records unasked. They come out as events of the invoker, by the
+/// names of their classes. Whatever goes wrong with the stream, it is opened again after a while.
+/// </summary>
+public sealed class WSCometServiceWrapper
+{
+    private const float mDectedAliveTime = 30;
+    private const float mConnectTimeout = 10;
+    private const float mSendHeartbeatTime = 10;
+
+    private readonly IHttpServiceInvoker invoker;
+
+    /// <summary>Whatever an older one still reports is nobody's concern.</summary>
+    private ClientWebSocket mSocket;
+
+    private CometState mState = CometState.CLOSED;
+    private string mLastUrl = "";
+    private bool enabled;
+
+    // Seconds since the servers' last sign of life, without a stream since the last start, and since the last heartbeat.
+    private volatile float mLastHeartbeat;
+    private float mLastConnectTime;
+    private float mSendHeartbeat;
+
+    private int connectCount;
+    private int numberOfOnMessage;
+    private volatile Exception latestEx;
+
+    public WSCometServiceWrapper(IHttpServiceInvoker invoker)
+    {
+        this.invoker = invoker;
+        invoker.On<UpdateEvent>(Step);
+    }
+
+    /// <summary>Hears of every change.</summary>
+    public Action<CometState> StateChanged { get; set; }
+
+    public bool Connected => mSocket is { State: WebSocketState.Open };
+
+    /// <summary>The clock of the services, as they last told it.</summary>
+    public long ServerTime { get; private set; }
+
+    private CometState State
+    {
+        set
+        {
+            if (mState != value)
+            {
+                mState = value;
+                StateChanged?.Invoke(value);
+            }
+        }
+    }
+
+    /// <summary>Asks where the stream is and opens it, in place of the one there may be.</summary>
+    public void Start()
+    {
+        enabled = true;
+        mLastConnectTime = mLastHeartbeat = mSendHeartbeat = 0;
+        if (mSocket != null)
+        {
+            Close();
+            State = CometState.CLOSED;
+        }
+
+        State = CometState.CONNECTING;
+        new CometService(invoker).GetEndpointAsync(answer =>
+        {
+            if (!enabled)
+            {
+                return;
+            }
+
+            try
+            {
+                Connect(answer.Code == 0 ? new Uri(answer.Data.Endpoint) : throw new IOException($"GetEndpoint: {answer.Code}, {answer.Error}"));
+            }
+            catch (Exception e)
+            {
+                Fail(e);
+            }
+        });
+    }
+
+    public void Stop()
+    {
+        enabled = false;
+        Close();
+    }
+
+    public void DebugInfo(IDictionary<string, string> info)
+    {
+        info["Type"] = GetType().FullName;
+        info["Connected"] = Connected.ToString();
+        info["URL"] = mLastUrl;
+        info["Enabled"] = enabled.ToString();
+        info["State"] = mState.ToString();
+        info["wsState"] = mSocket?.State.ToString() ?? "null";
+        info["ConnectNum"] = connectCount.ToString();
+        info["OnMessage"] = numberOfOnMessage.ToString();
+        info["SendHeartbeat"] = mSendHeartbeat.ToString();
+        info["LastHeartbeat"] = mLastHeartbeat.ToString();
+        info["LastConnectTime"] = mLastConnectTime.ToString();
+        info["LatestException"] = latestEx?.ToString() ?? "null";
+    }
+
+    private void Step(UpdateEvent update)
+    {
+        if (!enabled)
+        {
+            return;
+        }
+
+        mLastHeartbeat += update.deltaTime;
+        if (mState != CometState.OPEN || mLastHeartbeat >= mDectedAliveTime)
+        {
+            mLastConnectTime += update.deltaTime;
+            if (mLastConnectTime >= mConnectTimeout)
+            {
+                Start();
+            }
+        }
+
+        mSendHeartbeat += update.deltaTime;
+        if (mState == CometState.OPEN && mSendHeartbeat >= mSendHeartbeatTime)
+        {
+            mSendHeartbeat = 0;
+            Send(mSocket, [], WebSocketMessageType.Binary);
+        }
+    }
+
+    private void Connect(Uri url)
+    {
+        Close();
+        mSocket = new ClientWebSocket();
+        mSocket.Options.Proxy = null;
+        mLastUrl = url.ToString();
+        connectCount++;
+        invoker.On<RenewTokenEvent>(OnRenewToken);
+        invoker.On<HeartbeatEvent>(OnHeartbeat);
+        _ = Listen(mSocket, url);
+    }
+
+    /// <summary>Runs beside the game; all it finds waits for the invoker's next step.</summary>
+    private async Task Listen(ClientWebSocket socket, Uri url)
+    {
+        try
+        {
+            await socket.ConnectAsync(url, CancellationToken.None).ConfigureAwait(false);
+            invoker.Invoke(() => Introduce(socket));
+            var part = new byte[4096];
+            using var message = new MemoryStream();
+            while (true)
+            {
+                var read = await socket.ReceiveAsync(part, CancellationToken.None).ConfigureAwait(false);
+                if (read.MessageType == WebSocketMessageType.Close)
+                {
+                    break;
+                }
+
+                message.Write(part, 0, read.Count);
+                if (read.EndOfMessage)
+                {
+                    OnMessage(Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length));
+                    message.SetLength(0);
+                }
+            }
+
+            invoker.Invoke(() => Lose(socket, null));
+        }
+        catch (Exception e)
+        {
+            invoker.Invoke(() => Lose(socket, e));
+        }
+    }
+
+    /// <summary>Says who listens, which opens the stream.</summary>
+    private void Introduce(ClientWebSocket socket)
+    {
+        if (socket == mSocket && Connected)
+        {
+            var who = new { token = invoker.Token, appid = invoker.AppId, userid = invoker.UserId };
+            Send(socket, JsonSerializer.SerializeToUtf8Bytes(who), WebSocketMessageType.Text);
+            State = CometState.OPEN;
+        }
+    }
+
+    private void OnMessage(string text)
+    {
+        numberOfOnMessage++;
+        mLastHeartbeat = 0;
+        try
+        {
+            if (text.Length > 0 && MessageJson.Read<Response<StreamEventsReply>>(text) is { Code: 0, Data: { Event.Length: > 0 } push })
+            {
+                invoker.FireObject(push.Event, ServiceTypes.Pushes.TryGetValue(push.Event, out var read) ? read(push.Data) : push.Data);
+            }
+        }
+        catch (Exception e) when (e is JsonException or ArgumentNullException)
+        {
+            latestEx = e;
+            Log.Warning("push dropped: " + e.Message);
+        }
+    }
+
+    private void Send(ClientWebSocket socket, byte[] message, WebSocketMessageType type)
+    {
+        _ = Send();
+
+        async Task Send()
+        {
+            try
+            {
+                await socket.SendAsync(message, type, true, CancellationToken.None).ConfigureAwait(false);
+            }
+            catch (Exception e)
+            {
+                invoker.Invoke(() => Lose(socket, e));
+            }
+        }
+    }
+
+    private void Lose(ClientWebSocket socket, Exception why)
+    {
+        if (socket == mSocket)
+        {
+            Close();
+            Fail(why);
+        }
+    }
+
+    private void Fail(Exception why)
+    {
+        if (why != null)
+        {
+            latestEx = why;
+            Log.Warning("push stream: " + why.Message);
+        }
+
+        State = CometState.CLOSED;
+    }
+
+    private void Close()
+    {
+        if (mSocket != null)
+        {
+            mSocket.Dispose();
+            mSocket = null;
+            invoker.Off<RenewTokenEvent>(OnRenewToken);
+            invoker.Off<HeartbeatEvent>(OnHeartbeat);
+        }
+    }
+
+    private void OnRenewToken(RenewTokenEvent renewed)
+    {
+        ServerTime = renewed.ServerTime;
+        invoker.Token = renewed.Token;
+    }
+
+    private void OnHeartbeat(HeartbeatEvent beat) => ServerTime = beat.ServerTime;
+}

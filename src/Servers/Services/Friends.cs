@@ -1,0 +1,282 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Friends: one applies, the other answers. Both hear of what the other does.</summary>
+internal sealed partial class Friends(StateFile<FriendBook> file, PushBox pushes, TimeProvider clock)
+{
+    private const int longestMessage = 4096;
+    private const int longestNickname = 64;
+
+    private long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public void Register(ServiceTable table)
+    {
+        table.On<FriendService, GetFriendListArgs, GetFriendListReply>(List);
+        table.On<FriendService, GetFriendListV2Args, GetFriendListV2Reply>(ListPage);
+        table.On<FriendService, GetApplyListArgs, GetApplyListReply>((caller, _) => new GetApplyListReply { Applys = Applications(PageOf(caller.User).Applied), SendApplys = Applications(PageOf(caller.User).AppliedTo) });
+        table.On<FriendService, GetBlackListArgs, GetBlackListReply>((caller, _) => new GetBlackListReply { Blacks = Blocked(PageOf(caller.User)) });
+        table.On<FriendService, ApplyAddFriendArgs, ApplyAddFriendReply>(Apply);
+        table.On<FriendService, AnswerAddFriendArgs, AnswerAddFriendReply>(Answer);
+        table.On<FriendService, AddFriendArgs, AddFriendReply>(Add);
+        table.On<FriendService, DeleteFriendArgs, DeleteFriendReply>(Delete);
+        table.On<FriendService, RenameFriendArgs, RenameFriendReply>(Rename);
+        table.On<FriendService, AddBlacklistArgs, AddBlacklistReply>(Block);
+        table.On<FriendService, RemoveBlacklistArgs, RemoveBlacklistReply>(Unblock);
+        table.On<FriendService, ForwardMsgArgs, ForwardMsgReply>(Forward);
+        table.On<FriendService, UpdateLimitParamArgs, UpdateLimitParamReply>(SetLimits);
+        table.On<FriendService, TruncateArgs, TruncateReply>(Truncate);
+        RegisterStorage(table);
+    }
+
+    /// <summary>Friends hear who comes and goes.</summary>
+    public void TellOnline(string user, bool online) =>
+        pushes.Send(PageOf(user).Friends.Keys, new OnFriendEvent { FriendEvent = FriendEventType.FE_StatusChange, Friendid = user, Online = online });
+
+    private GetFriendListReply List(Caller caller, GetFriendListArgs args)
+    {
+        var page = PageOf(caller.User);
+        return new GetFriendListReply
+        {
+            Friends = new FriendList
+            {
+                Friends = [.. page.Friends.Select(entry => Item(caller.User, entry.Key, entry.Value))],
+                Applys = Applications(page.Applied),
+                Blacks = Blocked(page),
+                SendApplys = Applications(page.AppliedTo),
+            },
+        };
+    }
+
+    private GetFriendListV2Reply ListPage(Caller caller, GetFriendListV2Args args)
+    {
+        var friends = PageOf(caller.User).Friends;
+        var size = Math.Clamp(args.PageNum, 1, 100);
+        return new GetFriendListV2Reply
+        {
+            Total = friends.Count,
+            Friends = [.. friends.Skip(Math.Max(0, args.Page) * size).Take(size).Select(entry => Item(caller.User, entry.Key, entry.Value))],
+        };
+    }
+
+    private ApplyAddFriendReply Apply(Caller caller, ApplyAddFriendArgs args)
+    {
+        var other = OtherThan(caller, args.Friendid);
+        var (mine, theirs) = (PageOf(caller.User), PageOf(other));
+        Must(!mine.Friends.ContainsKey(other), ErrFriend.AlreadyInFriends);
+        Must(!mine.AppliedTo.ContainsKey(other) && !mine.Applied.ContainsKey(other), ErrFriend.AlreadyInApply);
+        Must(!theirs.Blocked.ContainsKey(caller.User) && !mine.Blocked.ContainsKey(other), ErrFriend.RejectApply);
+        Must(mine.Friends.Count < mine.MostFriends, ErrFriend.FriendCapFull);
+        Must(mine.AppliedTo.Count < mine.MostApplications && theirs.Applied.Count < theirs.MostApplications, ErrFriend.ApplyCapFull);
+        mine.AppliedTo[other] = theirs.Applied[caller.User] = Now;
+        file.Save();
+        Tell(other, caller, FriendEventType.FE_Apply);
+        return new ApplyAddFriendReply();
+    }
+
+    private AnswerAddFriendReply Answer(Caller caller, AnswerAddFriendArgs args)
+    {
+        var other = OtherThan(caller, args.Friendid);
+        Must(PageOf(caller.User).Applied.ContainsKey(other), ErrFriend.FriendNotExists);
+        if (args.Accept)
+        {
+            Befriend(caller.User, other);
+        }
+
+        Forget(caller.User, other);
+        if (args.AddToBlack && !args.Accept)
+        {
+            Block(caller.User, other);
+        }
+
+        file.Save();
+        pushes.Send(other, new OnFriendEvent { FriendEvent = FriendEventType.FE_Accept, Friendid = caller.User, Accept = args.Accept });
+        return new AnswerAddFriendReply();
+    }
+
+    /// <summary>Nobody is asked, so players may not do it.</summary>
+    private AddFriendReply Add(Caller caller, AddFriendArgs args)
+    {
+        caller.MustBeServer();
+        var other = OtherThan(caller, args.Friendid);
+        Befriend(caller.User, other);
+        Forget(caller.User, other);
+        file.Save();
+        Tell(other, caller, FriendEventType.FE_ForceAdd);
+        pushes.Send(caller.User, new OnFriendEvent { FriendEvent = FriendEventType.FE_ForceAdd, Friendid = other });
+        return new AddFriendReply();
+    }
+
+    private DeleteFriendReply Delete(Caller caller, DeleteFriendArgs args)
+    {
+        var other = FriendOf(caller, args.Friendid);
+        if (args.AddToBlack)
+        {
+            Block(caller.User, other);
+        }
+
+        PageOf(caller.User).Friends.Remove(other);
+        PageOf(other).Friends.Remove(caller.User);
+        file.Save();
+        Tell(other, caller, FriendEventType.FE_Deleted);
+        if (args.AddToBlack)
+        {
+            Tell(other, caller, FriendEventType.FE_Blocked);
+        }
+
+        return new DeleteFriendReply();
+    }
+
+    private RenameFriendReply Rename(Caller caller, RenameFriendArgs args)
+    {
+        PageOf(caller.User).Friends[FriendOf(caller, args.Friendid)].Nickname = args.Nickname?[..Math.Min(args.Nickname.Length, longestNickname)];
+        file.Save();
+        return new RenameFriendReply();
+    }
+
+    private AddBlacklistReply Block(Caller caller, AddBlacklistArgs args)
+    {
+        var other = OtherThan(caller, args.Friendid);
+        Block(caller.User, other);
+        Forget(caller.User, other);
+        PageOf(caller.User).Friends.Remove(other);
+        PageOf(other).Friends.Remove(caller.User);
+        file.Save();
+        Tell(other, caller, FriendEventType.FE_Blocked);
+        return new AddBlacklistReply();
+    }
+
+    private RemoveBlacklistReply Unblock(Caller caller, RemoveBlacklistArgs args)
+    {
+        PageOf(caller.User).Blocked.Remove(args.Friendid ?? "");
+        file.Save();
+        return new RemoveBlacklistReply();
+    }
+
+    /// <summary>Those who are no friends do not get it.</summary>
+    private ForwardMsgReply Forward(Caller caller, ForwardMsgArgs args)
+    {
+        if (args.Message is not { Length: <= longestMessage })
+        {
+            throw new ServiceException(400, "message too long");
+        }
+
+        var friends = PageOf(caller.User).Friends;
+        pushes.Send((args.FriendIds ?? []).Where(friends.ContainsKey), new OnFriendEvent { FriendEvent = FriendEventType.FE_Message, Friendid = caller.User, Message = args.Message });
+        return new ForwardMsgReply();
+    }
+
+    private UpdateLimitParamReply SetLimits(Caller caller, UpdateLimitParamArgs args)
+    {
+        caller.MustBeServer();
+        var page = PageOf(caller.User);
+        (page.MostFriends, page.MostApplications, page.MostBlocked) = (args.FriendNum, args.ApplyNum, args.BlackNum);
+        file.Save();
+        return new UpdateLimitParamReply();
+    }
+
+    private TruncateReply Truncate(Caller caller, TruncateArgs args)
+    {
+        var pages = file.Value.Pages;
+        List<string> cleared;
+        if (args.Type == TruncateArgs.ClearType.App)
+        {
+            caller.MustBeServer();
+            cleared = [.. pages.Keys];
+            pages.Clear();
+        }
+        else
+        {
+            cleared = [caller.User];
+            pages.Remove(caller.User);
+            foreach (var page in pages.Values)
+            {
+                page.Friends.Remove(caller.User);
+                page.Applied.Remove(caller.User);
+                page.AppliedTo.Remove(caller.User);
+                page.Blocked.Remove(caller.User);
+            }
+        }
+
+        file.Save();
+        return new TruncateReply { Result = cleared };
+    }
+
+    private FriendItem Item(string user, string other, FriendBook.Friend friend) => new()
+    {
+        Friendid = other,
+        Nickname = friend.Nickname,
+        Time = friend.Since,
+        Online = pushes.IsOnline(other),
+        Values = friend.Values.Pairs(),
+        SharingValues = Shared(user, other).Pairs(),
+    };
+
+    private List<FriendApply> Applications(Dictionary<string, long> found) =>
+        [.. found.Select(entry => new FriendApply { Friendid = entry.Key, Time = entry.Value, Online = pushes.IsOnline(entry.Key) })];
+
+    private static List<BlackItem> Blocked(FriendBook.Page page) => [.. page.Blocked.Select(static entry => new BlackItem { Friendid = entry.Key, Time = entry.Value })];
+
+    private void Befriend(string one, string other)
+    {
+        var (mine, theirs) = (PageOf(one), PageOf(other));
+        if (!mine.Friends.ContainsKey(other))
+        {
+            Must(mine.Friends.Count < mine.MostFriends && theirs.Friends.Count < theirs.MostFriends, ErrFriend.FriendCapFull);
+            mine.Friends[other] = new FriendBook.Friend(Now);
+            theirs.Friends[one] = new FriendBook.Friend(Now);
+        }
+    }
+
+    private void Block(string user, string other)
+    {
+        var page = PageOf(user);
+        Must(page.Blocked.ContainsKey(other) || page.Blocked.Count < page.MostBlocked, ErrFriend.BlackCapFull);
+        page.Blocked[other] = Now;
+    }
+
+    /// <summary>No application stands between the two any more.</summary>
+    private void Forget(string one, string other)
+    {
+        foreach (var (page, whom) in new[] { (PageOf(one), other), (PageOf(other), one) })
+        {
+            page.Applied.Remove(whom);
+            page.AppliedTo.Remove(whom);
+        }
+    }
+
+    private void Tell(string user, Caller about, FriendEventType what) => pushes.Send(user, new OnFriendEvent { FriendEvent = what, Friendid = about.User });
+
+    private FriendBook.Page PageOf(string user)
+    {
+        if (!file.Value.Pages.TryGetValue(user, out var page))
+        {
+            file.Value.Pages[user] = page = new FriendBook.Page();
+        }
+
+        return page;
+    }
+
+    private string FriendOf(Caller caller, string other)
+    {
+        Must(PageOf(caller.User).Friends.ContainsKey(other ?? ""), ErrFriend.FriendNotExists);
+        return other;
+    }
+
+    private static string OtherThan(Caller caller, string other)
+    {
+        Must(!string.IsNullOrEmpty(other) && other != caller.User && other.Length <= longestNickname, ErrFriend.FriendNotExists);
+        return other;
+    }
+
+    private static void Must(bool fine, ErrFriend otherwise)
+    {
+        if (!fine)
+        {
+            throw new ServiceException(otherwise);
+        }
+    }
+}

@@ -1,0 +1,185 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Lobbies: a player is in one at most, and its members hear of all that happens there. They last as long as the program.</summary>
+internal sealed partial class Lobbies(PushBox pushes, TimeProvider clock)
+{
+    private const int mostMembers = 8;
+
+    /// <summary>Who lost his connection may come back this long.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
+
+    private readonly Dictionary<long, LobbyData> lobbies = [];
+    private long lastId = clock.GetUtcNow().ToUnixTimeSeconds() % 1_000_000;
+
+    public void Register(ServiceTable table)
+    {
+        table.On<MatchmakerService, SearchLobbyArgs, SearchLobbyReply>(Search);
+        table.On<MatchmakerService, CreateLobbyArgs, CreateLobbyReply>(Create);
+        table.On<MatchmakerService, JoinLobbyArgs, JoinLobbyReply>(Join);
+        table.On<MatchmakerService, LeaveLobbyArgs, LeaveLobbyReply>(Leave);
+        table.On<MatchmakerService, SetMetadataArgs, SetMetadataReply>(SetMetadata);
+        table.On<MatchmakerService, SendDataArgs, SendDataReply>(SendData);
+        table.On<MatchmakerService, GetLobbyArgs, GetLobbyReply>((_, args) => new GetLobbyReply { Lobby = Find(args.LobbyId) });
+        table.On<MatchmakerService, FirePlayerArgs, FirePlayerReply>(Fire);
+    }
+
+    /// <summary>Players whose games are gone leave their lobbies.</summary>
+    public void DropLost()
+    {
+        foreach (var lobby in lobbies.Values.ToArray())
+        {
+            foreach (var user in lobby.Users.Where(user => pushes.IsGone(user.Userid, patience)).ToArray())
+            {
+                Remove(lobby, user.Userid);
+            }
+        }
+    }
+
+    private SearchLobbyReply Search(Caller caller, SearchLobbyArgs args)
+    {
+        var wanted = new LobbyFilter(args.Expr ?? "");
+        var found = lobbies.Values.Where(wanted.Fits).ToList();
+        var size = Math.Clamp(args.PerNum, 1, 100);
+        return new SearchLobbyReply { Lobbys = [.. found.Skip(Math.Max(0, args.Page) * size).Take(size)], Total = found.Count };
+    }
+
+    private CreateLobbyReply Create(Caller caller, CreateLobbyArgs args)
+    {
+        MustBeFree(caller.User);
+        if (!string.IsNullOrEmpty(args.Name) && lobbies.Values.Any(lobby => lobby.Name == args.Name))
+        {
+            throw new ServiceException(ErrMatchmaker.DuplicateLobbyName);
+        }
+
+        pushes.See(caller.User);
+        var lobby = new LobbyData
+        {
+            LobbyId = ++lastId,
+            Name = args.Name,
+            Strategy = new MatchStrategy { PerCamp = Math.Clamp(args.PerCamp, 1, mostMembers) },
+            Users = [new LobbyUser { Userid = caller.User, Score = args.Score, MetaData = [] }],
+            MetaData = [],
+        };
+        lobbies.Add(lobby.LobbyId, lobby);
+        return new CreateLobbyReply { Lobby = lobby };
+    }
+
+    private JoinLobbyReply Join(Caller caller, JoinLobbyArgs args)
+    {
+        MustBeFree(caller.User);
+        var lobby = Find(args.LobbyId);
+        if (lobby.Users.Count >= lobby.Strategy.PerCamp)
+        {
+            throw new ServiceException(ErrMatchmaker.PersonToMaximum);
+        }
+
+        pushes.See(caller.User);
+        Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_JoinLobby, Userid = caller.User, Score = args.Score });
+        lobby.Users.Add(new LobbyUser { Userid = caller.User, Score = args.Score, MetaData = [] });
+        return new JoinLobbyReply { Lobby = lobby };
+    }
+
+    /// <summary>Lobby 0 is the one where the player is, if he is in any.</summary>
+    private LeaveLobbyReply Leave(Caller caller, LeaveLobbyArgs args)
+    {
+        if (args.LobbyId != 0)
+        {
+            Remove(FindMine(caller, args.LobbyId), caller.User);
+        }
+        else if (LobbyOf(caller.User) is { } lobby)
+        {
+            Remove(lobby, caller.User);
+        }
+
+        return new LeaveLobbyReply();
+    }
+
+    private SetMetadataReply SetMetadata(Caller caller, SetMetadataArgs args)
+    {
+        var lobby = FindMine(caller, args.LobbyId);
+        var data = args.Target == MetaTarget.Lobby ? lobby.MetaData : lobby.Users.Find(user => user.Userid == caller.User).MetaData;
+        foreach (var action in args.Actions ?? [])
+        {
+            if (action.Action == MetaKvAction.MetaAction.Del)
+            {
+                data.Remove(action.Key ?? "");
+            }
+            else
+            {
+                data[action.Key ?? ""] = action.Value;
+            }
+        }
+
+        Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SetMetadata, Userid = caller.User, Target = args.Target, Actions = args.Actions });
+        return new SetMetadataReply();
+    }
+
+    private SendDataReply SendData(Caller caller, SendDataArgs args)
+    {
+        Tell(FindMine(caller, args.LobbyId), new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SendData, Userid = caller.User, Data = args.Data }, caller.User);
+        return new SendDataReply();
+    }
+
+    private FirePlayerReply Fire(Caller caller, FirePlayerArgs args)
+    {
+        var lobby = FindMine(caller, args.LobbyId);
+        MustOwn(lobby, caller);
+        if (args.Dstid == caller.User || lobby.Users.RemoveAll(user => user.Userid == args.Dstid) == 0)
+        {
+            throw new ServiceException(ErrMatchmaker.NotInLobby);
+        }
+
+        Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_FirePlayer, Userid = caller.User, Dstid = args.Dstid });
+        pushes.Send(args.Dstid, new OnLobbyEvent { Appid = ServiceKey.AppId, LobbyId = lobby.LobbyId, LobbyEvent = LobbyEvent.LE_BeFiredPlayer, Userid = caller.User, Dstid = args.Dstid });
+        return new FirePlayerReply();
+    }
+
+    private void Remove(LobbyData lobby, string user)
+    {
+        lobby.Users.RemoveAll(member => member.Userid == user);
+        if (lobby.Users.Count == 0)
+        {
+            lobbies.Remove(lobby.LobbyId);
+        }
+
+        Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_LeaveLobby, Userid = user });
+    }
+
+    /// <param name="except">The one who needs not hear it.</param>
+    private void Tell(LobbyData lobby, OnLobbyEvent what, string except = null)
+    {
+        (what.Appid, what.LobbyId) = (ServiceKey.AppId, lobby.LobbyId);
+        pushes.Send(lobby.Users.Select(static user => user.Userid).Where(user => user != except), what);
+    }
+
+    private LobbyData LobbyOf(string user) => lobbies.Values.FirstOrDefault(lobby => lobby.Users.Exists(member => member.Userid == user));
+
+    private LobbyData Find(long id) => lobbies.GetValueOrDefault(id) ?? throw new ServiceException(ErrMatchmaker.NotFoundLobby);
+
+    private LobbyData FindMine(Caller caller, long id)
+    {
+        var lobby = Find(id);
+        return lobby.Users.Exists(user => user.Userid == caller.User) ? lobby : throw new ServiceException(ErrMatchmaker.NotInLobby);
+    }
+
+    private void MustBeFree(string user)
+    {
+        if (LobbyOf(user) != null)
+        {
+            throw new ServiceException(ErrMatchmaker.AlreadyInLobby);
+        }
+    }
+
+    private static void MustOwn(LobbyData lobby, Caller caller)
+    {
+        if (lobby.Users[0].Userid != caller.User)
+        {
+            throw new ServiceException(ErrMatchmaker.NotLobbyCaptain);
+        }
+    }
+}

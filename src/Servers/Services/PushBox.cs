@@ -1,0 +1,180 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Channels;
+using System.Threading.Tasks;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Brings records to players unasked, over the streams that their games keep open.</summary>
+public sealed class PushBox(ServiceKey key, TimeProvider clock)
+{
+    private const int longestMessage = 16 * 1024;
+
+    /// <summary>Clients send a sign of life every 10 seconds.</summary>
+    private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(60);
+
+    private static readonly TimeSpan tokenLife = TimeSpan.FromHours(1);
+
+    private readonly Lock oneAtATime = new();
+    private readonly Dictionary<string, List<ChannelWriter<string>>> streams = [];
+    private readonly Dictionary<string, DateTimeOffset> seen = [];
+
+    /// <summary>A player's first stream has opened, or his last one has ended.</summary>
+    public event Action<string, bool> OnlineChanged;
+
+    public bool IsOnline(string user)
+    {
+        lock (oneAtATime)
+        {
+            return streams.ContainsKey(user);
+        }
+    }
+
+    /// <summary>The player is here, even if he has no stream yet.</summary>
+    public void See(string user)
+    {
+        lock (oneAtATime)
+        {
+            seen[user] = clock.GetUtcNow();
+        }
+    }
+
+    public bool IsGone(string user, TimeSpan patience)
+    {
+        lock (oneAtATime)
+        {
+            return !streams.ContainsKey(user) && clock.GetUtcNow() - seen.GetValueOrDefault(user) > patience;
+        }
+    }
+
+    public void Send<T>(string user, T push) where T : IMessage => Send([user], push);
+
+    public void Send<T>(IEnumerable<string> users, T push) where T : IMessage
+    {
+        var text = Envelope(push);
+        lock (oneAtATime)
+        {
+            foreach (var stream in users.SelectMany(user => streams.GetValueOrDefault(user, [])))
+            {
+                stream.TryWrite(text);
+            }
+        }
+    }
+
+    /// <summary>Keeps a stream until it ends. Its first message says who listens, with a token to prove it.</summary>
+    public async Task Serve(WebSocket socket)
+    {
+        var first = await Read(socket) is { Length: > 0 } text ? MessageJson.Read<StreamEventsArgs>(text) : null;
+        if (key.Read(first?.Token).User is not { } user || user != first.Userid)
+        {
+            await socket.CloseAsync(WebSocketCloseStatus.PolicyViolation, "bad token", CancellationToken.None);
+            return;
+        }
+
+        var pushes = Channel.CreateUnbounded<string>();
+        Add(user, pushes.Writer);
+        var sending = SendAll(socket, pushes.Reader);
+        try
+        {
+            var renewed = clock.GetUtcNow();
+            while (await Read(socket) != null)
+            {
+                var now = clock.GetUtcNow();
+                if (now - renewed > tokenLife)
+                {
+                    renewed = now;
+                    pushes.Writer.TryWrite(Envelope(new RenewTokenEvent { Token = key.Issue(user), ServerTime = now.ToUnixTimeMilliseconds() }));
+                }
+                else
+                {
+                    pushes.Writer.TryWrite(Envelope(new HeartbeatEvent { ServerTime = now.ToUnixTimeMilliseconds() }));
+                }
+            }
+        }
+        finally
+        {
+            pushes.Writer.Complete();
+            Remove(user, pushes.Writer);
+            await sending;
+        }
+    }
+
+    private static string Envelope<T>(T push) where T : IMessage =>
+        MessageJson.Write(new Response<StreamEventsReply> { Data = new StreamEventsReply { Event = typeof(T).Name, Data = MessageJson.Write(push) } });
+
+    /// <returns>Null at the end of the stream.</returns>
+    private static async Task<string> Read(WebSocket socket)
+    {
+        using var silence = new CancellationTokenSource(longestSilence);
+        var message = new byte[longestMessage];
+        for (var length = 0; length < message.Length;)
+        {
+            var read = await socket.ReceiveAsync(message.AsMemory(length), silence.Token);
+            length += read.Count;
+            if (read.MessageType == WebSocketMessageType.Close)
+            {
+                return null;
+            }
+
+            if (read.EndOfMessage)
+            {
+                return Encoding.UTF8.GetString(message, 0, length);
+            }
+        }
+
+        return null;
+    }
+
+    private static async Task SendAll(WebSocket socket, ChannelReader<string> pushes)
+    {
+        try
+        {
+            await foreach (var text in pushes.ReadAllAsync())
+            {
+                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
+            }
+        }
+        catch (Exception e) when (e is WebSocketException or IOException or ObjectDisposedException or InvalidOperationException)
+        {
+            // Gone; whoever reads from it finds out.
+        }
+    }
+
+    private void Add(string user, ChannelWriter<string> stream)
+    {
+        bool first;
+        lock (oneAtATime)
+        {
+            first = streams.TryAdd(user, []);
+            streams[user].Add(stream);
+        }
+
+        if (first)
+        {
+            OnlineChanged?.Invoke(user, true);
+        }
+    }
+
+    private void Remove(string user, ChannelWriter<string> stream)
+    {
+        bool last;
+        lock (oneAtATime)
+        {
+            seen[user] = clock.GetUtcNow();
+            streams[user].Remove(stream);
+            last = streams[user].Count == 0 && streams.Remove(user);
+        }
+
+        if (last)
+        {
+            OnlineChanged?.Invoke(user, false);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using System.IO;
+using System.Net;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json;
+using System.Threading.Tasks;
+using Common;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>The platform services on their port: calls are POSTs in JSON with a token, pushes come by a websocket.</summary>
+public sealed class ServiceServer : IDisposable
+{
+    private const string stream = "/comet";
+    private const int longestCall = 1 << 20;
+
+    private readonly PlatformServices services;
+    private readonly HttpServer http;
+
+    /// <param name="port">0 for any that is free.</param>
+    /// <param name="open">Serves other computers too.</param>
+    public ServiceServer(PlatformServices services, int port = 0, bool open = false)
+    {
+        this.services = services;
+        http = new HttpServer(port, open, Answer);
+    }
+
+    /// <param name="found">Where the client has found a neighbouring server.</param>
+    public string AddressFor(IPAddress found) => IPAddress.IsLoopback(found) ? http.Address : $"http://{found}:{http.Port}/";
+
+    public void Dispose() => http.Dispose();
+
+    private async Task Answer(HttpListenerContext call)
+    {
+        var request = call.Request;
+        using var response = call.Response;
+        try
+        {
+            if (request.IsWebSocketRequest && request.Url.AbsolutePath == stream)
+            {
+                using var socket = (await call.AcceptWebSocketAsync(null)).WebSocket;
+                await services.Pushes.Serve(socket);
+                return;
+            }
+
+            if (request.HttpMethod != "POST" || request.ContentLength64 is < 0 or > longestCall)
+            {
+                response.StatusCode = (int)HttpStatusCode.NotFound;
+                return;
+            }
+
+            using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
+            var answer = Encoding.UTF8.GetBytes(Answer(request, await reader.ReadToEndAsync()));
+            response.ContentType = "application/json;charset=utf-8";
+            await response.OutputStream.WriteAsync(answer);
+        }
+        catch (JsonException)
+        {
+            response.StatusCode = (int)HttpStatusCode.BadRequest;
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException or WebSocketException or OperationCanceledException)
+        {
+            // The client does not wait any more.
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            response.StatusCode = (int)HttpStatusCode.InternalServerError;
+        }
+    }
+
+    private string Answer(HttpListenerRequest request, string body)
+    {
+        var caller = request.Headers["Authorization"] is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? services.Key.Read(header["Bearer ".Length..]) : default;
+        if (caller.User == null)
+        {
+            return Refusal(HttpStatusCode.Unauthorized, "bad token");
+        }
+
+        using (var read = JsonDocument.Parse(body))
+        {
+            if (read.RootElement.ValueKind == JsonValueKind.Object && read.RootElement.TryGetProperty("userid", out var named) && named.GetString() is { } user && user != caller.User)
+            {
+                if (!caller.IsServer)
+                {
+                    return Refusal(HttpStatusCode.Forbidden, "this is somebody else's");
+                }
+
+                caller = caller with { User = user };
+            }
+        }
+
+        var call = request.Url.AbsolutePath[1..];
+        return call == "CometService.GetEndpoint"
+            ? MessageJson.Write(new Response<GetEndpointReply> { Data = new GetEndpointReply { Endpoint = $"ws://{request.UserHostName}{stream}" } })
+            : services.Answer(call, caller, body);
+    }
+
+    private static string Refusal(HttpStatusCode code, string text) => MessageJson.Write(new ResponseError { Code = (int)code, Error = text });
+}

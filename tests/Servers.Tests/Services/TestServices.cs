@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Gravenmoor.Servers;
+using pbs;
+using wend_core;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+/// <summary>The platform services on a port, and games that talk to them over the network of this computer.</summary>
+internal sealed class TestServices : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("services").FullName;
+    private readonly List<Game> games = [];
+    private PlatformServices services;
+    private ServiceServer server;
+
+    public TestServices() => Start();
+
+    public PlatformServices Services => services;
+
+    public string Address => server.AddressFor(System.Net.IPAddress.Loopback);
+
+    /// <summary>New services, which know no more than their files.</summary>
+    public void Restart()
+    {
+        Stop();
+        Start();
+    }
+
+    public Game Join(string user)
+    {
+        var game = new Game(Address, user, services.Key.Issue(user));
+        games.Add(game);
+        game.Until(() => services.Pushes.IsOnline(user));
+        return game;
+    }
+
+    public void Dispose()
+    {
+        games.ForEach(static game => game.Pushes.Stop());
+        Stop();
+        Directory.Delete(folder, true);
+    }
+
+    private void Start()
+    {
+        services = new PlatformServices(folder);
+        server = new ServiceServer(services);
+    }
+
+    private void Stop()
+    {
+        server.Dispose();
+        services.Dispose();
+    }
+
+    /// <summary>One player's side.</summary>
+    internal sealed class Game : DefaultHttpServiceInvoker
+    {
+        public Game(string address, string user, string token)
+        {
+            (URL, AppId, UserId, Token) = (address, ServiceKey.AppId, user, token);
+            Pushes = new WSCometServiceWrapper(this);
+            Pushes.Start();
+        }
+
+        public WSCometServiceWrapper Pushes { get; }
+
+        /// <summary>Collects every push of a class.</summary>
+        public List<T> Hear<T>()
+        {
+            var heard = new List<T>();
+            On<T>(heard.Add);
+            return heard;
+        }
+
+        public void Until(Func<bool> happened)
+        {
+            var giveUp = DateTime.UtcNow.AddSeconds(20);
+            while (!happened())
+            {
+                Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
+                Update(0.01f);
+                Thread.Sleep(5);
+            }
+        }
+
+        /// <summary>The next push that fits.</summary>
+        public T Next<T>(List<T> heard, Func<T, bool> fits)
+        {
+            Until(() => heard.Exists(push => fits(push)));
+            var found = heard.First(fits);
+            heard.Remove(found);
+            return found;
+        }
+    }
+}
+
+internal static class Responses
+{
+    public static T Ok<T>(this Response<T> answer)
+    {
+        Assert.True(answer.Code == 0 && string.IsNullOrEmpty(answer.Error), $"{answer.Code}: {answer.Error}");
+        return answer.Data;
+    }
+}
