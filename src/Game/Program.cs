@@ -47,7 +47,7 @@ App.Run(options, () =>
         if (!isTrial)
         {
             ServerSession.Begin(Value("--server"));
-            Scenes.BeginAtTitle();
+            MobileGameStart.Start();
             return;
         }
 

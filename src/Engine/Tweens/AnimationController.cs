@@ -29,6 +29,9 @@ public sealed class AnimationController : Component
 
     public void Add(AnimationClip added) => clips[added.Name] = added;
 
+    /// <summary>In seconds; 0 for an unknown one.</summary>
+    public float LengthOf(string state) => Has(state) ? clips[state].Length : 0;
+
     public bool Has(string state) => state != null && clips.ContainsKey(state);
 
     /// <summary>From its start, or from a share of its length. An unknown state changes nothing.</summary>

@@ -54,6 +54,9 @@ public sealed class Label : Graphic, IMeasured
 
     public TextVertical Vertical { get; set; } = TextVertical.Middle;
 
+    /// <summary>The share of its letters that is written already; they stand where they will stay.</summary>
+    public float Written { get; set; } = 1;
+
     public float FontSize
     {
         get => style.Size;
@@ -173,8 +176,10 @@ public sealed class Label : Graphic, IMeasured
     private void Draw(UIPainter painter, List<LetterPictures.Part> parts, Color color, Vector2 shift, bool plain)
     {
         var look = Look.Tinted(plain ? color.WithAlpha(color.A * Color.A) : color);
-        foreach (var part in parts)
+        var count = (int)MathF.Ceiling(parts.Count * Math.Clamp(Written, 0, 1));
+        for (var i = 0; i < count; i++)
         {
+            var part = parts[i];
             var seen = part.Colored && !plain ? Look.Tinted(part.Color.WithAlpha(part.Color.A * Color.A)) : look;
             painter.Quad(part.Texture, part.Uv, shift == Vector2.Zero ? part.Area : part.Area with { X = part.Area.X + shift.X, Y = part.Area.Y + shift.Y }, seen);
         }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 using System.Xml;
@@ -85,6 +86,12 @@ internal sealed partial class LayoutReader(string path)
         if (child.Name == "tween")
         {
             AddTween(child, obj, scope);
+            return;
+        }
+
+        if (child.Name == "clip")
+        {
+            AddClip(child, obj);
             return;
         }
 
@@ -254,6 +261,36 @@ internal sealed partial class LayoutReader(string path)
                 Report(element, $"{attribute}: {e.Message}");
             }
         }
+    }
+
+    /// <summary>An animation by name, which moves what lies below the object.</summary>
+    private void AddClip(XElement element, GameObject obj)
+    {
+        var clip = new AnimationClip((string)element.Attribute("name")) { Loop = IsTrue(element, "loop") };
+        foreach (var track in element.Elements())
+        {
+            try
+            {
+                if (track.Name == "event")
+                {
+                    clip.Event(float.Parse((string)track.Attribute("time") ?? "0", CultureInfo.InvariantCulture), (string)track.Attribute("name"));
+                    continue;
+                }
+
+                var property = Enum.Parse<TweenProperty>(track.Name.LocalName, true);
+                clip.Add((string)track.Attribute("of") ?? "", property, (string)track.Attribute("keys") ?? "");
+            }
+            catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
+            {
+                Report(track, $"a clip moves by keys \"time value ease; ...\": {e.Message}");
+            }
+        }
+
+        // The first one plays when the object appears.
+        var controller = obj.GetOrAddComponent<AnimationController>();
+        controller.Unscaled = true;
+        controller.DefaultState ??= clip.Name;
+        controller.Add(clip);
     }
 
     private static bool IsTrue(XElement element, string name) => (string)element.Attribute(name) == "true";

@@ -26,6 +26,7 @@ public sealed partial class BrindlexConfig
     public PlayFmodSoundParam commonErrorSfx = new() { name = "event:/ui/error" };
     public PlayFmodSoundParam commonSuccessSfx = new() { name = "event:/ui/reward" };
     public PlayFmodSoundParam onClickPlanetSFX = new() { name = "event:/ui/button" };
+    public PlayFmodSoundParam storyBoardMusic = new() { name = "event:/music/hall" };
     public PlayFmodSoundParam roomCleanSfx = new() { name = "event:/ui/reward" };
 
     // Slots that the looks of heroes cover; 0 for none.

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlex.UI;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -9,6 +10,10 @@ public enum GameScene
     Hall = 1,
     Battle = 2,
     Title = 3,
+    Story = 4,
+
+    /// <summary>The cut scene that leads into the lessons.</summary>
+    CutSceneTitle = 5,
 }
 
 /// <summary>What the player is in: each scene has its own windows, and only one is open.</summary>
@@ -33,11 +38,11 @@ public static class Scenes
     }
 
     /// <summary>The same for a player who watches: the title loads the content.</summary>
-    public static void BeginAtTitle()
+    public static void BeginAt(GameScene scene)
     {
         AddCameras();
         ConfigSaveData.Read().Apply();
-        Open(GameScene.Title);
+        Open(scene);
     }
 
     public static void Open(GameScene scene)
@@ -46,6 +51,8 @@ public static class Scenes
         GameObject.Destroy(UIMainMenu.instance?.GameObject);
         GameObject.Destroy(InGameUIManager.instance?.GameObject);
         GameObject.Destroy(MobileLoadManager.Instance?.Transform.Parent.GameObject);
+        GameObject.Destroy(StoryBoardManager.Root);
+        GameObject.Destroy(UICutSceneTitlePanel.Root);
         Current = scene;
 
         // In a battle the arrow keys walk; elsewhere they choose.
@@ -54,6 +61,12 @@ public static class Scenes
         {
             case GameScene.Title:
                 MobileLoadManager.Create();
+                break;
+            case GameScene.Story:
+                StoryBoardManager.Create();
+                break;
+            case GameScene.CutSceneTitle:
+                UICutSceneTitlePanel.Create();
                 break;
             case GameScene.Hall when GameBuild.IsKeyboard:
                 UIMainMenu.Create();

@@ -8,5 +8,5 @@ public abstract class MenuPage : UIWindowBase
     /// <summary>The player wants to go back; false keeps him here.</summary>
     public virtual bool Leave() => true;
 
-    public void Back() => Menu?.Back();
+    public virtual void Back() => Menu?.Back();
 }

@@ -19,10 +19,25 @@ public sealed class UICreditsPanel : MenuPage, IScroll
     private float movedHeight;
     private float mouseWheelScroll;
 
+    /// <summary>After the last run they lead on instead of back.</summary>
+    public Action Closed { get; set; }
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();
         elapseTime = movedHeight = mouseWheelScroll = 0;
+    }
+
+    public override void Back()
+    {
+        if (Closed != null)
+        {
+            Closed();
+        }
+        else
+        {
+            base.Back();
+        }
     }
 
     public void OnScroll(PointerEvent pointer) => mouseWheelScroll = pointer.Scroll;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Brindlex.UI;
 using Common;
 using CustomEvents;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -93,9 +94,33 @@ public sealed partial class UIManager
         }
 
         (OriginalCassette, OriginalMaxPassedDifficulity) = (e.originalCassette, e.originalMaxPassedDifficulity);
-        InGameUIManager.instance.ShowGameOverPanel(e.orginChatper, e.battleType, e.show, e.type, e.exploredRoomCount, e.routeNoteInfos);
+        if (IsGameMended(e) && ShowPanel<UICutSceneTailPanel>("CutSceneTail_Panel", 0, PanelMutexLevel.PanelMutexNone) is { } tail)
+        {
+            tail.Ended += () => ShowResult(e);
+        }
+        else
+        {
+            ShowResult(e);
+        }
+
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
+
+    /// <summary>The last chapter of the last planet was won.</summary>
+    private static bool IsGameMended(in GameOver e)
+    {
+        if (!e.show || e.type != GameOverType.MissionComplete || e.battleType != BattleType.Common)
+        {
+            return false;
+        }
+
+        var chapters = ChapterDataManager.Instance;
+        chapters.GetPlanetByChapter(e.orginChatper, out var planet, out var chapter);
+        return planet == chapters.GetPlanetCount() && chapter == chapters.GetChapterCount(planet);
+    }
+
+    private static void ShowResult(in GameOver e) =>
+        InGameUIManager.instance?.ShowGameOverPanel(e.orginChatper, e.battleType, e.show, e.type, e.exploredRoomCount, e.routeNoteInfos);
 
     private void OnUIErrorHint(UIErrorHint e)
     {
