@@ -26,8 +26,8 @@ public sealed class GameServers : IDisposable
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
         services = new PlatformServices(Path.Combine(folder, "services"));
-        serviceServer = new ServiceServer(services, port == 0 ? 0 : port + 3, port != 0);
         var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All(), services);
+        serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
         var players = new PlayerRegister(folder);
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0);

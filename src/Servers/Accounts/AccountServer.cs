@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Net;
+using System.Threading;
 using Common;
 using purchase;
 
@@ -9,11 +11,16 @@ namespace Gravenmoor.Servers;
 /// <summary>How a request ended, and what the player is told besides.</summary>
 public readonly record struct Answer(E_Code Code, string Error, ICallback Reply, IReadOnlyList<ICallback> Pushes);
 
+/// <summary>A player as others see him.</summary>
+public sealed record Profile(string id, string nickname, int headIndex, int chapter, int episode, int accountLevel);
+
 /// <summary>The logic server without its network: players ask, the rules answer, the store keeps what changed. One request at a time.</summary>
 public sealed class AccountServer(AccountStore accounts, RequestTable rules, PlatformServices services, TimeProvider clock = null)
 {
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private readonly NeighbourInvoker invoker = new(services);
+
+    private readonly Lock oneAtATime = new();
 
     public PlatformServices Services => services;
 
@@ -21,6 +28,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     /// <returns>False when the player was here before.</returns>
     public bool Admit(ulong player)
     {
+        using var alone = oneAtATime.EnterScope();
         if (accounts.Find(player) != null)
         {
             return false;
@@ -44,6 +52,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     /// <summary>The player is gone, for now.</summary>
     public void Leave(ulong player)
     {
+        using var alone = oneAtATime.EnterScope();
         if (accounts.Find(player) is { } account)
         {
             account.Info.lastOffLineTime = clock.GetUtcNow().ToUnixTimeSeconds();
@@ -54,6 +63,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     /// <param name="found">Where the player has found the server: its neighbours are there too.</param>
     public Answer Answer(ulong player, IRequest request, IPEndPoint found = null)
     {
+        using var alone = oneAtATime.EnterScope();
         var account = accounts.Find(player);
         if (account == null)
         {
@@ -80,6 +90,14 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             Log.Exception(e);
             return Refusal(E_Code.E_InternalError, "the request failed");
         }
+    }
+
+    /// <summary>What everybody may know of some players.</summary>
+    public List<Profile> Look(Func<Account, bool> wanted)
+    {
+        using var alone = oneAtATime.EnterScope();
+        return [.. accounts.All().Where(wanted).Select(static account => new Profile(
+            account.UserId, account.Info.nickname, account.Info.headIndex, account.Info.chapter, account.Info.episode, account.Info.accountLevel?.level ?? 0))];
     }
 
     private void Prepare(Account account)

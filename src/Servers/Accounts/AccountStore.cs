@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using purchase;
@@ -50,20 +51,11 @@ public sealed class AccountStore(string folder)
         return account;
     }
 
-    public bool IsNameTaken(string name)
-    {
-        foreach (var file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [])
-        {
-            var player = ulong.Parse(Path.GetFileNameWithoutExtension(file));
-            var account = loaded.TryGetValue(player, out var entry) ? entry.Account : Read(File.ReadAllBytes(file));
-            if (string.Equals(account.Info.nickname, name, StringComparison.OrdinalIgnoreCase))
-            {
-                return true;
-            }
-        }
+    /// <summary>Every account there is, to look at only.</summary>
+    public IEnumerable<Account> All() => (Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [])
+        .Select(file => loaded.TryGetValue(ulong.Parse(Path.GetFileNameWithoutExtension(file)), out var entry) ? entry.Account : Read(File.ReadAllBytes(file)));
 
-        return false;
-    }
+    public bool IsNameTaken(string name) => All().Any(account => string.Equals(account.Info.nickname, name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Writes the accounts that have changed. A file is there whole or not at all.</summary>
     public void Commit()

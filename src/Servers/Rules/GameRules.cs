@@ -22,6 +22,7 @@ public static class GameRules
         TutorialRules.Register(table);
         NoticeRules.Register(table);
         FriendRules.Register(table);
+        MailRules.Register(table);
         TaskRules.Register(table);
         PaymentRules.Register(table);
         ShopRules.Register(table);

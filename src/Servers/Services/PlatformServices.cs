@@ -26,6 +26,7 @@ public sealed class PlatformServices : IDisposable
         lobbies.Register(table);
         var friends = new Friends(new StateFile<FriendBook>(Path.Combine(folder, "friends.json")), Pushes, clock);
         friends.Register(table);
+        new Mails(new StateFile<Mails.Boxes>(Path.Combine(folder, "mails.json")), Pushes, clock).Register(table);
         Pushes.OnlineChanged += (user, online) =>
         {
             lock (oneAtATime)

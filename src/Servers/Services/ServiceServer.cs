@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Net.WebSockets;
 using System.Text;
@@ -10,25 +12,27 @@ using pbs;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>The platform services on their port: calls are POSTs in JSON with a token, pushes come by a websocket.</summary>
+/// <summary>The platform services on their port: calls are POSTs in JSON with a token, pushes come by a websocket. Beside them it tells who the players are.</summary>
 public sealed class ServiceServer : IDisposable
 {
     private const string stream = "/comet";
     private const int longestCall = 1 << 20;
 
-    private readonly PlatformServices services;
+    private readonly AccountServer accounts;
     private readonly HttpServer http;
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
-    public ServiceServer(PlatformServices services, int port = 0, bool open = false)
+    public ServiceServer(AccountServer accounts, int port = 0, bool open = false)
     {
-        this.services = services;
+        this.accounts = accounts;
         http = new HttpServer(port, open, Answer);
     }
 
     /// <param name="found">Where the client has found a neighbouring server.</param>
     public string AddressFor(IPAddress found) => IPAddress.IsLoopback(found) ? http.Address : $"http://{found}:{http.Port}/";
+
+    private PlatformServices Services => accounts.Services;
 
     public void Dispose() => http.Dispose();
 
@@ -41,7 +45,14 @@ public sealed class ServiceServer : IDisposable
             if (request.IsWebSocketRequest && request.Url.AbsolutePath == stream)
             {
                 using var socket = (await call.AcceptWebSocketAsync(null)).WebSocket;
-                await services.Pushes.Serve(socket);
+                await Services.Pushes.Serve(socket);
+                return;
+            }
+
+            if (request.HttpMethod == "GET" && Profiles(request) is { } found)
+            {
+                response.ContentType = "application/json;charset=utf-8";
+                await JsonSerializer.SerializeAsync(response.OutputStream, found);
                 return;
             }
 
@@ -71,9 +82,25 @@ public sealed class ServiceServer : IDisposable
         }
     }
 
+    /// <summary><c>player/info?ids=1,2</c> and <c>player/searchname?name=Ash</c>.</summary>
+    private List<Profile> Profiles(HttpListenerRequest request)
+    {
+        switch (request.Url.AbsolutePath)
+        {
+            case "/player/info":
+                var ids = (request.QueryString["ids"] ?? "").Split(',');
+                return accounts.Look(account => ids.Contains(account.UserId));
+            case "/player/searchname":
+                var name = request.QueryString["name"] ?? "";
+                return accounts.Look(account => name.Length > 0 && account.Info.nickname?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
+            default:
+                return null;
+        }
+    }
+
     private string Answer(HttpListenerRequest request, string body)
     {
-        var caller = request.Headers["Authorization"] is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? services.Key.Read(header["Bearer ".Length..]) : default;
+        var caller = request.Headers["Authorization"] is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
         if (caller.User == null)
         {
             return Refusal(HttpStatusCode.Unauthorized, "bad token");
@@ -95,7 +122,7 @@ public sealed class ServiceServer : IDisposable
         var call = request.Url.AbsolutePath[1..];
         return call == "CometService.GetEndpoint"
             ? MessageJson.Write(new Response<GetEndpointReply> { Data = new GetEndpointReply { Endpoint = $"ws://{request.UserHostName}{stream}" } })
-            : services.Answer(call, caller, body);
+            : Services.Answer(call, caller, body);
     }
 
     private static string Refusal(HttpStatusCode code, string text) => MessageJson.Write(new ResponseError { Code = (int)code, Error = text });

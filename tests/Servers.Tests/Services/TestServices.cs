@@ -22,6 +22,8 @@ internal sealed class TestServices : IDisposable
 
     public PlatformServices Services => services;
 
+    public AccountServer Accounts { get; private set; }
+
     public string Address => server.AddressFor(System.Net.IPAddress.Loopback);
 
     /// <summary>New services, which know no more than their files.</summary>
@@ -49,7 +51,8 @@ internal sealed class TestServices : IDisposable
     private void Start()
     {
         services = new PlatformServices(folder);
-        server = new ServiceServer(services);
+        Accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All(), services);
+        server = new ServiceServer(Accounts);
     }
 
     private void Stop()

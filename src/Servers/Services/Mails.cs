@@ -1,0 +1,182 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Everybody's mailbox, newest first. Only servers send attachments, and the logic server hands them out.</summary>
+internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimeProvider clock)
+{
+    private const int mostMails = 200;
+    private const int longestText = 4096;
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public void Register(ServiceTable table)
+    {
+        table.On<MailService, SendMailArgs, SendMailReply>(Send);
+        table.On<MailService, SendCustomMailArgs, SendCustomMailReply>(SendCustom);
+        table.On<MailService, GetMailPageArgs, GetMailPageReply>((caller, args) =>
+        {
+            var found = BoxOf(caller.User).FindAll(mail => args.State == MailState.Any || mail.State == args.State);
+            return new GetMailPageReply { Total = found.Count, Mails = Page(found, args.Page, args.PageNum) };
+        });
+        table.On<MailService, GetMailPageV2Args, GetMailPageV2Reply>((caller, args) =>
+        {
+            var found = Filter(caller, args.From, args.State, args.Type).FindAll(mail =>
+                (string.IsNullOrEmpty(args.Title) || mail.Title.Contains(args.Title, StringComparison.Ordinal)) && (args.Ids == null || args.Ids.Contains(mail.Id)));
+            return new GetMailPageV2Reply { Total = found.Count, Mails = Page(found, args.Page, args.PageNum) };
+        });
+        table.On<MailService, CountMailsArgs, CountMailsReply>((caller, args) => new CountMailsReply { Total = Filter(caller, args.From, args.State, args.Type).Count });
+        table.On<MailService, GetMailArgs, GetMailReply>((caller, args) => new GetMailReply
+        {
+            Mail = BoxOf(caller.User).Find(mail => mail.Id == args.Id) ?? throw new ServiceException(ErrMail.MailNotFound),
+        });
+        table.On<MailService, GetMailListArgs, GetMailListReply>((caller, args) => new GetMailListReply { MailList = Find(caller, args.Ids) });
+        table.On<MailService, MarkReadArgs, MarkReadReply>(MarkRead);
+        table.On<MailService, MarkReceivedArgs, MarkReceivedReply>(MarkReceived);
+        table.On<MailService, DelMailArgs, DelMailReply>((caller, args) => new DelMailReply { Removed = Remove(caller, mail => args.Ids?.Contains(mail.Id) == true).Count });
+        table.On<MailService, DelMailV2Args, DelMailV2Reply>((caller, args) => new DelMailV2Reply { Ids = Remove(caller, args.Ids == null ? IsDone : mail => args.Ids.Contains(mail.Id)) });
+        table.On<MailService, DelMailInStateArgs, DelMailInStateReply>((caller, args) => new DelMailInStateReply { Removed = Remove(caller, mail => args.States?.Contains(mail.State) == true).Count });
+        table.On<MailService, RemoveReadMailsArgs, RemoveReadMailsReply>((caller, _) => new RemoveReadMailsReply { Removed = Remove(caller, IsDone).Count });
+        table.On<MailService, TruncateArgs, TruncateReply>(Truncate);
+    }
+
+    /// <summary>Read, and nothing in it is left to take.</summary>
+    private static bool IsDone(MailData mail) => mail.State is MailState.Received or MailState.ReadReceived || (mail.State == MailState.Read && !HasAttachment(mail));
+
+    private static bool HasAttachment(MailData mail) => mail.Attachment is not (null or "" or "[]");
+
+    private SendMailReply Send(Caller caller, SendMailArgs args)
+    {
+        var mail = new MailData { From = caller.User, Title = args.Title, Body = args.Content, Attachment = args.Attachment, Type = args.Type, ExpireAt = args.ExpireAt };
+        if (HasAttachment(mail))
+        {
+            caller.MustBeServer();
+        }
+
+        return new SendMailReply { Id = Deliver(args.Receiver, mail) };
+    }
+
+    private SendCustomMailReply SendCustom(Caller caller, SendCustomMailArgs args)
+    {
+        caller.MustBeServer();
+        return new SendCustomMailReply
+        {
+            Id = Deliver(args.Receiver, new MailData
+            {
+                Id = args.Id,
+                From = args.From,
+                Title = args.Title,
+                Body = args.Content,
+                Attachment = args.Attachment,
+                Type = args.Type,
+                Time = args.Time,
+                ExpireAt = args.ExpireAt,
+            }),
+        };
+    }
+
+    private long Deliver(string receiver, MailData mail)
+    {
+        if (string.IsNullOrEmpty(receiver) || !(mail.Title?.Length <= longestText && mail.Body?.Length <= longestText))
+        {
+            throw new ServiceException(ErrGMail.SendMail);
+        }
+
+        var box = BoxOf(receiver);
+        mail.Id = mail.Id != 0 ? mail.Id : ++file.Value.LastId;
+        mail.Time = mail.Time != 0 ? mail.Time : Now;
+        box.RemoveAll(old => old.Id == mail.Id);
+        box.Insert(0, mail);
+
+        // A full box loses what is done with first.
+        while (box.Count > mostMails)
+        {
+            box.RemoveAt(box.FindLastIndex(IsDone) is >= 0 and var done ? done : box.Count - 1);
+        }
+
+        file.Save();
+        pushes.Send(receiver, new OnMailEvent { MailEvent = MailEventType.ME_NewMail, Id = mail.Id, From = mail.From });
+        return mail.Id;
+    }
+
+    private MarkReadReply MarkRead(Caller caller, MarkReadArgs args)
+    {
+        var mails = Find(caller, args.Ids);
+        foreach (var mail in mails)
+        {
+            mail.State = mail.State switch { MailState.New => MailState.Read, MailState.Received => MailState.ReadReceived, var known => known };
+            mail.ReadTime = Now;
+        }
+
+        file.Save();
+        return new MarkReadReply { Mails = mails };
+    }
+
+    private MarkReceivedReply MarkReceived(Caller caller, MarkReceivedArgs args)
+    {
+        var mails = Find(caller, args.Ids);
+        foreach (var mail in mails)
+        {
+            mail.State = mail.State == MailState.New ? MailState.Received : MailState.ReadReceived;
+            mail.OperateId = args.OperateId;
+            mail.RecvTime = Now;
+        }
+
+        file.Save();
+        return new MarkReceivedReply { Mails = mails };
+    }
+
+    private List<long> Remove(Caller caller, Predicate<MailData> which)
+    {
+        var box = BoxOf(caller.User);
+        var gone = box.FindAll(which).ConvertAll(static mail => mail.Id);
+        box.RemoveAll(mail => gone.Contains(mail.Id));
+        file.Save();
+        return gone;
+    }
+
+    private TruncateReply Truncate(Caller caller, TruncateArgs args)
+    {
+        var boxes = file.Value.Of;
+        List<string> cleared = [caller.User];
+        if (args.Type == TruncateArgs.ClearType.App)
+        {
+            caller.MustBeServer();
+            cleared = [.. boxes.Keys];
+        }
+
+        cleared.ForEach(user => boxes.Remove(user));
+        file.Save();
+        return new TruncateReply { Result = cleared };
+    }
+
+    private List<MailData> Filter(Caller caller, string from, List<MailState> states, List<int> types) => BoxOf(caller.User).FindAll(mail =>
+        (string.IsNullOrEmpty(from) || mail.From == from) && (states == null || states.Contains(mail.State) || states.Contains(MailState.Any)) && (types == null || types.Contains(mail.Type)));
+
+    private List<MailData> Find(Caller caller, List<long> ids) => BoxOf(caller.User).FindAll(mail => ids?.Contains(mail.Id) == true);
+
+    /// <param name="page">The first is 1.</param>
+    private static List<MailData> Page(List<MailData> mails, int page, int size) => [.. mails.Skip((Math.Max(1, page) - 1) * Math.Clamp(size, 1, 100)).Take(Math.Clamp(size, 1, 100))];
+
+    /// <summary>Without what has expired.</summary>
+    private List<MailData> BoxOf(string user)
+    {
+        if (!file.Value.Of.TryGetValue(user, out var box))
+        {
+            file.Value.Of[user] = box = [];
+        }
+
+        box.RemoveAll(mail => mail.ExpireAt != 0 && mail.ExpireAt <= Now);
+        return box;
+    }
+
+    internal sealed class Boxes
+    {
+        public long LastId { get; set; }
+
+        public Dictionary<string, List<MailData>> Of { get; set; } = [];
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Brindlex;
+using Gravenmoor.Servers;
+using pbs;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class MailTests
+{
+    private static readonly List<MailState> alive = [MailState.New, MailState.Read, MailState.ReadReceived, MailState.Received];
+
+    [Fact]
+    public void AttachmentsAreTakenOnce()
+    {
+        using var player = new TestPlayer();
+        var mails = new MailService(new NeighbourInvoker(player.Services));
+        var found = mails.GetMailPageV2("", "7", 1, 20, null, alive, null, null, null, false).Ok().Mails;
+        var first = found.First(static mail => mail.GetItems().Count > 0);
+        var before = player.Info.diamond;
+
+        var got = player.Ask<CallbackReceiveMail>(new PlayerRequestReceiveMail { mailId = first.Id }).getItems;
+
+        Assert.Equal(first.GetItems(), got.getItems);
+        Assert.Equal(before + first.GetItems()[Account.Diamond], player.Info.diamond);
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(new PlayerRequestReceiveMail { mailId = first.Id }));
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(new PlayerRequestReceiveMail { mailId = found.Last().Id }));
+        Assert.NotEmpty(player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems);
+        Assert.Empty(player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems);
+    }
+
+    [Fact]
+    public void TidyingUpKeepsWhatCanStillBeTaken()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1");
+        var (mails, heard) = (new MailService(game), game.Hear<OnMailEvent>());
+        var server = new MailService(new NeighbourInvoker(services.Services));
+        var gift = server.SendMail("", "", "1", "{}", "{}", MailText.Write([new(Account.Diamond, 5)]), 0, 0).Ok().Id;
+        var note = mails.SendMail("1", "{}", "{}", "", 0, 0).Ok().Id;
+
+        Assert.Equal(gift, game.Next(heard, static push => push.MailEvent == MailEventType.ME_NewMail).Id);
+        Assert.Equal(2, mails.CountMails(null, [MailState.New], null).Ok().Total);
+        Assert.Equal([note], mails.GetMailPageV2(1, 1, null, alive, null, null, null, false).Ok().Mails.Select(static mail => mail.Id));
+        Assert.Equal(MailState.Read, mails.MarkRead([gift]).Ok().Mails.Single().State);
+        mails.MarkRead([note]).Ok();
+        Assert.Equal([note], mails.DelMailV2(null).Ok().Ids);
+        Assert.Equal(1, mails.DelMail([gift], MailState.Read).Ok().Removed);
+        Assert.Equal(403, mails.SendMail("1", "{}", "{}", MailText.Write([new(Account.Diamond, 5)]), 0, 0).Code);
+    }
+
+    [Fact]
+    public async Task ProfilesAreFoundByIdAndByName()
+    {
+        using var services = new TestServices();
+        services.Accounts.Admit(7);
+        services.Accounts.Answer(7, new PlayerRequestSetNickname { nickname = "Ashling" });
+
+        var found = (await JsonClient.Get<Profile[]>(services.Address + "player/searchname?name=shl")).Single();
+
+        Assert.Equal(("7", "Ashling", 1), (found.id, found.nickname, found.chapter));
+        Assert.Equal(found, (await JsonClient.Get<Profile[]>(services.Address + "player/info?ids=7,8")).Single());
+    }
+}
