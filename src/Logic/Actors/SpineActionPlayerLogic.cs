@@ -181,7 +181,7 @@ public partial class SpineActionPlayerLogic
             {
                 if (effect.fx != 0)
                 {
-                    (Owner as Actor)?.ShowFXOnBody(effect.fx, true, GetEffectPosition(effect.anchor) - Owner.Position, null, true);
+                    ShowEffect(effect);
                 }
 
                 if (effect.cameraEffect != CameraEffectType.NoEffect)
@@ -189,6 +189,20 @@ public partial class SpineActionPlayerLogic
                     ShakeCamera(effect.cameraEffect);
                 }
             });
+        }
+    }
+
+    /// <summary>Only actors carry effects along.</summary>
+    private void ShowEffect(in ActionEffect effect)
+    {
+        var place = GetEffectPosition(effect.anchor);
+        if (Owner is Actor actor)
+        {
+            actor.ShowFXOnBody(effect.fx, true, place - Owner.Position, null, true);
+        }
+        else
+        {
+            GameManager.ShowFX(place, Owner.Scene, new ShowFXData { effect = effect.fx }, Facing);
         }
     }
 

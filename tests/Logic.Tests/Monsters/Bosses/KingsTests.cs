@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Logic.Tests.Monsters.Bosses;
 
-/// <summary>The kings of Emberwaste as the game has them, against a hero who only fires.</summary>
+/// <summary>The kings as the game has them, against a hero who only fires.</summary>
 [Collection(BattleCollection.Name)]
 public sealed class KingsTests
 {
@@ -21,6 +21,7 @@ public sealed class KingsTests
     [InlineData(126)]
     [InlineData(128)]
     [InlineData(129)]
+    [InlineData(251)]
     public void TheSameSeedGivesTheSameFightAndNothingOfHimOutlivesHim(int id)
     {
         Assert.Equal(Fight(id), Fight(id));

@@ -58,7 +58,6 @@ public class DUBossFinalBody : BossFinalHurtPart
     private FireMode fireMode;
     private int totalDmg;
     private FP stateTime;
-    private int furyHurtDamage;
     private FP lastTimeShoot;
 
     public enum FuryState
@@ -75,6 +74,9 @@ public class DUBossFinalBody : BossFinalHurtPart
 
     public LSCollider2D PlatformBox { get; private set; }
 
+    /// <summary>The head gets the strength of its floor only after its parts are there.</summary>
+    private int FuryHurtDamage => (Owner.Attr.ClampMaxHp * (selectData.playerNum == 0 ? FP.One : selectData.hpReduceRatio)).AsInt();
+
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {
         base.Init(setDmg, attackGroupMask);
@@ -87,10 +89,7 @@ public class DUBossFinalBody : BossFinalHurtPart
     public override void Start()
     {
         base.Start();
-
-        // Only now the head has the strength of its floor.
         selectData = Data.furyCondData.Find(static item => item.playerNum == GameManager.Instance.allPlayers.Count);
-        furyHurtDamage = (Owner.Attr.ClampMaxHp * (selectData.playerNum == 0 ? FP.One : selectData.hpReduceRatio)).AsInt();
     }
 
     public override void Update(FP deltaTime)
@@ -131,7 +130,7 @@ public class DUBossFinalBody : BossFinalHurtPart
         if (Mood == FuryState.Normal && LogicTimer.Now - lastFuryExitTime >= Data.furyCD)
         {
             totalDmg += info.damage.GetFinalValue(Owner.Attr.ClampMaxHp, FP.Zero);
-            if (totalDmg >= furyHurtDamage)
+            if (totalDmg >= FuryHurtDamage)
             {
                 GrowFurious();
             }
