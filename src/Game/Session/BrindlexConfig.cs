@@ -62,6 +62,12 @@ public sealed partial class BrindlexConfig
     /// <summary>Offers of a run in chapter 1 that come with one chip more for nothing.</summary>
     public int freeAddChipForChipSelectInChapter1 = 2;
 
+    /// <summary>What players can say to each other in a battle.</summary>
+    public string[] messageLocalizeKey =
+    [
+        "Message_Hello", "Message_FollowMe", "Message_Attack", "Message_Help", "Message_Thanks", "Message_Sorry", "Message_Wait", "Message_Nice",
+    ];
+
     /// <summary>Slots for saved progress.</summary>
     public int maxSaveCount = 1;
 }

@@ -61,6 +61,7 @@ public sealed partial class GameManager
         bus.Connect<ShowHintNum>(OnShowHintNum);
         bus.Connect<ShowFlyingSoul>(OnShowFlyingSoul);
         bus.Connect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
+        bus.Connect<ChatMessage>(OnRecieveChatMessage);
     }
 
     private void DisConnectEffects()
@@ -72,6 +73,16 @@ public sealed partial class GameManager
         bus.DisConnect<ShowHintNum>(OnShowHintNum);
         bus.DisConnect<ShowFlyingSoul>(OnShowFlyingSoul);
         bus.DisConnect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
+        bus.DisConnect<ChatMessage>(OnRecieveChatMessage);
+    }
+
+    private void OnRecieveChatMessage(ChatMessage e)
+    {
+        var messages = BrindlexConfig.Instance.messageLocalizeKey;
+        if (!Logic.IsChaseFrame && (uint)e.messageIndex < messages.Length && playerDisplays.TryGetValue(e.playerIndex, out var display))
+        {
+            display.ShowMessage(Texts.Get(messages[e.messageIndex]));
+        }
     }
 
     private void OnShowFX(ShowFX e)

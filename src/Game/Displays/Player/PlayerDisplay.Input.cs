@@ -53,6 +53,7 @@ public partial class PlayerDisplay
         }
 
         SendChanges(input);
+        ReadMessages();
         lastInputData = input;
     }
 

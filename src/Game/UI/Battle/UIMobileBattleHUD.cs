@@ -33,6 +33,9 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     public UIMapRoute mapRoute;
     public PortraitUIMobileAcceptFlyEnergy flights;
 
+    /// <summary>Players who are far apart have something to say.</summary>
+    public GameObject chatButton;
+
     private readonly List<int> otherPlayerIndexs = [];
     private Player playerSelf;
 
@@ -58,6 +61,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         }
 
         ConnectEvents();
+        chatButton.SetActive(Game.IsOnlineMultiPlayer);
         playerInfoHUD.InitElementPlayer(playerSelf);
         (flights.energyTargetPos, flights.coinTargetPos) = (energyRoot, playerInfoHUD.coin.GameObject);
         SwitchBattlePanel(playerSelf.PlayerIndex, playerSelf.LiveState);
@@ -187,6 +191,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         nextLevelProgressBar.GameObject.SetActive(false);
         nextLevelTipNotFullPlayer.SetActive(false);
         chipTemplate.SetActive(false);
+        endlessTimeObj.SetActive(false);
     }
 
     private IEnumerator<Wait> UpdateStatus()
@@ -205,6 +210,8 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
     // Buttons, and the ends of tweens
     private void OnOpenSettingUI() => InGameUIManager.instance?.ShowSetting(true);
+
+    private void OnOpenChat() => UIManager.Instance.ShowChatMessagePanel(true, false);
 
     private void OnHurtFXEnd() => hurtFX.SetActive(false);
 

@@ -13,6 +13,8 @@ public sealed partial class UIManager
     /// <summary>Time to see how it ended.</summary>
     private const float PauseAfterTutorial = 2;
 
+    private const string ChatPanel = "Message_Panel";
+
     /// <summary>The controls of the player at this device.</summary>
     public InputPlayer RewiredInput => RewiredInputManager.Instance.GetRewired(GameLogic.GameManager.Instance.GetLocalPlayer()?.PlayerIndex ?? 0);
 
@@ -59,6 +61,25 @@ public sealed partial class UIManager
         if (key != null)
         {
             commonHint.ShowHint(Texts.Get(key));
+        }
+    }
+
+    /// <summary>Opens the sentences that players far apart can say to each other, or closes them.</summary>
+    public void ShowChatMessagePanel(bool show, bool isKeyboard)
+    {
+        if (!GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        {
+            return;
+        }
+
+        if (GetPanel<UIChatMessagePanel>(ChatPanel) is { GameObject.ActiveSelf: true })
+        {
+            ClosePanel(ChatPanel);
+        }
+        else if (show && ShowPanel<UIChatMessagePanel>(ChatPanel, 0, PanelMutexLevel.PanelMutexNone) is { } panel)
+        {
+            panel.isKeyBoard = isKeyboard;
+            panel.SetData();
         }
     }
 

@@ -33,14 +33,14 @@ public sealed partial class UIManager
         return panel as T;
     }
 
-    /// <summary>The path of a panel that holds the player up, if one does.</summary>
+    /// <summary>The path of a panel that the back key closes, if one is open.</summary>
     private string OpenPanel
     {
         get
         {
             foreach (var (path, panel) in panels)
             {
-                if (panel is { BlockInput: true, GameObject.ActiveSelf: true })
+                if (panel is { AnswersBack: true, GameObject.ActiveSelf: true })
                 {
                     return path;
                 }

@@ -50,6 +50,9 @@ public abstract class UIPanelBase : Component
     /// <summary>Destroyed with the screens of the battle.</summary>
     public virtual bool RemovedOnUIEnd => true;
 
+    /// <summary>The back key closes it.</summary>
+    public virtual bool AnswersBack => BlockInput;
+
     private string StatusText => $"{GameObject.Name} {panelMutexLevel} {GameObject.ActiveSelf} {panelMutexLevelStatus[(int)panelMutexLevel]}";
 
     public virtual void Init() => init = true;

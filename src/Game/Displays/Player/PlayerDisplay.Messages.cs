@@ -1,0 +1,35 @@
+using Brindlex.UI;
+using pto;
+
+namespace Brindlex;
+
+// Players who are far apart talk by a few ready sentences: from the ring of them, or at once with a key.
+public sealed partial class PlayerDisplay
+{
+    private static readonly string[] messageActions = ["Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08"];
+
+    private UIPlayerMessage message;
+
+    public void ShowMessage(string text) => (message ??= GameObject.GetComponentInChildren<UIPlayerMessage>(true)).Show(text);
+
+    private void ReadMessages()
+    {
+        if (!Game.IsOnlineMultiPlayer)
+        {
+            return;
+        }
+
+        for (var i = 0; i < messageActions.Length; i++)
+        {
+            if (RewiredInput.GetButtonDown(messageActions[i]))
+            {
+                SendFrameSyncProtocol(new CChatMessage { value = i });
+            }
+        }
+
+        if (RewiredInput.GetButtonDown("SendMessage"))
+        {
+            UIManager.Instance.ShowChatMessagePanel(true, RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == Gravenmoor.Engine.ControllerType.Keyboard);
+        }
+    }
+}
