@@ -28,6 +28,11 @@ App.Run(options, () =>
 {
     GameInput.Configure();
     GameComponents.Register();
+    if (Array.IndexOf(args, "--developer") >= 0)
+    {
+        DeveloperKeys.Begin();
+    }
+
     GameLogic.Services.Text = new PewterTools.Localization.GameTextLookup();
     if (Value("--window") is { } window)
     {

@@ -8,6 +8,8 @@ namespace Brindlex;
 /// <summary>What the program notes about its own errors, and when that is sent.</summary>
 public static class Reports
 {
+    private static string dumpAddress;
+
     public static void Begin(string dataFolder)
     {
         var log = LogManager.Instance;
@@ -27,6 +29,16 @@ public static class Reports
     {
         ReportManager.Instance.Address = address + "report/";
         ReportManager.Instance.UploadAllLocalReportData();
-        _ = Task.Run(() => ExceptionUploader.Instance.CheckUploadFile(address + "app/dump"));
+        dumpAddress = address + "app/dump";
+        Upload();
+    }
+
+    /// <summary>What has gone wrong since.</summary>
+    public static void Upload()
+    {
+        if (dumpAddress != null)
+        {
+            _ = Task.Run(() => ExceptionUploader.Instance.CheckUploadFile(dumpAddress));
+        }
     }
 }

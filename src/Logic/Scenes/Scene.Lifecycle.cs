@@ -53,6 +53,7 @@ public partial class Scene
         PhysicsWorld = new Physics2DWorld();
         ColliderBound = new AABB(nowhere, FP.Zero, FP.Zero);
         isInit = true;
+        SceneReference.AddScene(this);
         if (sceneLoadCondition == SceneLoadCondition.NeedLoadWithInit)
         {
             AddRoomBox();

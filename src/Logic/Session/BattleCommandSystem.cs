@@ -77,6 +77,13 @@ public partial class BattleCommandSystem
         On<ChangeAutoAttackType>((slot, command) => SetType(Game.autoAttackType, slot, (AutoAttackType)command.typeIndex));
         On<CChatMessage>((slot, command) => GameManager.ShowChatMessage(slot, command.value));
         OnPlayer<CGenerateAsset>(GenerateAsset);
+        OnPlayer<CCheat>(static (player, command) =>
+        {
+            if (Services.Developer.IsDeveloperBattle)
+            {
+                CheatCommands.Run(player, command.str ?? "");
+            }
+        });
         On<CFrameSyncState>((slot, command) => SyncStateManager.Instance.AddSyncState(slot, command.frame, command.randNum));
         On<SNotifyPlayerStatusChangedCmd>((_, command) => ChangeStatus(command));
         On<CConfirmVote>((slot, command) =>

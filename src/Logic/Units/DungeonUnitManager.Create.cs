@@ -15,6 +15,7 @@ public static partial class DungeonUnitManager
         unit.UnitId = ++unitIndex;
         onCreate?.Invoke(unit);
         unit.Init(placement, scene);
+        SceneReference.AddUnit(unit, scene);
         pendingAddUnits.Add(unit);
         return unit;
     }
@@ -31,6 +32,7 @@ public static partial class DungeonUnitManager
 
         unit.UnitId = ++unitIndex;
         unit.Init(TransformData.At(pos), scene, data, null);
+        SceneReference.AddUnit(unit, scene);
         pendingAddUnits.Add(unit);
         return unit;
     }

@@ -1,0 +1,59 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+
+namespace Brindlex.UI;
+
+public enum UIDebugDynamicDataType
+{
+    Achievement = 0,
+    Assets = 1,
+    Items = 2,
+    Events = 3,
+    Weapons = 4,
+    UpgradeCard = 5,
+    Monster = 6,
+    DropList = 7,
+    PlayerInfo = 8,
+    Buff = 9,
+}
+
+/// <summary>Lists of the content to choose from.</summary>
+internal static class DebugLists
+{
+    public static List<UIDebugSlot> Make(UIDebugDynamicDataType type) => type switch
+    {
+        UIDebugDynamicDataType.Achievement => Of(AchievementUnlockDatabase.Instance.objects, static deed => deed.LocalizedName, "?Extend_SetAchievement %s"),
+        UIDebugDynamicDataType.Assets => Assets(static _ => true),
+        UIDebugDynamicDataType.Items => Assets(static item => item is DirectUseItemData or ConsumableItemData),
+        UIDebugDynamicDataType.Weapons => Assets(static item => item is WeaponData),
+        UIDebugDynamicDataType.Events => Of(UnlockEventDatabase.Instance.objects, static unlock => unlock.name, "?Extend_UnlockEvent %s"),
+        UIDebugDynamicDataType.UpgradeCard => Of(UpgradeCardDatabase.Instance.objects, static card => card.LocalizedName(), "spawn chip %s"),
+        UIDebugDynamicDataType.Monster => Of(MonsterDatabase.Instance.objects, static monster => monster.LocalizedName() is { Length: > 0 } name ? name : monster.path, "spawn monster %s"),
+        UIDebugDynamicDataType.DropList => Of(AssetDropListDatabase.Instance.objects, static drop => drop.name, "?Extend_TestDropList %s"),
+        UIDebugDynamicDataType.Buff => Of(BuffDatabase.Instance.objects, static buff => buff.GetSimpleBuff().FirstOrDefault()?.name, "?Extend_AttachBuff %s"),
+        _ => PlayerInfo(),
+    };
+
+    private static List<UIDebugSlot> Assets(Predicate<DungeonItemData> which) => Of(
+        AssetDatabase.Instance.objects.Where(pair => which(pair.Value.data)),
+        static asset => asset.data.LocalizedName() is { Length: > 0 } name && !name.EndsWith(".Name") ? name : asset.data.editorName,
+        "spawn asset %s");
+
+    private static List<UIDebugSlot> Of<T>(IEnumerable<KeyValuePair<int, T>> entries, Func<T, string> name, string command) =>
+        [.. entries.OrderBy(static pair => pair.Key).Select(pair => new UIDebugSlot(UIDebugSlotType.Trigger, $"{pair.Key}  {name(pair.Value)}", command.Replace("%s", pair.Key.ToString())))];
+
+    private static List<UIDebugSlot> PlayerInfo()
+    {
+        var rows = new List<UIDebugSlot>();
+        var player = GameLogic.GameManager.Instance.GetLocalPlayer();
+        for (var i = 0; player != null && DebugOptions.Instance.GetPlayerDebugInfo(i) is var (name, read); i++)
+        {
+            var value = read(player);
+            rows.AddRange((value as List<string> ?? [$"{value}"]).Select(text => new UIDebugSlot(UIDebugSlotType.Static, $"{name}:{text}")));
+        }
+
+        return rows;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using GameLogic;
+using Kind = Brindlex.UI.UIDebugSlotType;
+
+namespace Brindlex.UI;
+
+/// <summary>What stands on the pages of the developers' panel.</summary>
+internal static class DebugRows
+{
+    public static readonly List<UIDebugSlot> InGame =
+    [
+        new(Kind.Static, "Hero"),
+        new(Kind.OnOff, "Cannot be hurt", DebugOptions.ToggleGodMode) { BindData = static () => DebugOptions.Instance.GodMode },
+        new(Kind.Trigger, "100 more damage", "?Extend_SetPlayerDamage 100"),
+        new(Kind.DynamicItems, "What he has") { DataType = UIDebugDynamicDataType.PlayerInfo },
+        new(Kind.DynamicItems, "Give a buff") { DataType = UIDebugDynamicDataType.Buff },
+        new(Kind.Trigger, "Freeze", "?AddFreezeDeBuffOnMe"),
+        new(Kind.Trigger, "Poison", "?AddPosionDeBuffOnMe"),
+        new(Kind.Trigger, "Another affix for the weapon", "?AddRandomAffixToWeapon"),
+        new(Kind.Static, "Room"),
+        new(Kind.DynamicItems, "Weapons") { DataType = UIDebugDynamicDataType.Weapons },
+        new(Kind.DynamicItems, "Items") { DataType = UIDebugDynamicDataType.Items },
+        new(Kind.DynamicItems, "Everything that lies about") { DataType = UIDebugDynamicDataType.Assets },
+        new(Kind.DynamicItems, "Chips") { DataType = UIDebugDynamicDataType.UpgradeCard },
+        new(Kind.DynamicItems, "Monsters") { DataType = UIDebugDynamicDataType.Monster },
+        new(Kind.DynamicItems, "Drops") { DataType = UIDebugDynamicDataType.DropList },
+        new(Kind.Trigger, "Next floor", "?NextLevel"),
+        new(Kind.OnOff, "Show what can be hit", "?Extend_SetShowActorCollider %s") { BindData = static () => DebugOptions.Instance.ShowActorCollider },
+    ];
+
+    public static readonly List<UIDebugSlot> OutOfGame =
+    [
+        new(Kind.Static, "Account"),
+        new(Kind.Trigger, "100 tapes", "?TokenUp"),
+        new(Kind.Trigger, "Every agent", "?UnlockAllHero"),
+        new(Kind.Trigger, "Every chip and thing", "?UnlockAllUpgradeCard"),
+        new(Kind.Trigger, "Merciless difficulty", "?UnlockOutControl"),
+        new(Kind.DynamicItems, "One deed") { DataType = UIDebugDynamicDataType.Achievement },
+        new(Kind.DynamicItems, "One unlock") { DataType = UIDebugDynamicDataType.Events },
+        new(Kind.Trigger, "Every deed", "?UnlockAllAchievement"),
+        new(Kind.Trigger, "No deed", "?ClearAllAchievement"),
+        new(Kind.Trigger, "Every unlock", "?UnlockAllEvent"),
+        new(Kind.Trigger, "Log the open unlocks", "?ShowMeEventLock"),
+        new(Kind.Trigger, "Forget all numbers", "?ClearAllStat"),
+        new(Kind.Trigger, "End the hall's lessons", "?Extend_SkipTutorial"),
+        new(Kind.Server, "Take all lessons again", "resetTutorial"),
+        new(Kind.Trigger, "Another account at the next start", "?Extend_RandomAccountId"),
+        new(Kind.Trigger, "The story again at the next start", "?ClearStoryKey"),
+    ];
+
+    /// <summary>At the end of either page.</summary>
+    public static readonly List<UIDebugSlot> Client =
+    [
+        new(Kind.Static, "Program"),
+        new(Kind.CustomItems, "Language", "?%s") { Items = [("English", "English"), ("简体中文", "SChinese")] },
+        new(Kind.OnOff, "No music", "?Extend_SetMuteMusic %s") { BindData = static () => FmodPlayer.MuteMusic },
+        new(Kind.OnOff, "No sound", "?Extend_SetMuteSound %s") { BindData = static () => FmodPlayer.MuteSound },
+        new(Kind.Trigger, "Low resolution", "?LowResolution"),
+        new(Kind.Trigger, "Report an error", "?UploadException"),
+        new(Kind.Trigger, "Log what lives in memory", "?DebugOutAllSceneReference"),
+    ];
+
+    public static readonly List<UIDebugSlot> Stick =
+    [
+        new(Kind.Static, "Touch stick"),
+        new(Kind.Slider, "Reach", "?StickRange %d") { MinParam = 20, MaxParam = 300, SliderStep = 10, IntParam = 100 },
+        new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, SliderStep = 10, IntParam = 130 },
+        new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, SliderStep = 10, IntParam = 250 },
+    ];
+}

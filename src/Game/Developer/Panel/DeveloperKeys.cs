@@ -1,0 +1,25 @@
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Raylib_cs;
+
+namespace Brindlex;
+
+/// <summary>F1 opens the developers' panel once the content is there.</summary>
+public sealed class DeveloperKeys : Component
+{
+    public static void Begin()
+    {
+        DebugOptions.Instance.IsDeveloperBattle = true;
+        Services.Developer = DebugOptions.Instance;
+        new GameObject("developer").AddComponent<DeveloperKeys>();
+    }
+
+    protected override void Update()
+    {
+        if (GameManager.StaticDataInited && Input.GetKeyDown(KeyboardKey.F1))
+        {
+            UIDebugPanel.Toggle();
+        }
+    }
+}

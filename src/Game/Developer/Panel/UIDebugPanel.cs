@@ -1,0 +1,163 @@
+using System.Collections.Generic;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>The developers' panel: pages of rows, of which the last opened is seen.</summary>
+public sealed class UIDebugPanel : UIPanelBase
+{
+    public const string Path = "Debug_Panel";
+
+    public ScrollList rows;
+
+    private readonly Stack<List<UIDebugSlot>> slotsPanelStack = [];
+
+    public override bool RemovedOnUIEnd => false;
+
+    private static bool IsInGame => GameLogic.GameManager.Instance.GetLocalPlayer() != null;
+
+    /// <summary>The key of the developers.</summary>
+    public static void Toggle()
+    {
+        if (UIManager.Instance.GetPanel<UIDebugPanel>(Path) is { GameObject.ActiveSelf: true } panel)
+        {
+            panel.Close();
+        }
+        else
+        {
+            UIManager.Instance.ShowPanel<UIDebugPanel>(Path, 0, PanelMutexLevel.PanelMutexNone);
+        }
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        slotsPanelStack.Clear();
+        PushSlots([.. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
+    }
+
+    /// <summary>Back to the page before, or out.</summary>
+    public void Back()
+    {
+        slotsPanelStack.Pop();
+        if (slotsPanelStack.Count == 0)
+        {
+            Close();
+        }
+        else
+        {
+            Fill(false);
+        }
+    }
+
+    private static void RunCommand(string line)
+    {
+        if (line[0] == '?')
+        {
+            DebugCommands.Run(line[1..]);
+        }
+        else
+        {
+            DebugOptions.SendCheatCommand(line);
+        }
+    }
+
+    private static void RunCommandToServer(UIDebugSlot slot)
+    {
+        foreach (var line in slot.MakeCommand())
+        {
+            ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = line }, static (head, _) =>
+            {
+                if (head.Errno == 0)
+                {
+                    PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(PlayerSaveData.Current.CopyPlayerFullInfoToSaveData, null);
+                }
+            });
+        }
+    }
+
+    private void PushSlots(List<UIDebugSlot> page)
+    {
+        slotsPanelStack.Push(page);
+        Fill(false);
+    }
+
+    private void Fill(bool keepPosition) => rows.Show(slotsPanelStack.Peek().Count, (cell, index) => cell.GetComponent<UIDebugRow>().Show(this, slotsPanelStack.Peek()[index]), keepPosition);
+
+    internal void OnClick(UIDebugSlot slot)
+    {
+        switch (slot.SlotType)
+        {
+            case UIDebugSlotType.DynamicItems:
+                PushSlots(DebugLists.Make(slot.DataType));
+                return;
+            case UIDebugSlotType.Server:
+                RunCommandToServer(slot);
+                return;
+            case UIDebugSlotType.OnOff:
+                slot.Toggle();
+                break;
+        }
+
+        Run(slot);
+    }
+
+    internal void OnChangeSelection(UIDebugSlot slot, bool right)
+    {
+        if (slot.OnChangeSelection(right))
+        {
+            Run(slot);
+        }
+    }
+
+    private void Run(UIDebugSlot slot)
+    {
+        foreach (var line in slot.MakeCommand())
+        {
+            RunCommand(line);
+        }
+
+        rows.Refresh();
+    }
+
+    /// <summary>What a command has changed is known a frame later.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (GameTime.Frame % 15 == 0)
+        {
+            rows.Refresh();
+        }
+    }
+}
+
+/// <summary>Shows a row.</summary>
+public sealed class UIDebugRow : Component
+{
+    public Button clickBtn;
+    public GameObject stepButtons;
+    public Label messageText;
+    public Label headingText;
+    public Label changableText;
+
+    private UIDebugPanel owner;
+    private UIDebugSlot slot;
+
+    public void Show(UIDebugPanel panel, UIDebugSlot shown)
+    {
+        (owner, slot) = (panel, shown);
+        clickBtn.GameObject.SetActive(slot.SlotType != UIDebugSlotType.Static);
+        stepButtons.SetActive(slot.SlotType is UIDebugSlotType.Slider or UIDebugSlotType.CustomItems);
+        headingText.Text = slot.SlotType == UIDebugSlotType.Static ? slot.MessageText : "";
+        messageText.Text = slot.MessageText;
+        changableText.Text = slot.ChangableText;
+    }
+
+    public void OnClick() => owner.OnClick(slot);
+
+    public void OnLeftClick() => owner.OnChangeSelection(slot, false);
+
+    public void OnRightClick() => owner.OnChangeSelection(slot, true);
+}

@@ -1,0 +1,76 @@
+using pto;
+
+namespace GameLogic;
+
+/// <summary>What developers may do to a fight. Each is a text that travels like every other command, so records and peers stay the same.</summary>
+public static class CheatCommands
+{
+    /// <summary>Seconds in which dropped things slide apart.</summary>
+    private static readonly FP slideTime = FP.One / 5;
+
+    private static readonly Dictionary<string, Action<Player, int>> commands = new()
+    {
+        [DebugOptions.ToggleGodMode] = static (_, _) => DebugOptions.Instance.SwitchGodMode(),
+        ["change damage"] = static (player, change) => player.Attr.damage += change,
+        ["go x"] = static (player, x) => player.Position = new LSVector2(x, player.Position.y),
+        ["go y"] = static (player, y) => player.Position = new LSVector2(player.Position.x, y),
+        ["attach buff"] = static (player, id) => player.AttachBuff(id, default, player.GetTransmitDamage(false, false)),
+        ["attach long buff"] = static (player, id) => player.AttachBuff(id, new BuffExtraEnhance { freezeTime = 10 }, default),
+        ["add affix"] = static (player, _) => player.Weapon?.AddRandomAffix(false),
+        ["spawn asset"] = SpawnAsset,
+        ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
+        ["spawn monster"] = SpawnMonster,
+        ["spawn drop"] = SpawnDrop,
+        ["spawn group"] = static (player, id) => player.Scene.SpawnSpecificGroup(id),
+    };
+
+    /// <summary>A command and the number it takes, such as "spawn monster 12". Nothing else does anything.</summary>
+    public static void Run(Player player, string text)
+    {
+        var end = text.LastIndexOf(' ');
+        if (commands.TryGetValue(text, out var command))
+        {
+            command(player, 0);
+        }
+        else if (end > 0 && commands.TryGetValue(text[..end], out command) && int.TryParse(text.AsSpan(end + 1), out var number))
+        {
+            command(player, number);
+        }
+        else
+        {
+            Log.Warning("no cheat " + text);
+        }
+    }
+
+    private static void SpawnAsset(Player player, int id)
+    {
+        if (AssetDatabase.Instance.Get(id)?.Clone() is AssetData asset)
+        {
+            asset.CreateAssetUnit(player.Position, player.Scene, null, null, null).OwnerIndex = player.PlayerIndex;
+        }
+    }
+
+    private static void SpawnMonster(Player player, int id)
+    {
+        if (MonsterDatabase.Instance.Get(id) is { } data)
+        {
+            player.Scene.AddMonster(DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up * 2, player.Scene, data));
+        }
+    }
+
+    /// <summary>Everything that a drop list can give at once, spread round the player.</summary>
+    private static void SpawnDrop(Player player, int id)
+    {
+        foreach (var result in AssetDropListDatabase.Instance.Get(id)?.Generate(new DropListDropConfig()) ?? [])
+        {
+            result.GenerateForNormal(player.Scene, true, new DropCallbacks { position = (_, _) => player.Position, created = Slide });
+        }
+
+        void Slide(DungeonUnit unit)
+        {
+            var place = player.Position + new LSVector2(LSRandom.Range(-2, 2), LSRandom.Range(-2, 2));
+            (unit as AssetUnit)?.SetMovement(slideTime, place);
+            (unit as UpgradeCardUnit)?.SetMovement(slideTime, place);
+        }
+    }
+}
