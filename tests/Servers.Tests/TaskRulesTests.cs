@@ -43,6 +43,17 @@ public class TaskRulesTests
     }
 
     [Fact]
+    public void ThanksForJoiningTheCommunityComeOnce()
+    {
+        using var player = new TestPlayer();
+        var take = new PlayerRequestReceiveAccountTaskAward { taskId = 1 };
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(take));
+        player.Ask<Callback>(new PlayerRequestSetStat { statId = 20001, value = 1 });
+        Assert.Equal(50, player.Ask<CallbackReceiveAccountTaskAward>(take).getItems.getItems[100002]);
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Refused(take));
+    }
+
+    [Fact]
     public void TheNextTaskOfTheWayComesWhenTheLastIsPaid()
     {
         using var player = new TestPlayer();

@@ -12,6 +12,9 @@ public sealed partial class GameManager
     {
         EnterBattle();
         StartSinglePlayer(NewSeed(), GameStartPresetDataInstance.ToLocalStartData());
+
+        // It was lent for one run.
+        GameStartPresetDataInstance.SelectedWeaponIndex = 0;
     });
 
     /// <summary>Goes on with the run that waits in the player's save.</summary>

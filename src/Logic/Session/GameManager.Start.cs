@@ -70,8 +70,9 @@ public partial class GameManager
                 player.CurrMaxChooseChipCount = player.LeftChooseChipCount;
                 ChoiceProcessManager.Instance.AddChipSelectCountDown(player);
             }
-            else if (changes.IsDoSelectWeaponFirst)
+            else if (changes.IsDoSelectWeaponFirst && allPrePlayerData[player.PlayerIndex].selectedWeaponIndex <= 0)
             {
+                // Who has not brought one.
                 player.startWeaponChoiceData.DoGenerateWeaponList(player);
                 ChoiceProcessManager.Instance.AddWeaponSelectCountDown(player);
             }

@@ -90,6 +90,8 @@ public sealed partial class Account
 
     public TaskBook MainTasks { get; set; } = new();
 
+    public TaskBook AccountTasks { get; set; } = new();
+
     /// <summary>When the request came, in the server's time zone.</summary>
     [JsonIgnore]
     public DateTimeOffset Now { get; set; } = DateTimeOffset.Now;

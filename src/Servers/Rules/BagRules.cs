@@ -45,6 +45,13 @@ public static class BagRules
     private static CallbackUsePackageItem Open(Account account, PlayerRequestUsePackageItem request)
     {
         var item = ItemManager.Instance.GetItem(request.itemId);
+        if (item?.Type == ItemType.WeaponTrial && request.number == 1)
+        {
+            // The weapon is only lent: the ticket is gone, and nothing comes into the bag.
+            account.Pay(item.ID, 1);
+            return new CallbackUsePackageItem { getItems = account.Give([]) };
+        }
+
         if (item?.Type != ItemType.Package || request.number < 1 || ItemPackageManager.Instance.GetItem(item.TargetID) is not { } package)
         {
             throw new RefusedException(E_Code.E_BadRequest, $"{request.number} of item {request.itemId}");

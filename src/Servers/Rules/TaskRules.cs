@@ -38,6 +38,12 @@ public static class TaskRules
             Receive(account, Main(account), request.taskId);
             return new() { exp = account.Info.accountLevel.exp };
         });
+        table.On<PlayerRequestGetAccountTask, CallbackGetAccountTask>(static (account, request) => new() { taskInfo = Info(Once(account), Once(account).Find(request.taskId)) });
+        table.On<PlayerRequestReceiveAccountTaskAward, CallbackReceiveAccountTaskAward>(static (account, request) =>
+        {
+            Receive(account, Once(account), request.taskId);
+            return new() { getItems = account.Give(AccountTaskManager.Instance.GetItem(request.taskId).AwardItems.Select(static pair => KeyValuePair.Create(pair.ID, pair.Num))) };
+        });
     }
 
     private static TaskList Daily(Account account) => new(
@@ -51,6 +57,13 @@ public static class TaskRules
         WeeklyTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, row.Exp, row.Activeness)),
         WeeklyTaskAwardManager.Instance.GetAllItem().ConvertAll(static row => new ChestRow(row.ID, row.RequiredActiveness, row.AwardItems, row.AwardItemNumber, row.ExtraAwardsForActivityBattlePass, row.CanDoubleReceive)),
         what => account.DoneThisWeek.GetValueOrDefault(what));
+
+    /// <summary>Tasks that are done once, outside of the game.</summary>
+    private static TaskList Once(Account account) => new(
+        account.AccountTasks,
+        AccountTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, 0, 0)),
+        [],
+        what => account.Done.GetValueOrDefault(what));
 
     private static TaskList Main(Account account) => new(
         account.MainTasks,

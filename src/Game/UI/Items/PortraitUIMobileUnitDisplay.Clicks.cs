@@ -1,5 +1,6 @@
 using System;
 using Brindlex.Table;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -39,6 +40,9 @@ public sealed partial class PortraitUIMobileUnitDisplay
                 break;
             case ItemType.HeroUnlock:
                 PortailtHallUIManager.instance?.ShowAgentDetailLite(item.TargetID);
+                break;
+            case ItemType.WeaponTrial when WeaponTickets.WeaponOf(item) is { } weapon:
+                PortailtHallUIManager.instance?.ShowWeaponTrialDetail(weapon);
                 break;
             case ItemType.ItemTypeMod or ItemType.ItemTypeModExChange:
                 windows.ShowModDetail(modValue);

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Brindlex.Table;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -37,6 +38,8 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     public GameObject taken;
     public GameObject highLight;
     public GameObject fullNode;
+
+    private int count;
 
     public Button button => GetComponent<Button>();
 
@@ -104,6 +107,15 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     public void PlayFlyAudio() =>
         FmodPlayer.PlayEventOneShot(Vector3.Zero, item?.ID == GameConfig.Item_Material_Diamond_ID ? Config.gainDiamondSfx : Config.gainItemSfx);
 
+    /// <summary>Its picture goes where the hall keeps such things.</summary>
+    public void PlayFlyAnimation()
+    {
+        if (item != null)
+        {
+            PortraitUIMobileFlyingItemManager.instance?.FlyItemV2(item, count, PortraitUIMobileFlyingItem.CenterOf(GameObject));
+        }
+    }
+
     private void SetState(GameObject state)
     {
         locked.SetActive(state == locked);
@@ -111,7 +123,11 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
         taken.SetActive(state == taken);
     }
 
-    private void ShowCount(int count) => countLabel.Text = count < LongestCount ? StringPool.GetCachedString(count) : count.ToCurrencyFormat();
+    private void ShowCount(int shown)
+    {
+        count = shown;
+        countLabel.Text = shown < LongestCount ? StringPool.GetCachedString(shown) : shown.ToCurrencyFormat();
+    }
 
     private void ShowIcon(Sprite sprite)
     {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Runtime.InteropServices;
 using Gravenmoor.Engine;
 
@@ -26,6 +27,9 @@ public sealed class CellPool<T>(T template, Transform parent = null) where T : C
 
         return CollectionsMarshal.AsSpan(cells)[..count];
     }
+
+    /// <summary>Those that are seen.</summary>
+    public IEnumerable<T> Shown => cells.Where(static cell => cell.GameObject.ActiveSelf);
 
     public T this[int index] => cells[index];
 }

@@ -14,7 +14,7 @@ public enum FlyingItemType
 }
 
 /// <summary>A picture that flies in a bow to where its kind is counted, and says there that it has come.</summary>
-public sealed class PortraitUIMobileFlyingItem : Component
+public sealed partial class PortraitUIMobileFlyingItem : Component
 {
     public FlyingItemType Type;
 
@@ -23,6 +23,9 @@ public sealed class PortraitUIMobileFlyingItem : Component
     private float duration;
     private float bow;
     private float timer;
+
+    /// <summary>It flies in a bow; otherwise a sequence moves it.</summary>
+    private bool openUpdate;
 
     /// <summary>Closes a series of energy.</summary>
     private bool isLast;
@@ -34,6 +37,7 @@ public sealed class PortraitUIMobileFlyingItem : Component
     {
         (startPoint, this.target, this.duration, this.bow, this.isLast) = (start, target, duration, bow, isLast);
         timer = 0;
+        openUpdate = true;
         GameObject.SetActive(true);
         Place(0);
     }
@@ -43,6 +47,11 @@ public sealed class PortraitUIMobileFlyingItem : Component
 
     protected override void Update()
     {
+        if (!openUpdate)
+        {
+            return;
+        }
+
         timer += GameTime.Delta;
         Place(Math.Clamp(timer / duration, 0, 1));
         if (timer >= duration)

@@ -152,7 +152,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         var isFull = row.MaxStackNum > 0 && count >= row.MaxStackNum;
         cells.Add(cell =>
         {
-            cell.RefreshUI(row, isFull ? 0 : count, false, () => PortailtHallUIManager.instance?.ShowCommonItemDetail(row, true));
+            cell.CanShowUseItem = true;
+            cell.RefreshUI(row, isFull ? 0 : count, false);
             cell.SetFullNode(isFull);
         });
     }
@@ -176,8 +177,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
 
         var (size, cost) = read(next);
         var more = size - (rows(level) is { } now ? read(now).Size : 0);
-        UIManager.Instance.confirmationDialog.ShowDialog(
-            null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Buy_Bag_Capacity", cost, more, Texts.Get($"Dialog_Buy_{kind}_Bag_Capacity")), _ => buy(), static _ => { });
+        PortailtHallUIManager.instance?.ShowBagExpandConfirmPanel(cost, more, Texts.Get($"Dialog_Buy_{kind}_Bag_Capacity"), buy);
     }
 
     private void Bought(int error, AllItemValue left, Action keepLevel)

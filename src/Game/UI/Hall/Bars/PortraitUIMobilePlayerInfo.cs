@@ -10,7 +10,7 @@ namespace Brindlex.UI;
 /// <summary>The player's name, face, level and wealth.</summary>
 public sealed class PortraitUIMobilePlayerInfo : Component
 {
-    public PortraitUIMobilePlayerNameAndAvtar nameAndAvtar;
+    [Optional] public PortraitUIMobilePlayerNameAndAvtar nameAndAvtar;
     public Label playerLevel;
     public ValueBar expBar;
 
@@ -29,7 +29,7 @@ public sealed class PortraitUIMobilePlayerInfo : Component
 
     public void UpdateTopPlayer()
     {
-        nameAndAvtar.UpdateNameAndAvtar();
+        nameAndAvtar?.UpdateNameAndAvtar();
         UpdatePlayerLevel();
     }
 

@@ -25,6 +25,10 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
     [Optional] public List<PortraitUIMoblieFunctionButton> allFunctionButton = [];
     [Optional] public GameObject mainBattlePass;
     [Optional] public GameObject sevenDayNode;
+    [Optional] public GameObject socialBtn;
+
+    /// <summary>What the player is given flies into it.</summary>
+    [Optional] public GameObject bagTarget;
     [Optional] public PortraitUIMobileLimitedGftShowButton showBtnTemplate;
 
     /// <summary>Further doors let the column begin higher instead of reaching lower.</summary>

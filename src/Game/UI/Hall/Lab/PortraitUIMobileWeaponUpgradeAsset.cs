@@ -45,7 +45,7 @@ public sealed class PortraitUIMobileWeaponUpgradeAsset : Component
     {
         if (clickButton != null)
         {
-            clickButton.OnClick += () => PortailtHallUIManager.instance?.ShowCommonItemDetail(ItemManager.Instance.GetItem(itemid), false);
+            clickButton.OnClick += () => PortailtHallUIManager.instance?.ShowUpgradeResInfo(itemid, GameObject);
         }
     }
 }

@@ -22,6 +22,11 @@ public sealed partial class PortrailUIMobileLevelMapPage
     public PortraitUIMobileUpLevelMapUpDownBtn rightSide;
     public PortraitUIMoblieFunctionButton towerFunction;
 
+    // Weapons that can be borrowed, and the one that comes along
+    public GameObject ticketBtn;
+    public Image ticketIcon;
+    public GameObject ticketChosen;
+
     private readonly List<PortraitUIMobileLimitedGftShowButton> spawned = [];
 
     /// <summary>Shows the offers as they are now; old news is asked for anew.</summary>
@@ -73,8 +78,25 @@ public sealed partial class PortrailUIMobileLevelMapPage
     private static bool HasSevenDays() => PlayerSaveData.Current.TryGetActivity(ActivityType.EA_SevenDayLogin, out _, out var week)
         && !(week.customData?.TryGetValue("sign_count", out var value) == true && int.TryParse(value, out var days) && days >= lastSignIn);
 
+    private void ShowTickets()
+    {
+        var chosen = WeaponTickets.Held.Find(static held => held.Ticket.TargetID == WeaponTickets.Chosen).Ticket;
+        ticketBtn.SetActive(WeaponTickets.Held.Count > 0);
+        ticketIcon.Sprite = chosen?.GetSprite() ?? Sprites.Get("icons/sword");
+        ticketChosen.SetActive(chosen != null);
+    }
+
     private void RefreshDoors()
     {
+        ShowTickets();
+        leftSide.TryChangeNodeGroup(leftSide.socialBtn, false);
+        PortraitUIMobileDiscordPanel.AskIfOpen(open =>
+        {
+            if (this.IsAlive() && open)
+            {
+                leftSide.TryChangeNodeGroup(leftSide.socialBtn, true);
+            }
+        });
         leftSide.allFunctionButton.ForEach(static door => door.RefreshUI());
         rightSide.allFunctionButton.ForEach(static door => door.RefreshUI());
         towerFunction.RefreshUI();

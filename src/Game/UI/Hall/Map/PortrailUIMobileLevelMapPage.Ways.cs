@@ -21,5 +21,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
 
     public void ShowNewPackagePanel() => Hall.ShowNewPlayerPackage();
 
+    public void ShowSocialPanel() => Hall.ShowSocialPanel();
+
+    public void ShowWeaponTrialTickets() => Hall.ShowWeaponTrialTickets();
+
     public void ShowShopPanel() => Hall.ShowShopPanel();
 }

@@ -19,6 +19,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
     /// <summary>Takes all that was dug.</summary>
     public GameObject collectAllUAVBtn;
     public ScrollRect rect;
+    public GameObject bagTarget;
 
     private CellPool<PortraitUIMobileAFKUpgradeSlot> slots;
 
@@ -72,6 +73,8 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
     public void OnCollectAllMineUAV() => Collect(false, RefreshUI);
 
     public void OnRapidAFKBtnClick() => PortailtHallUIManager.instance?.ShowRapidAFK();
+
+    public void ShowBag() => PortailtHallUIManager.instance?.ShowBag();
 
     public void Close() => window.OnBtnBack();
 

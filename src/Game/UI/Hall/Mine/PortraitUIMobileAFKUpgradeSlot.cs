@@ -61,13 +61,27 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
     {
         if (head.Errno == 0)
         {
+            FlyItem();
             Save.SaveAllItemValue(reply.items);
             Save.mineUAV.CopyFrom(reply.mineUAV);
             Save.lastMineUAVCollectTime = reply.lastMineUAVCollectTime;
             UIManager.Instance.PlayUpgradeSuccessSFX();
             panel.RefreshUI();
+            if (PortraitUIMobileAFKPanel.LevelOf(itemID) > 1)
+            {
+                PortailtHallUIManager.instance?.ShowCommonCongratulationHint(null);
+            }
         }
     });
+
+    /// <summary>What waited is given with the new level.</summary>
+    private void FlyItem()
+    {
+        if (Save.mineUAV.TryGetValue(itemID, out var drone) && drone.ProductNum(itemID) is var waiting and > 0)
+        {
+            PortraitUIMobileFlyingItemManager.instance?.FlyItem(ItemManager.Instance.GetItem(itemID), waiting, PortraitUIMobileFlyingItem.CenterOf(icon.GameObject), panel.bagTarget);
+        }
+    }
 
     private static bool IsReached(AFKReward row) => row.Chapter < Save.currPassedChapter.Value || (row.Chapter == Save.currPassedChapter.Value && Save.currPassedEpisode.Value >= row.Episode);
 }

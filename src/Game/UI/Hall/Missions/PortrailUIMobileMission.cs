@@ -18,9 +18,13 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     public Toggle mainBtn;
     public GameObject missionTakenProgress;
     public ValueBar missionTakenProgressBar;
+    public GameObject activenessIcon;
     public Label missionTakenProgressValue;
     public MissionChestSlot[] missionTakens;
     public Label coolDownText;
+
+    /// <summary>Experience of the account flies there.</summary>
+    public GameObject expTarget;
     public Transform content;
     public UIMobileMissionSlot template;
 
@@ -49,15 +53,26 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     }
 
     /// <summary>Pays a task that is done.</summary>
-    public void Finish(int missionId)
+    public void Finish(UIMobileMissionSlot slot)
     {
+        var id = slot.Mission.missionId;
         switch (nowType)
         {
-            case MissionType.Daily: Service.ReceiveDailyTaskAwardAsync(new() { taskId = missionId }, Paid); break;
-            case MissionType.Weekly: Service.ReceiveWeeklyTaskAwardAsync(new() { taskId = missionId }, Paid); break;
-            default: Service.ReceiveMainTaskAwardAsync(new() { taskId = missionId }, Paid); break;
+            case MissionType.Daily: Service.ReceiveDailyTaskAwardAsync(new() { taskId = id }, (head, reply) => Paid(head, slot, reply?.exp)); break;
+            case MissionType.Weekly: Service.ReceiveWeeklyTaskAwardAsync(new() { taskId = id }, (head, reply) => Paid(head, slot, reply?.exp)); break;
+            default: Service.ReceiveMainTaskAwardAsync(new() { taskId = id }, (head, reply) => Paid(head, slot, reply?.exp)); break;
         }
     }
+
+    /// <summary>What having been busy is good for.</summary>
+    public void ShowFeatInfo() => ShowFeatInfo(activenessIcon);
+
+    public void ShowFeatInfo(GameObject target) =>
+        Hall?.ShowCommonInfo(Texts.Get("Mission_Busy"), Texts.Get(nowType == MissionType.Weekly ? "Mission_Busy_Week" : "Mission_Busy_Day"), target, PortraitUIMobileUpgradeResInfoPanel.ShowType.Mission);
+
+    public void PreviewChest(MissionChest chest, GameObject target) => Hall?.ShowAssetsInfo(nowType == MissionType.Weekly
+        ? WeeklyTaskAwardManager.Instance.GetItem(chest.Id) is var week ? Contents(week.AwardItems, week.AwardItemNumber) : []
+        : DailyTaskAwardManager.Instance.GetItem(chest.Id) is var day ? Contents(day.AwardItems, day.AwardItemNumber) : [], chest.IsTaken, target);
 
     public void OpenChest(int awardId)
     {
@@ -81,12 +96,37 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         }
     }
 
-    private void Paid<T>(NetHead head, T reply)
+    private static Dictionary<int, int> Contents(List<int> items, List<int> numbers) => items.Zip(numbers).ToDictionary(static pair => pair.First, static pair => pair.Second);
+
+    private void Paid(NetHead head, UIMobileMissionSlot slot, long? exp)
     {
         if (head.Errno == 0)
         {
             FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+            MissionFly(slot);
             MissionRequests.RequestMissionData(RefreshDisplay);
+            UpdateAccountExp((int)exp);
+        }
+    }
+
+    /// <summary>The server tells of a new level by itself.</summary>
+    private static void UpdateAccountExp(int exp)
+    {
+        var account = Save.accountLevel.Value;
+        if (exp > account.exp)
+        {
+            Save.accountLevel.Value = new AccountLevelInfo { level = account.level, exp = exp };
+        }
+    }
+
+    private void MissionFly(UIMobileMissionSlot slot)
+    {
+        var flights = PortraitUIMobileFlyingItemManager.instance;
+        var start = PortraitUIMobileFlyingItem.CenterOf(slot.btnTake);
+        flights?.FlyExp(slot.Mission.exp, expTarget, start);
+        if (slot.Mission.activeness > 0)
+        {
+            flights?.FlyActive(slot.Mission.activeness, activenessIcon, start);
         }
     }
 
@@ -182,6 +222,10 @@ public sealed class MissionChestSlot : Component
         if (chest.IsOpen && !chest.IsTaken)
         {
             panel.OpenChest(chest.Id);
+        }
+        else
+        {
+            panel.PreviewChest(chest, GameObject);
         }
     }
 }

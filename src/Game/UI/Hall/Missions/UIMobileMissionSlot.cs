@@ -18,12 +18,13 @@ public sealed class UIMobileMissionSlot : Component
     public GameObject btnDone;
 
     private PortrailUIMobileMission panel;
-    private MissionData mission;
     private JumpPage page;
+
+    public MissionData Mission { get; private set; }
 
     public void RefreshUI(PortrailUIMobileMission owner, MissionData data)
     {
-        (panel, mission) = (owner, data);
+        (panel, Mission) = (owner, data);
         page = data.sortIndex >= 0 ? JumpPage.JPNone
             : data.activeness > 0 && DailyTaskManager.Instance.GetItem(data.missionId) is { } daily && daily.Task == data.missionText ? daily.Jump2Page
             : WeeklyTaskManager.Instance.GetItem(data.missionId)?.Jump2Page ?? JumpPage.JPNone;
@@ -39,7 +40,11 @@ public sealed class UIMobileMissionSlot : Component
         btnGo.SetActive(task.taskStatus == TaskStatus.InProgress && page != JumpPage.JPNone);
     }
 
-    public void Take() => panel.Finish(mission.missionId);
+    public void Take() => panel.Finish(this);
+
+    public void ShowFeatInfo() => panel.ShowFeatInfo(missionTokenGroup);
+
+    public void ShowAccountExpInfo() => PortailtHallUIManager.instance?.ShowCommonInfo(Texts.Get("Mission_Exp"), Texts.Get("Mission_Exp_Note"), expLabel.GameObject);
 
     public void Jump2Page()
     {

@@ -48,6 +48,13 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
         Transform.SetAsLastSibling();
     }
 
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopRoutine(refresh);
+        PortraitUIMobileFlyingItemManager.FlyAll(cells);
+    }
+
     public void ShowSample() => RefreshUI([new(GameConfig.Item_Material_Diamond_ID, 120), new(GameConfig.Item_Material_Cassette_ID, 3000), new(200023, 3), new(200026, 1), new(240301, 1)], null, null);
 
     /// <summary>Relics are no heap: each gets a cell of its own, and nobody knows which comes next.</summary>

@@ -22,6 +22,7 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
     public float aniDelay = 0.5f;
 
     private CellPool<PortraitUIMobileUnitDisplay> cells;
+    private Dictionary<int, int> nowGetItems;
     private long nowDoubleCode;
     private PageType pageType;
     private int awardID;
@@ -34,10 +35,17 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
     /// <param name="award">Of which chest; 0 for the mine.</param>
     public void RefreshUI(PageType page, Dictionary<int, int> getItems, long doubleCode, int award)
     {
-        (pageType, nowDoubleCode, awardID) = (page, doubleCode, award);
+        (pageType, nowGetItems, nowDoubleCode, awardID) = (page, getItems, doubleCode, award);
         doubleGetBtnObj.SetActive(doubleCode > 0);
         StopRoutine(refresh);
         refresh = StartRoutine(Reveal([.. getItems.Where(static item => item.Value > 0)]));
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopRoutine(refresh);
+        PortraitUIMobileFlyingItemManager.FlyAll(cells);
     }
 
     public void OnConfirmBtnClick() => window.OnBtnBack();
@@ -64,7 +72,8 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
         if (error == 0)
         {
             Save.SaveGetItems(items, false, false);
-            RefreshUI(pageType, items.getItems, 0, awardID);
+            var both = items.getItems.ToDictionary(static item => item.Key, item => item.Value + nowGetItems.GetValueOrDefault(item.Key));
+            RefreshUI(pageType, both, 0, awardID);
             UIManager.Instance.PlayUpgradeSuccessSFX();
         }
     }

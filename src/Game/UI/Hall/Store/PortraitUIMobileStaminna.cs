@@ -229,7 +229,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     private void BuyStaminna()
     {
         var text = Texts.Format("UIWindow_Staminna_Confirm_Buy", currentItem.Price.GetCurrencyNumByPriceID(), $"{currentItem.ItemsNum[0]} {currentItem.Name}");
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Buy_Confirm"), text, _ => PurchaseLogic(), static _ => { });
+        PortailtHallUIManager.instance?.ShowBagExpandConfirmPanel(text, PurchaseLogic);
     }
 
     private void PurchaseLogic() => PortraitUIMobileShopSlot.Buy(Packs, itemIndex, static reply =>

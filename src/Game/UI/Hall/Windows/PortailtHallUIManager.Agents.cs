@@ -23,7 +23,7 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowAgnetLevelUpPanel(int heroIndex) => Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up", panel => panel.SetData(heroIndex));
 
-    public void ShowAgentDetailLite(int heroIndex) => Open("Agent_Detail_Lite");
+    public void ShowAgentDetailLite(int heroIndex) => Open<PortraitUIMobieAgentDetailLitePanel>("Agent_Detail_Lite", panel => panel.RefreshUI(heroIndex));
 
     public void ShowAgentStoryPanel(int heroIndex) => Open<PortraitUIMobileAgentStory>("Agent_Story", panel => panel.RefreshUI(heroIndex));
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.UI;
 using GameLogic;
@@ -33,6 +34,13 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowBag(PortrailUIMobileBag.BagState page) => Open<PortrailUIMobileBag>("MP_Bag", null, bag => bag.Show(page));
 
+    /// <param name="crease">So many more places of what <paramref name="name"/> says.</param>
+    public void ShowBagExpandConfirmPanel(int cost, int crease, string name, Action purcahseLogic) =>
+        Open<PortraitUIMobileBagExpandConfirmPanel>("MP_ConfirmExpand_Bag", panel => panel.RefreshUI(cost, crease, name, purcahseLogic));
+
+    public void ShowBagExpandConfirmPanel(string context, Action purcahseLogic) =>
+        Open<PortraitUIMobileBagExpandConfirmPanel>("MP_ConfirmExpand_Bag", panel => panel.RefreshUI(context, purcahseLogic));
+
     public void ShowItemDetailPanel(DungeonItemData itemData) => Open<UIMobileItemDetailPanel>("Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
 
     public void ShowAssetDetailPanel(DungeonItemData itemData) => ShowItemDetailPanel(itemData);
@@ -40,7 +48,10 @@ public sealed partial class PortailtHallUIManager
     public void ShowWeaponDetail(WeaponData weaponData) =>
         Open<UIMobileWeaponDetailPanel>("Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(GetPlayerAttributeOutGame(), weaponData, WeaponDamageDisplayType.WeaponDamage));
 
-    public void ShowWeaponTrialDetail(AssetData data) => Open("M_Weapon_Ticket_Detail");
+    public void ShowWeaponTrialTickets() => Open("M_Weapon_Ticket");
+
+    public void ShowWeaponTrialDetail(AssetData data) =>
+        Open<UIMobileWeaponTrialTicketDetail>("M_Weapon_Ticket_Detail", panel => panel.Show(GetPlayerAttributeOutGame(), data, WeaponDamageDisplayType.WeaponDamage));
 
     public void ShowChipDetail(int index, List<UpgradeCardData> allCards) => Open<UIMobileChipDetailPanel>("Asset_Chip_Detail_Panel", panel => panel.RefreshUI(index, allCards));
 

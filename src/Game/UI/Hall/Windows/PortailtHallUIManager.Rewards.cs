@@ -57,7 +57,7 @@ public sealed partial class PortailtHallUIManager
     public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) =>
         Open<UIMobileAccountLevelUp>("M_Account_Level_Up", null, panel => panel.RefreshUI(previousLevel, currentLevel, getItems));
 
-    public void ShowCommonCongratulationHint(string text) => Open("Common_Congratulations_Yellow");
+    public void ShowCommonCongratulationHint(string text) => Open<PortraitUIMobileCommonCongratulationPanel>("Common_Congratulations_Yellow", panel => panel.ShowHint(text));
 
     public void ShowNewAssetChipPanel() => Open("MP_New_Weapon_Chip_Unlock");
 

@@ -1,3 +1,4 @@
+using System;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
@@ -7,16 +8,20 @@ namespace Brindlex;
 // The ways into a run.
 public sealed partial class PortailtHallUIManager
 {
-    /// <param name="chapter">Counted through all planets.</param>
-    public static void EnterChapter(int chapter)
-    {
-        var game = GameManager.Instance;
-        game.GameStartPresetDataInstance.PresetChapter = chapter;
-        game.GameStartPresetDataInstance.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
-        UIManager.Instance.StartSinglePlayerPrepare(_ => game.HallToGame(), null);
-    }
+    /// <param name="chapter">Counted through all planets; the tower's are too.</param>
+    public static void EnterChapter(int chapter) => Prepare(chapter, GameManager.Instance.HallToGame);
 
-    public static void EnterChapter(int planet, int chapterindex) => EnterChapter(ChapterDataManager.Instance.GetConvertedChapter(planet, chapterindex));
+    /// <summary>With the weapon for which the player gives a ticket.</summary>
+    public static void EnterChapter(int planet, int chapterindex) =>
+        Prepare(ChapterDataManager.Instance.GetConvertedChapter(planet, chapterindex), static () => WeaponTickets.Spend(GameManager.Instance.HallToGame));
+
+    private static void Prepare(int chapter, Action start)
+    {
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.PresetChapter = chapter;
+        preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
+        UIManager.Instance.StartSinglePlayerPrepare(_ => start(), null);
+    }
 
     /// <summary>The next run is played there, alone or with others.</summary>
     public static void Choose(int chapter)

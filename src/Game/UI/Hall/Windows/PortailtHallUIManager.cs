@@ -46,6 +46,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         manager.mainPageCanvas = AddLayer(canvas, "main pages");
         manager.buttomCanvas = AddLayer(canvas, "bars");
         manager.subPageCanvas = AddLayer(canvas, "sub pages");
+        Layouts.Create("Hall/flights", canvas.Transform);
         manager.Open();
         return manager;
     }

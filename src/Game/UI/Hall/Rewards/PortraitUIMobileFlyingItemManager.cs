@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Lets pictures of what the player was given fly to where it is kept.</summary>
+public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMobileFlyingItemManager>
+{
+    public PortraitUIMobileFlyingItem template;
+
+    // From the least to the most, for the flights in a bow
+    public Vector2 durationRange = new(0.6f, 1);
+    public Vector2 yRange = new(70, 150);
+    public Vector2 commonSpawnInternal = new(0.1f, 0.2f);
+
+    private readonly List<PortraitUIMobileFlyingItem> spawned = [];
+
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    /// <summary>A heap of a thing shows as a few pictures of it.</summary>
+    internal static int CountOf(int amount) => Math.Clamp(4 + amount / 2, 4, 10);
+
+    /// <summary>A pop-up closes, and what it showed goes where it is kept.</summary>
+    public static void FlyAll(CellPool<PortraitUIMobileUnitDisplay> cells)
+    {
+        var sounds = true;
+        foreach (var cell in cells?.Shown ?? [])
+        {
+            cell.PlayFlyAnimation();
+            if (sounds)
+            {
+                cell.PlayFlyAudio();
+            }
+
+            sounds = false;
+        }
+    }
+
+    /// <summary>In pairs that swing to both sides, to a place of the open window.</summary>
+    public void FlyItem(Table.Item item, int count, Vector2 start, GameObject target) => StartRoutine(FlyPairs(item.GetSprite(), CountOf(count), start, target));
+
+    /// <summary>To the counter, the door or the bag where the hall keeps such things.</summary>
+    public void FlyItemV2(Table.Item item, int count, Vector2 start) => SpawnLogic(item.GetSprite(), count, start, TargetOf(item.Type));
+
+    /// <summary>Experience of the account.</summary>
+    public void FlyExp(int count, GameObject target, Vector2 start) => SpawnLogic(Sprites.Get("icons/crown"), count, start, target);
+
+    /// <summary>For having been busy.</summary>
+    public void FlyActive(int count, GameObject target, Vector2 start) => SpawnLogic(Sprites.Get("icons/bolt"), count, start, target);
+
+    protected override void OnDestroy() => ReleaseInstance();
+
+    private static GameObject TargetOf(ItemType type)
+    {
+        var wallet = (Hall?.GetWindow<PortraitUIMobileShopPanel>() is { window.isVisible: true } shop ? shop : Hall?.GetWindow<HallTopBar>() as UIWindowBase)?.GetComponentInChildren<HallWallet>();
+        var map = Hall?.GetWindow<PortrailUIMobileLevelMapPage>();
+        return type switch
+        {
+            ItemType.Cassette => wallet?.cassette.GameObject,
+            ItemType.Diamond => wallet?.diamond.GameObject,
+            ItemType.Stamina => wallet?.energyAmount.GameObject,
+            ItemType.HeroUnlock => null,
+            ItemType.ActivityBattlePassCoin => map?.leftSide.mainBattlePass,
+            _ => map?.rightSide.bagTarget,
+        };
+    }
+
+    private void SpawnLogic(Sprite sprite, int count, Vector2 start, GameObject target)
+    {
+        for (var i = 0; target != null && i < CountOf(count) / 2; i++)
+        {
+            Take().Play(sprite, i, start, target);
+        }
+    }
+
+    private IEnumerator<Wait> FlyPairs(Sprite sprite, int count, Vector2 start, GameObject target)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var item = Take();
+            item.Sprite = sprite;
+            item.Play(start, target, GameRandom.Range(durationRange.X, durationRange.Y), GameRandom.Range(yRange.X, yRange.Y) * (i % 2 == 0 ? 1 : -1));
+            if (i % 2 == 1)
+            {
+                yield return Wait.RealSeconds(GameRandom.Range(commonSpawnInternal.X, commonSpawnInternal.Y));
+            }
+        }
+    }
+
+    private PortraitUIMobileFlyingItem Take()
+    {
+        if (spawned.Find(static item => !item.GameObject.ActiveInHierarchy) is { } free)
+        {
+            return free;
+        }
+
+        var added = GameObject.Instantiate(template.GameObject, Transform).GetComponent<PortraitUIMobileFlyingItem>();
+        spawned.Add(added);
+        return added;
+    }
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Diagnostics;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>Thanks the player once for joining the others outside of the game.</summary>
+public sealed class PortraitUIMobileDiscordPanel : DetailWindow
+{
+    private const int discordTaskId = 1;
+    private const int joinedCommunity = 20001;
+
+    public Button button;
+    public Label buttonText;
+
+    private TaskStatus status;
+
+    private static TaskService Service => ServiceNetworkManager.Instance.Service;
+
+    /// <summary>Where the players meet, if they have a place, and this one has not been thanked.</summary>
+    public static void AskIfOpen(Action<bool> answer)
+    {
+        if (BrindlexConfig.Instance.communityLink.Length == 0 || !ServiceNetworkManager.Instance.HasAccount)
+        {
+            answer(false);
+            return;
+        }
+
+        Service.GetAccountTaskAsync(new() { taskId = discordTaskId }, (head, reply) => answer(head.Errno == 0 && reply.taskInfo.taskStatus != TaskStatus.Received));
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        button.Interactable = false;
+        Service.GetAccountTaskAsync(new() { taskId = discordTaskId }, (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                RefreshUI(reply.taskInfo.taskStatus);
+            }
+        });
+    }
+
+    private void RefreshUI(TaskStatus now)
+    {
+        status = now;
+        button.Interactable = now != TaskStatus.Received;
+        buttonText.Text = Texts.Get(now switch
+        {
+            TaskStatus.InProgress => "Join",
+            TaskStatus.Completed => "Receive",
+            _ => "Received",
+        });
+    }
+
+    private void OnClick()
+    {
+        if (status == TaskStatus.Completed)
+        {
+            ReceiveAward();
+        }
+        else if (status == TaskStatus.InProgress)
+        {
+            // Only this device can tell.
+            Service.SetStatAsync(new() { statId = joinedCommunity, value = 1 }, (_, _) => RefreshUI(TaskStatus.Completed));
+            Process.Start(new ProcessStartInfo(BrindlexConfig.Instance.communityLink) { UseShellExecute = true });
+        }
+    }
+
+    private void ReceiveAward() => Service.ReceiveAccountTaskAwardAsync(new() { taskId = discordTaskId }, (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
+            RefreshUI(TaskStatus.Received);
+        }
+    });
+}

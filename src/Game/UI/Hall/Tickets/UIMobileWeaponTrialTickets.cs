@@ -1,0 +1,110 @@
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The weapons for which the player has a ticket.</summary>
+public sealed class UIMobileWeaponTrialTickets : DetailWindow, ISampled
+{
+    public UIMobileWeaponTicketSlot template;
+    public GameObject emptyView;
+
+    private CellPool<UIMobileWeaponTicketSlot> slots;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        RefreshUI();
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshUI();
+    }
+
+    public void ShowSample()
+    {
+        slots ??= new(template);
+        slots.Show(2);
+        slots[0].RefreshUI(AssetDatabase.Instance.Get(161), 2);
+        slots[1].RefreshUI(AssetDatabase.Instance.Get(181), 1);
+        emptyView.SetActive(false);
+    }
+
+    private void RefreshUI()
+    {
+        slots ??= new(template);
+        var held = WeaponTickets.Held;
+        slots.Show(held.Count);
+        for (var i = 0; i < held.Count; i++)
+        {
+            slots[i].RefreshUI(WeaponTickets.WeaponOf(held[i].Ticket), held[i].Count);
+        }
+
+        emptyView.SetActive(held.Count == 0);
+    }
+}
+
+/// <summary>A weapon that can be borrowed, and how often.</summary>
+public sealed class UIMobileWeaponTicketSlot : Component
+{
+    public PortraitUIMobileUnitDisplay display;
+    public Label nameLabel;
+
+    /// <summary>It comes along on the next run.</summary>
+    public GameObject chosen;
+
+    private AssetData weapon;
+
+    public void RefreshUI(AssetData asset, int ticketNumber)
+    {
+        weapon = asset;
+        display.RefreshUI((WeaponData)asset.data, ticketNumber > 1 ? ticketNumber : 0, false, ShowDetail);
+        nameLabel.Text = asset.data.LocalizedName();
+        chosen.SetActive(WeaponTickets.Chosen == asset.DataId);
+    }
+
+    public void ShowDetail() => PortailtHallUIManager.instance?.ShowWeaponTrialDetail(weapon);
+}
+
+/// <summary>All of a weapon that can be borrowed, and the choice to take it along.</summary>
+public sealed class UIMobileWeaponTrialTicketDetail : DetailWindow, ISampled
+{
+    public UIMobileWeaponInfo weaponInfo;
+
+    /// <summary>Takes it along, or leaves it here.</summary>
+    public GameObject btnConfirm;
+    public GameObject btnLeave;
+
+    private AssetData assetData;
+
+    public void Show(ActorAttribute attributes, AssetData asset, WeaponDamageDisplayType type)
+    {
+        assetData = asset;
+        weaponInfo.RefreshUI(attributes, (WeaponData)asset.data, type, false);
+        var isHeld = WeaponTickets.Held.Exists(held => held.Ticket.TargetID == asset.DataId);
+        btnConfirm.SetActive(isHeld && WeaponTickets.Chosen != asset.DataId);
+        btnLeave.SetActive(isHeld && WeaponTickets.Chosen == asset.DataId);
+    }
+
+    public void ShowSample()
+    {
+        Show(null, AssetDatabase.Instance.Get(161), WeaponDamageDisplayType.WeaponDamage);
+        btnConfirm.SetActive(true);
+    }
+
+    private void OnConfirm()
+    {
+        WeaponTickets.Choose(assetData);
+        UIManager.Instance.commonHint.ShowHint(Texts.Format("Ticket_Chosen", assetData.data.LocalizedName()));
+        window.OnBtnBack();
+    }
+
+    private void Leave()
+    {
+        WeaponTickets.Choose(null);
+        window.OnBtnBack();
+    }
+}

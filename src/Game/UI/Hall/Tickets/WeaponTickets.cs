@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>Tickets that lend a weapon for one run. The ticket is torn when the run begins.</summary>
+public static class WeaponTickets
+{
+    /// <summary>For the next run; 0 for none.</summary>
+    public static int Chosen { get; private set; }
+
+    /// <summary>All that the player has, with their counts.</summary>
+    public static List<(Table.Item Ticket, int Count)> Held => [.. PlayerSaveData.Current.items.Where(static held => held.Value > 0)
+        .Select(static held => (ItemManager.Instance.GetItem(held.Key), held.Value)).Where(static held => WeaponOf(held.Item1) != null)];
+
+    public static AssetData WeaponOf(Table.Item ticket) => ticket?.Type == ItemType.WeaponTrial ? AssetDatabase.Instance.Get(ticket.TargetID) : null;
+
+    public static void Choose(AssetData weapon) => Chosen = weapon?.DataId ?? 0;
+
+    /// <summary>Goes on with the weapon in hand, or without it when there is no ticket any more.</summary>
+    public static void Spend(Action goOn)
+    {
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        if (Held.Find(static held => held.Ticket.TargetID == Chosen).Ticket is not { } ticket)
+        {
+            goOn();
+            return;
+        }
+
+        ServiceNetworkManager.Instance.Service.UsePackageItemAsync(new PlayerRequestUsePackageItem { itemId = ticket.ID, number = 1 }, (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                PlayerSaveData.Current.SaveGetItems(reply.getItems, false, false);
+                preset.SelectedWeaponIndex = ticket.TargetID;
+            }
+
+            Chosen = 0;
+            goOn();
+        });
+    }
+}
