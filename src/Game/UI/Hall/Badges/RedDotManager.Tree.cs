@@ -110,7 +110,7 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root_SevenDay, PortraitUIMobileSevenDayPanel.GetRedDotNum, RedDotSources.When(PlayerSaveData.Current.activityInfo));
         AddNodeByPath(Path_Root_BattlePass, PortraitUIMobileMainBattlePassPanel.GetRedDotNum, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_BattlePass_First, static () => ClickedInHistory(Path_Root_BattlePass_First) ? 0 : 1, RedDotSources.When(onLoadNotification));
-        AddNodeByPath(Path_Root_Mail);
+        AddNodeByPath(Path_Root_Mail, static () => MailBadge.Unread, MailBadge.Watch);
     }
 
     private static void AddFriends()

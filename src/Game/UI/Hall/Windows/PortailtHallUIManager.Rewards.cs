@@ -2,6 +2,7 @@ using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
+using pbs;
 using purchase;
 
 namespace Brindlex;
@@ -64,4 +65,6 @@ public sealed partial class PortailtHallUIManager
     public void ShowNewFunctionPanel() => Open("MP_New_Unlock");
 
     public void ShowMail() => Open("MP_Mail");
+
+    public void ShowMailDetail(MailData mail) => Open<UIMobileMailDetail>("MP_Mail_Detail", window => window.SetMailItem(mail));
 }

@@ -1,0 +1,52 @@
+using System;
+using pbs;
+using wend_core;
+
+namespace Brindlex.UI;
+
+/// <summary>How many letters wait unread.</summary>
+public static class MailBadge
+{
+    private static Action changed;
+
+    public static int Unread { get; private set; }
+
+    /// <summary>Asks anew whenever a letter comes, until it is disposed.</summary>
+    public static IDisposable Watch(Action counted)
+    {
+        changed = counted;
+        if (AppsManager.Instance.Invoker != null)
+        {
+            AppsManager.Instance.Register<OnMailEvent>(OnMail);
+            Count();
+        }
+
+        return new Watching();
+    }
+
+    public static void Count() => AppsManager.Instance.Service<MailService>().CountMailsAsync(null, [MailState.New], null, static answer =>
+    {
+        if (answer.Code == 0)
+        {
+            Unread = answer.Data.Total;
+            changed?.Invoke();
+        }
+    });
+
+    private static void OnMail(OnMailEvent mail)
+    {
+        if (mail.MailEvent == MailEventType.ME_NewMail)
+        {
+            Count();
+        }
+    }
+
+    private sealed class Watching : IDisposable
+    {
+        public void Dispose()
+        {
+            changed = null;
+            AppsManager.Instance.Unregister<OnMailEvent>(OnMail);
+        }
+    }
+}

@@ -1,0 +1,190 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using pbs;
+using purchase;
+using wend_core;
+
+namespace Brindlex.UI;
+
+/// <summary>The player's letters, a page at a time.</summary>
+public sealed class UIMobileMail : UIWindowBase, ISampled
+{
+    private const int numPerPage = 20;
+    private static readonly List<MailState> shown = [MailState.New, MailState.Read, MailState.ReadReceived, MailState.Received];
+
+    public GameObject emptyView;
+    public GameObject oneKeyGet;
+    public GameObject oneKeyDel;
+    public ScrollList gridView;
+
+    private readonly List<List<MailData>> pageMailDatas = [];
+    private List<MailData> mails = [];
+    private int currentPage;
+    private int totalCount;
+    private bool pulling;
+
+    private static MailService Service => AppsManager.Instance.Service<MailService>();
+
+    /// <summary>Something is in it that was not taken yet.</summary>
+    public static bool CanReceiveThis(MailData mail) => !mail.IsTaken() && mail.GetItems().Count > 0;
+
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            gridView.OnValueChanged += at =>
+            {
+                if (at.Y <= 0.01f)
+                {
+                    Scroll2BottomLoadMoreMails();
+                }
+            };
+        }
+
+        base.Init();
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        gridView.Show(0, ShowCell);
+        emptyView.SetActive(false);
+        Restart();
+    }
+
+    /// <summary>A letter that was open may have changed.</summary>
+    public override void OnWindowRefresh() => PullCurrentPage(true);
+
+    public void DeleteMail(MailData mail) => Service.DelMailAsync([mail.Id], mail.State, answer =>
+    {
+        if (answer.Code == 0)
+        {
+            pageMailDatas.ForEach(page => page.Remove(mail));
+            PullCurrentPage(true);
+        }
+    });
+
+    public void ShowSample()
+    {
+        var text = MailText.Write("Mail_Welcome_Title");
+        var gift = MailText.Write([new(100002, 200), new(100001, 500)]);
+        pageMailDatas.Add(
+        [
+            new() { Type = 1, Title = text, Attachment = gift, Time = 1_790_000_000, ExpireAt = 1_990_000_000 },
+            new() { Type = 1, Title = text, Attachment = gift, Time = 1_790_000_000, State = MailState.ReadReceived },
+            new() { Type = 1, Title = MailText.Write("Mail_Friends_Title"), Time = 1_790_000_000 },
+        ]);
+        totalCount = 3;
+        RefreshLogic(false);
+    }
+
+    private void Restart()
+    {
+        pageMailDatas.Clear();
+        currentPage = 1;
+        PullCurrentPage(false);
+    }
+
+    private void PullCurrentPage(bool keepPosition)
+    {
+        if (AppsManager.Instance.Invoker == null)
+        {
+            RefreshLogic(keepPosition);
+            return;
+        }
+
+        pulling = true;
+        Service.GetMailPageV2Async(currentPage, numPerPage, null, shown, null, null, null, false, answer =>
+        {
+            pulling = false;
+            if (answer.Code != 0)
+            {
+                Log.Warning("Failed to get mails");
+            }
+            else
+            {
+                totalCount = answer.Data.Total;
+                Keep(answer.Data.Mails ?? []);
+            }
+
+            if (this.IsAlive())
+            {
+                RefreshLogic(keepPosition);
+            }
+        });
+    }
+
+    /// <summary>Takes the place of the page as it was known.</summary>
+    private void Keep(List<MailData> page)
+    {
+        if (pageMailDatas.Count < currentPage)
+        {
+            pageMailDatas.Add(page);
+        }
+        else
+        {
+            pageMailDatas[currentPage - 1] = page;
+        }
+
+        if (page.Count == 0 && currentPage > 1)
+        {
+            pageMailDatas.RemoveAt(--currentPage);
+        }
+    }
+
+    /// <summary>What has moved from one page to the next meanwhile is shown once.</summary>
+    private void RefreshLogic(bool keepPosition)
+    {
+        mails = [.. pageMailDatas.SelectMany(static page => page).DistinctBy(static mail => mail.Id != 0 ? mail.Id : mail.GetHashCode())];
+        emptyView.SetActive(totalCount == 0);
+        oneKeyGet.SetActive(totalCount > 0);
+        oneKeyDel.SetActive(totalCount > 0);
+        gridView.Show(mails.Count, ShowCell, keepPosition);
+    }
+
+    private void ShowCell(GameObject cell, int index) => cell.GetComponent<UIMobileMailItem>().RefreshUI(mails[index]);
+
+    private void Scroll2BottomLoadMoreMails()
+    {
+        if (!pulling && mails.Count < totalCount)
+        {
+            currentPage = (mails.Count / numPerPage) + 1;
+            PullCurrentPage(true);
+        }
+    }
+
+    private void ReceiveAllMail()
+    {
+        if (!mails.Exists(CanReceiveThis))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_Mails_Remaining"));
+            return;
+        }
+
+        ServiceNetworkManager.Instance.Service.ReceiveMailBatchAsync(new PlayerRequestReceiveMailBatch(), (head, reply) =>
+        {
+            if (head.Errno != 0)
+            {
+                UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Get_Mail_Failed"));
+                return;
+            }
+
+            Restart();
+            PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
+        });
+    }
+
+    private void DeleteAllMail() => UIManager.Instance.confirmationDialog.ShowDialog(
+        null, Texts.Get("Dialog_Title_DelMail"), Texts.Get("Dialog_Del_All_Readed_Mail"), _ => Service.DelMailV2Async(ids: null, answer =>
+        {
+            if (answer.Code == 0)
+            {
+                Restart();
+            }
+        }), static _ => { });
+
+    private void Close() => window.OnBtnBack();
+}

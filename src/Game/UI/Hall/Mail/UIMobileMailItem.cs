@@ -1,0 +1,50 @@
+using System;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using pbs;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>A letter in the list. What is done with is faded.</summary>
+public sealed class UIMobileMailItem : Component
+{
+    /// <summary>The rest is seen when the letter is opened.</summary>
+    private const int mostItems = 3;
+
+    public UIGroup halfAlphaShow;
+    public PortraitUIMobileUnitDisplay unitTemplate;
+    public Label title;
+    public Label dateTime;
+    public Label outDateTime;
+    public GameObject unreadMark;
+
+    private CellPool<PortraitUIMobileUnitDisplay> spawned;
+    private MailData mailData;
+
+    public void RefreshUI(MailData mail)
+    {
+        mailData = mail;
+        title.Text = mail.GetTitle();
+        dateTime.Text = DateOf(mail);
+        var left = mail.ExpireAt.TimeLeft();
+        outDateTime.Text = left > TimeSpan.Zero ? left.ToMailCountDown() + Texts.Get("UIWindow_Mail_Mail_After_Time_Out_Date") : "";
+        unreadMark.SetActive(mail.State == MailState.New);
+
+        var items = mail.GetItems();
+        halfAlphaShow.Alpha = items.Count == 0 ? mail.State == MailState.New ? 1 : 0.5f : mail.IsTaken() ? 0.5f : 1;
+        spawned ??= new(unitTemplate);
+        var cells = spawned.Show(mail.IsTaken() ? 0 : Math.Min(items.Count, mostItems));
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var (item, count) = items.ElementAt(i);
+            cells[i].RefreshUI(ItemManager.Instance.GetItem(item), count, true);
+        }
+    }
+
+    public void ShowMailDetail() => PortailtHallUIManager.instance.ShowMailDetail(mailData);
+
+    internal static string DateOf(MailData mail) => DateTimeOffset.FromUnixTimeSeconds(mail.Time).LocalDateTime.ToString("yyyy/MM/dd", System.Globalization.CultureInfo.InvariantCulture);
+}
