@@ -13,6 +13,9 @@ public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay
 
     /// <summary>What shows in each stage, from the first to the one after the blast.</summary>
     public List<GameObject> stageGameobjectBinding = [];
+
+    /// <summary>Holds them one after the other.</summary>
+    [Optional] public Transform stages;
     [Optional] public GameObject beforeExplodeFX;
     [Optional] public GameObject explodeCountDownObj;
     [Optional] public TextMesh explodeCountDownText;
@@ -89,6 +92,10 @@ public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay
     {
         base.Awake();
         explodeCountDownObj?.SetActive(false);
+        for (var i = 0; i < stages?.ChildCount; i++)
+        {
+            stageGameobjectBinding.Add(stages.GetChild(i).GameObject);
+        }
     }
 
     private void OnStateChanged(StateChanged e)

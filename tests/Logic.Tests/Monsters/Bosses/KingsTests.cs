@@ -22,6 +22,7 @@ public sealed class KingsTests
     [InlineData(128)]
     [InlineData(129)]
     [InlineData(251)]
+    [InlineData(255)]
     public void TheSameSeedGivesTheSameFightAndNothingOfHimOutlivesHim(int id)
     {
         Assert.Equal(Fight(id), Fight(id));
