@@ -38,8 +38,8 @@ public sealed class RoomView
 
     public RoomDoorway[] Doorways = [];
 
-    /// <summary>"FernhollowFL01_s01_Gate_Starter" lies in Fernhollow.</summary>
-    public static string ThemeOf(string roomName) => roomName.Split('_')[0][..^"FL01".Length].ToLowerInvariant();
+    /// <summary>"PaleRimeFL01_s01_Step_Starter" lies in pale_rime.</summary>
+    public static string ThemeOf(string roomName) => JsonNamingPolicy.SnakeCaseLower.ConvertName(roomName.Split('_')[0][..^"FL01".Length]);
 
     public static RoomView Read(byte[] bytes) => JsonSerializer.Deserialize<RoomView>(bytes, options);
 

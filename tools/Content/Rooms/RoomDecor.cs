@@ -62,12 +62,15 @@ public sealed class RoomDecor
 
     public List<BoxCollider2DData> Boxes { get; } = [];
 
+    /// <summary>White walls throw the light back.</summary>
+    private string FireLight => theme == "pale_rime" ? "6E4A14" : "FFC233";
+
     private void AddBrazier(int column, int row)
     {
         var foot = Block(column, row, 1, 2, 2);
         Props.Add(Standing(foot, $"props/brazier_{theme}", BrazierScale));
         Props.Add(new RoomProp { Sprites = flames, X = foot.X, Y = foot.Y + .6f * BrazierScale, Foot = foot.Y - .01f, Scale = BrazierScale });
-        Lights.Add(new RoomLight { X = foot.X, Y = foot.Y + .7f * BrazierScale, Radius = 2.6f, Color = "FFC233", Flickers = true });
+        Lights.Add(new RoomLight { X = foot.X, Y = foot.Y + .7f * BrazierScale, Radius = 2.6f, Color = FireLight, Flickers = true });
     }
 
     private void AddJar(int column, int row, Random random)

@@ -175,6 +175,12 @@ public class DUDropPillar : DynamicUnit, IDestructible
         return default;
     }
 
+    public void DoDestroy()
+    {
+        State = StateType.Broken;
+        DungeonUnitManager.Destroy(this);
+    }
+
     public MaterialType GetMaterialType() => MaterialType.Stone;
 
     public bool IgnoreAttack() => false;
@@ -217,12 +223,6 @@ public class DUDropPillar : DynamicUnit, IDestructible
             var reached = Scene.PhysicsWorld.OverlapShapeAll(dmgShape, Position, GameManager.HitboxLayerMask);
             Attacker.SendAttack(reached, attacker, Position, dmgShape.GetBound(Position), LSVector2.zero, attackDmg, Owner, this, SetDamageData, null, null);
         }
-    }
-
-    private void DoDestroy()
-    {
-        State = StateType.Broken;
-        DungeonUnitManager.Destroy(this);
     }
 
     private void ThrowPieces(FP angle)

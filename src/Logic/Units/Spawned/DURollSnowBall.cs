@@ -26,7 +26,7 @@ public class DURollSnowBallData : DynamicUnitData
     }
 }
 
-/// <summary>Rolls about and grows, turns to a player at every wall, and bursts in the end.</summary>
+/// <summary>Rolls about and grows, breaks pillars, turns to a player at every wall, and bursts in the end.</summary>
 public class DURollSnowBall : DynamicUnit
 {
     private const int rightAngle = 90;
@@ -84,6 +84,12 @@ public class DURollSnowBall : DynamicUnit
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
+        if (collision.collider.GetInParent<DUDropPillar>() is { MarkDestroy: false } pillar)
+        {
+            pillar.DoDestroy();
+            return;
+        }
+
         if (attackDmg == null || collision.collider.GetInParent<IDestructible>() is not { } target
             || !Attacker.IsEnemy(target, attackDmg.friendDmgType, Owner, AttackGroupMask) || !attacker.IsAttackTargetIntervalEnd(target))
         {

@@ -21,6 +21,11 @@ public sealed class KingsTests
     [InlineData(126)]
     [InlineData(128)]
     [InlineData(129)]
+    [InlineData(211)]
+    [InlineData(212)]
+    [InlineData(213)]
+    [InlineData(214)]
+    [InlineData(222)]
     [InlineData(251)]
     [InlineData(255)]
     public void TheSameSeedGivesTheSameFightAndNothingOfHimOutlivesHim(int id)

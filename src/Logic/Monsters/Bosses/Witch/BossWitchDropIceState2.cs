@@ -59,7 +59,7 @@ public class BossWitchDropIceState2 : BossWitchEmitterState
         foreach (var direction in lineDirs)
         {
             var place = Owner.AttackAnchor + direction * distance;
-            if (Owner.Scene.ContainPoint(place))
+            if (Owner.Scene.ContainPoint(place) && Owner.Scene.IsWalkable(place, GroundMaterialDatabase.Instance.AllPassMask))
             {
                 Place(place);
             }
