@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using Common;
@@ -16,6 +17,13 @@ public static class Catalogue
     public static OptimizedSortedDictionary<int, CommonUpgradeData> CommonUpgrades { get; } = Read<CommonUpgradeData>(CommonUpgradeDatabase.resPath);
 
     public static OptimizedSortedDictionary<int, VoidArtifactData> Artifacts { get; } = Read<VoidArtifactData>(VoidArtifactDatabase.resPath);
+
+    public static OptimizedSortedDictionary<int, ModData> Mods { get; } = Read<ModData>(ModDatabase.resPath);
+
+    private static readonly Dictionary<int, List<GameLogic.ModType>> modSlots = ReadModSlots();
+
+    /// <summary>The kinds of an agent's slots for mods.</summary>
+    public static List<GameLogic.ModType> ModSlotsOf(int hero) => modSlots.GetValueOrDefault(hero) ?? [];
 
     /// <summary>Gives an account the first level of what nobody has to unlock; content may have grown since its last login.</summary>
     public static void UnlockCommon(Account account)
@@ -64,6 +72,20 @@ public static class Catalogue
         var last = 1;
         ChapterCollectionManager.Instance.GetAllItem().ForEach(row => last = row.Chapter == chapter && row.Episode > last ? row.Episode : last);
         return last;
+    }
+
+    private static Dictionary<int, List<GameLogic.ModType>> ReadModSlots()
+    {
+        var slots = new Dictionary<int, List<GameLogic.ModType>>();
+        foreach (var (_, prefab) in ContentSerializer.ReadResource<AllPrefabData>(PrefabDataManager.ResourcePath)?.prefabs ?? new())
+        {
+            if (prefab is PrefabDataPlayer hero)
+            {
+                slots[hero.heroIndex] = hero.commonUpgradeMod;
+            }
+        }
+
+        return slots;
     }
 
     private static OptimizedSortedDictionary<int, T> Read<T>(string name) where T : class =>

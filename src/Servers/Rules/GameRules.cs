@@ -15,6 +15,7 @@ public static class GameRules
         MineRules.Register(table);
         BagRules.Register(table);
         ArtifactRules.Register(table);
+        ModRules.Register(table);
         StaminaRules.Register(table);
         BattleStartRules.Register(table);
         BattleEndRules.Register(table);

@@ -94,7 +94,7 @@ public static class HeroRules
         }
     }
 
-    private static HeroInfo Find(Account account, int hero) =>
+    internal static HeroInfo Find(Account account, int hero) =>
         account.Info.unlockHero.TryGetValue(hero, out var info) && info.level is { level: > 0 }
             ? info
             : throw new RefusedException(E_Code.E_PlayerRequestFailHeroLocked, $"agent {hero}");
