@@ -25,9 +25,9 @@ public sealed partial class InGameUIManager
 
     public void ShowBluePrintDetail(bool show, Table.Item itemData) => Show<PortraitUIMobileCommonItemPanel>(show, CommonDetail, panel => panel.RefreshUIBluePrint(itemData));
 
-    // A run only names them; the hall knows more.
+    public void ShowModDetailPanel(bool show, ModValue value) => Show<PortraitUIMobileModDetailPanel>(show, "Agent_Mod_Detail", panel => panel.RefreshUI(value, false));
 
-    public void ShowModDetailPanel(bool show, ModValue value) => ShowCommonItemDetailPanel(show, ItemManager.Instance.GetItem(value.itemID));
+    /// <summary>A run only names them; the hall knows more.</summary>
 
     public void ShowArtifactDetail(bool show, VoidArtifactValue value) => ShowCommonItemDetailPanel(show, ItemManager.Instance.GetItem(value.itemID));
 

@@ -9,8 +9,8 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>The hall's page of the agents: one of them large, the others below.</summary>
-public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
+/// <summary>The hall's page of the agents: one of them large, the others below; on two more tabs what they wear.</summary>
+public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
 {
     private static readonly string[] pictures = ["wick", "sedge", "hob", "rill", "moth"];
 
@@ -34,7 +34,6 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
     public GameObject agentPage;
     public GameObject artifactPage;
     public GameObject modPage;
-    public PortraitUIMobileArtifactBodySlot[] bodySlots;
 
     /// <summary>How an agent is won who is not here yet.</summary>
     public GameObject unlockInfoNode;
@@ -49,6 +48,7 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
     public GameObject inUse;
 
     private IDisposable listener;
+    private int page;
 
     public int CurrentHeroIndex { get; private set; }
 
@@ -76,7 +76,11 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         listener ??= Save.cassette.Subscribe(RefreshDisplay);
+        artifactList.filter.Changed = artifactList.order.Changed = () => RefreshArtifactList(true);
+        modList.filter.Changed = () => RefreshModList(true);
         RefreshDisplay();
+        artifactList.Reset();
+        modList.Reset();
     }
 
     public override void WindowOnHide()
@@ -90,6 +94,7 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
     {
         base.OnWindowRefresh();
         RefreshDisplay();
+        RefreshDownList(false);
     }
 
     /// <summary>From now on the agent shown goes out.</summary>
@@ -108,6 +113,7 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
     /// <param name="page">0 the agents, 1 relics, 2 mods.</param>
     public void ShowPage(int page)
     {
+        this.page = page;
         heroTab.SetSilently(page == 0);
         artifactTab.SetSilently(page == 1);
         modTab.SetSilently(page == 2);
@@ -115,9 +121,8 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
         artifactPage.SetActive(page == 1);
         modPage.SetActive(page == 2);
         RefreshDisplay();
+        RefreshDownList(true);
     }
-
-    public void ShowAllArtifacts() => Hall.ShowBag(PortrailUIMobileBag.BagState.VA);
 
     public void ShowAgentLevelUp() => Hall.ShowAgnetLevelUpPanel(CurrentHeroIndex);
 
@@ -142,6 +147,9 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
             bodySlots[i].RefreshUI(i);
         }
 
+        ShowModSlots();
+        ShowEnergy();
+        CalculateBrands();
         for (var i = 0; i < slots.Length; i++)
         {
             var shown = i < (data.talents?.Length ?? 0);
@@ -150,6 +158,21 @@ public sealed class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISampled
             {
                 slots[i].SetData(CurrentHeroIndex, i);
             }
+        }
+    }
+
+    private static void ShowRules(string kind) => UIManager.Instance.confirmationDialog.ShowDialog(
+        null, Texts.Get($"Textbox_RuleHint_{kind}_Title"), Texts.Get("Textbox_RuleHint_" + kind), static _ => { }, null, true, true);
+
+    private void RefreshDownList(bool toTop)
+    {
+        if (page == 1)
+        {
+            RefreshArtifactList(toTop);
+        }
+        else if (page == 2)
+        {
+            RefreshModList(toTop);
         }
     }
 

@@ -15,10 +15,14 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     public GameObject lockedNode;
     public Label unlockLabel;
 
+    /// <summary>Calls for a tap while a relic waits for its place.</summary>
+    public GameObject replaceEffectNode;
+
     /// <summary>Something better could be done here.</summary>
     public GameObject hintObj;
 
     private int index;
+    private VoidArtifactValue readyData;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -47,20 +51,58 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     public void RefreshUI(int slot)
     {
         index = slot;
+        OnReady(null);
         var isOpen = slot < OpenSlots;
         var worn = Save.voidArtifactOnBody.TryGetValue(slot, out var relic) ? relic : null;
         unit.GameObject.SetActive(worn != null);
         if (worn != null)
         {
-            unit.RefreshUI(worn, 0, false, () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(worn));
+            unit.RefreshUI(worn, 0, false, () => ShowArtifactDetail(worn));
         }
 
         emptyNode.SetActive(worn == null && isOpen);
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
         lockedNode.SetActive(!isOpen);
-        unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Level", AccountLevelManager.Instance.GetAllItem().Find(row => row.MaxVoidArtifact > slot)?.Level ?? 0);
+        unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Level", LevelOf(slot));
         hintObj.SetActive(GetRedDotNum(slot) > 0);
     }
 
-    public void Choose() => PortailtHallUIManager.instance?.ShowArtifactListPanel(index, TypeOf(index));
+    /// <summary>Offers itself to a relic that finds no free place; none ends the offer.</summary>
+    public void OnReady(VoidArtifactValue offered)
+    {
+        var fits = offered?.GetArtifactData()?.type == TypeOf(index) && index < OpenSlots && Save.voidArtifactOnBody.ContainsKey(index);
+        readyData = fits ? offered : null;
+        replaceEffectNode.SetActive(fits);
+    }
+
+    /// <summary>Shows what would fit.</summary>
+    public void Choose()
+    {
+        if (index < OpenSlots)
+        {
+            GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SwichType(TypeOf(index));
+        }
+        else
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Format("UI_Common_Unit_X_AccountLevelUnlock", LevelOf(index)));
+        }
+    }
+
+    private static int LevelOf(int slot) => AccountLevelManager.Instance.GetAllItem().Find(row => row.MaxVoidArtifact > slot)?.Level ?? 0;
+
+    private void ShowArtifactDetail(VoidArtifactValue worn)
+    {
+        if (readyData == null)
+        {
+            PortailtHallUIManager.instance?.ShowArtifactDetailPanel(worn);
+        }
+        else if (worn.itemID != readyData.itemID && Save.voidArtifactOnBody.Any(other => other.Value.itemID == readyData.itemID))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Cannot_Equip_SameVA"));
+        }
+        else
+        {
+            PortraitUIMobileArtifactListPanel.Equip(readyData, index, GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().OnWindowRefresh);
+        }
+    }
 }

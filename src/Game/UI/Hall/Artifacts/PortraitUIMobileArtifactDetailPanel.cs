@@ -63,17 +63,23 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     {
         var type = data.GetArtifactData().type;
         var same = Save.voidArtifactOnBody.Where(worn => worn.Value.itemID == data.itemID).Select(static worn => worn.Key).DefaultIfEmpty(-1).First();
-        var free = PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type);
 
         // A second one of its kind takes the place of the first.
-        var slot = same >= 0 ? same : index >= 0 && PortraitUIMobileArtifactBodySlot.TypeOf(index) == type ? index : free >= 0 ? free : FirstOf(type);
-        if (slot < 0 || slot >= PortraitUIMobileArtifactBodySlot.OpenSlots)
+        var slot = same >= 0 ? same : index >= 0 && PortraitUIMobileArtifactBodySlot.TypeOf(index) == type ? index : PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type);
+        if (FirstOf(type) < 0)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_TheTypeSlot_NotUnlocked"));
-            return;
         }
-
-        PortraitUIMobileArtifactListPanel.Equip(data, slot, Close);
+        else if (slot >= 0)
+        {
+            PortraitUIMobileArtifactListPanel.Equip(data, slot, Close);
+        }
+        else
+        {
+            Close();
+            Hall.ShowAgentDetail(1);
+            Hall.GetWindow<PortraitUIMobileAgentDetailPanel>()?.OfferArtifactSlots(data);
+        }
     }
 
     public void UnEquip()

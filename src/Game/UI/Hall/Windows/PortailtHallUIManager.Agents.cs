@@ -3,6 +3,7 @@ using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using purchase;
+using ModType = GameLogic.ModType;
 
 namespace Brindlex;
 
@@ -34,11 +35,15 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlock>("MP_New_Hero_Unlock", panel => panel.RefreshUI(heroIndexs));
 
-    public void ShowModDetail(ModValue value, bool needShowButton) => Open("Agent_Mod_Detail");
+    /// <param name="needShowButton">Without it the window only tells.</param>
+    public void ShowModDetail(ModValue value, bool needShowButton) => Open<PortraitUIMobileModDetailPanel>("Agent_Mod_Detail", panel => panel.RefreshUI(value, needShowButton));
 
-    public void ShowModUpgrade(ModValue modValue) => Open("Agent_Mod_Level_Up_Panel_New");
+    public void ShowModUpgrade(ModValue modValue) => Open<PortraitUIMobileModUpgradePanel>("Agent_Mod_Level_Up_Panel_New", null, panel => panel.RefreshUI(modValue));
 
-    public void ShowModList() => Open("Agent_Mod_List_Panel");
+    public void ShowModList() => Open<PortraitUIMobileModListPanel>("Agent_Mod_List_Panel");
+
+    /// <summary>Another mod for a slot of the agent that the hub shows.</summary>
+    public void ShowModSelect(ModType slotType, ModValue data, int slotIndex) => Open<PortraitUIMobileModSelectPanel>("Agent_Mod_List_New", null, panel => panel.Show(slotType, data, slotIndex));
 
     public void ShowCommonUpgradeModeDetail(CommonUpgradeData item, int level) => Open("Asset_Agent_Mod_Detail_Panel");
 }

@@ -1,0 +1,74 @@
+using System;
+using System.Linq;
+using Brindlex.Table;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+// The relics that all agents wear, and all that the player has.
+public sealed partial class PortraitUIMobileAgentDetailPanel
+{
+    public PortraitUIMobileArtifactBodySlot[] bodySlots;
+    public EquipList artifactList;
+
+    private VoidArtifactValue[] currentList = [];
+    private int[] voidChunks = [];
+
+    /// <summary>The list shows relics for a place.</summary>
+    public void SwichType(VoidArtifactType type) => artifactList.filter.Choose((int)type);
+
+    public void ShowArtifactRules() => ShowRules("Artifact");
+
+    /// <summary>Its places are taken, or one like it is worn: a tap on one of them exchanges the two.</summary>
+    public void OfferArtifactSlots(VoidArtifactValue relic)
+    {
+        artifactList.Down();
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Choose_Slot"));
+        Array.ForEach(bodySlots, slot => slot.OnReady(relic));
+    }
+
+    private void RefreshArtifactList(bool toTop)
+    {
+        var kind = artifactList.filter.Kind;
+        var all = Save.voidArtifactOnBody.Select(static one => one.Value).Concat(Save.voidArtifactInBag.Select(static one => one.Value));
+        currentList = artifactList.order.Sort(all.Where(relic => kind < 0 || (int?)relic.GetArtifactData()?.type == kind), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
+        voidChunks = kind < 0 ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
+        artifactList.gridView.Show(currentList.Length + voidChunks.Length, ShowArtifactCell, !toTop);
+        artifactList.emptyNode.GameObject.SetActive(currentList.Length + voidChunks.Length == 0);
+        artifactList.emptyNode.Text = Texts.Get(kind < 0 ? "UI_ContentEmpty_BagArtifact" : "Relic_None_Fits");
+    }
+
+    private void ShowArtifactCell(GameObject cell, int index)
+    {
+        if (index < currentList.Length)
+        {
+            cell.GetComponent<PortraitUIMobileVoidArtifactCell>().RefreshUI(currentList[index]);
+        }
+        else
+        {
+            cell.GetComponent<PortraitUIMobileVoidArtifactCell>().RefreshUI(ItemManager.Instance.GetItem(voidChunks[index - currentList.Length]));
+        }
+    }
+}
+
+/// <summary>A relic in a list, and whether it is worn; or a stack of what relics are fed with.</summary>
+public sealed class PortraitUIMobileVoidArtifactCell : Component
+{
+    public PortraitUIMobileUnitDisplay unitDisplay;
+    public GameObject equipNode;
+
+    public void RefreshUI(VoidArtifactValue relic)
+    {
+        equipNode.SetActive(relic.CheckInEquip(out _));
+        unitDisplay.RefreshUI(relic, 0, false, () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(relic));
+    }
+
+    public void RefreshUI(Table.Item item)
+    {
+        equipNode.SetActive(false);
+        unitDisplay.RefreshUI(item, PlayerSaveData.Current.GetItemNum(item.ID), false, () => PortailtHallUIManager.instance?.ShowCommonItemDetail(item, false));
+    }
+}

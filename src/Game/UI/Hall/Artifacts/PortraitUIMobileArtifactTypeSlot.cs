@@ -1,0 +1,48 @@
+using System;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A small bar with a picture: the energy for one kind of talents, or the marks of one brand.</summary>
+public sealed class PortraitUIMobileArtifactTypeSlot : Component
+{
+    /// <summary>So much energy makes talents of its kind stronger by a step.</summary>
+    private const int energyStep = 20;
+
+    /// <summary>Brands have three steps, each of so many marks.</summary>
+    private const int brandStep = 3;
+
+    private const int mostBrands = 9;
+
+    public ValueBar energyBar;
+    public Label valueLabel;
+    public Image icon;
+
+    private string title;
+    private string text;
+
+    public void ShowEnergy(VoidArtifactType type, int energy)
+    {
+        SetBarValue(energy % energyStep, energyStep, StringPool.GetCachedString(energy));
+        icon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(type));
+        (title, text) = (Texts.Get("Energy_" + type), Texts.Format("Energy_Text", energy, energyStep));
+    }
+
+    public void ShowBrand(BrandData brand, int count)
+    {
+        var next = Math.Min((count / brandStep + 1) * brandStep, mostBrands);
+        SetBarValue(count, next, $"{count}/{next}");
+        icon.Sprite = Sprites.Get(BrindlexConfig.Instance.modBrandTypeIcon[brand.type]);
+        (title, text) = (brand.LocalizedName(), brand.LocalizedDescription());
+    }
+
+    public void ClickShowInfo() => UIManager.Instance.confirmationDialog.ShowDialog(null, title, text, static _ => { }, null, true, true);
+
+    private void SetBarValue(int value, int most, string label)
+    {
+        (energyBar.Max, energyBar.Value) = (most, Math.Min(value, most));
+        valueLabel.Text = label;
+    }
+}

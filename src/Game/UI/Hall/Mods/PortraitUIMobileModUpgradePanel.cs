@@ -1,0 +1,181 @@
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+
+namespace Brindlex.UI;
+
+/// <summary>Raises a mod by one level: the player chooses others of the same kind and level that it takes in.</summary>
+public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
+{
+    public Label nameLabel;
+    public PortraitUIMobileUnitDisplay targetSlot;
+    public Label nowLevelLabel;
+    public Label nextLevelLabel;
+    public ModBonus nowBonus;
+    public ModBonus nextBonus;
+
+    /// <summary>The mods that are chosen, and places for those that are missing.</summary>
+    public PortraitUIMobileModUpgradeUpSlot template;
+    public GameObject nextNode;
+    public GameObject maxedLabel;
+    public PortraitUIMobileWeaponUpgradeAsset cassette;
+    public PortraitUIMobileGrayButton upgradeBtnNode;
+    public ScrollList gridView;
+    public Label emptyNode;
+
+    private readonly List<int> selected = [];
+    private CellPool<PortraitUIMobileModUpgradeUpSlot> upSlots;
+    private ModValue[] currentMods = [];
+    private ModUpgradeConfig nextConfig;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    public ModValue CurrentModValue { get; private set; }
+
+    private bool IsReady => nextConfig != null && cassette.Enough && selected.Count >= nextConfig.UpgradeCostModNum;
+
+    public void RefreshUI(ModValue mod)
+    {
+        selected.Clear();
+        CurrentModValue = mod;
+        nextConfig = mod.GetNextModUpgradeConfig(out var next) ? next : null;
+        nameLabel.Text = mod.GetModData().LocalizedName();
+        targetSlot.RefreshUI(mod, 0, true);
+        nowLevelLabel.Text = Texts.Format("UI_Level", mod.level);
+        nowBonus.Show(mod);
+        nextNode.SetActive(nextConfig != null);
+        maxedLabel.SetActive(nextConfig == null);
+        upgradeBtnNode.SetEnable(nextConfig != null);
+        if (nextConfig != null)
+        {
+            nextLevelLabel.Text = Texts.Format("UI_Level", next.Level);
+            nextBonus.Show(new ModValue { itemID = mod.itemID, level = next.Level });
+        }
+
+        RefreshChoice(false);
+    }
+
+    /// <summary>Takes as many as it needs.</summary>
+    public void OneClickFill()
+    {
+        selected.Clear();
+        selected.AddRange(currentMods.Where(IsMaterial).Take(nextConfig?.UpgradeCostModNum ?? 0).Select(static mod => mod.id));
+        if (selected.Count == 0)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_Upgrade_NotStepMaterial"));
+        }
+
+        RefreshChoice(true);
+    }
+
+    public void ClickDownSlot(ModValue mod)
+    {
+        if (nextConfig == null)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("UI_Notice_Max_Mod_Level"));
+        }
+        else if (!IsMaterial(mod))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_Upgrade_NotStepMaterial"));
+        }
+        else
+        {
+            if (!selected.Remove(mod.id) && selected.Count < nextConfig.UpgradeCostModNum)
+            {
+                selected.Add(mod.id);
+            }
+
+            RefreshChoice(true);
+        }
+    }
+
+    public void ClickUpSlot(int index)
+    {
+        if (index < selected.Count)
+        {
+            selected.RemoveAt(index);
+            RefreshChoice(true);
+        }
+    }
+
+    public void Upgrade()
+    {
+        if (!IsReady)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(cassette.Enough ? "NoticeError_Artifact_Upgrade_NotStepMaterial" : "NoticeError_No_EnoughCassette"));
+            return;
+        }
+
+        UIManager.Instance.confirmationDialog.ShowDialog(
+            null, Texts.Get("Dialog_Upgrade_Confirm"), Texts.Format("Dialog_Use_Cassette_To_Upgrade_Mod", nextConfig.UpgradeCostCassette), _ => UpgradeLogic(), static _ => { }, true, false);
+    }
+
+    public void Close() => window.OnBtnBack();
+
+    public void ShowSample() => RefreshUI(new ModValue { id = 1, itemID = 250102, level = 2, brands = [3] });
+
+    private bool IsMaterial(ModValue mod) => mod.id != CurrentModValue.id && mod.Equal(CurrentModValue);
+
+    private void UpgradeLogic() => ModRequests.Upgrade(CurrentModValue, [.. selected], now =>
+    {
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Level_Up_Success"));
+        UIManager.Instance.PlayUpgradeSuccessSFX();
+        RefreshUI(now);
+    });
+
+    private void RefreshChoice(bool keepPosition)
+    {
+        // Those that it can take in come first.
+        currentMods = [.. Save.commonUpgradeMod.Select(static one => one.Value).Where(mod => mod.id != CurrentModValue.id).Order(Comparer<ModValue>.Create(PortraitUIMobileModSlot.CompareDESC)).OrderByDescending(IsMaterial)];
+        gridView.Show(currentMods.Length, ShowCell, keepPosition);
+        emptyNode.GameObject.SetActive(currentMods.Length == 0);
+        upSlots ??= new(template);
+        var slots = upSlots.Show(nextConfig?.UpgradeCostModNum ?? 0);
+        for (var i = 0; i < slots.Length; i++)
+        {
+            slots[i].RefreshUI(this, i, i < selected.Count ? Save.commonUpgradeMod[selected[i]] : null);
+        }
+
+        cassette.RefreshUI(GameConfig.Item_Material_Cassette_ID, nextConfig?.UpgradeCostCassette ?? 0);
+        upgradeBtnNode.SetGray(!IsReady);
+    }
+
+    private void ShowCell(GameObject cell, int index)
+    {
+        var mod = currentMods[index];
+        var unit = cell.GetComponent<PortraitUIMobileUnitDisplay>();
+        unit.RefreshUI(mod, 0, false, () => ClickDownSlot(mod));
+        if (selected.Contains(mod.id))
+        {
+            unit.SetTaken();
+        }
+        else if (!IsMaterial(mod))
+        {
+            unit.SetLocked();
+        }
+    }
+}
+
+/// <summary>A place for a mod that the upgrade takes in; a tap gives it back.</summary>
+public sealed class PortraitUIMobileModUpgradeUpSlot : Component
+{
+    public PortraitUIMobileUnitDisplay unitDisplay;
+
+    private PortraitUIMobileModUpgradePanel panel;
+    private int index;
+
+    public void RefreshUI(PortraitUIMobileModUpgradePanel owner, int place, ModValue mod)
+    {
+        (panel, index) = (owner, place);
+        unitDisplay.GameObject.SetActive(mod != null);
+        if (mod != null)
+        {
+            unitDisplay.RefreshUI(mod, 0, false, OnClick);
+        }
+    }
+
+    private void OnClick() => panel.ClickUpSlot(index);
+}

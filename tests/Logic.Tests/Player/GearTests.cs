@@ -1,0 +1,73 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using purchase;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+/// <summary>What an agent wears is felt in the fight.</summary>
+public sealed class GearTests() : BattleTest(content: true)
+{
+    private const int Whetstone = 250101;
+    private const int GoldRivet = 250206;
+    private const int SpentMatch = 240101;
+
+    [Fact]
+    public void ModsTheirBrandsAndRelicsHitHarder()
+    {
+        Player[] heroes =
+        [
+            Enter(new HeroInfokData()),
+            Enter(Wearing([new ModValue { itemID = Whetstone, level = 1 }])),
+            Enter(Wearing([new ModValue { itemID = Whetstone, level = 5, brands = [3, 3, 3] }])),
+            Enter(Wearing([], new VoidArtifactValue { itemID = SpentMatch, level = 5, startNum = 1 })),
+        ];
+        var (plain, mod, branded, relic) = (Strike(heroes[0]), Strike(heroes[1]), Strike(heroes[2]), Strike(heroes[3]));
+        Assert.True(plain > 0 && mod > plain && branded > mod && relic > plain, $"{plain}, with a mod {mod}, with brands {branded}, with a relic {relic}");
+    }
+
+    [Fact]
+    public void AModStrengthensTheRelicsOfItsKind()
+    {
+        var relic = new VoidArtifactValue { itemID = 240302, level = 20, startNum = 4 };
+        var alone = Enter(Wearing([], relic)).Attr.ClampMaxHp;
+        var other = Enter(Wearing([new ModValue { itemID = Whetstone, level = 5 }], relic)).Attr.ClampMaxHp;
+        var same = Enter(Wearing([new ModValue { itemID = 250203, level = 5 }], relic)).Attr.ClampMaxHp;
+        Assert.Equal(alone, other);
+        Assert.True(same > alone, $"{alone}, with a mod {same}");
+        Assert.Equal(114, Enter(Wearing([new ModValue { itemID = GoldRivet, level = 1 }])).Attr.ClampMaxHp);
+    }
+
+    private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()
+    {
+        heroMods = mods.Select(static (mod, slot) => (mod, slot)).ToDictionary(static one => new HeroInfoModSlotKey { slotIndex = one.slot }, static one => one.mod),
+        voidArtifact = relics.Select(static (relic, slot) => (relic, slot)).ToDictionary(static one => one.slot, static one => one.relic),
+    };
+
+    /// <summary>What a hero's attack takes off a dummy within two seconds.</summary>
+    private int Strike(Player player)
+    {
+        player.Attr.criticalRate = 0;
+        var dummy = Battle.AddDummy(new LSVector2(1.2f, 0), 10000);
+        player.inputData.aimDegree = 0;
+        player.inputData.holdFire1 = player.inputData.fire1Down = true;
+        Battle.Step(60);
+        player.inputData.holdFire1 = player.inputData.fire1Down = false;
+        Battle.Step(30);
+        DungeonUnitManager.Destroy(dummy);
+        Battle.Room.monsters.Remove(dummy);
+        return 10000 - dummy.Attr.Hp;
+    }
+
+    /// <summary>A hero who begins a run with it.</summary>
+    private Player Enter(HeroInfokData gear)
+    {
+        var game = GameManager.Instance;
+        game.autoAttackType[game.allPlayers.Count] = AutoAttackType.ManualAttack;
+        game.allPlayerUnlockData[game.allPlayers.Count] = gear;
+        return Battle.AddHero(LSVector2.zero, 0);
+    }
+}
