@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Friends: one applies, the other answers. Both hear of what the other does.</summary>
-internal sealed partial class Friends(StateFile<FriendBook> file, PushBox pushes, TimeProvider clock)
+internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attribs, PushBox pushes, TimeProvider clock)
 {
     private const int longestMessage = 4096;
     private const int longestNickname = 64;
@@ -32,6 +32,8 @@ internal sealed partial class Friends(StateFile<FriendBook> file, PushBox pushes
         RegisterStorage(table);
     }
 
+    public IEnumerable<string> Of(string user) => file.Value.Pages.GetValueOrDefault(user)?.Friends.Keys ?? Enumerable.Empty<string>();
+
     /// <summary>Friends hear who comes and goes.</summary>
     public void TellOnline(string user, bool online) =>
         pushes.Send(PageOf(user).Friends.Keys, new OnFriendEvent { FriendEvent = FriendEventType.FE_StatusChange, Friendid = user, Online = online });
@@ -54,11 +56,10 @@ internal sealed partial class Friends(StateFile<FriendBook> file, PushBox pushes
     private GetFriendListV2Reply ListPage(Caller caller, GetFriendListV2Args args)
     {
         var friends = PageOf(caller.User).Friends;
-        var size = Math.Clamp(args.PageNum, 1, 100);
         return new GetFriendListV2Reply
         {
             Total = friends.Count,
-            Friends = [.. friends.Skip(Math.Max(0, args.Page) * size).Take(size).Select(entry => Item(caller.User, entry.Key, entry.Value))],
+            Friends = friends.Page(args.Page, args.PageNum).ConvertAll(entry => Item(caller.User, entry.Key, entry.Value)),
         };
     }
 
@@ -213,10 +214,11 @@ internal sealed partial class Friends(StateFile<FriendBook> file, PushBox pushes
         Online = pushes.IsOnline(other),
         Values = friend.Values.Pairs(),
         SharingValues = Shared(user, other).Pairs(),
+        Attrib = attribs.Of(other),
     };
 
     private List<FriendApply> Applications(Dictionary<string, long> found) =>
-        [.. found.Select(entry => new FriendApply { Friendid = entry.Key, Time = entry.Value, Online = pushes.IsOnline(entry.Key) })];
+        [.. found.Select(entry => new FriendApply { Friendid = entry.Key, Time = entry.Value, Online = pushes.IsOnline(entry.Key), Attrib = attribs.Of(entry.Key) })];
 
     private static List<BlackItem> Blocked(FriendBook.Page page) => [.. page.Blocked.Select(static entry => new BlackItem { Friendid = entry.Key, Time = entry.Value })];
 

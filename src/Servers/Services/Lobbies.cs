@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Lobbies: a player is in one at most, and its members hear of all that happens there. They last as long as the program.</summary>
-internal sealed partial class Lobbies(PushBox pushes, TimeProvider clock)
+internal sealed partial class Lobbies(StateFile<Dictionary<string, BlockUser>> blocked, PushBox pushes, TimeProvider clock)
 {
     private const int mostMembers = 8;
 
@@ -26,6 +26,7 @@ internal sealed partial class Lobbies(PushBox pushes, TimeProvider clock)
         table.On<MatchmakerService, SendDataArgs, SendDataReply>(SendData);
         table.On<MatchmakerService, GetLobbyArgs, GetLobbyReply>((_, args) => new GetLobbyReply { Lobby = Find(args.LobbyId) });
         table.On<MatchmakerService, FirePlayerArgs, FirePlayerReply>(Fire);
+        RegisterMatching(table);
     }
 
     /// <summary>Players whose games are gone leave their lobbies.</summary>
@@ -42,10 +43,9 @@ internal sealed partial class Lobbies(PushBox pushes, TimeProvider clock)
 
     private SearchLobbyReply Search(Caller caller, SearchLobbyArgs args)
     {
-        var wanted = new LobbyFilter(args.Expr ?? "");
-        var found = lobbies.Values.Where(wanted.Fits).ToList();
-        var size = Math.Clamp(args.PerNum, 1, 100);
-        return new SearchLobbyReply { Lobbys = [.. found.Skip(Math.Max(0, args.Page) * size).Take(size)], Total = found.Count };
+        var wanted = new Conditions(args.Expr);
+        var found = lobbies.Values.Where(lobby => wanted.Fit(key => lobby.MetaData.GetValueOrDefault(key)?.Value)).ToList();
+        return new SearchLobbyReply { Lobbys = found.Page(args.Page, args.PerNum), Total = found.Count };
     }
 
     private CreateLobbyReply Create(Caller caller, CreateLobbyArgs args)
@@ -141,6 +141,8 @@ internal sealed partial class Lobbies(PushBox pushes, TimeProvider clock)
 
     private void Remove(LobbyData lobby, string user)
     {
+        // Who looked for opponents does not do so any more.
+        waiting.Remove(lobby);
         lobby.Users.RemoveAll(member => member.Userid == user);
         if (lobby.Users.Count == 0)
         {
@@ -169,6 +171,11 @@ internal sealed partial class Lobbies(PushBox pushes, TimeProvider clock)
 
     private void MustBeFree(string user)
     {
+        if (blocked.Value.GetValueOrDefault(user) is { } block && IsBlocked(block))
+        {
+            throw new ServiceException(ErrMatchmaker.BlockedUser);
+        }
+
         if (LobbyOf(user) != null)
         {
             throw new ServiceException(ErrMatchmaker.AlreadyInLobby);

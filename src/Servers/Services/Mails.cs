@@ -159,7 +159,7 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
     private List<MailData> Find(Caller caller, List<long> ids) => BoxOf(caller.User).FindAll(mail => ids?.Contains(mail.Id) == true);
 
     /// <param name="page">The first is 1.</param>
-    private static List<MailData> Page(List<MailData> mails, int page, int size) => [.. mails.Skip((Math.Max(1, page) - 1) * Math.Clamp(size, 1, 100)).Take(Math.Clamp(size, 1, 100))];
+    private static List<MailData> Page(List<MailData> mails, int page, int size) => mails.Page(page - 1, size);
 
     /// <summary>Without what has expired.</summary>
     private List<MailData> BoxOf(string user)

@@ -1,19 +1,20 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
-using System.Text.Json;
 using System.Threading;
 using pbs;
-using wend_core;
 
 namespace Gravenmoor.Servers;
 
 /// <summary>The platform services without their network: friends, lobbies and whatever else players share. One call at a time.</summary>
 public sealed class PlatformServices : IDisposable
 {
-    private const int secondsBetweenRounds = 5;
+    /// <summary>How often it is looked who has gone.</summary>
+    private static readonly TimeSpan round = TimeSpan.FromSeconds(5);
 
     private readonly ServiceTable table = new();
     private readonly Lock oneAtATime = new();
+    private readonly Avatars avatars;
     private readonly Timer rounds;
 
     /// <param name="folder">For what outlasts the program.</param>
@@ -22,11 +23,26 @@ public sealed class PlatformServices : IDisposable
         clock ??= TimeProvider.System;
         Key = new ServiceKey(folder);
         Pushes = new PushBox(Key, clock);
-        var lobbies = new Lobbies(Pushes, clock);
-        lobbies.Register(table);
-        var friends = new Friends(new StateFile<FriendBook>(Path.Combine(folder, "friends.json")), Pushes, clock);
+        var ids = new Ids(Key, clock);
+        ids.Register(table);
+        new ChannelRules(Pushes).Register(table);
+        var attribs = new Attribs(Open<Dictionary<string, BaseAttrib>>("attribs"), Pushes, clock);
+        attribs.Register(table);
+        var friends = new Friends(Open<FriendBook>("friends"), attribs, Pushes, clock);
         friends.Register(table);
-        new Mails(new StateFile<Mails.Boxes>(Path.Combine(folder, "mails.json")), Pushes, clock).Register(table);
+        var lobbies = new Lobbies(Open<Dictionary<string, BlockUser>>("blocked"), Pushes, clock);
+        lobbies.Register(table);
+        new Mails(Open<Mails.Boxes>("mails"), Pushes, clock).Register(table);
+        new Chats(Open<Chats.Book>("chats"), Pushes, clock).Register(table);
+        new Clubs(Open<ClubBook>("clubs"), attribs, Pushes, clock).Register(table);
+        new Rankings(Open<Rankings.Book>("rankings"), attribs, clock).Register(table);
+        new Moments(Open<Dictionary<string, Moments.Wall>>("moments"), friends, ids, clock).Register(table);
+        new RedPackets(Open<Dictionary<long, RedPackets.Packet>>("packets"), attribs, ids, clock).Register(table);
+        new KeyValues(Open<Dictionary<string, Dictionary<string, string>>>("values")).Register(table);
+        new WordFilters(folder).Register(table);
+        avatars = new Avatars(Open<Dictionary<string, AvatarResult>>("avatars"), clock);
+        avatars.Register(table);
+
         Pushes.OnlineChanged += (user, online) =>
         {
             lock (oneAtATime)
@@ -40,7 +56,9 @@ public sealed class PlatformServices : IDisposable
             {
                 lobbies.DropLost();
             }
-        }, null, TimeSpan.FromSeconds(secondsBetweenRounds), TimeSpan.FromSeconds(secondsBetweenRounds));
+        }, null, round, round);
+
+        StateFile<T> Open<T>(string name) where T : new() => new(Path.Combine(folder, name + ".json"));
     }
 
     public ServiceKey Key { get; }
@@ -56,25 +74,14 @@ public sealed class PlatformServices : IDisposable
         }
     }
 
+    /// <returns>Null when the player shows none.</returns>
+    public byte[] PictureOf(string user)
+    {
+        lock (oneAtATime)
+        {
+            return avatars.PictureOf(user);
+        }
+    }
+
     public void Dispose() => rounds.Dispose();
-}
-
-/// <summary>How the servers next door ask the services: by the same calls as the game, without a network between them.</summary>
-public sealed class NeighbourInvoker : IHttpServiceInvoker
-{
-    private readonly PlatformServices services;
-
-    public NeighbourInvoker(PlatformServices services)
-    {
-        this.services = services;
-        AppId = ServiceKey.AppId;
-    }
-
-    public override Response<T> Call<T>(string method, IMessage args)
-    {
-        var body = MessageJson.Write(args);
-        using var read = JsonDocument.Parse(body);
-        var user = read.RootElement.TryGetProperty("userid", out var named) ? named.GetString() : null;
-        return MessageJson.Read<Response<T>>(services.Answer(method, new Caller(user, true), body));
-    }
 }

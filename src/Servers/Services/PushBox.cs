@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
@@ -12,8 +11,8 @@ using pbs;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Brings records to players unasked, over the streams that their games keep open.</summary>
-public sealed class PushBox(ServiceKey key, TimeProvider clock)
+/// <summary>Brings records to players unasked, over the streams that their games keep open, or when they ask.</summary>
+public sealed partial class PushBox(ServiceKey key, TimeProvider clock)
 {
     private const int longestMessage = 16 * 1024;
 
@@ -56,14 +55,19 @@ public sealed class PushBox(ServiceKey key, TimeProvider clock)
 
     public void Send<T>(string user, T push) where T : IMessage => Send([user], push);
 
-    public void Send<T>(IEnumerable<string> users, T push) where T : IMessage
+    public void Send<T>(IEnumerable<string> users, T push) where T : IMessage => Send(users, typeof(T).Name, MessageJson.Write(push));
+
+    /// <param name="type">The class of the record.</param>
+    /// <param name="value">The record in JSON.</param>
+    public void Send(IEnumerable<string> users, string type, string value)
     {
-        var text = Envelope(push);
+        var text = Envelope(type, value);
         lock (oneAtATime)
         {
-            foreach (var stream in users.SelectMany(user => streams.GetValueOrDefault(user, [])))
+            foreach (var user in users)
             {
-                stream.TryWrite(text);
+                streams.GetValueOrDefault(user)?.ForEach(stream => stream.TryWrite(text));
+                polls.GetValueOrDefault(user)?.Add(type, value);
             }
         }
     }
@@ -106,8 +110,10 @@ public sealed class PushBox(ServiceKey key, TimeProvider clock)
         }
     }
 
-    private static string Envelope<T>(T push) where T : IMessage =>
-        MessageJson.Write(new Response<StreamEventsReply> { Data = new StreamEventsReply { Event = typeof(T).Name, Data = MessageJson.Write(push) } });
+    private static string Envelope<T>(T push) where T : IMessage => Envelope(typeof(T).Name, MessageJson.Write(push));
+
+    private static string Envelope(string type, string value) =>
+        MessageJson.Write(new Response<StreamEventsReply> { Data = new StreamEventsReply { Event = type, Data = value } });
 
     /// <returns>Null at the end of the stream.</returns>
     private static async Task<string> Read(WebSocket socket)

@@ -15,7 +15,11 @@ namespace Gravenmoor.Servers;
 /// <summary>The platform services on their port: calls are POSTs in JSON with a token, pushes come by a websocket. Beside them it tells who the players are.</summary>
 public sealed class ServiceServer : IDisposable
 {
-    private const string stream = "/comet";
+    public const string PushStream = "/comet";
+
+    /// <summary>Players' own pictures are below it.</summary>
+    public const string Pictures = "/avatar/";
+
     private const int longestCall = 1 << 20;
 
     private readonly AccountServer accounts;
@@ -42,7 +46,7 @@ public sealed class ServiceServer : IDisposable
         using var response = call.Response;
         try
         {
-            if (request.IsWebSocketRequest && request.Url.AbsolutePath == stream)
+            if (request.IsWebSocketRequest && request.Url.AbsolutePath == PushStream)
             {
                 using var socket = (await call.AcceptWebSocketAsync(null)).WebSocket;
                 await Services.Pushes.Serve(socket);
@@ -56,6 +60,13 @@ public sealed class ServiceServer : IDisposable
                 return;
             }
 
+            if (request.HttpMethod == "GET" && request.Url.AbsolutePath.StartsWith(Pictures, StringComparison.Ordinal) && Services.PictureOf(request.Url.AbsolutePath[Pictures.Length..]) is { } picture)
+            {
+                response.ContentType = "image/*";
+                await response.OutputStream.WriteAsync(picture);
+                return;
+            }
+
             if (request.HttpMethod != "POST" || request.ContentLength64 is < 0 or > longestCall)
             {
                 response.StatusCode = (int)HttpStatusCode.NotFound;
@@ -63,7 +74,7 @@ public sealed class ServiceServer : IDisposable
             }
 
             using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
-            var answer = Encoding.UTF8.GetBytes(Answer(request, await reader.ReadToEndAsync()));
+            var answer = Encoding.UTF8.GetBytes(await Answer(request, await reader.ReadToEndAsync()));
             response.ContentType = "application/json;charset=utf-8";
             await response.OutputStream.WriteAsync(answer);
         }
@@ -98,7 +109,7 @@ public sealed class ServiceServer : IDisposable
         }
     }
 
-    private string Answer(HttpListenerRequest request, string body)
+    private async Task<string> Answer(HttpListenerRequest request, string body)
     {
         var caller = request.Headers["Authorization"] is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
         if (caller.User == null)
@@ -120,9 +131,12 @@ public sealed class ServiceServer : IDisposable
         }
 
         var call = request.Url.AbsolutePath[1..];
-        return call == "CometService.GetEndpoint"
-            ? MessageJson.Write(new Response<GetEndpointReply> { Data = new GetEndpointReply { Endpoint = $"ws://{request.UserHostName}{stream}" } })
-            : Services.Answer(call, caller, body);
+        if (call == PushBox.PollCall)
+        {
+            await Services.Pushes.Wait(caller.User, MessageJson.Read<GetPushArgs>(body));
+        }
+
+        return Services.Answer(call, caller with { Host = request.UserHostName }, body);
     }
 
     private static string Refusal(HttpStatusCode code, string text) => MessageJson.Write(new ResponseError { Code = (int)code, Error = text });

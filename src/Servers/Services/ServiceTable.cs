@@ -7,7 +7,8 @@ namespace Gravenmoor.Servers;
 
 /// <summary>Who asks a service.</summary>
 /// <param name="User">The player the call is about; only a server may speak for others.</param>
-public readonly record struct Caller(string User, bool IsServer)
+/// <param name="Host">How the caller has found the services; null for a server next door.</param>
+public readonly record struct Caller(string User, bool IsServer, string Host = null)
 {
     public void MustBeServer()
     {

@@ -34,6 +34,25 @@ public class LobbyTests
         Assert.Equal((int)ErrMatchmaker.NotInLobby, mine.SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "4")]).Code);
     }
 
+    [Fact]
+    public void LobbiesThatLookForOpponentsAreBroughtTogether()
+    {
+        using var services = new TestServices();
+        var games = new[] { services.Join("1"), services.Join("2") };
+        var heard = games[0].Hear<OnLobbyEvent>();
+        foreach (var game in games)
+        {
+            var calls = new MatchmakerService(game);
+            calls.StartMatching(calls.CreateLobby(100, 1, null).Ok().Lobby.LobbyId, 1, 2, "duel").Ok();
+        }
+
+        var match = games[0].Next(heard, static push => push.LobbyEvent == LobbyEvent.LE_MatchDone);
+        Assert.Equal(["1", "2"], match.Camps.Select(static camp => camp.Users.Single().Userid));
+
+        new MatchmakerService(new Gravenmoor.Servers.NeighbourInvoker(services.Services)).BlockUser("", "3", 5, "no").Ok();
+        Assert.Equal((int)ErrMatchmaker.BlockedUser, new MatchmakerService(services.Join("3")).CreateLobby(100, 1, null).Code);
+    }
+
     [Theory]
     [InlineData("", 2)]
     [InlineData("chapter == '1'", 1)]

@@ -13,12 +13,13 @@ namespace Gravenmoor.Tests;
 /// <summary>The platform services on a port, and games that talk to them over the network of this computer.</summary>
 internal sealed class TestServices : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("services").FullName;
     private readonly List<Game> games = [];
     private PlatformServices services;
     private ServiceServer server;
 
     public TestServices() => Start();
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("services").FullName;
 
     public PlatformServices Services => services;
 
@@ -33,11 +34,17 @@ internal sealed class TestServices : IDisposable
         Start();
     }
 
-    public Game Join(string user)
+    /// <param name="listens">Keeps a push stream open.</param>
+    public Game Join(string user, bool listens = true)
     {
         var game = new Game(Address, user, services.Key.Issue(user));
         games.Add(game);
-        game.Until(() => services.Pushes.IsOnline(user));
+        if (listens)
+        {
+            game.Pushes.Start();
+            game.Until(() => services.Pushes.IsOnline(user));
+        }
+
         return game;
     }
 
@@ -45,13 +52,13 @@ internal sealed class TestServices : IDisposable
     {
         games.ForEach(static game => game.Pushes.Stop());
         Stop();
-        Directory.Delete(folder, true);
+        Directory.Delete(Folder, true);
     }
 
     private void Start()
     {
-        services = new PlatformServices(folder);
-        Accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All(), services);
+        services = new PlatformServices(Folder);
+        Accounts = new AccountServer(new AccountStore(Path.Combine(Folder, "accounts")), GameRules.All(), services);
         server = new ServiceServer(Accounts);
     }
 
@@ -68,7 +75,6 @@ internal sealed class TestServices : IDisposable
         {
             (URL, AppId, UserId, Token) = (address, ServiceKey.AppId, user, token);
             Pushes = new WSCometServiceWrapper(this);
-            Pushes.Start();
         }
 
         public WSCometServiceWrapper Pushes { get; }

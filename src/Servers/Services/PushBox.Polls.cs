@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+// For games that ask for their pushes.
+public sealed partial class PushBox
+{
+    /// <summary>The call that waits.</summary>
+    public const string PollCall = "PusherService.GetPush";
+
+    private const int longestWait = 30;
+
+    private readonly Dictionary<string, Poll> polls = [];
+
+    /// <summary>Ends when there is something newer than the caller has, or when he does not want to wait any longer.</summary>
+    public Task Wait(string user, GetPushArgs args)
+    {
+        Task news;
+        lock (oneAtATime)
+        {
+            seen[user] = clock.GetUtcNow();
+            if (!polls.TryGetValue(user, out var poll))
+            {
+                polls[user] = poll = new Poll(args.Version);
+            }
+
+            news = poll.After(args.Version).Count > 0 ? Task.CompletedTask : poll.News.Task;
+        }
+
+        return Task.WhenAny(news, Task.Delay(TimeSpan.FromSeconds(Math.Clamp(args.Waitsec, 0, longestWait))));
+    }
+
+    public bool IsPolling(string user)
+    {
+        lock (oneAtATime)
+        {
+            return polls.ContainsKey(user);
+        }
+    }
+
+    public List<PushMessage> Newer(string user, uint version)
+    {
+        lock (oneAtATime)
+        {
+            return polls.GetValueOrDefault(user)?.After(version) ?? [];
+        }
+    }
+
+    /// <summary>What one player has not asked for yet; the oldest go when there are too many.</summary>
+    private sealed class Poll(uint version)
+    {
+        private const int mostMessages = 100;
+
+        private readonly List<PushMessage> messages = [];
+        private uint last = version;
+
+        public TaskCompletionSource News { get; private set; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public void Add(string type, string value)
+        {
+            messages.Add(new PushMessage { Version = ++last, Type = type, Value = value });
+            if (messages.Count > mostMessages)
+            {
+                messages.RemoveAt(0);
+            }
+
+            News.SetResult();
+            News = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        }
+
+        public List<PushMessage> After(uint version)
+        {
+            messages.RemoveAll(message => message.Version <= version);
+            return [.. messages];
+        }
+    }
+}

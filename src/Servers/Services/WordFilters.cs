@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using pbs;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Stars out words: those of words.txt, and what the patterns of patterns.txt match, a line each. Outside services are not asked; the own lists answer for them.</summary>
+internal sealed class WordFilters
+{
+    private readonly string folder;
+    private Regex words;
+    private Regex patterns;
+
+    public WordFilters(string folder)
+    {
+        this.folder = folder;
+        Read();
+    }
+
+    public void Register(ServiceTable table)
+    {
+        table.On<WordFilterService, WordFilterArgs, WordFilterReply>((_, args) => args.Filter switch
+        {
+            Filter.Permit => new WordFilterReply { Text = args.Text, Provider = Filter.Permit },
+            Filter.Regexp when args.DisableChain => Clean(args.Text, Filter.Regexp, patterns),
+            Filter.Local when args.DisableChain => Clean(args.Text, Filter.Local, words),
+            _ => Clean(args.Text, Filter.Local, words, patterns),
+        });
+        table.On<WordFilterService, ReloadFilterArgs, ReloadFilterReply>((caller, _) =>
+        {
+            caller.MustBeServer();
+            Read();
+            return new ReloadFilterReply();
+        });
+    }
+
+    private static WordFilterReply Clean(string text, Filter provider, params Regex[] filters)
+    {
+        text ??= "";
+        var clean = filters.Where(static filter => filter != null).Aggregate(text, static (left, filter) => filter.Replace(left, static found => new string('*', found.Length)));
+        return new WordFilterReply { Text = clean, Dirty = clean != text, Provider = provider };
+    }
+
+    private void Read()
+    {
+        words = Join("words.txt", static line => $@"\b{Regex.Escape(line)}\b");
+        patterns = Join("patterns.txt", static line => $"(?:{line})");
+    }
+
+    private Regex Join(string name, Func<string, string> write)
+    {
+        var file = Path.Combine(folder, name);
+        List<string> lines = File.Exists(file) ? [.. File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0)] : [];
+
+        // Patterns are matched in linear time, whatever stands in them.
+        return lines.Count == 0 ? null : new Regex(string.Join('|', lines.Select(write)), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Linq;
+using Gravenmoor.Servers;
+using pbs;
+using wend_core;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class PushTests
+{
+    [Fact]
+    public void WhoAsksForPushesMissesNone()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1", false);
+        var heard = game.Hear<OnMailEvent>();
+        var polls = new PusherServiceWrapperEx(game);
+        var stopped = 0;
+        polls.SetStopCallback(() => stopped++);
+        var mails = new MailService(new NeighbourInvoker(services.Services));
+
+        polls.Start();
+        game.Until(() => services.Services.Pushes.IsPolling("1"));
+        long[] sent = [.. Enumerable.Range(0, 3).Select(_ => mails.SendMail("", "", "1", "{}", "{}", "", 0, 0).Ok().Id)];
+        game.Until(() => heard.Count == 3);
+
+        Assert.Equal(sent, heard.Select(static push => push.Id));
+        game.Token = "";
+        game.Until(() => stopped == 1);
+    }
+
+    [Fact]
+    public void TheStreamComesBackAndBringsANewToken()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1");
+        var first = game.Token;
+        services.Services.Pushes.Send("1", new RenewTokenEvent { Token = services.Services.Key.Issue("1"), ServerTime = 5 });
+        game.Until(() => game.Token != first);
+        Assert.Equal(5, game.Pushes.ServerTime);
+
+        services.Restart();
+        game.URL = services.Address;
+        game.Until(() => !game.Pushes.Connected);
+        game.Update(10);
+        game.Until(() => services.Services.Pushes.IsOnline("1"));
+    }
+
+    [Fact]
+    public void OnlyMembersSendToAChannel()
+    {
+        using var services = new TestServices();
+        var (one, other) = (services.Join("1"), services.Join("2"));
+        var heard = one.Hear<OnBroadcastEvent>();
+        new BroadcastService(one).JoinChannel(3).Ok();
+
+        Assert.Equal(403, new BroadcastService(other).SendChannel(3, "hello").Code);
+        new BroadcastService(other).JoinChannel(3).Ok();
+        new BroadcastService(other).SendChannel(3, "hello").Ok();
+
+        Assert.Equal(3, one.Next(heard, static push => push.Data == "hello").Channel);
+        Assert.Equal([3], new BroadcastService(one).GetChannel().Ok().Channels);
+        Assert.Equal(["den"], new CometService(one).JoinChannels(["den"], 1).Ok().Channels);
+        Assert.Empty(new CometService(other).JoinChannels(["den"], 1).Ok().Channels);
+        Assert.Equal((1, 1), new CometService(other).StatChannels(["den"]).Ok().Stats.Single() is var stat ? (stat.Num, stat.OnlineNum) : default);
+        Assert.Equal(403, new PusherService(one).AddPush("2", nameof(RenewTokenEvent), "{}").Code);
+    }
+}
