@@ -16,7 +16,7 @@ public sealed partial class BrindlexConfig
     public Dictionary<int, string> giftIconPath = new() { [1] = "props/chest_a_open", [2] = "items/second_flame" };
 
     /// <summary>By planet.</summary>
-    public string[] planetImages = ["planets/fernhollow/mended_6", "planets/emberwaste/mended_6", "planets/pale_rime/mended_6"];
+    public string[] planetImages = ["planets/fernhollow/mended_6", "planets/emberwaste/mended_6", "planets/pale_rime/mended_6", "planets/heartworks/mended_6"];
 
     public Dictionary<VoidArtifactType, string> voidArtifactTypeIcons = new()
     {
