@@ -39,6 +39,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public GameObject unlockInfoNode;
     public Label unlockInfoLabel;
     public GameObject upgradeSuperLevelBtnObj;
+    public GameObject levelUpHint;
     public GameObject selectAndUse;
     public GameObject buyHeroBtn;
     public Image buyHeroCurrency;
@@ -220,6 +221,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         unlockInfoNode.SetActive(IsLocked);
         unlockInfoLabel.Text = Offer?.UnlockDesc ?? "";
         upgradeSuperLevelBtnObj.SetActive(!IsLocked && canRise);
+        levelUpHint.SetActive(GetLevelUpRedDotNum(CurrentHeroIndex) > 0);
         selectAndUse.SetActive(!IsLocked && CurrentHeroIndex != Save.lastSelectIndex);
         inUse.SetActive(CurrentHeroIndex == Save.lastSelectIndex);
         buyHeroBtn.SetActive(price != null);

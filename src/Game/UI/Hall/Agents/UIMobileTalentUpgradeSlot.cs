@@ -14,13 +14,15 @@ public sealed class UIMobileTalentUpgradeSlot : Component
     public GameObject lockedNode;
     public Label nameLabel;
 
-    private TalentData talent;
+    private int heroIndex;
+    private int index;
 
     public void SetData(int heroIndex, int talentIndex)
     {
+        (this.heroIndex, index) = (heroIndex, talentIndex);
         var root = PrefabDataPlayer.GetPlayerData(heroIndex).talents[talentIndex];
         var level = PlayerSaveData.Current.GetUnlockTalentLevel(heroIndex).GetValueOrDefault(root);
-        talent = TalentDatabase.Instance.GetByLevel(root, level) ?? TalentDatabase.Instance.Get(root);
+        var talent = TalentDatabase.Instance.GetByLevel(root, level) ?? TalentDatabase.Instance.Get(root);
         icon.Sprite = Sprites.Get(talent.icon);
         levelNode.SetActive(level > 0);
         levelLabel.Text = Texts.Format("UI_Level", level);
@@ -29,6 +31,6 @@ public sealed class UIMobileTalentUpgradeSlot : Component
             : Texts.Format("Agent_From_Level", HeroLevelManager.Instance.GetAllItem().Find(row => row.UnlockTalentIndex == talentIndex && row.UnlockTalentLevel == 1)?.Level);
     }
 
-    /// <summary>Tells what it does.</summary>
-    public void ShowDetail() => UIManager.Instance.confirmationDialog.ShowDialog(null, talent.LocalizedName(), talent.LocalizedDescription(), static _ => { }, null, true, true);
+    /// <summary>Tells what its levels do.</summary>
+    public void ShowDetail() => PortailtHallUIManager.instance?.ShowAgentTalentDetailPanel(heroIndex, index);
 }

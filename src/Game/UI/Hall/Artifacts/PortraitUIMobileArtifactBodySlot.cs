@@ -64,7 +64,8 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
         lockedNode.SetActive(!isOpen);
         unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Level", LevelOf(slot));
-        hintObj.SetActive(GetRedDotNum(slot) > 0);
+        hintObj.SetActive(GetRedDotNum(slot) + PortraitUIMobileAgentDetailPanel.GetArtifactSlotLevelUpRedDotNum(slot)
+            + PortraitUIMobileAgentDetailPanel.GetArtifactSlotUpgradeRedDotNum(slot) + PortraitUIMobileAgentDetailPanel.GetArtifactSlotAwakeRedDotNum(slot) > 0);
     }
 
     /// <summary>Offers itself to a relic that finds no free place; none ends the offer.</summary>

@@ -28,6 +28,12 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public GameObject stepUpBtn;
     public GameObject awakeBtn;
 
+    // What could be done at once
+    public GameObject equipHint;
+    public GameObject levelUpHint;
+    public GameObject upgradeHint;
+    public GameObject awakeHint;
+
     private VoidArtifactValue data;
     private int index = -1;
 
@@ -201,5 +207,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         upgradeBtn.SetActive(grows && data.level < data.GetMaxLevel());
         stepUpBtn.SetActive(grows && data.level >= data.GetMaxLevel());
         awakeBtn.SetActive(grows && relic.rarity != VoidArtifactRarity.Rare);
+        equipHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactEquipRedDotNum(data.id) > 0);
+        levelUpHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactLevelUpRedDotNum(data.id) > 0);
+        upgradeHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum(data.id) > 0);
+        awakeHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactAwakeRedDotNum(data.id) > 0);
     }
 }

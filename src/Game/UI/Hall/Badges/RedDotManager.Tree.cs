@@ -26,6 +26,7 @@ public static partial class RedDotManager
     public const string Path_Root_Agent_Equip = "root.agent.equip";
     public const string Path_Root_Agent_Empty = "root.agent.empty";
     public const string Path_Root_Agent_Hero = "root.agent.hero";
+    public const string Path_Root_Agent_Mod = "root.agent.mod";
     public const string Path_Root_FirstRecharge = "root.firstrecharge";
     public const string Path_Root_FirstRecharge_Award = "root.firstrecharge.award";
     public const string Path_Root_FirstRecharge_Login = "root.firstrecharge.login";
@@ -50,7 +51,7 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root);
         AddIdleWork();
         AddLab();
-        AddAgents();
+        PortraitUIMobileAgentDetailPanel.AddBadges();
         AddStore();
         AddRewards();
         AddFriends();
@@ -76,16 +77,6 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root_Lab_Weapon, PortraitUIMobileWeaponUpgrader.CountRedDots, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Lab_Chip, UIMobileChipUpgrader.CountRedDots, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Bag_Material_Fragment);
-    }
-
-    private static void AddAgents()
-    {
-        AddNodeByPath(Path_Root_Agent_Equip);
-        AddNodeByPath(Path_Root_Agent_Empty);
-        foreach (var hero in PlayerSaveData.allHeroIndex)
-        {
-            AddNodeByPath($"{Path_Root_Agent_Hero}.{hero}");
-        }
     }
 
     private static void AddStore()

@@ -31,6 +31,9 @@ public sealed partial class PortailtHallUIManager
     public void ShowAgnetTalentUnlockPanel(int heroIndex, List<HeroLevel> unlocked) =>
         Open<PortraitUIMobileAgentTalentUnlock>("Agent_Talent_Unlock", panel => panel.RefreshUI(heroIndex, unlocked));
 
+    /// <param name="index">The talent's place with the agent.</param>
+    public void ShowAgentTalentDetailPanel(int heroIndex, int index) => Open<UIMobileTalentDetailPanel>("Agent_Talent_Detail_New", panel => panel.Show(heroIndex, index));
+
     public void ShowNewHeroUnlock(int heroIndex) => ShowNewHerosUnlock([heroIndex]);
 
     public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlock>("MP_New_Hero_Unlock", panel => panel.RefreshUI(heroIndexs));
