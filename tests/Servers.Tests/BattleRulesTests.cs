@@ -112,4 +112,17 @@ public class BattleRulesTests
         Assert.Equal(end.items.cassette + bonus.getItems[cassette], bonus.leftItems.cassette);
         Assert.NotEqual(E_Code.E_Ok, player.Refused(new PlayerRequestADGainClearanceReward()));
     }
+
+    [Fact]
+    public void TheRoundBonusGoesByWhatTheRunBrought()
+    {
+        using var player = new TestPlayer();
+        player.Start(5);
+        var end = player.Ask<CallbackBattleEndStats>(Won);
+
+        var bonus = player.Ask<CallbackAdRoundBonus>(new PlayerRequestAdRoundBonus { cassette = 1_000_000 });
+
+        Assert.Equal(end.items.cassette + (end.awardCassette / 2), bonus.leftCassette);
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(new PlayerRequestAdRoundBonus { cassette = 100 }));
+    }
 }

@@ -1,4 +1,6 @@
+using System;
 using System.Linq;
+using System.Text;
 using Brindlex.Table;
 using Gravenmoor.Servers;
 using purchase;
@@ -55,5 +57,16 @@ public class GachaRulesTests
         Assert.Equal(5, player.Ask<CallbackGacha>(draw).getItems.Count);
         Assert.Equal(E_Code.E_PlayerRequestAdAwardReachMaxCount, player.Refused(draw));
         Assert.Equal(1, player.Info.items[shardScroll]);
+    }
+
+    [Fact]
+    public void TrialsCostAndBringNothing()
+    {
+        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 0, new() { [scroll] = 1 });
+
+        var lines = Encoding.UTF8.GetString(player.Ask<CallbackTestGacha>(new PlayerRequestTestGacha { type = 100001, times = 100 }).fileContent).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+        Assert.Equal(100, lines.Skip(1).Sum(static line => int.Parse(line.Split(',')[2])));
+        Assert.Equal((1, 0), (player.Info.items[scroll], player.Info.voidArtifactInBag?.Count ?? 0));
     }
 }

@@ -1,5 +1,7 @@
 using Brindlex;
+using pbs;
 using purchase;
+using wend_core;
 using Xunit;
 
 namespace Gravenmoor.Tests;
@@ -37,5 +39,19 @@ public class SessionTests
 
         Assert.False(client.Login("another key, just as long"));
         Assert.Single(client.Shown);
+    }
+
+    [Fact]
+    public void TheLoginOpensThePlatformServices()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        var session = client.Session;
+        var invoker = new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = PlatformManager.Instance.GetUserId(), Token = session.ServiceToken };
+        Assert.Equal(3, new MailService(invoker).CountMails(null, [MailState.New], null).Ok().Total);
+
+        invoker.Token = client.Ask<CallbackServiceToken>(reply => session.Service.ServiceTokenAsync(new PlayerRequestServiceToken(), reply)).serviceToken;
+        Assert.NotEqual(session.ServiceToken, invoker.Token);
+        new FriendService(invoker).GetFriendList().Ok();
     }
 }

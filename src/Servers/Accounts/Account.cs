@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Text.Json.Serialization;
 using Brindlex.Table;
 using purchase;
-using wend_core;
 
 namespace Gravenmoor.Servers;
 
@@ -37,6 +36,14 @@ public sealed partial class Account
     public int AdvertBonus { get; set; }
 
     public int AdvertBonusesToday { get; set; }
+
+    /// <summary>What the last run brought, until an advert has raised it.</summary>
+    public int RunCassettes { get; set; }
+
+    /// <summary>Praise from other players.</summary>
+    public int Upvotes { get; set; }
+
+    public HashSet<ulong> UpvotedToday { get; set; } = [];
 
     /// <summary>When stamina last grew back, and when the next advert may give some. Seconds since 1970.</summary>
     public long StaminaSince { get; set; }
@@ -113,7 +120,7 @@ public sealed partial class Account
 
     /// <summary>The way to the platform services, where friends and mails are.</summary>
     [JsonIgnore]
-    public IHttpServiceInvoker Services { get; set; }
+    public NeighbourInvoker Services { get; set; }
 
     /// <summary>Messages that follow the answer without being asked for.</summary>
     [JsonIgnore]

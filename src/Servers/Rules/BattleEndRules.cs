@@ -18,9 +18,16 @@ public static class BattleEndRules
 
     private static ADRewardByBattle Adverts => ADRewardByBattleManager.Instance.GetItem(1);
 
+    private static AdRewardRoundBonus RoundBonus => AdRewardRoundBonusManager.Instance.GetItem(1);
+
     public static void Register(RequestTable table)
     {
-        table.NewDay += static account => account.AdvertBonusesToday = 0;
+        table.NewDay += static account =>
+        {
+            account.AdvertBonusesToday = 0;
+            account.Info.adRoundBonusCount = null;
+        };
+        table.On<PlayerRequestAdRoundBonus, CallbackAdRoundBonus>(TakeRoundBonus);
         table.On<PlayerRequestBattleEndStats, CallbackBattleEndStats>(End);
         table.On<PlayerRequestADGainClearanceReward, CallbackADGainClearanceReward>(TakeAdvertBonus);
     }
@@ -164,7 +171,25 @@ public static class BattleEndRules
         reply.isHigherAdRewardRate = account.AdvertBonusesToday < config.AdHigherRewardLimit;
         reply.watchADRewardRate = (reply.isHigherAdRewardRate ? config.HigherAdRewardRate : config.ADRewardRate) / 100;
         reply.watchADReward = score >= config.ADAppearScoreThreshold && account.Random.Next(100) < chance;
+        account.RunCassettes = reply.awardCassette;
         account.AdvertBonus = reply.watchADReward ? reply.awardCassette * reply.watchADRewardRate : 0;
+    }
+
+    /// <summary>An advert raises what the last run brought, once. The player names no more than that.</summary>
+    private static CallbackAdRoundBonus TakeRoundBonus(Account account, PlayerRequestAdRoundBonus request)
+    {
+        var count = account.Info.adRoundBonusCount ??= new AdRewardCount { maxCount = RoundBonus.MaxCount };
+        var bonus = (int)(Math.Min(request.cassette, account.RunCassettes) * (RoundBonus.Ratio - 1));
+        if (bonus <= 0 || count.nowCount >= count.maxCount)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestAdAwardReachMaxCount, "no run to reward");
+        }
+
+        account.RunCassettes = 0;
+        count.nowCount++;
+        account.Give(Account.Cassette, bonus);
+        account.Count(TaskIdentify.WatchAd);
+        return new CallbackAdRoundBonus { nowAdCount = count.nowCount, finalCassetteAward = request.cassette + bonus, leftCassette = account.Info.cassette };
     }
 
     private static CallbackADGainClearanceReward TakeAdvertBonus(Account account, PlayerRequestADGainClearanceReward request)

@@ -17,7 +17,9 @@ public static class FriendRules
         {
             account.Info.staminaSendCount = account.Info.staminaReceiveCount = 0;
             account.StaminaSentTo.Clear();
+            account.UpvotedToday.Clear();
         };
+        table.On<PlayerRequestUpvote, CallbackUpvote>(Upvote);
         table.On<PlayerRequestSendFriendStamina, CallbackSendFriendStamina>(Send);
         table.On<PlayerRequestReceiveFriendStamina, CallbackReceiveFriendStamina>(Receive);
     }
@@ -40,6 +42,23 @@ public static class FriendRules
         Note(account, reply.friends, (StorageTarget.Private, "stamina_sendmark"), (StorageTarget.FriendPrivate, "stamina_send"));
         account.Count(Brindlex.Table.TaskIdentify.SendStamina, reply.friends.Count);
         return reply;
+    }
+
+    /// <summary>Once a day for each player, whoever he is.</summary>
+    private static CallbackUpvote Upvote(Account account, PlayerRequestUpvote request)
+    {
+        if (!ulong.TryParse(request.userID, out var player) || player == account.PlayerId || account.Others.Find(player) is not { } praised)
+        {
+            throw new RefusedException(E_Code.E_BadRequest, $"no player {request.userID}");
+        }
+
+        if (!account.UpvotedToday.Add(player))
+        {
+            throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, "praised today");
+        }
+
+        praised.Upvotes++;
+        return new CallbackUpvote();
     }
 
     private static CallbackReceiveFriendStamina Receive(Account account, PlayerRequestReceiveFriendStamina request)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using Brindlex.Table;
 using GameLogic;
 using purchase;
@@ -26,7 +27,36 @@ public static class GachaRules
     /// <summary>Draws that one advert pays for.</summary>
     private const int forAdvert = 5;
 
-    public static void Register(RequestTable table) => table.On<PlayerRequestGacha, CallbackGacha>(Draw);
+    private const int mostTrials = 10_000;
+
+    public static void Register(RequestTable table)
+    {
+        table.On<PlayerRequestGacha, CallbackGacha>(Draw);
+        table.On<PlayerRequestTestGacha, CallbackTestGacha>(Try);
+    }
+
+    /// <summary>Draws without paying or keeping anything, and tells in lines of "grade,item,count" what came.</summary>
+    private static CallbackTestGacha Try(Account account, PlayerRequestTestGacha request)
+    {
+        var pool = GachaPoolConfigManager.Instance.GetItem(request.type) ?? throw new RefusedException(E_Code.E_BadRequest, $"pool {request.type}");
+        var luck = new DrawLuck();
+        var found = new[] { new Dictionary<int, int>(), [], [] };
+        for (var i = Math.Min(request.times, mostTrials); i > 0; i--)
+        {
+            var grade = NextGrade(account, pool, luck, new int[found.Length]);
+            Remember(luck, grade);
+            account.Roll([pool.GachaPoolIds[grade].ID], found[grade]);
+        }
+
+        var lines = found.SelectMany(static (items, grade) => items.Select(item => $"{grade},{item.Key},{item.Value}\n"));
+        return new CallbackTestGacha { fileContent = Encoding.UTF8.GetBytes("grade,item,count\n" + string.Concat(lines)) };
+    }
+
+    private static void Remember(DrawLuck luck, int grade)
+    {
+        luck.SinceEpic = grade == rare ? luck.SinceEpic + 1 : 0;
+        luck.SinceLegend = grade == legend ? 0 : luck.SinceLegend + 1;
+    }
 
     private static CallbackGacha Draw(Account account, PlayerRequestGacha request)
     {
@@ -46,8 +76,7 @@ public static class GachaRules
         {
             var grade = NextGrade(account, pool, luck, drawn);
             drawn[grade]++;
-            luck.SinceEpic = grade == rare ? luck.SinceEpic + 1 : 0;
-            luck.SinceLegend = grade == legend ? 0 : luck.SinceLegend + 1;
+            Remember(luck, grade);
             var found = new Dictionary<int, int>();
             account.Roll([pool.GachaPoolIds[grade].ID], found);
             account.Give(found);

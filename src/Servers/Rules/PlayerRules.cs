@@ -23,6 +23,7 @@ public static class PlayerRules
             account.Info.gainADStaminaLeftTime = StaminaRules.AdvertWait(account);
             return account.Info;
         });
+        table.On<PlayerRequestServiceToken, CallbackServiceToken>(static (account, _) => new() { serviceToken = account.Services.IssueToken(account.UserId) });
         table.On<PlayerRequestHeartBeat, Callback>(static (_, _) => new());
         table.On<PlayerRequestGetServerTime, CallbackGetServerTime>(static (account, _) => new() { serverTime = account.Now.ToUnixTimeMilliseconds() });
         table.On<PlayerRequestGetRefreshTimeInfo, CallbackGetRefreshTimeInfo>(static (account, _) => new()

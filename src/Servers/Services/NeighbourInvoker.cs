@@ -15,6 +15,9 @@ public sealed class NeighbourInvoker : IHttpServiceInvoker
         AppId = ServiceKey.AppId;
     }
 
+    /// <summary>With it a player's game asks the services itself.</summary>
+    public string IssueToken(string user) => services.Key.Issue(user);
+
     public override Response<T> Call<T>(string method, IMessage args)
     {
         var body = MessageJson.Write(args);

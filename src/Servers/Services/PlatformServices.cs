@@ -83,5 +83,9 @@ public sealed class PlatformServices : IDisposable
         }
     }
 
-    public void Dispose() => rounds.Dispose();
+    public void Dispose()
+    {
+        rounds.Dispose();
+        Pushes.Dispose();
+    }
 }

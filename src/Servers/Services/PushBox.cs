@@ -12,7 +12,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Brings records to players unasked, over the streams that their games keep open, or when they ask.</summary>
-public sealed partial class PushBox(ServiceKey key, TimeProvider clock)
+public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDisposable
 {
     private const int longestMessage = 16 * 1024;
 
@@ -24,6 +24,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock)
     private readonly Lock oneAtATime = new();
     private readonly Dictionary<string, List<ChannelWriter<string>>> streams = [];
     private readonly Dictionary<string, DateTimeOffset> seen = [];
+    private readonly CancellationTokenSource end = new();
 
     /// <summary>A player's first stream has opened, or his last one has ended.</summary>
     public event Action<string, bool> OnlineChanged;
@@ -72,6 +73,9 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock)
         }
     }
 
+    /// <summary>Ends all streams.</summary>
+    public void Dispose() => end.Cancel();
+
     /// <summary>Keeps a stream until it ends. Its first message says who listens, with a token to prove it.</summary>
     public async Task Serve(WebSocket socket)
     {
@@ -116,9 +120,10 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock)
         MessageJson.Write(new Response<StreamEventsReply> { Data = new StreamEventsReply { Event = type, Data = value } });
 
     /// <returns>Null at the end of the stream.</returns>
-    private static async Task<string> Read(WebSocket socket)
+    private async Task<string> Read(WebSocket socket)
     {
-        using var silence = new CancellationTokenSource(longestSilence);
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        silence.CancelAfter(longestSilence);
         var message = new byte[longestMessage];
         for (var length = 0; length < message.Length;)
         {

@@ -26,6 +26,7 @@ public class PushTests
 
         Assert.Equal(sent, heard.Select(static push => push.Id));
         game.Token = "";
+        mails.SendMail("", "", "1", "{}", "{}", "", 0, 0).Ok();
         game.Until(() => stopped == 1);
     }
 

@@ -27,7 +27,10 @@ public sealed record HttpRequest(HttpRequestMessage Request, Action Closer);
 /// <summary>The one way to the platform services: a record goes out as a POST in JSON, and whatever happens comes back as a <see cref="Response{T}"/>.</summary>
 public abstract partial class IHttpServiceInvoker
 {
-    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200 }) { Timeout = Timeout.InfiniteTimeSpan };
+    /// <summary>Servers drop a connection that is not used; it is given up here before that.</summary>
+    private static readonly TimeSpan longestIdle = TimeSpan.FromSeconds(5);
+
+    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = longestIdle }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private long pending;
     private volatile Exception latestEx;
