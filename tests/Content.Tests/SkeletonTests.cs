@@ -16,6 +16,7 @@ public class SkeletonTests
     public void AnimationsThatRepeatEndWhereTheyBegan()
     {
         string[] loops = ["idle", "move", "legs_move", "weak", "ghost", "ghost_move", "win", "fire_loop", "dash", "charge", "tick", "opened"];
+        (string Name, int Count)[] spokes = [("star", 360), ("spark", 360), ("cog", 5), ("halo", 7), ("key", 2), ("roller", 2)];
         var jumps = new List<string>();
         foreach (var skeleton in Compile())
         {
@@ -25,10 +26,16 @@ public class SkeletonTests
                 var gone = animation.Curves.Where(x => x.Channel == CurveChannel.Alpha && x.At(animation.Duration) <= -1).Select(x => x.Bone).ToHashSet();
                 foreach (var curve in animation.Curves.Where(x => !gone.Contains(x.Bone)))
                 {
-                    // What spins is round enough to look the same after less than a whole turn.
                     var name = skeleton.BoneNames[curve.Bone];
-                    var way = (curve.At(animation.Duration) - curve.At(0)) % (curve.Channel == CurveChannel.Rotation ? 360 : float.MaxValue);
-                    if (MathF.Abs(way) > 0.005f && !(curve.Channel == CurveChannel.Rotation && (name.StartsWith("star") || name.StartsWith("spark"))))
+                    var way = curve.At(animation.Duration) - curve.At(0);
+                    if (curve.Channel == CurveChannel.Rotation)
+                    {
+                        // A wheel with five spokes looks the same after a fifth of a turn.
+                        var same = 360f / spokes.FirstOrDefault(x => name.StartsWith(x.Name), ("", 1)).Count;
+                        way = MathF.IEEERemainder(way, same);
+                    }
+
+                    if (MathF.Abs(way) > 0.005f)
                     {
                         jumps.Add($"{skeleton.Name}/{animation.Name}: {name} {curve.Channel} by {way}");
                     }

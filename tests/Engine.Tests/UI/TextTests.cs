@@ -19,12 +19,21 @@ public class TextTests
     [InlineData("unbreakable", "unbreaka\nble")]
     [InlineData("a<color=#FF0000>b</color><b>c</b><br>d</b>", "abc\nd")]
     [InlineData("1<2 <x> a>b", "1<2 <x>\na>b")]
-    [InlineData("一二三四五六七", "一二三四五\n六七")]
-    [InlineData("一二三四五。七", "一二三四\n五。七")]
     public void LinesBreakWhereTheyMay(string text, string shown)
     {
         label.Text = text;
         Assert.Equal(shown, label.ShownText);
+    }
+
+    [Theory]
+    [InlineData("一二三四五六七", "一二三四五\n六七")]
+    [InlineData("一二三四五。七", "一二三四\n五。七")]
+    public void SignsBreakAnywhereButBeforeAFullStop(string text, string shown)
+    {
+        // The machine's own font draws them, if it has one.
+        label.Text = "一";
+        label.GetComponent<UIRect>().Size = new Vector2(label.Measure(1000).X * 5.1f, 100);
+        LinesBreakWhereTheyMay(text, shown);
     }
 
     [Fact]
