@@ -31,7 +31,7 @@ public class SkeletonTests
                     if (curve.Channel == CurveChannel.Rotation)
                     {
                         // A wheel with five spokes looks the same after a fifth of a turn.
-                        var same = 360f / spokes.FirstOrDefault(x => name.StartsWith(x.Name), ("", 1)).Count;
+                        var same = 360f / spokes.FirstOrDefault(x => name.StartsWith(x.Name), (Name: "", Count: 1)).Count;
                         way = MathF.IEEERemainder(way, same);
                     }
 
