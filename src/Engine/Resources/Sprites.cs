@@ -54,6 +54,11 @@ public static class Sprites
     /// <summary>Begins to read the pages of a group, such as "battle", so that they are there when something of them is first seen.</summary>
     public static void Prepare(string group)
     {
+        if (App.IsHeadless)
+        {
+            return;
+        }
+
         if (index == null)
         {
             Load();

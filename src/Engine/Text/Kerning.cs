@@ -14,13 +14,21 @@ internal sealed class Kerning
 
     private readonly Dictionary<(int, int), float> known = [];
     private readonly Buffer buffer = new();
+    private readonly Face face;
     private readonly Font font;
     private readonly float unitsPerEm;
 
-    public Kerning(Stream file)
+    public unsafe Kerning(Stream file)
     {
-        using var blob = Blob.FromStream(file);
-        var face = new Face(blob, 0);
+        // The font reads its file for as long as it lives, so it keeps a copy that the collector cannot move.
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        fixed (byte* start = bytes)
+        {
+            using var blob = new Blob((IntPtr)start, bytes.Length, MemoryMode.Duplicate);
+            face = new Face(blob, 0);
+        }
+
         unitsPerEm = face.UnitsPerEm;
         font = new Font(face);
         font.SetFunctionsOpenType();
