@@ -16,6 +16,7 @@ ContentStep[] steps =
     new DisplayStep(),
     new EquipDisplayStep(),
     new DatabaseStep(),
+    new SceneTreeStep(),
     new RoomStep(),
     new TextStep(),
     new LayoutStep(),

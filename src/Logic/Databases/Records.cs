@@ -11,13 +11,3 @@ public partial class SceneAssembledData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
-
-public partial class SceneClassifyData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
-
-public partial class SceneFlowData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}
