@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Net;
 using System.Threading.Tasks;
+using Common;
 
 namespace Gravenmoor.Servers;
 
@@ -14,13 +15,15 @@ public sealed class GameServers : IDisposable
     private readonly LoginServer login;
     private readonly PlatformServices services;
     private readonly ServiceServer serviceServer;
+    private readonly BattleService battleService;
 
     /// <summary>Held as long as the servers run: two over the same accounts would undo each other's work.</summary>
     private readonly FileStream running;
 
     /// <exception cref="IOException">Another program runs the servers of this folder.</exception>
     /// <param name="port">Of the login server, and the next ones of the logic server, the battle server and the platform services; 0 for any that are free, and for this computer alone.</param>
-    public GameServers(string folder, int port = 0)
+    /// <param name="battlePort">Where lobbies ask for battles; games look there, unless their configuration says otherwise. When another program has it, there are none for lobbies.</param>
+    public GameServers(string folder, int port = 0, int battlePort = 14455)
     {
         _ = Task.Run(static () => Catalogue.Assets.Count);
         Directory.CreateDirectory(folder);
@@ -33,9 +36,20 @@ public sealed class GameServers : IDisposable
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         Battles = new BattleServer(port == 0 ? IPAddress.Loopback : IPAddress.Any, port == 0 ? 0 : port + 2);
+        try
+        {
+            battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, port != 0);
+        }
+        catch (HttpListenerException e)
+        {
+            Log.Warning($"No battles for lobbies: port {battlePort} is taken. {e.Message}");
+        }
     }
 
     public BattleServer Battles { get; }
+
+    /// <summary>Where lobbies ask for battles; 0 when they cannot.</summary>
+    public int BattlePort => battleService?.Port ?? 0;
 
     /// <summary>What a client on this computer takes as its login server.</summary>
     public string Address => login.Address;
@@ -45,6 +59,7 @@ public sealed class GameServers : IDisposable
 
     public void Dispose()
     {
+        battleService?.Dispose();
         Battles.Dispose();
         login.Dispose();
         logic.Dispose();

@@ -43,6 +43,7 @@ public sealed partial class GameManager
     {
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
+            KMBMobileManager.Instance.DeInit();
             ServiceNetworkManager.Instance.DeInit();
             ReturnToMainMenu(true);
             Scenes.Open(GameScene.Title);

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Common;
@@ -72,6 +73,7 @@ public sealed class ServerSession : Component, IAccountView
     protected override void Update()
     {
         Step(GameTime.UnscaledDelta);
+        KMBMobileManager.Instance.Update(GameTime.UnscaledDelta);
         StaminaManager.Instance.Update(GameTime.Delta);
         for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting) && tries < LongestWait; tries++)
         {
@@ -122,6 +124,7 @@ public sealed class ServerSession : Component, IAccountView
         try
         {
             own = new GameServers(folder);
+            GameServerConfig.Instance.battleServicePort = own.BattlePort;
             return own.Address;
         }
         catch (IOException)
@@ -158,6 +161,7 @@ public sealed class ServerSession : Component, IAccountView
             StaminaManager.Instance.InitData(info);
             PlatformManager.Instance.uname = info.nickname;
             PlatformManager.Instance.createTime = (long)info.createtime;
+            KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? []);
             GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, LoadSettings);
         });
     }

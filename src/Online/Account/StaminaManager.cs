@@ -6,14 +6,6 @@ using purchase;
 
 namespace Brindlex;
 
-/// <summary>Why somebody cannot begin a run, with others or alone.</summary>
-public enum MatchmakingError
-{
-    UnKnow = -1,
-    Success = 406,
-    StaminaNotEnough = 200006,
-}
-
 /// <summary>
 /// The player's stamina as the server last told it. A run costs some; the server takes it, lets it grow back and hands out
 /// more. Here is only counted until there is a reason to ask again.

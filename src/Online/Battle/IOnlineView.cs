@@ -20,7 +20,5 @@ public interface IOnlineView
 
     void HideLost() { }
 
-    void LeaveLobby() { }
-
     void ReturnToMainMenu() { }
 }

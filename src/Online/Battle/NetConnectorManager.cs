@@ -196,7 +196,7 @@ public sealed class NetConnectorManager
         if (Find(connector) is { } state && diconnectedState.Remove(state) && diconnectedState.Count == 0)
         {
             reconnceting = false;
-            view.LeaveLobby();
+            MatchmakingManager.Instance?.ForceLeaveLobby();
             view.HideLost();
             if (view.IsInGame)
             {

@@ -55,6 +55,9 @@ public sealed class GameServerConfig
     public Dictionary<string, string> downloadServerConfigURL = [];
     public string areaId = "";
 
+    /// <summary>Where each zone makes battles for lobbies.</summary>
+    public int battleServicePort = 14455;
+
     /// <summary>Login entries by area.</summary>
     public Dictionary<string, ConfigData> serverConfig = [];
 

@@ -275,6 +275,7 @@ public sealed partial class ServiceNetworkManager
 
         HasAccount = true;
         (ServiceToken, ServiceAppid, ServiceURL) = (reply.token, reply.appid, reply.url);
+        KMBMobileManager.Instance.UpdateToken(ServiceToken);
         Connector.OnConnect();
         OVEvent.ViewLayerEvent.Invoke(new OnLoginSuccess());
         succeed?.Invoke();

@@ -1,0 +1,64 @@
+using System.Collections.Generic;
+using Common;
+using purchase;
+using wend_core;
+
+namespace Brindlex;
+
+/// <summary>What the player has with others, from his login to the title: the way to the platform services, and the lobby on top of it.</summary>
+public sealed class KMBMobileManager
+{
+    private const int timeout = 12_000;
+
+    private bool initalized;
+
+    public static KMBMobileManager Instance { get; } = new();
+
+    private static AppsManager Apps => AppsManager.Instance;
+
+    /// <summary>The player is logged in, and the server has told of him.</summary>
+    /// <param name="regions">Where battles can run.</param>
+    public void Init(IEnumerable<BattleRegion> regions)
+    {
+        DeInit();
+        var session = ServiceNetworkManager.Instance;
+        var user = PlatformManager.Instance.GetUserId();
+        Log.Info($"LobbyServer URL : {session.ServiceURL} AppID: {session.ServiceAppid} Invoker.UserId {user}");
+        Apps.Init(new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = user, Token = session.ServiceToken, TimeoutMS = timeout });
+        MatchmakingManager.Instance = new KMBMobileMatchmakingManager(Apps);
+        MatchmakingManager.Instance.Init();
+        MatchmakingManager.Instance.SetZones(regions);
+        initalized = true;
+    }
+
+    /// <summary>The player has logged in again, after a loss.</summary>
+    public void UpdateToken(string token)
+    {
+        if (initalized)
+        {
+            Apps.Invoker.Token = token;
+        }
+    }
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update(float deltaTime)
+    {
+        if (initalized)
+        {
+            Apps.Update(deltaTime);
+            MatchmakingManager.Instance.Update();
+        }
+    }
+
+    /// <summary>Back to the title.</summary>
+    public void DeInit()
+    {
+        if (initalized)
+        {
+            initalized = false;
+            MatchmakingManager.Instance.DeInit();
+            MatchmakingManager.Instance = null;
+            Apps.Destroy();
+        }
+    }
+}

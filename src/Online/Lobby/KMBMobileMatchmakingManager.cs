@@ -1,0 +1,86 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Common;
+using GameLogic;
+using pbs;
+using wend_core;
+
+namespace Brindlex;
+
+/// <summary>The lobbies of the portrait hall: they are for one chapter, and strangers can be brought together in them.</summary>
+public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingManager(apps)
+{
+    private const int mostTries = 7;
+
+    /// <summary>Seconds in which a lobby waits for strangers.</summary>
+    private const double longestMatch = 300;
+
+    protected override int PageSize => 99;
+
+    /// <summary>Into a lobby that waits for somebody, or into a new one that does.</summary>
+    /// <param name="lobbyData">Of the new one.</param>
+    public void JoinMatch(
+        int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
+    {
+        Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, found => Try(found.lobbySimpleDatas, mostTries));
+
+        void Try(List<LobbySimpleData> left, int tries)
+        {
+            if (left.Count == 0 || tries == 0)
+            {
+                CreateLobby(done, changed, lobbyData, memberData);
+                return;
+            }
+
+            var lobby = left[Random.Shared.Next(left.Count)];
+            left.Remove(lobby);
+            JoinLobby(lobby.lobbyID, (success, code) =>
+            {
+                if (success || code == (int)MatchmakingError.StaminaNotEnough)
+                {
+                    done(success, code);
+                }
+                else
+                {
+                    Try(left, tries - 1);
+                }
+            }, changed, memberData);
+        }
+    }
+
+    protected override IEnumerable<string> Conditions(MatchmakingFliter filter) =>
+    [
+        .. base.Conditions(filter),
+        Is(LobbyKeys.Match, filter.isMatch ? "true" : "false"),
+        .. filter.chapter != 0 ? [Is(LobbyKeys.Chapter, Text(filter.chapter))] : Array.Empty<string>(),
+    ];
+
+    protected override bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => !filter.isMatch || AgeOf(lobby) <= longestMatch;
+
+    protected override IEnumerable<(string Lobby, string Member)> OwnerValues() =>
+    [
+        .. base.OwnerValues(),
+        (LobbyKeys.OwnerPlayerLevel, LobbyKeys.PlayerLevel),
+        (LobbyKeys.OwnerHeadIndex, LobbyKeys.HeadIndex),
+        (LobbyKeys.OwnerChapter, LobbyKeys.Chapter),
+        (LobbyKeys.OwnerEpisode, LobbyKeys.Episode),
+        (LobbyKeys.OwnerName, LobbyKeys.PlayerName),
+    ];
+
+    /// <summary>In seconds; endless for one whose time makes no sense.</summary>
+    private static double AgeOf(LobbyData lobby)
+    {
+        try
+        {
+            return long.TryParse(ValueOf(lobby.MetaData, LobbyKeys.CreateTime), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var created)
+                ? (ServerTimeManager.Instance.CurrentServerTime - DateTime.FromBinary(created)).TotalSeconds
+                : double.PositiveInfinity;
+        }
+        catch (ArgumentException)
+        {
+            return double.PositiveInfinity;
+        }
+    }
+}

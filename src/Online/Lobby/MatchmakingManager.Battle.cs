@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Text.Json;
+using System.Threading.Tasks;
+using Common;
+using GameLogic;
+using pto;
+using purchase;
+
+namespace Brindlex;
+
+// From the lobby into a battle: the owner has the zone make one and tells the lobby, upon which every member goes there.
+public abstract partial class MatchmakingManager
+{
+    private readonly FrameContext frames = new();
+    private bool isStartBattle;
+
+    private static IOnlineView View => OnlineBattle.Instance.View;
+
+    public string GetStartBattleData() => GetCurrLobbyData(LobbyKeys.StartBattle);
+
+    private void StartCoopGame()
+    {
+        View.ShowLoading(true);
+        SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "true");
+        frames.Start(CreateBattle);
+    }
+
+    private async Task CreateBattle()
+    {
+        var lobby = currLobbyId;
+        var address = $"http://{GetSelectZoneInfo()?.regionItemInfo.battleServerFrontEndIP}:{GameServerConfig.Instance.battleServicePort}/api/v1/json/BattleService.CreateBattle";
+        Log.Info($"StartCoopGame. battle create address . {address}");
+        CreateBattleResult result = null;
+        try
+        {
+            result = await JsonClient.Post<CreateBattleResult>(address, new CreateBattleParams { user_id = GetSelfID(), battle_num = members.Count, region = "China" });
+        }
+        catch (Exception e) when (e is HttpRequestException or JsonException)
+        {
+            Log.Error($"create battle error {e.Message}");
+        }
+
+        if (lobby != currLobbyId)
+        {
+            // The lobby was lost meanwhile; whoever put the player out has told him.
+            View.ShowLoading(false);
+        }
+        else if (result is { code: 0, data: not null })
+        {
+            Log.Info($"battle {result.data.battle_id} is made");
+            NotifyStartBattleData(result);
+        }
+        else
+        {
+            SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "false");
+            View.ShowLoading(false);
+            if (result == null)
+            {
+                ServiceNetworkManager.Instance.View.ShowHint(Localization.Get("Lost Connection To Server"));
+            }
+            else
+            {
+                Log.Error($"no battle: {result.code} {result.msg}");
+                ForceLeaveLobby();
+            }
+        }
+    }
+
+    private void NotifyStartBattleData(CreateBattleResult result)
+    {
+        var infos = members.ConvertAll(static member => new CreateBattleMemberInfoWrap { memberID = member.playerID, playerName = member.playerName, contentStartBattleData = StartData(member) });
+        var record = new CreateBattleResultWrap { createBattleResult = result, memberInfos = SortMemberInfoWraps(infos, GetOwnerID()), playerCount = (uint)infos.Count };
+        SetCurrLobbyData(LobbyKeys.StartBattle, JsonSerializer.Serialize(record, GameServerConfig.Json));
+    }
+
+    /// <summary>The owner first, the others by their ids: a member's place is his index in the battle.</summary>
+    public static List<CreateBattleMemberInfoWrap> SortMemberInfoWraps(IEnumerable<CreateBattleMemberInfoWrap> members, string owner) =>
+        [.. members.OrderBy(member => member.memberID != owner).ThenBy(static member => member.memberID, StringComparer.InvariantCulture)];
+
+    private static string StartData(PlayerSimpleData member)
+    {
+        var data = SaveText.Read<CStartBattleData>(member.contentStartBattleData ?? "") ?? new CStartBattleData();
+        (data.selectedHero, data.heroLevel, data.talentLevel) = (member.charactorIndex, member.heroLevel, member.talentLevel);
+        return SaveText.Write(data);
+    }
+
+    /// <summary>The lobby has changed: perhaps there is a battle now.</summary>
+    private void CheckStartBattle()
+    {
+        if (isStartBattle || entering != null || GetStartBattleData() is not { Length: > 0 } text)
+        {
+            return;
+        }
+
+        isStartBattle = true;
+        var record = ReadStart(text);
+        var self = record?.memberInfos?.FindIndex(member => member.memberID == GetSelfID()) ?? -1;
+        if (record?.createBattleResult is not { code: 0, data: { } battle } || self < 0 || record.memberInfos.Count != record.playerCount)
+        {
+            Log.Error($"do start battle error. code {record?.createBattleResult?.code}, selfLobbyIndex {self}");
+            EndStart();
+            return;
+        }
+
+        View.ShowLoading(true);
+        var (lobby, chapter) = (currLobbyId, GetChapter());
+        var request = new PlayerRequestGenerateBattleFixedReward { battleID = battle.battle_id, chapter = chapter, maxEpisode = GameConfig.ChapterMaxEpisode.GetValueOrDefault(chapter) };
+        ServiceNetworkManager.Instance.Service.GenerateBattleFixedRewardAsync(request, (head, reply) =>
+        {
+            if (lobby != currLobbyId || !isStartBattle)
+            {
+                View.ShowLoading(false);
+            }
+            else if (head.Errno != 0)
+            {
+                EndStart();
+            }
+            else
+            {
+                PlayerSaveData.Current.battleFixedReward = reply.fixedReward;
+                DoStartBattle(battle, self, record.memberInfos);
+            }
+        });
+    }
+
+    private static CreateBattleResultWrap ReadStart(string text)
+    {
+        try
+        {
+            return JsonClient.Read<CreateBattleResultWrap>(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void EndStart()
+    {
+        View.ShowLoading(false);
+        ForceLeaveLobby();
+    }
+
+    private void DoStartBattle(BattleInfo battle, int self, List<CreateBattleMemberInfoWrap> infos)
+    {
+        // A server that was asked from its own computer names itself as only that computer can.
+        if (IPAddress.TryParse(battle.open_host, out var host) && IPAddress.IsLoopback(host) && GetSelectZoneInfo() is { } zone)
+        {
+            battle.open_host = zone.regionItemInfo.battleServerFrontEndIP;
+        }
+
+        SaveManager.SaveLocal(SaveManager.matchmakingRootPath, new MatchmakingData
+        {
+            lastLobbyName = GetCurrLobbyData(LobbyKeys.Name) ?? "",
+            lastLobbyPassword = GetCurrLobbyData(LobbyKeys.Password) ?? "",
+            lastZoneName = GetSelectZoneName(),
+        });
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(battle, (uint)self, infos.Count, infos.ConvertAll(static member => member.contentStartBattleData));
+        LeaveLobby();
+    }
+}

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using pbs;
+
+namespace Brindlex;
+
+// Other players' lobbies.
+public abstract partial class MatchmakingManager
+{
+    private LastUpdateLobbySimpleData lastUpdateLobbySimpleData = new();
+    private LastUpdateLobbySimpleData lastSpecificUpdateLobbySimpleData = new();
+
+    /// <summary>Lobbies on one page of a list.</summary>
+    protected abstract int PageSize { get; }
+
+    public void GetLobbys(Action<LastUpdateLobbySimpleData> told, MatchmakingFliter filter)
+    {
+        var specific = filter.chapter != 0;
+        if (filter.byLastData)
+        {
+            told(specific ? lastSpecificUpdateLobbySimpleData : lastUpdateLobbySimpleData);
+            return;
+        }
+
+        Search(filter, found =>
+        {
+            if (specific)
+            {
+                lastSpecificUpdateLobbySimpleData = found;
+            }
+            else
+            {
+                lastUpdateLobbySimpleData = found;
+            }
+
+            told(found);
+        });
+    }
+
+    /// <summary>Asks the service; nobody remembers what it answers.</summary>
+    protected void Search(MatchmakingFliter filter, Action<LastUpdateLobbySimpleData> told)
+    {
+        var conditions = string.Join(" && ", Conditions(filter));
+        Log.Info($"GetLobbys {conditions}");
+        Service.SearchLobbyAsync(conditions, filter.currPage, PageSize, reply =>
+        {
+            Log.Info($"GetLobbys: {Outcome(reply.Error)}");
+            var found = new LastUpdateLobbySimpleData { currPage = filter.currPage };
+            if (string.IsNullOrEmpty(reply.Error) && reply.Data is { } page)
+            {
+                found.maxPage = Math.Max(0, page.Total - 1) / PageSize;
+                found.currPage = Math.Min(filter.currPage, found.maxPage);
+                found.lobbySimpleDatas = [.. (page.Lobbys ?? []).Where(lobby => IsWanted(lobby, filter)).Select(Summary)];
+            }
+
+            told(found);
+        });
+    }
+
+    /// <summary>Of the service's search: only lobbies of others that can still be joined.</summary>
+    protected virtual IEnumerable<string> Conditions(MatchmakingFliter filter) =>
+    [
+        Is(LobbyKeys.Zone, GetSelectZoneName()),
+        Is(LobbyKeys.GameVersion, filter.gameversion),
+        Is(LobbyKeys.StartBattle, ""),
+        Is(LobbyKeys.PrepareStartBattle, "false"),
+        $"{LobbyKeys.Owner} != '{GetSelfID()}'",
+    ];
+
+    /// <summary>What the service cannot look at.</summary>
+    protected virtual bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => true;
+
+    /// <summary>A quotation mark would end the value, and what follows would be read as conditions.</summary>
+    protected static string Is(string key, string value) => $"{key} == '{value.Replace("'", "")}'";
+}

@@ -1,0 +1,259 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using pbs;
+
+namespace Brindlex;
+
+// The lobby as it stands, and how it changes by what its members do.
+public abstract partial class MatchmakingManager
+{
+    private readonly List<LobbyUser> playerDataList = [];
+    private readonly List<PlayerSimpleData> members = [];
+    private Dictionary<string, MetaValue> lobbyValues = [];
+    private long currLobbyId;
+    private Action lobbyDataUpdateCallback;
+    private Action<bool> leaveCallback;
+
+    /// <summary>There is a lobby, and the player is in it.</summary>
+    public bool IsCurrentLobbyVaild => currLobbyId != 0;
+
+    /// <summary>"0" outside a lobby.</summary>
+    public string GetCurrLobbyID() => Text(currLobbyId);
+
+    /// <summary>In the order in which they came; the first is the owner.</summary>
+    public IReadOnlyList<PlayerSimpleData> GetLobbyMembers() => members;
+
+    public string GetOwnerID() => playerDataList.Count > 0 ? playerDataList[0].Userid : "0";
+
+    public bool IsOwner => playerDataList.Count > 0 && GetOwnerID() == GetSelfID();
+
+    /// <summary>Null for a key that nobody has written.</summary>
+    public string GetCurrLobbyData(string key) => lobbyValues.GetValueOrDefault(key)?.Value;
+
+    public string GetCurrLobbyMemberData(string member, string key) => ValueOf(playerDataList.Find(user => user.Userid == member)?.MetaData, key);
+
+    public GameDifficulty GetGameDifficulty() => (GameDifficulty)Math.Max(Number(GetCurrLobbyData(LobbyKeys.Difficulty)), (int)GameDifficulty.DifficultyEasy);
+
+    public VoteType GeVoteType() => (VoteType)Number(GetCurrLobbyData(LobbyKeys.VoteType));
+
+    public int GetChapter() => Number(GetCurrLobbyData(LobbyKeys.Chapter));
+
+    /// <summary>The current lobby as an invitation shows it; null outside a lobby.</summary>
+    public LobbySimpleData GetLobbySimpleData() =>
+        IsCurrentLobbyVaild ? Summary(new LobbyData { LobbyId = currLobbyId, Users = playerDataList, MetaData = lobbyValues }) : null;
+
+    /// <summary>Called after every change.</summary>
+    public void SetLobbyUpdateCallback(Action changed) => lobbyDataUpdateCallback = changed;
+
+    /// <summary>Called when the player was put out of his lobby. True: a connection was lost.</summary>
+    public void SetLeaveCallback(Action<bool> left) => leaveCallback = left;
+
+    public void SetCurrLobbyData(string key, string value)
+    {
+        if (IsCurrentLobbyVaild)
+        {
+            Write(MetaTarget.Lobby, [new(key, value)]);
+        }
+    }
+
+    /// <summary>The player's own.</summary>
+    public void SetCurrLobbyMemberData(params IReadOnlyList<KeyValuePair<string, string>> values)
+    {
+        if (IsCurrentLobbyVaild)
+        {
+            Write(MetaTarget.Player, values);
+        }
+    }
+
+    public void ChangeGameDifficulty(GameDifficulty difficulty) => SetCurrLobbyData(LobbyKeys.Difficulty, Text((int)difficulty));
+
+    /// <param name="force">Also out of a lobby that only the service knows of.</param>
+    public void LeaveLobby(bool force = false)
+    {
+        if (!IsCurrentLobbyVaild && !force)
+        {
+            return;
+        }
+
+        Log.Info($"LeaveLobby {currLobbyId}");
+        Service.LeaveLobbyAsync(currLobbyId, static reply => Log.Info($"LeaveLobby: {Outcome(reply.Error)}"));
+        ResetBattle();
+        currLobbyId = 0;
+        lobbyValues = [];
+        playerDataList.Clear();
+        members.Clear();
+        GiveUpEntering();
+    }
+
+    /// <summary>The player is put out, and hears of it.</summary>
+    public void ForceLeaveLobby()
+    {
+        if (IsCurrentLobbyVaild)
+        {
+            LeaveLobby();
+            leaveCallback?.Invoke(true);
+        }
+    }
+
+    protected static string ValueOf(Dictionary<string, MetaValue> values, string key) => values?.GetValueOrDefault(key)?.Value;
+
+    protected static string Outcome(string error) => string.IsNullOrEmpty(error) ? "Success" : error;
+
+    protected static LobbySimpleData Summary(LobbyData lobby)
+    {
+        return new LobbySimpleData
+        {
+            lobbyID = Text(lobby.LobbyId),
+            lobbyName = Of(LobbyKeys.Name),
+            numLobbyMembers = lobby.Users?.Count ?? 0,
+            lobbyMemberLimit = maxPlayerCount,
+            password = Of(LobbyKeys.Password),
+            ownerID = lobby.Users is { Count: > 0 } users ? users[0].Userid : "0",
+            gameDifficulty = Of(LobbyKeys.Difficulty),
+            voteType = Of(LobbyKeys.VoteType),
+            chapter = Number(Of(LobbyKeys.Chapter)),
+            ownerPlayerLevel = Number(Of(LobbyKeys.OwnerPlayerLevel)),
+            ownerHeadIndex = Number(Of(LobbyKeys.OwnerHeadIndex)),
+            ownerChapter = Number(Of(LobbyKeys.OwnerChapter)),
+            ownerEpisode = Number(Of(LobbyKeys.OwnerEpisode)),
+            ownerName = Of(LobbyKeys.OwnerName),
+            bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel)),
+        };
+
+        string Of(string key) => ValueOf(lobby.MetaData, key);
+    }
+
+    private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> done = null)
+    {
+        var actions = values.Select(static value => new MetaKvAction { Key = value.Key, Value = new MetaValue { Value = value.Value } }).ToList();
+        Service.SetMetadataAsync(currLobbyId, target, actions, reply =>
+        {
+            if (!string.IsNullOrEmpty(reply.Error))
+            {
+                Log.Warning($"lobby data: {reply.Error}");
+            }
+
+            done?.Invoke(reply);
+        });
+    }
+
+    private void OnLobbyEvent(OnLobbyEvent happened)
+    {
+        if (isJoining)
+        {
+            early.Add(happened);
+            return;
+        }
+
+        if (!IsCurrentLobbyVaild || happened.LobbyId != currLobbyId)
+        {
+            return;
+        }
+
+        switch (happened.LobbyEvent)
+        {
+            case LobbyEvent.LE_LeaveLobby:
+                playerDataList.Remove(playerDataList.Find(user => user.Userid == happened.Userid));
+                TakeOver();
+                break;
+            case LobbyEvent.LE_SetMetadata when happened.Target == MetaTarget.Lobby:
+                Merge(lobbyValues, happened);
+                break;
+            case LobbyEvent.LE_SetMetadata:
+                // Who has just come is listed with the first that he tells.
+                if (playerDataList.Find(user => user.Userid == happened.Userid) is not { } member)
+                {
+                    playerDataList.Add(member = new LobbyUser { Userid = happened.Userid });
+                }
+
+                Merge(member.MetaData ??= [], happened);
+                break;
+            case LobbyEvent.LE_BeFiredPlayer:
+                ForceLeaveLobby();
+                return;
+            default:
+                return;
+        }
+
+        ListMembers();
+        if (happened.Target == MetaTarget.Lobby)
+        {
+            CheckStartBattle();
+        }
+
+        lobbyDataUpdateCallback?.Invoke();
+    }
+
+    private static void Merge(Dictionary<string, MetaValue> values, OnLobbyEvent happened)
+    {
+        foreach (var action in happened.Actions ?? [])
+        {
+            values[action.Key ?? ""] = action.Value;
+        }
+    }
+
+    /// <summary>The owner has left and the player is the next: the lobby is shown under his name from now on.</summary>
+    private void TakeOver()
+    {
+        if (IsOwner && GetCurrLobbyData(LobbyKeys.Owner) != GetSelfID())
+        {
+            Write(MetaTarget.Lobby, [new(LobbyKeys.Owner, GetSelfID()), .. OwnerValues().Select(pair => new KeyValuePair<string, string>(pair.Lobby, GetCurrLobbyMemberData(GetSelfID(), pair.Member) ?? ""))]);
+        }
+    }
+
+    /// <summary>What the lobby tells of its owner, and where he has it from.</summary>
+    protected virtual IEnumerable<(string Lobby, string Member)> OwnerValues() => [(LobbyKeys.UpgradeLevel, LobbyKeys.UpgradeLevel)];
+
+    private void ListMembers()
+    {
+        members.Clear();
+        members.AddRange(playerDataList.Select(Member));
+    }
+
+    private static PlayerSimpleData Member(LobbyUser user)
+    {
+        return new PlayerSimpleData
+        {
+            playerID = user.Userid,
+            playerName = Of(LobbyKeys.PlayerName),
+            charactorIndex = Math.Clamp(Number(Of(LobbyKeys.Hero)), 0, GameLogic.GameManager.MAX_HERO_COUNT - 1),
+            weaponIndex = Number(Of(LobbyKeys.Weapon)),
+            ready = Number(Of(LobbyKeys.Ready)) == 1,
+            bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel)),
+            talentLevel = Talents(Of(LobbyKeys.Talents)),
+            modIDList = PlayerSaveData.GetCommonUpgradeModInfo(Of(LobbyKeys.Mods)),
+            charactorLocked = bool.TryParse(Of(LobbyKeys.HeroLocked), out var locked) && locked,
+            contentStartBattleData = Of(LobbyKeys.StartData),
+            dataReady = !string.IsNullOrEmpty(Of(LobbyKeys.DataReady)),
+            playerLevel = Number(Of(LobbyKeys.PlayerLevel)),
+            heroLevel = Number(Of(LobbyKeys.HeroLevel)),
+        };
+
+        string Of(string key) => ValueOf(user.MetaData, key);
+    }
+
+    /// <summary>Another player may have written anything.</summary>
+    private static Dictionary<int, int> Talents(string text)
+    {
+        try
+        {
+            return PlayerSaveData.GetTalentUpgradeMap(text);
+        }
+        catch (FormatException)
+        {
+            return [];
+        }
+    }
+
+    /// <summary>Without the push stream the player would no longer hear of his lobby.</summary>
+    private void OnPusherServiceStateChanged(wend_core.CometState state)
+    {
+        if (state == wend_core.CometState.CLOSED && !isJoining)
+        {
+            ForceLeaveLobby();
+        }
+    }
+}

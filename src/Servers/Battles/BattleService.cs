@@ -1,0 +1,69 @@
+using System;
+using System.IO;
+using System.Net;
+using System.Text.Json;
+using System.Threading.Tasks;
+using Brindlex;
+using Common;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Makes battles for lobbies: their owners ask by a POST in JSON.</summary>
+internal sealed class BattleService : IDisposable
+{
+    public const string Call = "/api/v1/json/BattleService.CreateBattle";
+
+    private const int longestCall = 4096;
+    private const int full = 1;
+
+    private readonly BattleServer battles;
+    private readonly HttpServer http;
+
+    /// <param name="port">0 for any that is free.</param>
+    /// <param name="open">Serves other computers too.</param>
+    /// <exception cref="HttpListenerException">Another program has the port.</exception>
+    public BattleService(BattleServer battles, int port, bool open)
+    {
+        this.battles = battles;
+        http = new HttpServer(port, open, Answer);
+    }
+
+    public int Port => http.Port;
+
+    public void Dispose() => http.Dispose();
+
+    private async Task Answer(HttpListenerContext call)
+    {
+        using var response = call.Response;
+        try
+        {
+            var request = call.Request;
+            if (request.HttpMethod != "POST" || request.Url.AbsolutePath != Call || request.ContentLength64 is < 0 or > longestCall)
+            {
+                response.StatusCode = (int)HttpStatusCode.NotFound;
+                return;
+            }
+
+            var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.InputStream, GameServerConfig.Json);
+            response.ContentType = "application/json;charset=utf-8";
+            await response.OutputStream.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Url.Host), GameServerConfig.Json));
+        }
+        catch (JsonException)
+        {
+            response.StatusCode = (int)HttpStatusCode.BadRequest;
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException)
+        {
+            // The client does not wait any more.
+        }
+    }
+
+    /// <param name="host">Where the owner has found this computer.</param>
+    private CreateBattleResult Create(int players, string host)
+    {
+        var battle = battles.CreateBattle(players);
+        return battle == null
+            ? new CreateBattleResult { code = full, msg = "full" }
+            : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = host, open_port = battles.Address.Port } };
+    }
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Brindlex;
+using GameLogic;
+using wend_core;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class MatchmakingManagerTests
+{
+    [Fact]
+    public void StrangersMeetGetReadyAndTheNextOneOwnsTheLobby()
+    {
+        using var services = new TestServices();
+        var (first, second) = (new Player(services, "1"), new Player(services, "2"));
+        first.Enter((done, changed) => first.Manager.JoinMatch(2, done, changed, LobbyData("true"), MemberData("7")));
+        second.Enter((done, changed) => second.Manager.JoinMatch(2, done, changed, LobbyData("true"), MemberData("8")));
+        Until(() => first.Manager.GetLobbyMembers().Count == 2, first, second);
+        Assert.Equal(first.Manager.GetCurrLobbyID(), second.Manager.GetCurrLobbyID());
+        Assert.Equal(["1", "2"], second.Manager.GetLobbyMembers().Select(static member => member.playerID));
+
+        foreach (var player in new[] { first, second })
+        {
+            Assert.False(first.Manager.ReadyToStart);
+            player.Manager.SetFirstCanReady(false);
+            player.Manager.ReadyToPlayGame();
+            Until(() => first.Manager.GetLobbyMembers().Single(member => member.playerID == player.User).ready, first, second);
+        }
+
+        Assert.True(first.Manager.ReadyToStart && first.Manager.IsOwner && !second.Manager.IsOwner);
+        Assert.False(second.Manager.CheckLobbyToPlayGame());
+
+        first.Manager.LeaveLobby();
+        Until(() => second.Manager.GetCurrLobbyData(LobbyKeys.OwnerPlayerLevel) == "8", second);
+        Assert.True(second.Manager.IsOwner);
+        var shown = second.Manager.GetLobbySimpleData();
+        Assert.Equal((1, "2", 2), (shown.numLobbyMembers, shown.ownerID, shown.chapter));
+    }
+
+    [Theory]
+    [InlineData(LobbyKeys.GameVersion, "older", MatchmakingError.GameVersionNotMatch)]
+    [InlineData(LobbyKeys.PrepareStartBattle, "true", MatchmakingError.GameBeginAlready)]
+    [InlineData(null, null, MatchmakingError.NotFoundLobby)]
+    public void WhoCannotStayInALobbyIsToldWhyAndIsInNone(string key, string value, MatchmakingError expected)
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, [.. LobbyData("false").Where(pair => pair.Key != key), .. key == null ? Array.Empty<KeyValuePair<string, string>>() : [new(key, value)]], MemberData("1")));
+
+        var lobby = key == null ? "5" : owner.Manager.GetCurrLobbyID();
+        Assert.Equal((false, (int)expected), guest.Try((done, changed) => guest.Manager.JoinLobby(lobby, done, changed, MemberData("1"))));
+
+        Assert.False(guest.Manager.IsCurrentLobbyVaild);
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("1")));
+        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("1")));
+    }
+
+    private static List<KeyValuePair<string, string>> LobbyData(string match) =>
+    [
+        new(LobbyKeys.Zone, ""), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.StartBattle, ""), new(LobbyKeys.PrepareStartBattle, "false"),
+        new(LobbyKeys.Match, match), new(LobbyKeys.CreateTime, ServerTimeManager.Instance.CurrentServerTime.ToBinary().ToString()), new(LobbyKeys.Chapter, "2"), new(LobbyKeys.Owner, "1"),
+    ];
+
+    private static List<KeyValuePair<string, string>> MemberData(string level) => [new(LobbyKeys.PlayerLevel, level), new(LobbyKeys.Ready, "0"), new(LobbyKeys.DataReady, "true")];
+
+    private static void Until(Func<bool> happened, params Player[] players)
+    {
+        var giveUp = DateTime.UtcNow.AddSeconds(20);
+        while (!happened())
+        {
+            Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
+            Array.ForEach(players, static player => player.Update());
+            Thread.Sleep(5);
+        }
+    }
+
+    private sealed class Player
+    {
+        private readonly AppsManager apps = new();
+
+        public Player(TestServices services, string user)
+        {
+            User = user;
+            apps.Init(services.Join(user, false));
+            Manager = new KMBMobileMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
+            Manager.Init();
+            Until(() => services.Services.Pushes.IsOnline(user), this);
+        }
+
+        public string User { get; }
+
+        public KMBMobileMatchmakingManager Manager { get; }
+
+        public void Update()
+        {
+            apps.Update(0.01f);
+            Manager.Update();
+        }
+
+        public (bool Success, int Code) Try(Action<Action<bool, int>, Action> way)
+        {
+            (bool, int)? result = null;
+            way((success, code) => result = (success, code), static () => { });
+            Until(() => result != null, this);
+            return result.Value;
+        }
+
+        public void Enter(Action<Action<bool, int>, Action> way) => Assert.Equal((true, 0), Try(way));
+    }
+}
