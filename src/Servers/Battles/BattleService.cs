@@ -34,7 +34,7 @@ internal sealed class BattleService : IDisposable
 
     private async Task Answer(HttpListenerContext call)
     {
-        using var response = call.Response;
+        var response = call.Response;
         try
         {
             var request = call.Request;

@@ -40,7 +40,7 @@ public sealed class LoginServer : IDisposable
 
     private async Task Answer(HttpListenerContext call)
     {
-        using var response = call.Response;
+        var response = call.Response;
         try
         {
             var request = call.Request;

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.Tasks;
@@ -46,6 +47,30 @@ internal sealed class HttpServer : IDisposable
 
     public void Dispose() => http.Close();
 
+    /// <summary>Ends the response, and keeps the connection: the client will send its next call on it. Disposing of the response would end both.</summary>
+    private async Task Answer(HttpListenerContext call)
+    {
+        try
+        {
+            await answer(call);
+            if (!call.Request.IsWebSocketRequest)
+            {
+                call.Response.Close();
+            }
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException or IOException)
+        {
+            // The client does not wait any more.
+        }
+        finally
+        {
+            if (call.Request.IsWebSocketRequest)
+            {
+                call.Response.Abort();
+            }
+        }
+    }
+
     private static int FreePort()
     {
         using var probe = new TcpListener(IPAddress.Loopback, 0);
@@ -59,7 +84,7 @@ internal sealed class HttpServer : IDisposable
         {
             try
             {
-                _ = answer(await http.GetContextAsync());
+                _ = Answer(await http.GetContextAsync());
             }
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException)
             {

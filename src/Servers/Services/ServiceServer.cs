@@ -43,7 +43,7 @@ public sealed class ServiceServer : IDisposable
     private async Task Answer(HttpListenerContext call)
     {
         var request = call.Request;
-        using var response = call.Response;
+        var response = call.Response;
         try
         {
             if (request.IsWebSocketRequest && request.Url.AbsolutePath == PushStream)
