@@ -1,5 +1,6 @@
 using Brindlex.UI;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -37,6 +38,18 @@ public sealed partial class GameManager
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);
+    }
+
+    /// <summary>Leaves the run for good.</summary>
+    public void GiveUpRun()
+    {
+        if (Logic.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !BattleData.Instance.isReplay)
+        {
+            PlayerSaveData.Current.continueGameData = null;
+        }
+
+        UIManager.Instance.CloseAll();
+        UIManager.Instance.ShowNormalLoading(true, ReturnToHall);
     }
 
     public void ReturnToTitleScreen()

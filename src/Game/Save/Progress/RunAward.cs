@@ -25,10 +25,14 @@ public static class RunAward
             + Counted(own.stat_OneGameQuestionRoomNum.intValue, level * config.MaxQuestionRoomNumPerLevel, config.QuestionRoomRatio)
             + Counted(own.stat_OneGameGetCoin.intValue, config.MaxPickCoin, config.PickCoinRatio)
             + (config.GuaranteeScore - level * (FP)config.GuaranteeScoreCutPerLevel);
-        var factor = FP.One + GetDifficultRatio(config, game.CurrGameDifficulty) + GetPlayerNumberRatio(config, game.allPlayers.Count)
-            + (passed ? (FP)config.PassedRatio : FP.Zero) + (game.GetLocalPlayer()?.Attr.soulCalcRatioUp ?? FP.Zero);
-        return (score * factor).AsInt();
+        var bonus = BonusOf(game, passed);
+        return (score * (FP.One + bonus.Difficulty + bonus.Players + bonus.Passed + (game.GetLocalPlayer()?.Attr.soulCalcRatioUp ?? FP.Zero))).AsInt();
     }
+
+    /// <summary>What raises the award, as shares of it.</summary>
+    public static (FP Difficulty, FP Players, FP Passed) BonusOf(GameLogic.GameManager game, bool passed) => BattleEndStatConfigManager.Instance.GetItem(1) is { } config
+        ? (GetDifficultRatio(config, game.CurrGameDifficulty), GetPlayerNumberRatio(config, game.allPlayers.Count), passed ? (FP)config.PassedRatio : FP.Zero)
+        : default;
 
     private static FP Counted(int number, int most, float each) => LSMath.Clamp(number, 0, most) * (FP)each;
 

@@ -16,7 +16,9 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     private const float StatusInterval = 1;
 
     public UIMobilePlayerInfoHUD playerInfoHUD;
-    public UIMobilePlayerInfoHUD[] otherPlayerInfoHUD;
+
+    /// <summary>Smaller than the player's own. On broad screens all are alike and stand in one panel.</summary>
+    [Optional] public UIMobilePlayerInfoHUD[] otherPlayerInfoHUD;
     public GameObject raidFxAni;
     public GameObject sceneExtensionFX;
     public GameObject lowHPOverlay;
@@ -35,6 +37,9 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
     /// <summary>Players who are far apart have something to say.</summary>
     public GameObject chatButton;
+
+    /// <summary>The player's own, if it does not lie among the touch controls.</summary>
+    [Optional] public ItemSlot itemSlot;
 
     private readonly List<int> otherPlayerIndexs = [];
     private Player playerSelf;
@@ -63,7 +68,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         ConnectEvents();
         chatButton.SetActive(Game.IsOnlineMultiPlayer);
         playerInfoHUD.InitElementPlayer(playerSelf);
-        (flights.energyTargetPos, flights.coinTargetPos) = (energyRoot, playerInfoHUD.coin.GameObject);
+        (flights.energyTargetPos, flights.coinTargetPos, flights.vitalityTargetPos) = (energyRoot, playerInfoHUD.coin.GameObject, (itemSlot ?? InGameUIManager.instance.uiTouchController.itemSlot).flyVitalityTarget);
         SwitchBattlePanel(playerSelf.PlayerIndex, playerSelf.LiveState);
         for (var i = 0; i < otherPlayerInfoHUD.Length; i++)
         {
@@ -209,7 +214,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     }
 
     // Buttons, and the ends of tweens
-    private void OnOpenSettingUI() => InGameUIManager.instance?.ShowSetting(true);
+    private void OnOpenSettingUI() => InGameUIManager.instance?.ShowBreak();
 
     private void OnOpenChat() => UIManager.Instance.ShowChatMessagePanel(true, false);
 

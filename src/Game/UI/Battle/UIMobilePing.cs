@@ -3,7 +3,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>How long the battle server takes to answer the player, in battles with others.</summary>
+/// <summary>How long the battle server takes to answer a player, in battles with others.</summary>
 public sealed class UIMobilePing : Component
 {
     private const int slow = 180;
@@ -11,18 +11,24 @@ public sealed class UIMobilePing : Component
 
     public Label pingValue;
 
+    /// <summary>None for the one at this device.</summary>
+    private Player player;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public void Init(Player whose) => player = whose;
+
     protected override void Update()
     {
-        var game = GameLogic.GameManager.Instance;
-        var player = game.IsOnlineMultiPlayer ? game.GetLocalPrePlayerData() : null;
-        pingValue.GameObject.SetActive(player != null);
-        if (player is { isOffline: true })
+        var shown = !Game.IsOnlineMultiPlayer ? null : player == null ? Game.GetLocalPrePlayerData() : Game.allPrePlayerData[player.PlayerIndex];
+        pingValue.GameObject.SetActive(shown != null);
+        if (shown is { isOffline: true })
         {
-            Show(Texts.Get("Offline"), Palette.Fog);
+            Show(Texts.Get(shown.isKicked ? "Kicked" : "Offline"), Palette.Fog);
         }
-        else if (player is { isPingUpdate: true })
+        else if (shown is { isPingUpdate: true })
         {
-            var value = player.PingValue;
+            var value = shown.PingValue;
             Show(StringPool.GetCachedString(value) + "ms", value < slow ? Palette.Celadon : value < tooSlow ? Palette.Marigold : Palette.Persimmon);
         }
     }

@@ -15,9 +15,13 @@ public sealed class UIMobilePlayerInfoHUD : Component
     [Optional] public Image playerAvatar;
     [Optional] public PlayerHPBar hpBar;
     [Optional] public PlayerCommonAttributeBar vitalityBar;
+
+    /// <summary>Only for who has a shield.</summary>
+    [Optional] public PlayerCommonAttributeBar shieldBar;
     [Optional] public PlayerCommonAttribute coin;
     [Optional] public PlayerCommonAttribute energy;
     [Optional] public Image projectColorImage;
+    [Optional] public UIMobilePing ping;
     [Optional] public UITimerCounter countDown;
 
     /// <summary>The colour of the player's ring where several play.</summary>
@@ -32,6 +36,8 @@ public sealed class UIMobilePlayerInfoHUD : Component
         ShowColor();
         hpBar?.Init(player);
         vitalityBar?.Init(player);
+        shieldBar?.Init(player);
+        ping?.Init(player);
         coin?.Init(player);
         energy?.Init(player);
     }
@@ -57,6 +63,13 @@ public sealed class UIMobilePlayerInfoHUD : Component
         hpBar?.UpdateBar(attr.Hp, attr.ClampMaxHp);
         vitalityBar?.UpdateBar(attr.Vitality, attr.ClampMaxVitality);
         coin?.UpdateValue(attr.Coins, true);
+        energy?.UpdateValue(attr.Energy, true);
+        if (shieldBar != null)
+        {
+            shieldBar.GameObject.SetActive(attr.ClampMaxShield > 0);
+            shieldBar.UpdateBar(attr.Shield, attr.ClampMaxShield);
+        }
+
         if (countDown == null)
         {
             return;

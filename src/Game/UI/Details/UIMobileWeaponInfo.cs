@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -53,6 +54,10 @@ public sealed class UIMobileWeaponInfo : Component
         ShowAffixes(weapon, showRandomAffix);
     }
 
+    /// <summary>What every weapon of that kind does.</summary>
+    internal static IEnumerable<string> AffixesOf(WeaponData weapon) =>
+        Enumerable.Range(0, MostAffixes).Select(weapon.LocalizedAffix).Where(static text => !string.IsNullOrEmpty(text));
+
     private static int? GetDamage(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type) => attributes == null ? null : type switch
     {
         WeaponDamageDisplayType.PanelDamageInGame => attributes.GetPanelDamageInGame(weapon.IsRangeWeapon, weapon.GetFinalWeaponDamageRatio()),
@@ -73,9 +78,9 @@ public sealed class UIMobileWeaponInfo : Component
     {
         spawned.ForEach(static line => GameObject.Destroy(line));
         spawned.Clear();
-        for (var i = 0; i < MostAffixes; i++)
+        foreach (var affix in AffixesOf(weapon))
         {
-            AddLine(affixtemplate, weapon.LocalizedAffix(i));
+            AddLine(affixtemplate, affix);
         }
 
         foreach (var affix in showRandomAffix ? weapon.randomWeaponAffix : [])
@@ -86,12 +91,9 @@ public sealed class UIMobileWeaponInfo : Component
 
     private void AddLine(GameObject template, string text)
     {
-        if (!string.IsNullOrEmpty(text))
-        {
-            var line = GameObject.Instantiate(template, template.Transform.Parent);
-            line.GetComponentInChildren<Label>(true).Text = text;
-            line.SetActive(true);
-            spawned.Add(line);
-        }
+        var line = GameObject.Instantiate(template, template.Transform.Parent);
+        line.GetComponentInChildren<Label>(true).Text = text;
+        line.SetActive(true);
+        spawned.Add(line);
     }
 }

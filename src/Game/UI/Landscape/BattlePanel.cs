@@ -2,22 +2,27 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The players' own panels in a battle on a broad screen, one in each corner of the lower half.</summary>
+/// <summary>The players' own panels in a battle on a broad screen, one in each corner of the lower half. Who plays at this device comes first.</summary>
 public sealed class BattlePanel : Component
 {
     public UIElementPlayerBattleInfo[] players;
 
     protected override void Update()
     {
-        var displays = GameManager.Instance.playerDisplays;
+        var own = GameLogic.GameManager.Instance.GetLocalPlayer()?.PlayerIndex ?? 0;
         for (var i = 0; i < players.Length; i++)
         {
-            var isThere = displays.TryGetValue(i, out var display) && display.IsAlive() && display.Entity != null;
-            players[i].GameObject.SetActive(isThere);
-            if (isThere)
-            {
-                players[i].Refresh(display);
-            }
+            Show(players[i], i == 0 ? own : i <= own ? i - 1 : i);
+        }
+    }
+
+    private static void Show(UIElementPlayerBattleInfo panel, int playerIndex)
+    {
+        var isThere = GameManager.Instance.playerDisplays.TryGetValue(playerIndex, out var display) && display.IsAlive() && display.Entity != null;
+        panel.GameObject.SetActive(isThere);
+        if (isThere)
+        {
+            panel.Refresh(display);
         }
     }
 }

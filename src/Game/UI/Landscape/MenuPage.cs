@@ -8,5 +8,16 @@ public abstract class MenuPage : UIWindowBase
     /// <summary>The player wants to go back; false keeps him here.</summary>
     public virtual bool Leave() => true;
 
-    public virtual void Back() => Menu?.Back();
+    /// <summary>In a battle no menu lies around it.</summary>
+    public virtual void Back()
+    {
+        if (Menu is { } menu)
+        {
+            menu.Back();
+        }
+        else
+        {
+            UIManager.Instance.OnWindowBackBtnClick();
+        }
+    }
 }

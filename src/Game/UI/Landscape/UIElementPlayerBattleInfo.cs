@@ -8,13 +8,14 @@ public sealed class UIElementPlayerBattleInfo : Component
 {
     public UIMobilePlayerInfoHUD status;
     public UIWeaponSlot weaponSlot;
+    public UIPlayerRollSlot rollSlot;
     public UIBombSlot bombSlot;
     public ItemSlot itemSlot;
 
-    // For the special attack, a bomb and the item
+    // For the special attack, the skill, a bomb and the item
     public KeyCap[] keys;
 
-    private static readonly string[] actions = ["Fire2", "UseBomb", "UseItem"];
+    private static readonly string[] actions = ["Fire2", "Roll", "UseBomb", "UseItem"];
 
     private Player player;
     private Controller lastController;
@@ -35,6 +36,7 @@ public sealed class UIElementPlayerBattleInfo : Component
 
             weaponSlot.DeInit();
             weaponSlot.Init(display);
+            rollSlot.Init(player);
             bombSlot.Init(display);
             itemSlot.Init(display);
         }
@@ -44,12 +46,18 @@ public sealed class UIElementPlayerBattleInfo : Component
         weaponSlot.Attr = player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
         itemSlot.Attr = player.FirstItem;
         bombSlot.RefreshDisplay();
-        ShowKeys(display.RewiredInput);
+        ShowKeys(player.IsLocalPlayer || GameLogic.GameManager.Instance.IsLocalMultiPlay ? display.RewiredInput : null);
     }
 
-    /// <summary>Of the device that he used last.</summary>
+    /// <summary>Of the device that he used last; players elsewhere have their own.</summary>
     private void ShowKeys(InputPlayer input)
     {
+        if (input == null)
+        {
+            System.Array.ForEach(keys, static key => key.Show(null));
+            return;
+        }
+
         var controller = RewiredInputManager.Instance.GetLastActiveController(input);
         if (controller != lastController)
         {

@@ -10,6 +10,7 @@ namespace Brindlex;
 public sealed partial class InGameUIManager
 {
     private const string GameOverWindow = "IG_GameOver";
+    private const string BroadGameOverWindow = "Game_Over";
     private const string EndlessGameOverWindow = "IG_GameOverEndless";
 
     public void ShowGameOverPanel(int enteredChapter, BattleType battleTpye, bool show, GameOverType type, int exploredRoomCount, List<RouteNoteInfo> routeNoteInfos)
@@ -27,6 +28,10 @@ public sealed partial class InGameUIManager
                 window.EnteredChapter = enteredChapter;
                 window.RefreshUI(type);
             });
+        }
+        else if (GameBuild.IsKeyboard)
+        {
+            ShowByPath<UIGameOverPanel>(BroadGameOverWindow, null, window => window.SetType(type));
         }
         else
         {
@@ -53,6 +58,17 @@ public sealed partial class InGameUIManager
         foreach (var (item, count) in fixedReward ?? [])
         {
             awards[item] = awards.GetValueOrDefault(item) + count;
+        }
+
+        if (GameBuild.IsKeyboard)
+        {
+            foreach (var (item, count) in firstClearanceItems ?? [])
+            {
+                awards[item] = awards.GetValueOrDefault(item) + count;
+            }
+
+            CreateWindow<UIGameOverPanel>(BroadGameOverWindow).SetAwards(awards);
+            return;
         }
 
         var window = CreateWindow<UIMobileGameOver>(GameOverWindow);

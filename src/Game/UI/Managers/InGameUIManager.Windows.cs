@@ -14,8 +14,9 @@ public sealed partial class InGameUIManager
     internal const int MiniMapPauseMark = 5;
 
     private const float ChallengeDelay = 0.5f;
+    private const string BattlePanelPath = "IG_BattlePanel";
 
-    public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, "IG_BattlePanel");
+    public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, BattlePanelPath);
 
     public void ShowPickupPanel(bool show) =>
         Show<PortraitUIMobileIGPickupPanel>(show, "IG_Pickup_Panel", null, static panel => panel.HideAll());

@@ -69,8 +69,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
             return made as T;
         }
 
-        var template = Templates.Load(Folder + prefabname) ?? throw new InvalidOperationException($"there is no window {prefabname}");
-        var obj = GameObject.Instantiate(template, canvasRoot.Transform);
+        var (path, root) = HomeOf(prefabname);
+        var template = Templates.Load(path) ?? throw new InvalidOperationException($"there is no window {prefabname}");
+        var obj = GameObject.Instantiate(template, root);
         var window = obj.GetComponent<T>() ?? throw new InvalidOperationException($"{prefabname} is no {typeof(T).Name}");
         windowsDic.Add(prefabname, window);
         obj.SetActive(true);
@@ -138,36 +139,32 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     /// <summary>The back key: only the topmost window answers.</summary>
     public void Back()
     {
-        for (var i = canvasRoot.Transform.ChildCount - 1; i >= 0; i--)
+        if ((TopOf(menuRoot) ?? TopOf(canvasRoot) ?? TopOf(hudRoot)) is not { } top)
         {
-            if (canvasRoot.Transform.GetChild(i).GameObject.GetComponent<UIWindowBase>() is not { window.isVisible: true } top)
-            {
-                continue;
-            }
-
-            switch (top.window.responseTypeInGame)
-            {
-                case IGWindowSystemBackResponseType.Close:
-                    top.window.Hide();
-                    break;
-                case IGWindowSystemBackResponseType.ShowSetting when Game.gameMode != GameLogic.GameManager.GameMode.Tutorial:
-                    ShowSetting(true);
-                    break;
-            }
-
             return;
+        }
+
+        switch (top.window.responseTypeInGame)
+        {
+            case IGWindowSystemBackResponseType.Close:
+                top.window.Hide();
+                break;
+            case IGWindowSystemBackResponseType.ShowSetting:
+                ShowBreak();
+                break;
         }
     }
 
     protected override void Start()
     {
         ReleaseInput();
+        MakeBroadRoots();
         var controls = Canvas.Create("touch controls", TouchCanvasOrder);
         uiTouchController = Layouts.Create("MobileUI/touch_controls", controls.Transform).GetComponent<UITouchPanelController>();
-        CreateWindow<UIMobileBattleHUD>("IG_BattlePanel");
+        CreateWindow<UIMobileBattleHUD>(BattlePanelPath);
         ConnectFirstTimes();
         CreateWindow<PortraitUIMobileIGPickupPanel>("IG_Pickup_Panel");
-        FitToBuild();
+        HideTouchControls();
     }
 
     protected override void OnDestroy()
@@ -175,7 +172,8 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         Log.Info("InGameUIManager OnDestroy");
         DisConnectFirstTimes();
         GameObject.Destroy(uiTouchController?.Transform.Parent.GameObject);
-        GameObject.Destroy(battlePanel);
+        GameObject.Destroy(hudRoot);
+        GameObject.Destroy(menuRoot);
         ReleaseInstance();
     }
 
@@ -188,11 +186,24 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         }
     }
 
+    private static UIWindowBase TopOf(GameObject root)
+    {
+        for (var i = (root?.Transform.ChildCount ?? 0) - 1; i >= 0; i--)
+        {
+            if (root.Transform.GetChild(i).GameObject.GetComponent<UIWindowBase>() is { window.isVisible: true } top)
+            {
+                return top;
+            }
+        }
+
+        return null;
+    }
+
     /// <summary>Directly below the lowest visible window that is sorted higher, else on top.</summary>
-    private void Place(UIWindowBase shown)
+    private static void Place(UIWindowBase shown)
     {
         var level = GetSortLevel(shown);
-        var children = canvasRoot.Transform;
+        var children = shown.Transform.Parent;
         for (var i = 0; i < children.ChildCount; i++)
         {
             if (children.GetChild(i).GameObject.GetComponent<UIWindowBase>() is { window.isVisible: true } other && GetSortLevel(other) > level)

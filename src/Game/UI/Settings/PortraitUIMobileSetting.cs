@@ -43,16 +43,5 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     }
 
     public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), _ => ReturnToHall(), static _ => { }, true, false);
-
-    /// <summary>The run is given up.</summary>
-    public void ReturnToHall()
-    {
-        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !BattleData.Instance.isReplay)
-        {
-            PlayerSaveData.Current.continueGameData = null;
-        }
-
-        UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
-    }
+        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);
 }

@@ -33,7 +33,7 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
 
     public GameObject coinTargetPos { get; set; }
 
-    private static GameObject VitalityTarget => InGameUIManager.instance?.uiTouchController.itemSlot.flyVitalityTarget;
+    public GameObject vitalityTargetPos { get; set; }
 
     protected override void OnEnable()
     {
@@ -79,9 +79,9 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     /// <summary>Not before there is an item to use it for.</summary>
     private void FlyVitality(LSVector2 position)
     {
-        if (InGameUIManager.CanShowItemIcon && VitalityTarget is { } target)
+        if (InGameUIManager.CanShowItemIcon)
         {
-            Take(vitalityTemplate).Play(ToCanvas(position), target, Random(vitalitydurationRange), Random(yRange));
+            Take(vitalityTemplate).Play(ToCanvas(position), vitalityTargetPos, Random(vitalitydurationRange), Random(yRange));
         }
     }
 

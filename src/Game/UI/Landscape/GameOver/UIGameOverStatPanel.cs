@@ -1,0 +1,75 @@
+using System;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+
+namespace Brindlex.UI;
+
+/// <summary>The numbers of a run, and what raised its cassettes.</summary>
+public sealed class UIGameOverStatPanel : Component
+{
+    /// <summary>One for each player there may be.</summary>
+    public UIGameOverHeroStat[] heros;
+    public Label timeValue;
+    public Label roomExploredValue;
+    public Label levelValue;
+    public Label moneyValue;
+    public Label killValue;
+    public Label cassetteValue;
+    public Label bonusDifficultyValue;
+    public Label bonusMultiplayerValue;
+    public Label bonusMissionCompleteValue;
+
+    /// <summary>The chapter was cleared.</summary>
+    [Unbound] public bool missionCompleted;
+
+    public void Show()
+    {
+        var game = GameLogic.GameManager.Instance;
+        for (var i = 0; i < heros.Length; i++)
+        {
+            heros[i].GameObject.SetActive(i < game.allPlayers.Count);
+            if (i < game.allPlayers.Count)
+            {
+                heros[i].Setup(game.allPlayers[i]);
+            }
+        }
+
+        var run = PlayerSaveData.Current.statData;
+        timeValue.Text = RunNumbers.ToClock(run.stat_OneGamePlaytime.intValue);
+        roomExploredValue.Text = StringPool.GetCachedString(run.stat_OneGameRoomExplored.intValue);
+        levelValue.Text = StringPool.GetCachedString(LogicSceneChangeManager.Instance.CurrentLevel);
+        moneyValue.Text = StringPool.GetCachedString(run.stat_OneGameGetCoin.intValue);
+        killValue.Text = StringPool.GetCachedString(run.stat_OneGameKillMonstersAccurate.intValue);
+        cassetteValue.Text = StringPool.GetCachedString(UIManager.Instance.OriginalCassette);
+        var bonus = RunAward.BonusOf(game, missionCompleted);
+        bonusDifficultyValue.Text = Percent(bonus.Difficulty);
+        bonusMultiplayerValue.Text = Percent(bonus.Players);
+        bonusMissionCompleteValue.Text = Percent(bonus.Passed);
+    }
+
+    /// <summary>On from those that were picked up.</summary>
+    public void CountCassettes(int award)
+    {
+        var found = UIManager.Instance.OriginalCassette;
+        cassetteValue.CountUp(found, found + award, Math.Clamp(award * 0.1f, 0.1f, 3));
+    }
+
+    private static string Percent(FP share) => $"+{FP.Round(share * 100).AsInt()}%";
+}
+
+/// <summary>One player as he stood at the end.</summary>
+public sealed class UIGameOverHeroStat : Component
+{
+    public Image heroAvatar;
+    public Label hpValue;
+    public Label vitalityValue;
+
+    public void Setup(Player player)
+    {
+        heroAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
+        hpValue.Text = StringPool.GetCachedString(player.Attr.ClampMaxHp);
+        vitalityValue.Text = StringPool.GetCachedString(player.Attr.ClampMaxVitality);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What the player has in this run. Whatever he stands on is told of below.</summary>
+public sealed class UIInventoryPanel : Component, ISampled
+{
+    public Image avatar;
+    public Label heroName;
+    public UIInventorySlot weaponSlot;
+    public UIInventorySlot bombSlot;
+    public UIInventorySlot[] itemSlots;
+    public UIInventoryTalentSlot[] talentSlots;
+    public UIInventorySlot upgradeCardSlotBase;
+    public GameObject noChips;
+
+    public UIThingDetail detailObj;
+
+    private CellPool<UIInventorySlot> allCardSlots;
+
+    public void RefreshUI()
+    {
+        if (GameLogic.GameManager.Instance.GetLocalPlayer() is not { } player)
+        {
+            return;
+        }
+
+        avatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
+        heroName.Text = Localization.Get(player.Data.name);
+        ShowTalents(player);
+        bombSlot.Show(player.CurrentBombMod?.ConfigData, detailObj, player.CurrentBombMod?.CD.AsInt() ?? 0);
+        for (var i = 0; i < itemSlots.Length; i++)
+        {
+            itemSlots[i].Show(i < player.Items.Length ? player.Items[i]?.ItemData : null, detailObj);
+        }
+
+        ShowCards([.. player.UpgradeCards.Select(static card => card.ConfigData)]);
+        weaponSlot.Show(player.Weapon?.ConfigData, detailObj);
+        weaponSlot.OnSelect();
+    }
+
+    public void ShowSample()
+    {
+        bombSlot.Show((BombModData)AssetDatabase.Instance.Get(GameConfig.Instance.defaultBombMod).data, detailObj, 6);
+        itemSlots[0].Show(AssetDatabase.Instance.Get(301).data, detailObj);
+        ShowCards([UpgradeCardDatabase.Instance.Get(2011), UpgradeCardDatabase.Instance.Get(5011), UpgradeCardDatabase.Instance.Get(4011)]);
+        var weapon = (WeaponData)AssetDatabase.Instance.Get(111).data.Clone();
+        weapon.Level = 3;
+        weapon.randomWeaponAffix = [.. WeaponAffixDatabase.Instance.objects.Values.Take(2)];
+        weaponSlot.Show(weapon, detailObj);
+        weaponSlot.OnSelect();
+    }
+
+    /// <summary>Those of the hero; a lock lies on those that the one before has to open.</summary>
+    private void ShowTalents(Player player)
+    {
+        var talents = player.Data.talents ?? [];
+        for (var i = 0; i < talentSlots.Length; i++)
+        {
+            talentSlots[i].GameObject.SetActive(i < talents.Length);
+            if (i < talents.Length)
+            {
+                var root = TalentDatabase.Instance.Get(talents[i]);
+                talentSlots[i].Show(root, player.Talents.Find(talent => talent.ConfigData.RootID == root.RootID)?.ConfigData, detailObj);
+            }
+        }
+    }
+
+    private void ShowCards(List<UpgradeCardData> cards)
+    {
+        noChips.SetActive(cards.Count == 0);
+        var slots = (allCardSlots ??= new(upgradeCardSlotBase)).Show(cards.Count);
+        for (var i = 0; i < slots.Length; i++)
+        {
+            slots[i].Show(cards[i], detailObj);
+        }
+    }
+}
+
+/// <summary>A talent of the hero, with a mark for each of its levels.</summary>
+public sealed class UIInventoryTalentSlot : Component, ISelect, IPointerEnter
+{
+    public Image icon;
+    public GameObject[] levels;
+    public GameObject lockImage;
+
+    private UIThingDetail detail;
+    private TalentData shown;
+
+    /// <param name="own">None while the hero has not got it.</param>
+    public void Show(TalentData root, TalentData own, UIThingDetail teller)
+    {
+        (shown, detail) = (own ?? root, teller);
+        icon.Sprite = TextureManager.Instance.GetSprite(root.icon);
+        icon.Look = own != null ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
+        lockImage.SetActive(own == null);
+        for (var i = 0; i < levels.Length; i++)
+        {
+            levels[i].SetActive(i < (own?.Level ?? 0));
+        }
+    }
+
+    public void OnSelect() => detail.Show(shown.LocalizedName(), shown.LocalizedDescription());
+
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => OnSelect();
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Tells more of a thing in a list.</summary>
+public sealed class UIThingDetail : Component
+{
+    public Label dtName;
+    public Label dtLabel;
+
+    // Numbers with a picture each; seen where they mean something
+    public GameObject dtDamage;
+    public GameObject dtCD;
+    public GameObject dtVitalityCost;
+
+    public void Show(string name, string text, string damage = null, string seconds = null, string vitality = null)
+    {
+        (dtName.Text, dtLabel.Text) = (name, text);
+        ShowNumber(dtDamage, damage);
+        ShowNumber(dtCD, seconds);
+        ShowNumber(dtVitalityCost, vitality);
+    }
+
+    /// <summary>What chance added to a weapon stands out.</summary>
+    public void Show(WeaponData weapon)
+    {
+        var skill = SkillTexts.Of(weapon);
+        List<string> lines = [$"{skill.Name}: {skill.Description}", .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName()))];
+        var name = weapon.Level > 1 ? $"{weapon.LocalizedName()} +{weapon.Level - 1}" : weapon.LocalizedName();
+        Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪ " + line)), weapon.GetWeaponDamageRatioDisplay(), skill.CoolDown);
+
+        static string Chance(string text) => $"<color=marigold>{text}</color>";
+    }
+
+    private static void ShowNumber(GameObject box, string value)
+    {
+        box.SetActive(value != null);
+        box.GetComponentInChildren<Label>(true).Text = value;
+    }
+}
+
+/// <summary>A thing of a run. Whoever stands on it, with keys or the pointer, is told more.</summary>
+public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
+{
+    private Action tell;
+
+    private PortraitUIMobileUnitDisplay Picture => GetComponent<PortraitUIMobileUnitDisplay>();
+
+    /// <param name="item">None hides the slot.</param>
+    /// <param name="seconds">Between two uses; 0 where it does not matter.</param>
+    public void Show(DungeonItemData item, UIThingDetail detail, int seconds = 0)
+    {
+        GameObject.SetActive(item != null);
+        if (item is WeaponData weapon)
+        {
+            tell = () => detail.Show(weapon);
+            Picture.RefreshUI(weapon, 0, false, OnSelect);
+        }
+        else if (item != null)
+        {
+            tell = () => detail.Show(
+                item.LocalizedName(), item.LocalizedDescription(), null, seconds > 0 ? Texts.Format("Info_Cooldown", seconds) : null,
+                (item as ConsumableItemData)?.GetVitalityCost().ToString(CultureInfo.InvariantCulture));
+            Picture.RefreshUI(item, 0, false, OnSelect);
+        }
+    }
+
+    public void Show(UpgradeCardData card, UIThingDetail detail)
+    {
+        tell = () => detail.Show(card.LocalizedName(), card.LocalizedDescription());
+        Picture.RefreshUI(card, false, 0, false, OnSelect);
+    }
+
+    public void Show(PrefabDataPlayer hero, UIThingDetail detail)
+    {
+        tell = () => detail.Show(Localization.Get(hero.name), Localization.Get(hero.description));
+        Picture.RefreshUI(TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[hero.heroIndex]));
+    }
+
+    public void Show(Table.Item item, int count, UIThingDetail detail)
+    {
+        tell = () => detail.Show(item.Name, item.Desc);
+        Picture.RefreshUI(item, count, false, OnSelect);
+    }
+
+    public void OnSelect() => tell?.Invoke();
+
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => OnSelect();
+}

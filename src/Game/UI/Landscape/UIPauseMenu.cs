@@ -1,0 +1,96 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The pause of a run on a broad screen: on the left what the player has, or the settings, and on the right the ways on and out.</summary>
+public sealed class UIPauseMenu : UIWindowBase, ISampled
+{
+    private const int PauseMark = 2;
+
+    /// <summary>What he has, and the settings.</summary>
+    public Toggle[] tabs;
+    public UIInventoryPanel inventoryPanel;
+    public UISettingPanel settingPanel;
+    public Label difficulty;
+    public Button resumeBtn;
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    /// <summary>In the lessons nobody has anything yet.</summary>
+    private static int FirstTab => Game.gameMode == GameLogic.GameManager.GameMode.Tutorial ? 1 : 0;
+
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            base.Init();
+            SettingRows.Bind(tabs, SelectTabButton);
+        }
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        GameManager.Instance.PauseGame(true, PauseMark);
+        FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiOpenPauseMenu);
+        tabs[0].GameObject.SetActive(FirstTab == 0);
+        difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
+        difficulty.Text = Texts.Get(Game.CurrGameDifficulty switch
+        {
+            GameDifficulty.DifficultyHard => "Difficulty_Hard",
+            GameDifficulty.DifficultyNormal => "Difficulty_Normal",
+            _ => "Difficulty_Easy",
+        });
+        SettingRows.Show(tabs, FirstTab);
+        SelectTabButton(FirstTab);
+        UIEvents.Select(resumeBtn.GameObject);
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        settingPanel.Leave();
+        FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiClosePauseMenu);
+        GameManager.Instance.PauseGame(false, PauseMark);
+    }
+
+    public void ShowSample()
+    {
+        SelectTabButton(0);
+        inventoryPanel.ShowSample();
+    }
+
+    private void SelectTabButton(int index)
+    {
+        inventoryPanel.GameObject.SetActive(index == 0);
+        if (index == 0)
+        {
+            settingPanel.window.Hide();
+            inventoryPanel.RefreshUI();
+        }
+        else
+        {
+            settingPanel.window.Show();
+        }
+    }
+
+    private void OnClickResumeBtn() => window.Hide();
+
+    /// <summary>The run is lost by it.</summary>
+    private void OnClickReturnToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), _ => GiveUp(), _ => UIEvents.Select(resumeBtn.GameObject), true, false);
+
+    private void GiveUp()
+    {
+        window.Hide();
+        GameManager.Instance.GiveUpRun();
+    }
+
+    /// <summary>The run goes on from its last floor another time.</summary>
+    private void OnClickExitGameBtn()
+    {
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        App.Quit();
+    }
+}

@@ -1,0 +1,71 @@
+using Brindlex.UI;
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+// Broad screens have some windows of their own, made for their shape. All others stand upright in the middle.
+public sealed partial class InGameUIManager
+{
+    private const string BroadFolder = "Landscape/";
+
+    /// <summary>Above the upright windows.</summary>
+    private const int MenuCanvasOrder = 20;
+
+    /// <summary>What the players see of the battle lies below everything else.</summary>
+    private GameObject hudRoot;
+    private GameObject menuRoot;
+
+    /// <summary>What a run can be left by; the battle waits.</summary>
+    public void ShowPause(bool show) => Show<UIPauseMenu>(show, "Pause_Menu");
+
+    /// <summary>The player wants a break.</summary>
+    public void ShowBreak()
+    {
+        if (GameBuild.IsKeyboard)
+        {
+            ShowPause(true);
+        }
+        else if (Game.gameMode != GameLogic.GameManager.GameMode.Tutorial)
+        {
+            ShowSetting(true);
+        }
+    }
+
+    private void MakeBroadRoots()
+    {
+        if (GameBuild.IsKeyboard)
+        {
+            hudRoot = Broad("battle display", TouchCanvasOrder);
+            menuRoot = Broad("battle menus", MenuCanvasOrder);
+        }
+
+        static GameObject Broad(string name, int order)
+        {
+            var canvas = Canvas.Create(name, order);
+            canvas.Design = GameBuild.Landscape;
+            return canvas.GameObject;
+        }
+    }
+
+    private (string Path, Transform Root) HomeOf(string window)
+    {
+        if (!GameBuild.IsKeyboard || !Resources.Exists("UI/" + BroadFolder + window))
+        {
+            return (Folder + window, canvasRoot.Transform);
+        }
+
+        return (BroadFolder + window, (window == BattlePanelPath ? hudRoot : menuRoot).Transform);
+    }
+
+    /// <summary>With keys in hand nobody needs them.</summary>
+    private void HideTouchControls()
+    {
+        if (GameBuild.IsKeyboard)
+        {
+            var touch = uiTouchController.GetComponent<BrindlexTouchManager>();
+            touch.joystickParent.GameObject.SetActive(false);
+            touch.skillBase.GameObject.SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System;
+using GameLogic;
+using Gravenmoor.Engine;
+using Brindlex.UI;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>The battle's screens for keyboard and gamepads.</summary>
+public sealed class BroadBattleTests : IDisposable
+{
+    private readonly BattleScreens screens;
+
+    public BroadBattleTests()
+    {
+        GameBuild.IsKeyboard = true;
+        screens = new BattleScreens();
+        screens.Windows.ShowBattlePanel(true);
+        screens.Run();
+    }
+
+    public void Dispose()
+    {
+        screens.Windows.ShowPause(false);
+        screens.Dispose();
+        GameBuild.IsKeyboard = false;
+    }
+
+    [Fact]
+    public void TheBackKeyOpensThePauseAndGoesOn()
+    {
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        screens.Windows.Back();
+        screens.Run();
+        Assert.True(GameManager.Instance.bPauseGame);
+        var things = screens.Windows.GetWindow<UIPauseMenu>().inventoryPanel;
+        Assert.Contains(screens.Player.Weapon.LocalizedName(), things.detailObj.dtName.Text);
+
+        screens.Windows.Back();
+        screens.Run();
+        Assert.False(GameManager.Instance.bPauseGame);
+        Assert.False(screens.Windows.IsShowing<UIPauseMenu>());
+    }
+
+    [Theory]
+    [InlineData(GameDifficulty.DifficultyEasy, true)]
+    [InlineData(GameDifficulty.DifficultyHard, false)]
+    public void AClearedChapterSpeaksOfTheNextDifficultyFirst(GameDifficulty difficulty, bool speaks)
+    {
+        GameLogic.GameManager.Instance.CurrGameDifficulty = difficulty;
+        GameManager.Instance.BattleEndCalculateFinish = true;
+        GameManager.Instance.BattleEndCassetteAward = 12;
+        screens.Windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.MissionComplete, 3, null);
+        screens.Run(3.2f);
+        var end = screens.Windows.GetWindow<UIGameOverPanel>();
+        Assert.Equal(speaks, end.difficulityHint.ActiveSelf);
+        Assert.Equal(!speaks, end.buttonGroup.ActiveSelf);
+        if (speaks)
+        {
+            end.difficulityHint.GetComponentInChildren<Button>().Click();
+            screens.Run(3.2f);
+            Assert.True(end.buttonGroup.ActiveSelf);
+        }
+
+        Assert.Equal((UIManager.Instance.OriginalCassette + 12).ToString(), end.statPanel.cassetteValue.Text);
+    }
+}
