@@ -9,8 +9,8 @@ public sealed partial class InGameUIManager
 {
     private const string BroadFolder = "Landscape/";
 
-    /// <summary>Above the upright windows.</summary>
-    private const int MenuCanvasOrder = 20;
+    /// <summary>Upright windows lie above: they tell more of what stands there.</summary>
+    private const int MenuCanvasOrder = 8;
 
     /// <summary>What the players see of the battle lies below everything else.</summary>
     private GameObject hudRoot;
@@ -55,7 +55,7 @@ public sealed partial class InGameUIManager
             return (Folder + window, canvasRoot.Transform);
         }
 
-        return (BroadFolder + window, (window == BattlePanelPath ? hudRoot : menuRoot).Transform);
+        return (BroadFolder + window, (window is BattlePanelPath or PickupPanelPath ? hudRoot : menuRoot).Transform);
     }
 
     /// <summary>With keys in hand nobody needs them.</summary>

@@ -15,11 +15,12 @@ public sealed partial class InGameUIManager
 
     private const float ChallengeDelay = 0.5f;
     private const string BattlePanelPath = "IG_BattlePanel";
+    private const string PickupPanelPath = "IG_Pickup_Panel";
 
     public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, BattlePanelPath);
 
     public void ShowPickupPanel(bool show) =>
-        Show<PortraitUIMobileIGPickupPanel>(show, "IG_Pickup_Panel", null, static panel => panel.HideAll());
+        Show<PortraitUIMobileIGPickupPanel>(show, PickupPanelPath, null, static panel => panel.HideAll());
 
     public void OnOpenHeroInfoUI(int index) => Show<UIMobileHeroInfo>(true, "IG_Pause", window => window.PlayerIndex = index);
 

@@ -139,7 +139,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     /// <summary>The back key: only the topmost window answers.</summary>
     public void Back()
     {
-        if ((TopOf(menuRoot) ?? TopOf(canvasRoot) ?? TopOf(hudRoot)) is not { } top)
+        if ((TopOf(canvasRoot) ?? TopOf(menuRoot) ?? TopOf(hudRoot)) is not { } top)
         {
             return;
         }
@@ -163,7 +163,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         uiTouchController = Layouts.Create("MobileUI/touch_controls", controls.Transform).GetComponent<UITouchPanelController>();
         CreateWindow<UIMobileBattleHUD>(BattlePanelPath);
         ConnectFirstTimes();
-        CreateWindow<PortraitUIMobileIGPickupPanel>("IG_Pickup_Panel");
+        CreateWindow<PortraitUIMobileIGPickupPanel>(PickupPanelPath);
         HideTouchControls();
     }
 
