@@ -93,10 +93,15 @@ internal static class Cloning
         var copy = (IList)(field.Kind == Kind.Array ? ((Array)value).Clone() : Activator.CreateInstance(value.GetType(), value));
         for (var i = 0; field.HoldsReferences && i < copy.Count; i++)
         {
-            if (copy[i] != null && map.TryGetValue(copy[i], out var mapped))
+            if (copy[i] == null)
             {
-                copy[i] = mapped;
+                continue;
             }
+
+            // Lists within a list belong to one object as well.
+            copy[i] = KindOf(copy[i].GetType()) is Kind.Array or Kind.List or Kind.Map
+                ? CopyCollection(copy[i], FieldOf(field.Info, copy[i].GetType()), map)
+                : map.GetValueOrDefault(copy[i], copy[i]);
         }
 
         return copy;
@@ -114,15 +119,21 @@ internal static class Cloning
         {
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (KindOf(field.FieldType) is { } kind)
+                if (KindOf(field.FieldType) != null)
                 {
-                    var element = kind == Kind.Array ? field.FieldType.GetElementType() : kind == Kind.List ? field.FieldType.GetGenericArguments()[0] : null;
-                    fields.Add(new Field(field, kind, element is { IsValueType: false }));
+                    fields.Add(FieldOf(field, field.FieldType));
                 }
             }
         }
 
         return plans[type] = fields.ToArray();
+    }
+
+    private static Field FieldOf(FieldInfo info, Type type)
+    {
+        var kind = KindOf(type).Value;
+        var element = kind == Kind.Array ? type.GetElementType() : kind == Kind.List ? type.GetGenericArguments()[0] : null;
+        return new Field(info, kind, element is { IsValueType: false });
     }
 
     private static Kind? KindOf(Type type)
@@ -140,7 +151,7 @@ internal static class Cloning
         if (type.IsGenericType)
         {
             var open = type.GetGenericTypeDefinition();
-            return open == typeof(List<>) ? Kind.List : open == typeof(Dictionary<,>) || open == typeof(HashSet<>) ? Kind.Map : null;
+            return open == typeof(List<>) ? Kind.List : open == typeof(Dictionary<,>) || open == typeof(HashSet<>) || open == typeof(Queue<>) ? Kind.Map : null;
         }
 
         // An interface or object field may hold a component too.

@@ -53,6 +53,22 @@ public sealed class TemplateTests : System.IDisposable
     }
 
     [Fact]
+    public void CopiesShareNoListsWithTheirTemplate()
+    {
+        var template = Templates.Build(() => new GameObject("holder").AddComponent<Holder>().GameObject);
+        var first = GameObject.Instantiate(template).GetComponent<Holder>();
+        first.Rows[0].Add(first.GameObject);
+        first.Waiting.Enqueue(1);
+
+        var second = GameObject.Instantiate(template).GetComponent<Holder>();
+        Assert.Empty(second.Rows[0]);
+        Assert.Empty(second.Waiting);
+
+        var copy = GameObject.Instantiate(first.GameObject);
+        Assert.Same(copy, copy.GetComponent<Holder>().Rows[0][0]);
+    }
+
+    [Fact]
     public void PoolsHandOutWhatCameBack()
     {
         var template = Templates.Build(() => new GameObject("shot"));
@@ -81,6 +97,13 @@ public sealed class TemplateTests : System.IDisposable
         public Transform Place { get; set; }
 
         protected override void Awake() => Awoken++;
+    }
+
+    private sealed class Holder : Component
+    {
+        public readonly List<GameObject>[] Rows = [[]];
+
+        public readonly Queue<int> Waiting = new();
     }
 
     private sealed class Texts(Dictionary<string, string> files) : IResourceSource

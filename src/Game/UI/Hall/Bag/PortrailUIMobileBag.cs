@@ -16,6 +16,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         VA = 0,
         Mod = 1,
         Material = 2,
+        All = 3,
     }
 
     public ScrollList gridView;
@@ -26,6 +27,9 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     /// <summary>More room can be bought.</summary>
     public GameObject addIcon;
 
+    private static readonly int[] first =
+        [GameConfig.Item_MaterialNormalScroll, GameConfig.Item_MaterialFodderScroll, GameConfig.Item_Relive_Coin, GameConfig.Item_Chip_Refresh_Gear, .. GameConfig.Item_Exp_List.Reverse()];
+
     private readonly List<Action<PortraitUIMobileUnitDisplay>> cells = [];
     private BagState bagState = BagState.Material;
 
@@ -33,7 +37,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
 
     /// <summary>Fragments that can be joined.</summary>
     public static int GetFragmentRedDotNum() =>
-        Save.items.Count(static held => ItemManager.Instance.GetItem(held.Key) is { Type: ItemType.VAFragment } item && held.Value >= item.TargetID2);
+        Save.items.Count(static held => CanJoin(ItemManager.Instance.GetItem(held.Key), held.Value));
 
     public override void WindowOnShow()
     {
@@ -50,6 +54,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     public void ShowArtifact() => Show(BagState.VA, false);
 
     public void ShowMods() => Show(BagState.Mod, false);
+
+    public void ShowAllItems() => Show(BagState.All, false);
 
     public void OnBuyMoreSizeBtnClick()
     {
@@ -87,6 +93,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         {
             BagState.VA => AddArtifacts(),
             BagState.Mod => AddMods(),
+            BagState.All => AddAll(),
             _ => AddMaterials(),
         };
         gridView.Show(cells.Count, ShowCell, keepPosition);
@@ -98,30 +105,42 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     private string AddMaterials()
     {
         addCountGroup.SetActive(false);
-        int[] first = [GameConfig.Item_MaterialNormalScroll, GameConfig.Item_MaterialFodderScroll, GameConfig.Item_Relive_Coin, GameConfig.Item_Chip_Refresh_Gear, .. GameConfig.Item_Exp_List.Reverse()];
-        var held = Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null && !GameConfig.VoidChunk.Contains(row.ID)).ToArray();
-        var rest = held.Where(row => !first.Contains(row.ID)).OrderBy(static row => KindOf(row)).ThenByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID);
-        foreach (var row in first.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null).Concat(rest))
-        {
-            AddItem(row);
-        }
-
+        var held = HeldItems();
+        AddItems(FirstOf(held).Concat(RestOf(held)));
         return "UI_ContentEmpty_BagFodder";
     }
 
+    /// <summary>Besides the materials the relics that only feed others.</summary>
+    private string AddAll()
+    {
+        addCountGroup.SetActive(false);
+        var held = HeldItems();
+        AddItems(FirstOf(held));
+        AddRelics(Sorted(Save.voidArtifactInBag.Select(static one => one.Value)).Where(static relic => relic.GetArtifactData().fodderType != VAFodderType.VAFodderTypeNormal));
+        AddItems(RestOf(held));
+        return "UI_ContentEmpty_BagAll";
+    }
+
+    /// <summary>All but shards of relics, which lie among these.</summary>
+    private static Table.Item[] HeldItems() =>
+        [.. Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null && !GameConfig.VoidChunk.Contains(row.ID))];
+
+    private static IEnumerable<Table.Item> FirstOf(Table.Item[] held) => first.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null);
+
+    private static IEnumerable<Table.Item> RestOf(Table.Item[] held) =>
+        held.Where(static row => !first.Contains(row.ID)).OrderBy(KindOf).ThenByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID);
+
+    private static IEnumerable<VoidArtifactValue> Sorted(IEnumerable<VoidArtifactValue> relics) =>
+        relics.Where(static one => one.GetArtifactData() != null)
+            .OrderBy(static one => one.GetArtifactData().fodderType).ThenByDescending(static one => one.GetArtifactData().rarity).ThenByDescending(static one => one.startNum).ThenByDescending(static one => one.level).ThenBy(static one => one.itemID);
+
+    private void AddRelics(IEnumerable<VoidArtifactValue> relics) =>
+        cells.AddRange(relics.Select(static relic => (Action<PortraitUIMobileUnitDisplay>)(cell => cell.RefreshUI(relic, 0, false))));
+
     private string AddArtifacts()
     {
-        var relics = Save.voidArtifactOnBody.Select(static one => one.Value).Concat(Save.voidArtifactInBag.Select(static one => one.Value)).Where(static one => one.GetArtifactData() != null)
-            .OrderBy(static one => one.GetArtifactData().fodderType).ThenByDescending(static one => one.GetArtifactData().rarity).ThenByDescending(static one => one.startNum).ThenByDescending(static one => one.level).ThenBy(static one => one.itemID);
-        foreach (var relic in relics)
-        {
-            cells.Add(cell => cell.RefreshUI(relic, 0, false));
-        }
-
-        foreach (var id in GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0))
-        {
-            AddItem(ItemManager.Instance.GetItem(id));
-        }
+        AddRelics(Sorted(Save.voidArtifactOnBody.Concat(Save.voidArtifactInBag).Select(static one => one.Value)));
+        AddItems(GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0).Select(ItemManager.Instance.GetItem));
 
         ShowRoom(VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
         return "UI_ContentEmpty_BagArtifact";
@@ -129,7 +148,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
 
     private string AddMods()
     {
-        foreach (var mod in Save.commonUpgradeMod.Select(static one => one.Value).OrderByDescending(static one => one.level).ThenBy(static one => one.itemID))
+        foreach (var mod in PortraitUIMobileModListPanel.Sorted(Save.commonUpgradeMod.Select(static one => one.Value), -1))
         {
             cells.Add(cell => cell.RefreshUI(mod, 0, false));
         }
@@ -146,6 +165,14 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         _ => 3,
     };
 
+    private void AddItems(IEnumerable<Table.Item> rows)
+    {
+        foreach (var row in rows)
+        {
+            AddItem(row);
+        }
+    }
+
     private void AddItem(Table.Item row)
     {
         var count = Save.GetItemNum(row.ID);
@@ -155,8 +182,14 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
             cell.CanShowUseItem = true;
             cell.RefreshUI(row, isFull ? 0 : count, false);
             cell.SetFullNode(isFull);
+            if (CanJoin(row, count))
+            {
+                cell.SetWait();
+            }
         });
     }
+
+    private static bool CanJoin(Table.Item row, int held) => row is { Type: ItemType.VAFragment } && held >= row.TargetID2;
 
     private void ShowRoom(int room, bool more)
     {

@@ -15,9 +15,6 @@ public sealed partial class PortrailUIMobileLevelMapPage
 
     private static readonly int lastSignIn = 7;
 
-    /// <summary>A pop-up has to close before the hall may teach anything.</summary>
-    public static bool TutorialShowNeedWait { get; set; }
-
     public PortraitUIMobileUpLevelMapUpDownBtn leftSide;
     public PortraitUIMobileUpLevelMapUpDownBtn rightSide;
     public PortraitUIMoblieFunctionButton towerFunction;

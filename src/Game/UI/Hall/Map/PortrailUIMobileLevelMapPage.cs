@@ -55,7 +55,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        TutorialShowNeedWait = false;
         RefreshDoors();
         RefreshDisplayInfos();
         RefreshPlanets();
@@ -73,7 +72,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             ShowPlanet(scrollRect.Page);
         }
 
-        if (Input.GetMouseButton(0) || Hall?.SubPageCount > 0)
+        if (Input.GetMouseButton(0) || Hall?.SubPageCount > 0 || PortraitMainMenuTutorialManager.instance is { P3Count: > 0 })
         {
             lastTouch = GameTime.UnscaledNow;
         }

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 
 namespace Brindlex.UI;
 
@@ -32,7 +33,7 @@ public sealed partial class PortraitMainMenuTutorialManager
         var target = currentModule == null ? null : tutorialSteps.GetValueOrDefault((currentModule.tutorialStepType, currentIndex));
 
         // A control that is not there cannot be used, and must not lock the hall.
-        var show = IsSeen(target) && !PortrailUIMobileLevelMapPage.TutorialShowNeedWait && !UIManager.Instance.IsShowingLoading;
+        var show = IsInReach(target) && !UIManager.Instance.IsShowingLoading;
         canvasNode.SetActive(show);
         if (show)
         {
@@ -42,7 +43,17 @@ public sealed partial class PortraitMainMenuTutorialManager
         ShowHints();
     }
 
-    private static bool IsSeen(UIRect target) => target.IsAlive() && target.GameObject.ActiveInHierarchy;
+    /// <summary>Seen, and not below another window that the player has to close first.</summary>
+    private static bool IsInReach(UIRect target)
+    {
+        if (!target.IsAlive() || !target.GameObject.ActiveInHierarchy || PortailtHallUIManager.instance is not { } hall)
+        {
+            return false;
+        }
+
+        var window = target.GetComponentInParent<UIWindow>();
+        return hall.SubPageCount == 0 ? window.windowType != WindowType.SubPage : window == PortailtHallUIManager.currentWindow.Value;
+    }
 
     private void ShowStep(UIRect target)
     {
@@ -75,7 +86,7 @@ public sealed partial class PortraitMainMenuTutorialManager
             foreach (var (module, step) in triggeredP3Modules)
             {
                 var target = tutorialSteps.GetValueOrDefault((module.tutorialStepType, step));
-                if (IsSeen(target) && PortailtHallUIManager.currentWindow.Value is { } window && window.GameObject == target.GetComponentInParent<Quillon.General.UI.UIWindow>().GameObject)
+                if (IsInReach(target))
                 {
                     if (count == hints.Count)
                     {

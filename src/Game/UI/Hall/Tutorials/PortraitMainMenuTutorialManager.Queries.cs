@@ -11,6 +11,9 @@ public sealed partial class PortraitMainMenuTutorialManager
     /// <summary>A lesson holds the hall.</summary>
     public bool InTutorial => currentModule != null;
 
+    /// <summary>Lessons and hints that the player sees now.</summary>
+    public int P3Count => triggeredP3Modules.Count + (InTutorial ? 1 : 0);
+
     /// <summary>Lessons for players who lost begin with that very page.</summary>
     public bool CanShowJumpPage => currentModule is null or { isDeath: true };
 

@@ -76,11 +76,13 @@ public sealed partial class PortailtHallUIManager
         {
             top.Transform.SetAsLastSibling();
             top.GetComponent<UIWindowBase>().OnWindowRefresh();
+            currentWindow.Value = top;
             return;
         }
 
         MainPage?.GetComponent<UIWindowBase>().OnWindowRefresh();
         currentWindow.Value = MainPage;
         BottomListRefresh();
+        ShowNextNews();
     }
 }

@@ -30,15 +30,6 @@ public sealed partial class PortailtHallUIManager
 
     private static bool IsMade(string name) => Resources.Exists("UI/" + Folder + name);
 
-    /// <summary>For what opens by itself: no player has asked, so none is refused.</summary>
-    private static void OpenIfMade(string name, Action open)
-    {
-        if (IsMade(name))
-        {
-            open();
-        }
-    }
-
     private void Open(string name) => Open<UIWindowBase>(name);
 
     /// <summary>Without waiting for its turn.</summary>

@@ -45,14 +45,11 @@ public sealed partial class PortailtHallUIManager
     }
 
     /// <summary>Who was away for long is shown at once what his drones have dug.</summary>
-    private void CheckAndShowOffATKPanel()
+    private static bool HasAFKTake()
     {
         var save = PlayerSaveData.Current;
-        if (save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0)
-            && -save.lastMineUAVCollectTime.TimeLeft().TotalMinutes >= AFKJumpIntervalTimeManager.Instance.GetItem(1).OfflineJumpInterval)
-        {
-            ShowAFKAwardPanel();
-        }
+        return save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0)
+            && -save.lastMineUAVCollectTime.TimeLeft().TotalMinutes >= AFKJumpIntervalTimeManager.Instance.GetItem(1).OfflineJumpInterval;
     }
 
     public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) =>

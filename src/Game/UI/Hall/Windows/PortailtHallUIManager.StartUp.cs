@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -9,6 +11,8 @@ namespace Brindlex;
 // What the player finds on coming home.
 public sealed partial class PortailtHallUIManager
 {
+    private readonly Queue<Action> news = new();
+
     /// <summary>The player's data is here and the first windows stand.</summary>
     public bool playerDataGeted { get; private set; }
 
@@ -53,37 +57,50 @@ public sealed partial class PortailtHallUIManager
             CreatePrefabs();
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
-            ShowNews();
+            CollectNews();
+            ShowNextNews();
             CheckReconnect();
-            DelayDoAction(CheckAndShowOffATKPanel);
             DelayDoAction(ShowGameOverJumpPanel);
             PortraitMainMenuTutorialManager.Create(Transform);
             PortraitMainMenuTutorialManager.instance.TryStartTutorial();
         }
     }
 
-    /// <summary>What has become open since the player was last here; the first in this list is seen last.</summary>
-    private void ShowNews()
+    /// <summary>What has come while the player was away, one window after the other.</summary>
+    private void CollectNews()
     {
         var save = PlayerSaveData.Current;
-        if (save.newUnlockAssets is { Count: > 0 } || save.newUnlockChips is { Count: > 0 })
+        if (save.newUnlockHeros is { Count: > 0 } heroes)
         {
-            OpenIfMade("MP_New_Weapon_Chip_Unlock", ShowNewAssetChipPanel);
+            news.Enqueue(() => ShowNewHerosUnlock([.. heroes]));
         }
 
         if (save.newUnlockFunctions is { Count: > 0 })
         {
-            ShowNewFunctionPanel();
+            news.Enqueue(ShowNewFunctionPanel);
         }
 
-        if (save.newUnlockHeros is { Count: > 0 } heroes)
+        if (save.newUnlockAssets is { Count: > 0 } || save.newUnlockChips is { Count: > 0 })
         {
-            OpenIfMade("MP_New_Hero_Unlock", () => ShowNewHerosUnlock([.. heroes]));
+            news.Enqueue(ShowNewAssetChipPanel);
+        }
+
+        if (HasAFKTake())
+        {
+            news.Enqueue(ShowAFKAwardPanel);
+        }
+    }
+
+    private void ShowNextNews()
+    {
+        if (hallStack.Count == 0 && news.TryDequeue(out var show))
+        {
+            show();
         }
     }
 
     /// <summary>A gift shows itself when it is new.</summary>
-    public void AnnounceGift(ShopGiftData gift) => OpenIfMade("Limited_Time_Package_Panel", () => ShowShopGiftPanel(gift));
+    public void AnnounceGift(ShopGiftData gift) => ShowShopGiftPanel(gift);
 
     public void CreatePrefabs()
     {
