@@ -9,6 +9,8 @@ namespace Brindlex;
 public sealed partial class BrindlexConfig
 {
     public string cassetteSrite = "icons/tape";
+    public string cursorNormal = "interface/cursor_normal";
+    public string cursorPressed = "interface/cursor_pressed";
 
     /// <summary>Pictures of items that stand for nothing else, by id.</summary>
     public Dictionary<int, string> upgradeIconPath = new()

@@ -94,5 +94,6 @@ public static class Scenes
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();
+        UICursorManager.Init();
     }
 }

@@ -18,12 +18,15 @@ public enum MiniMapIconShowType
 public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 {
     private const float SmoothTime = 0.1f;
+    private const float MiniMapIconScale = 3.4f;
 
     private static readonly List<Renderer> renderers = [];
 
     /// <summary>Seconds that the object stays after its unit has gone.</summary>
     public float destroyDelay;
-    [Optional] public GameObject miniMapIcon;
+
+    /// <summary>What stands for it on the map of the floor; none for most.</summary>
+    public string miniMapSprite = "";
     public MiniMapIconShowType miniMapIconShowType = MiniMapIconShowType.AfterExplore;
 
     /// <summary>How fast size and turn follow, a second.</summary>
@@ -35,6 +38,8 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
     /// <summary>None once the unit has gone.</summary>
     public DungeonUnit Entity { get; private set; }
+
+    public GameObject miniMapIcon { get; private set; }
 
     public Vector3 Position => Transform.Position;
 
@@ -190,6 +195,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
     protected override void Start()
     {
+        AddMiniMapIcon();
         PreLoadUnitAssets();
         OnDisplaySpawned();
     }
@@ -213,6 +219,19 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     private Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
 
     private void OnActorUpdateTransform(ActorUpdateTransform e) => InitUpdateTransform();
+
+    private void AddMiniMapIcon()
+    {
+        if (miniMapSprite.Length > 0)
+        {
+            miniMapIcon = new GameObject("map icon", Transform) { Layer = BrindlexConfig.MiniMapLayer };
+            miniMapIcon.Transform.LocalScale = new Vector2(MiniMapIconScale);
+            var picture = miniMapIcon.AddComponent<SpriteRenderer>();
+            picture.Sprite = Sprites.Get(miniMapSprite);
+            picture.SortingLayer = "Effect";
+            miniMapIcon.SetActive(false);
+        }
+    }
 
     private void UpdateMiniMapIcon(Scene changed)
     {

@@ -31,6 +31,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     public Label sellLabel;
     public Label sellCooldown;
 
+    /// <summary>What the sell line is about; it may have to wait.</summary>
+    private AssetUnit sellAssetUnit;
+
     public void HideAll() => rootNode.SetActive(false);
 
     /// <summary>What is taken at a touch needs no words.</summary>
@@ -68,6 +71,14 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     public void ShowSample() => Show(true, null, AssetDatabase.Instance.Get(111).data as WeaponData, 12, null);
 
+    protected override void Update()
+    {
+        if (sellTip.ActiveInHierarchy)
+        {
+            ShowSellCooldown();
+        }
+    }
+
     private static Sprite Picture(DungeonItemData item) =>
         TextureManager.Instance.GetSprite(item.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(item.displayInUISprite);
 
@@ -88,11 +99,17 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         vitalityNode.SetActive(false);
         cdNode.SetActive(false);
 
-        var wait = unit?.SellCD ?? FP.Zero;
+        sellAssetUnit = unit;
         sellTip.SetActive(sellMoney >= 0);
         sellLabel.Text = StringPool.GetCachedString(sellMoney);
+        ShowSellCooldown();
+    }
+
+    private void ShowSellCooldown()
+    {
+        var wait = sellAssetUnit?.SellCD ?? FP.Zero;
         sellLabel.Color = sellLabel.Color.WithAlpha(wait > FP.Zero ? 0.5f : 1);
         sellCooldown.GameObject.SetActive(wait > FP.Zero);
-        sellCooldown.Text = $"({wait.AsInt() + 1})";
+        sellCooldown.Text = StringPool.GetCachedString(wait.AsInt() + 1);
     }
 }

@@ -27,7 +27,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     public Label upgradeLevelCostLabel;
     public Label clearAffixCostLabel;
 
-    /// <summary>One level for nothing, once at every bench.</summary>
+    /// <summary>One level for an advert, once at every bench.</summary>
     public Button freeButton;
 
     /// <summary>The bench at work, and what came of it.</summary>
@@ -134,7 +134,13 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         }
     }
 
-    private void OnUpgradeLevelBtnClick() => OrderLevel(1, targetTool.CurrentUpgradeLevelCost(targetPlayer.Weapon.ConfigData.Level));
+    private void OnUpgradeLevelBtnClick()
+    {
+        if (CanOrderLevel(targetTool.CurrentUpgradeLevelCost(targetPlayer.Weapon.ConfigData.Level)))
+        {
+            OrderLevel(1);
+        }
+    }
 
     private void OnClearAffixBtnClick()
     {
@@ -144,18 +150,22 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>Where adverts can be shown one comes first; here there are none.</summary>
-    private void OnUpgradeWeaponLevelByADBtnClick() => OrderLevel(4, 0);
+    private void OnUpgradeWeaponLevelByADBtnClick()
+    {
+        if (CanOrderLevel(0))
+        {
+            GameManager.Instance.ShowRewardAD(RewardAdType.UpgradeWeaponLevel, () => OrderLevel(4));
+        }
+    }
 
     private void OnBtnBack() => window.Hide();
 
-    private void OrderLevel(int workIndex, int price)
+    private bool CanOrderLevel(int price) => CanOrder(targetTool.CanUpgradeLevel(targetPlayer), "Weapon_Upgrade_Panel_Full_Tip", price);
+
+    private void OrderLevel(int workIndex)
     {
-        if (CanOrder(targetTool.CanUpgradeLevel(targetPlayer), "Weapon_Upgrade_Panel_Full_Tip", price))
-        {
-            prevDmg = targetPlayer.WeaponDamage;
-            Order(workIndex, upgradeAudio);
-        }
+        prevDmg = targetPlayer.WeaponDamage;
+        Order(workIndex, upgradeAudio);
     }
 
     private bool CanOrder(bool isPossible, string otherwise, int price)
