@@ -13,6 +13,10 @@ public static class RoomBuilder
     /// <summary>Radius of the glow sprite in units.</summary>
     private const float GlowRadius = 1.2f;
 
+    /// <summary>What lies round a light is lit further than its glow is seen.</summary>
+    private const float LightReach = 1.8f;
+    private const float LightStrength = 0.24f;
+
     /// <summary>In units, which is also in tiles.</summary>
     private const float SurroundingsSize = 80;
 
@@ -119,6 +123,12 @@ public static class RoomBuilder
         glow.SortingLayer = "CharacterBG";
         glow.SortingOrder = 1;
         glow.Look = new Look(Color.Hex(light.Color)) { Additive = true };
+        var shine = Child(obj.Transform, "shine", 0, 0);
+        shine.Layer = BrindlexConfig.LightLayer;
+        shine.Transform.LocalScale = new Vector2(LightReach);
+        var pool = shine.AddComponent<SpriteRenderer>();
+        pool.Sprite = glow.Sprite;
+        pool.Look = new Look(Color.Hex(light.Color).WithAlpha(LightStrength)) { Additive = true };
         if (light.Flickers)
         {
             obj.AddComponent<Flicker>();

@@ -15,6 +15,9 @@ public sealed partial class BrindlexConfig
     public const int HideLayer = 17;
     public const int MiniMapLayer = 18;
 
+    /// <summary>What shines on others.</summary>
+    public const int LightLayer = 19;
+
     public static BrindlexConfig Instance { get; } = new();
 
     // By hero.

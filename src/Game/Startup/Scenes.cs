@@ -57,6 +57,7 @@ public static class Scenes
 
         // In a battle the arrow keys walk; elsewhere they choose.
         UIEvents.FreeNavigation = scene != GameScene.Battle;
+        Camera.Main.GetComponent<LightingPostProcess>().Enabled = scene == GameScene.Battle;
         switch (scene)
         {
             case GameScene.Title:
@@ -86,12 +87,13 @@ public static class Scenes
     {
         var view = new GameObject("camera").AddComponent<Camera>();
         view.Background = Palette.Deep;
-        view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer);
+        view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer | 1u << BrindlexConfig.LightLayer);
         Camera.Main = view;
         var rig = view.GameObject.AddComponent<CameraRig>();
         rig.HalfView = GameBuild.IsKeyboard ? broadHalfView : halfView;
         (rig.CoveredAbove, rig.CoveredBelow) = GameBuild.IsKeyboard ? (CoveredByBroadBars, 0) : (CoveredByBars, CoveredByControls);
         view.GameObject.AddComponent<CameraShake>();
+        view.GameObject.AddComponent<LightingPostProcess>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();
         UICursorManager.Init();

@@ -1,0 +1,33 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>What places without a lamp keep of their colours: less from floor to floor, and tinged by the planet.</summary>
+public static class LightingColors
+{
+    // By planet, for the floors of a run from the first on.
+    private static readonly Color[][] levelColor =
+    [
+        [Color.Hex("#F4F6F8"), Color.Hex("#E2E8EE"), Color.Hex("#D2DAE6"), Color.Hex("#C4CCDE")],
+        [Color.Hex("#F8F2EC"), Color.Hex("#EEE2D8"), Color.Hex("#E4D2CA"), Color.Hex("#DAC4BE")],
+        [Color.Hex("#F2F6FA"), Color.Hex("#DEE8F4"), Color.Hex("#CEDAEE"), Color.Hex("#C0CCE6")],
+        [Color.Hex("#F6F0F6"), Color.Hex("#E8DEEC"), Color.Hex("#DACEE2"), Color.Hex("#CCBEDA")],
+    ];
+
+    public static Color Current
+    {
+        get
+        {
+            var run = LogicSceneChangeManager.Instance;
+            if (run.Chapter < 1)
+            {
+                return Color.White;
+            }
+
+            ChapterDataManager.Instance.GetPlanetByChapter(run.Chapter, out var planet, out _);
+            var floors = levelColor[planet >= 1 && planet <= levelColor.Length ? planet - 1 : 0];
+            return floors[int.Clamp(run.Episode - 1, 0, floors.Length - 1)];
+        }
+    }
+}
