@@ -12,13 +12,6 @@ public sealed partial class Autopilot(int weapon = 0)
 {
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
-    private const int FramesPerVolley = 40;
-
-    /// <summary>Enemies farther off than this part of the weapon's reach are walked up to.</summary>
-    private static readonly FP farShare = 0.75f;
-
-    /// <summary>Closer ones are walked away from.</summary>
-    private static readonly FP nearShare = 1 / (FP)3;
 
     /// <summary>From a door to where the next room begins.</summary>
     private static readonly LSVector2 behindDoor = new(0, 1.6f);
@@ -76,57 +69,6 @@ public sealed partial class Autopilot(int weapon = 0)
 
     /// <summary>Where the room lets the heroes choose something.</summary>
     private static AwardTrigger FindGifts() => Room.sceneIdUnitMap.Values.Find(static unit => unit is AwardTrigger) as AwardTrigger;
-
-    /// <summary>Steps back, shoots, steps back.</summary>
-    private LSVector2 Fight(Monster enemy)
-    {
-        var distance = LSVector2.Distance(enemy.Position, Hero.Position);
-        var reach = Hero.Weapon?.AimAssistRadius ?? FP.Zero;
-        if (distance < reach * farShare && Hero.Weapon is { CanIdleToSpecialAttack: true })
-        {
-            Services.BattleLink.Send(new CButton { type = ButtonCommandType.Fire2, down = true });
-        }
-
-        // Who strikes at arm's length has to be there first.
-        if (GameManager.Instance.GetFrameNum() % FramesPerVolley < FramesPerVolley / 2 && distance < reach)
-        {
-            return LSVector2.zero;
-        }
-
-        return distance < reach * nearShare ? AwayFrom(enemy) : distance > reach * farShare ? Towards(enemy.Position) : LSVector2.zero;
-    }
-
-    private static Monster FindEnemy()
-    {
-        Monster nearest = null;
-        var closest = FP.MaxValue;
-        foreach (var monster in Room.monsters)
-        {
-            if (monster.IsAlive && LSVector2.Distance(monster.Position, Hero.Position) is var distance && distance < closest)
-            {
-                (nearest, closest) = (monster, distance);
-            }
-        }
-
-        return nearest;
-    }
-
-    /// <summary>Of eight ways the one that leads farthest off, if it is free.</summary>
-    private static LSVector2 AwayFrom(Monster enemy)
-    {
-        var (best, farthest) = (LSVector2.zero, FP.Zero);
-        for (var degree = 0; degree < 360; degree += 45)
-        {
-            var way = MethodExtension.RotateDirection(LSVector2.right, degree);
-            var distance = LSVector2.Distance(Hero.Position + way, enemy.Position);
-            if (distance > farthest && Room.IsWalkable(Hero.Position + way / 2, Ground) && Room.IsWalkable(Hero.Position + way, Ground))
-            {
-                (best, farthest) = (way, distance);
-            }
-        }
-
-        return best;
-    }
 
     private LSVector2 TowardsExit()
     {
@@ -214,12 +156,14 @@ public sealed partial class Autopilot(int weapon = 0)
 
     private void Walk(LSVector2 direction)
     {
-        var wanted = direction == LSVector2.zero ? -1 : FP.Round(LSVector2.MoveDegree(direction, true)).AsInt();
-        wanted = wanted == 0 ? 360 : wanted;
+        var wanted = direction == LSVector2.zero ? -1 : Heading(direction);
         if (wanted != heading)
         {
             heading = wanted;
             Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 });
         }
     }
+
+    /// <summary>In whole degrees; none of them is 0.</summary>
+    private static int Heading(LSVector2 direction) => FP.Round(LSVector2.MoveDegree(direction, true)).AsInt() is var degree && degree == 0 ? 360 : degree;
 }

@@ -1,0 +1,89 @@
+using pto;
+
+namespace GameLogic;
+
+/// <summary>How it fights: from a distance, never through a wall, and out of every corner.</summary>
+public sealed partial class Autopilot
+{
+    private const int FramesPerVolley = 40;
+
+    /// <summary>Whoever rolls all the time never strikes.</summary>
+    private const int FramesPerRoll = 60;
+
+    /// <summary>Enemies farther off than this part of the weapon's reach are walked up to.</summary>
+    private static readonly FP farShare = 0.75f;
+
+    /// <summary>Closer ones are walked away from.</summary>
+    private static readonly FP nearShare = 1 / (FP)3;
+
+    private static readonly FP shotRadius = 0.1f;
+    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
+
+    /// <summary>Steps back, shoots, steps back.</summary>
+    private LSVector2 Fight(Monster enemy)
+    {
+        var distance = LSVector2.Distance(enemy.Position, Hero.Position);
+        var reach = Hero.Weapon?.AimAssistRadius ?? FP.Zero;
+        // Beside a wall a body touches it.
+        if (distance > FP.One && IsBehindWall(enemy))
+        {
+            return Towards(enemy.Position);
+        }
+
+        if (distance < reach * farShare && Hero.Weapon is { CanIdleToSpecialAttack: true })
+        {
+            Services.BattleLink.Send(new CButton { type = ButtonCommandType.Fire2, down = true });
+        }
+
+        if (distance < FP.One && GameManager.Instance.GetFrameNum() % FramesPerRoll == 0 && AwayFrom(enemy) is var way && way != LSVector2.zero)
+        {
+            Services.BattleLink.Send(new CRoll { dir = Heading(way) });
+        }
+
+        // Who strikes at arm's length has to be there first.
+        if (GameManager.Instance.GetFrameNum() % FramesPerVolley < FramesPerVolley / 2 && distance < reach)
+        {
+            return LSVector2.zero;
+        }
+
+        return distance < reach * nearShare ? AwayFrom(enemy) : distance > reach * farShare ? Towards(enemy.Position) : LSVector2.zero;
+    }
+
+    private static Monster FindEnemy()
+    {
+        Monster nearest = null;
+        var closest = FP.MaxValue;
+        foreach (var monster in Room.monsters)
+        {
+            if (monster.IsAlive && LSVector2.Distance(monster.Position, Hero.Position) is var distance && distance < closest)
+            {
+                (nearest, closest) = (monster, distance);
+            }
+        }
+
+        return nearest;
+    }
+
+    private static bool IsBehindWall(Monster enemy)
+    {
+        var way = enemy.BodyPosition - Hero.BodyPosition;
+        return way != LSVector2.zero && Room.PhysicsWorld.CircleCast(Hero.BodyPosition, shotRadius, way.normalized, way.magnitude, wallMask) != null;
+    }
+
+    /// <summary>Of eight ways the one that leads farthest off, if it is free.</summary>
+    private static LSVector2 AwayFrom(Monster enemy)
+    {
+        var (best, farthest) = (LSVector2.zero, FP.Zero);
+        for (var degree = 0; degree < 360; degree += 45)
+        {
+            var way = MethodExtension.RotateDirection(LSVector2.right, degree);
+            var distance = LSVector2.Distance(Hero.Position + way, enemy.Position);
+            if (distance > farthest && Room.IsWalkable(Hero.Position + way / 2, Ground) && Room.IsWalkable(Hero.Position + way, Ground))
+            {
+                (best, farthest) = (way, distance);
+            }
+        }
+
+        return best;
+    }
+}
