@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -144,10 +143,10 @@ internal sealed unsafe class BatchRenderer
     {
         if (batchCount > 0 && !App.IsHeadless)
         {
-            var start = Stopwatch.GetTimestamp();
+            var start = ProcessorClock.Now;
             Upload();
             Draw();
-            DriverTime += Stopwatch.GetElapsedTime(start);
+            DriverTime += ProcessorClock.Now - start;
         }
 
         drawn += batchCount;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using Common;
 using Raylib_cs;
 
@@ -134,7 +133,7 @@ public static class App
 
     private static void Frame(float delta)
     {
-        var (start, driver) = (Stopwatch.GetTimestamp(), BatchRenderer.Shared.DriverTime);
+        var (start, driver) = (ProcessorClock.Now, BatchRenderer.Shared.DriverTime);
         GameTime.Advance(delta);
         if (!IsHeadless)
         {
@@ -163,7 +162,7 @@ public static class App
             RenderScene.Draw(Overlay);
         }
 
-        WorkTime = Stopwatch.GetElapsedTime(start) - (BatchRenderer.Shared.DriverTime - driver);
+        WorkTime = ProcessorClock.Now - start - (BatchRenderer.Shared.DriverTime - driver);
         if (drawn && !IsHeadless)
         {
             TakeShots();

@@ -158,9 +158,13 @@ public sealed class Tween
         return true;
     }
 
+    private static List<TweenAnimation> spare;
+
     private static void ForEach(GameObject obj, string id, Action<TweenAnimation> call)
     {
-        var animations = new List<TweenAnimation>();
+        // A call may come back here: it then finds no spare list and makes its own.
+        var animations = spare ?? [];
+        spare = null;
         obj.GetComponentsInChildren(animations, true);
         foreach (var animation in animations)
         {
@@ -169,6 +173,9 @@ public sealed class Tween
                 call(animation);
             }
         }
+
+        animations.Clear();
+        spare = animations;
     }
 
     private Vector4 start;

@@ -16,7 +16,8 @@ public sealed class BusyRoomView : Component
     private readonly List<double> milliseconds = new(100000);
     private double? secondsToRun;
     private int batches;
-    private int collections;
+    private (int Collections, long Bytes) before;
+    private (int Collections, long Bytes) now;
 
     public static void Begin()
     {
@@ -32,9 +33,10 @@ public sealed class BusyRoomView : Component
         }
 
         secondsToRun ??= (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        now = (GC.CollectionCount(2), GC.GetAllocatedBytesForCurrentThread());
         if (GameTime.Frame == WarmUp)
         {
-            collections = GC.CollectionCount(2);
+            before = now;
         }
         else if (GameTime.Frame > WarmUp)
         {
@@ -49,7 +51,7 @@ public sealed class BusyRoomView : Component
         {
             milliseconds.Sort();
             Console.WriteLine($"{milliseconds.Count} frames, {milliseconds.Average():0.00} ms each, half of them {milliseconds[milliseconds.Count / 2]:0.00} ms, 99th percentile {milliseconds[milliseconds.Count * 99 / 100]:0.00} ms, at most {batches} batches, "
-                + $"{GC.CollectionCount(2) - collections} full collections, {secondsToRun:0.0} s to the first frame of the run");
+                + $"{(now.Bytes - before.Bytes) / milliseconds.Count} bytes a frame, {now.Collections - before.Collections} full collections, {secondsToRun:0.0} s to the first frame of the run");
         }
     }
 }

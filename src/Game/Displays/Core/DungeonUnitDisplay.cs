@@ -32,6 +32,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>How fast size and turn follow, a second.</summary>
     public float DELTA_TIME_FACTOR = 20;
 
+    private Action<ActorUpdateTransform> onActorUpdateTransform;
     private bool displaySpawned;
     private bool isStaticUnit;
     private Vector2 moveTempVelocity;
@@ -93,26 +94,34 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             InitUpdateTransform();
             isStaticUnit = Entity.Data.isStaticUnit;
             DynamicRender.Enable(GameObject, true);
-            ConnectEvent<ActorUpdateTransform>(OnActorUpdateTransform);
+            ConnectEvent(onActorUpdateTransform ??= OnActorUpdateTransform);
         }
 
-        var bus = OVEvent.ViewLayerEvent;
-        bus.Connect<SceneExplored>(OnSceneExplored);
-        bus.Connect<SceneDiscoveried>(OnSceneDiscoveried);
-        bus.Connect<SceneLevelUp>(OnSceneLevelUp);
-        bus.Connect<ChangeMiniMapState>(OnChangeMiniMapState);
-        SetMiniMapIconByCurrentState();
+        // Most shots come and go within a second: they have no sign on the map, and need not hear of it.
+        if (miniMapIcon != null)
+        {
+            var bus = OVEvent.ViewLayerEvent;
+            bus.Connect<SceneExplored>(OnSceneExplored);
+            bus.Connect<SceneDiscoveried>(OnSceneDiscoveried);
+            bus.Connect<SceneLevelUp>(OnSceneLevelUp);
+            bus.Connect<ChangeMiniMapState>(OnChangeMiniMapState);
+            SetMiniMapIconByCurrentState();
+        }
     }
 
     public virtual void OnDisplayDeSpawned()
     {
         displaySpawned = false;
-        var bus = OVEvent.ViewLayerEvent;
-        bus.DisConnect<SceneExplored>(OnSceneExplored);
-        bus.DisConnect<SceneDiscoveried>(OnSceneDiscoveried);
-        bus.DisConnect<SceneLevelUp>(OnSceneLevelUp);
-        bus.DisConnect<ChangeMiniMapState>(OnChangeMiniMapState);
-        DisConnectEvent<ActorUpdateTransform>(OnActorUpdateTransform);
+        if (miniMapIcon != null)
+        {
+            var bus = OVEvent.ViewLayerEvent;
+            bus.DisConnect<SceneExplored>(OnSceneExplored);
+            bus.DisConnect<SceneDiscoveried>(OnSceneDiscoveried);
+            bus.DisConnect<SceneLevelUp>(OnSceneLevelUp);
+            bus.DisConnect<ChangeMiniMapState>(OnChangeMiniMapState);
+        }
+
+        DisConnectEvent(onActorUpdateTransform ??= OnActorUpdateTransform);
         Entity = null;
     }
 

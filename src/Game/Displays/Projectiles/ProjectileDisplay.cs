@@ -15,6 +15,7 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
     [Optional] public GameObject displayObj;
     [Optional] public GameObject targetPointMark;
 
+    private Action<ProjectileEvents> onProjectileEvents;
     private Vector2 velocity;
 
     public new Projectile Entity => base.Entity as Projectile;
@@ -45,12 +46,12 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
             FmodPlayer.PlayEventOnObjOneShot(Position, GameObject, audio.start);
         }
 
-        ConnectEvent<ProjectileEvents>(OnProjectileEvents);
+        ConnectEvent(onProjectileEvents ??= OnProjectileEvents);
     }
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<ProjectileEvents>(OnProjectileEvents);
+        DisConnectEvent(onProjectileEvents);
         targetPointMark?.Transform.SetParent(Transform);
         base.OnDisplayDeSpawned();
     }
