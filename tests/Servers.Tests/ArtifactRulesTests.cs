@@ -34,7 +34,6 @@ public class ArtifactRulesTests
             account.Info.cassette = 100000;
             account.Give(200032, 50);
         });
-        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(Grow(UpgradeVoidArtifactType.Ascend, 3)));
         player.Ask<CallbackUpgradeVoidArtifactInBag>(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useItems = new() { [200032] = 50 } });
 
         // What is beyond the cap helps after the next star.

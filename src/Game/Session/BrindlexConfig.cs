@@ -53,6 +53,14 @@ public sealed partial class BrindlexConfig
     /// <summary>Seconds until a player who has not found a control by himself is shown it.</summary>
     public float showDelayTime = 3;
 
+    /// <summary>Seconds after which a press is no tap any more.</summary>
+    public float longPressTime = 0.5f;
+
+    /// <summary>Places for what raises a relic's level.</summary>
+    public int artifactLevelUpSlotCount = 16;
+
+    public PlayFmodSoundParam clickArtifactSound = new() { name = "event:/ui/button" };
+
     /// <summary>Seconds for which a choice does not answer, so that nobody picks by accident.</summary>
     public float delayTime = 1.1f;
 

@@ -81,7 +81,7 @@ public static class ArtifactRules
         if (kind == UpgradeVoidArtifactType.Ascend)
         {
             var next = VoidArtifactAscendManager.Instance.GetItem(stars + 1, data.rarity);
-            if (next == null || relic.level < CapOf(stars, data.rarity) || materials.Length != next.CostSameStarNum || !materials.All(material => IsStarMaterial(relic, data, material)))
+            if (next == null || materials.Length != next.CostSameStarNum || !materials.All(material => IsStarMaterial(relic, data, material)))
             {
                 throw NotNow();
             }

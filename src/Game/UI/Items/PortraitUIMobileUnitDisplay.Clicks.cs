@@ -61,10 +61,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
     protected override void Awake() => button.OnClick += () =>
     {
-        if (!onlyDisplay)
+        if (!onlyDisplay && !wasHeld)
         {
             (onExtraClick ?? OnBtnClickDefaultWork)();
         }
+
+        wasHeld = false;
     };
 
     private void SetClick(bool onlyDisplay, Action onClick) => (this.onlyDisplay, onExtraClick) = (onlyDisplay, onClick);

@@ -70,7 +70,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     public virtual void ShowDialog(
         GameObject caller, string title, string description, Action<ConfirmationDialog> yesCallback, Action<ConfirmationDialog> noCallback, bool defaultYes = true, bool positive = true)
     {
-        title = string.IsNullOrEmpty(title) ? "提示" : title;
+        title = string.IsNullOrEmpty(title) ? Texts.Get("Dialog_Title_Tip") : title;
         window.DoShow(true);
         positiveNode?.SetActive(positive);
         noPositiveNode?.SetActive(!positive);

@@ -12,7 +12,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
 {
     /// <summary>A relic could have another star.</summary>
     public static int GetArtifactUpgradeRedDotNum(int id) => Count(id, static (relic, data) =>
-        data.type != VoidArtifactType.Common && relic.CanStepUp() && VoidArtifactAscendManager.Instance.GetItem(relic.startNum + 1, data.rarity) is { } next && next.CheckCassetteEnough()
+        data.type != VoidArtifactType.Common && VoidArtifactAscendManager.Instance.GetItem(relic.startNum + 1, data.rarity) is { } next && next.CheckCassetteEnough()
         && Others(relic).Count(other => relic.CompareStepUp(other.Relic) && (other.Data.type == VoidArtifactType.Common || other.Data.rarity == VoidArtifactRarity.Rare)) >= next.CostSameStarNum);
 
     /// <summary>A relic could wake further.</summary>

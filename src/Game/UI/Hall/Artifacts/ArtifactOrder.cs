@@ -40,16 +40,21 @@ public sealed class ArtifactOrder : Component
     {
         var sorted = relics.Select(static relic => (Relic: relic, Data: relic.GetArtifactData())).Where(static one => one.Data != null)
             .OrderBy(static one => one.Data.fodderType).ThenByDescending(one => wanted?.Invoke(one.Data.type) == true);
-        var (first, second, third) = order switch
-        {
-            OrderBy.Level => (Key(static one => one.Relic.level), Key(static one => one.Relic.startNum), Key(static one => (int)one.Data.rarity)),
-            OrderBy.StarNum => (Key(static one => one.Relic.startNum), Key(static one => one.Relic.level), Key(static one => (int)one.Data.rarity)),
-            _ => (Key(static one => (int)one.Data.rarity), Key(static one => one.Relic.startNum), Key(static one => one.Relic.level)),
-        };
-        return [.. sorted.ThenBy(first).ThenBy(second).ThenBy(third).ThenBy(static one => one.Relic.itemID).ThenBy(static one => one.Relic.id).Select(static one => one.Relic)];
-
-        Func<(VoidArtifactValue Relic, VoidArtifactData Data), int> Key(Func<(VoidArtifactValue Relic, VoidArtifactData Data), int> read) => desc ? one => -read(one) : read;
+        return [.. sorted.ThenBy(one => desc ? -Weigh(one.Relic, one.Data) : Weigh(one.Relic, one.Data)).ThenBy(static one => one.Relic.id).Select(static one => one.Relic)];
     }
+
+    /// <summary>Tabs over a list of relics: all, one for each kind, and the last also for what only feeds others.</summary>
+    /// <param name="kind">From 0; -1 for all.</param>
+    public static bool Fits(int kind, VoidArtifactData data) =>
+        kind < 0 || (int)data.type == kind || (kind == (int)VoidArtifactType.Common && data.fodderType != VAFodderType.VAFodderTypeNormal);
+
+    /// <summary>What the order is by counts most, but much of the rest makes up for a little of it.</summary>
+    private int Weigh(VoidArtifactValue relic, VoidArtifactData data) => relic.itemID % 100 + order switch
+    {
+        OrderBy.Level => relic.level * 100000 + relic.startNum * 10000 + (int)data.rarity * 1000,
+        OrderBy.StarNum => relic.level * 10000 + relic.startNum * 1000000 + (int)data.rarity * 1000,
+        _ => relic.level * 10000 + relic.startNum * 100000 + (int)data.rarity * 1000000,
+    };
 
     public void Choose(OrderBy by)
     {
@@ -57,9 +62,10 @@ public sealed class ArtifactOrder : Component
         Refresh();
     }
 
-    public void Reset()
+    /// <param name="bestFirst">Else what is missed least.</param>
+    public void Reset(bool bestFirst = true)
     {
-        (order, desc) = (OrderBy.Rarity, true);
+        (order, desc) = (OrderBy.Rarity, bestFirst);
         Refresh();
     }
 

@@ -18,24 +18,35 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public Image typeIcon;
     public Label levelLabel;
     public Image[] starImage;
+    public GameObject lifeNode;
     public Label lifeAdditionLabel;
+    public GameObject attackNode;
     public Label attackAdditionLabel;
+
+    /// <summary>How much of both comes from its awakenings.</summary>
+    public Label wakeAdditionLabel;
+
+    /// <summary>What it does when it is worn; what only feeds others says so instead.</summary>
+    public GameObject commonNode;
     public PortraitUIMobileWeaponUpgradeTextImagePair[] affixes;
+    public Label infoText;
 
-    public GameObject equipNode;
+    // The talent that it changes
+    public GameObject upgradeTalentNode;
+    public Image playerAvatar;
+    public Image talentImage;
+    public Label talentLabel;
+
+    public PortraitUIMobileGrayButton equipNode;
     public GameObject takeOffNode;
-    public GameObject upgradeBtn;
-    public GameObject stepUpBtn;
-    public GameObject awakeBtn;
-
-    // What could be done at once
-    public GameObject equipHint;
-    public GameObject levelUpHint;
-    public GameObject upgradeHint;
-    public GameObject awakeHint;
+    public PortraitUIMobileGrayButton upgradeBtn;
+    public PortraitUIMobileGrayButton stepUpBtn;
+    public PortraitUIMobileGrayButton awakeBtn;
 
     private VoidArtifactValue data;
     private int index = -1;
+    private FromType fromType;
+    private int heroIndex;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -46,7 +57,17 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public static string TypeIconOf(VoidArtifactType type) => typeIcons[(int)type];
 
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
-    public void SetData(VoidArtifactValue artifact, int slot) => (data, index) = (artifact, slot);
+    public void SetData(VoidArtifactValue artifact, int slot, FromType from) => (data, index, fromType) = (artifact, slot, from);
+
+    public static void UnEquip(int slot, System.Action done) => ServiceNetworkManager.Instance.Service.UnEquipVoidArtifactAsync(new PlayerRequestUnEquipVoidArtifact { slotIndex = slot }, (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            Save.voidArtifactInBag.CopyFrom(reply.voidArtifactInBag);
+            Save.voidArtifactOnBody.CopyFrom(reply.voidArtifactOnBody);
+            done();
+        }
+    });
 
     public override void WindowOnShow()
     {
@@ -92,51 +113,17 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     {
         if (data.CheckInEquip(out var slot))
         {
-            ServiceNetworkManager.Instance.Service.UnEquipVoidArtifactAsync(new PlayerRequestUnEquipVoidArtifact { slotIndex = slot }, (head, reply) =>
-            {
-                if (head.Errno == 0)
-                {
-                    Save.voidArtifactInBag.CopyFrom(reply.voidArtifactInBag);
-                    Save.voidArtifactOnBody.CopyFrom(reply.voidArtifactOnBody);
-                    Close();
-                }
-            });
+            UnEquip(slot, Close);
         }
     }
 
-    public void LevelUp() => Hall.ShowArtifactLevelStepUpPanel(data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
+    public void LevelUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, WhyNoLevel);
 
-    public void StepUp()
-    {
-        if (VoidArtifactAscendManager.Instance.GetItem(data.startNum + 1, data.GetArtifactData().rarity) == null)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_StarNum_Maxed"));
-        }
-        else if (!data.CanStepUp())
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Format("NoticeError_Artifact_Level_First", data.GetMaxLevel()));
-        }
-        else
-        {
-            Hall.ShowArtifactLevelStepUpPanel(data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp);
-        }
-    }
+    public void StepUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, WhyNoStar);
 
-    public void AwakeUp()
-    {
-        if (data.GetArtifactData().rarity == VoidArtifactRarity.Rare)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_NotWake_Rarity"));
-        }
-        else if (data.awakeLevel >= (data.GetAscend()?.MaxAwakeLevel ?? 1) || data.GetNextAwake() == null)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_Awake_Maxed"));
-        }
-        else
-        {
-            Hall.ShowArtifactLevelStepUpPanel(data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp);
-        }
-    }
+    public void AwakeUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp, WhyNoAwakening);
+
+    public void ShowTalentDetail() => Hall.ShowAgentTalentDetailPanel(heroIndex, System.Array.IndexOf(PrefabDataPlayer.GetPlayerData(heroIndex).talents, data.GetArtifactData().targetRootTalent));
 
     public void Close() => window.OnBtnBack();
 
@@ -148,6 +135,26 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
 
     private static int FirstOf(VoidArtifactType type) =>
         Enumerable.Range(0, PortraitUIMobileArtifactBodySlot.OpenSlots).Where(slot => PortraitUIMobileArtifactBodySlot.TypeOf(slot) == type).DefaultIfEmpty(-1).First();
+
+    private string WhyNoLevel => data.level >= data.GetRarityMaxLevel() ? "NoticeError_Artifact_Upgrade_Maxed" : data.level >= data.GetMaxLevel() ? "NoticeError_Artifact_Level_Maxed" : null;
+
+    private string WhyNoStar => data.level >= data.GetRarityMaxLevel() ? "NoticeError_Artifact_Upgrade_Maxed"
+        : data.startNum >= GameConfig.VoidArtifactMaxStarNum[data.GetArtifactData().rarity] ? "NoticeError_Artifact_StarNum_Maxed" : null;
+
+    private string WhyNoAwakening => data.GetArtifactData().rarity == VoidArtifactRarity.Rare ? "NoticeError_Artifact_NotWake_Rarity"
+        : data.awakeLevel >= (data.GetAscend()?.MaxAwakeLevel ?? 1) || data.GetNextAwake() == null ? "NoticeError_Artifact_Arrived_Max_NowWake" : null;
+
+    private void Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, string problem)
+    {
+        if (problem != null)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(problem));
+        }
+        else
+        {
+            Hall.ShowArtifactLevelStepUpPanel(data, state);
+        }
+    }
 
     private void RefreshUI()
     {
@@ -163,9 +170,17 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         levelLabel.Text = $"{Texts.Format("UI_Level", data.level)}/{data.GetMaxLevel()}";
         ShowStars(starImage, data);
         data.GetAttrNum(out var life, out var damage);
+        lifeNode.SetActive(life > 0);
         lifeAdditionLabel.Text = $"+{life}";
+        attackNode.SetActive(damage > 0);
         attackAdditionLabel.Text = $"+{damage}";
+        wakeAdditionLabel.GameObject.SetActive(data.awakeLevel > 0);
+        wakeAdditionLabel.Text = Texts.Format("Relic_Wake_Bonus", System.MathF.Round((data.GetAwakeConfig()?.AddAttrRatio ?? 0) * 100));
+        var isFodder = relic.fodderType != VAFodderType.VAFodderTypeNormal;
+        commonNode.SetActive(!isFodder);
+        infoText.Text = relic.LocalizedDescription();
         ShowAffixes(relic);
+        ShowTalent(relic);
         ShowButtons(relic);
     }
 
@@ -191,25 +206,52 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
             affixes[i].GameObject.SetActive(step != null);
             if (step != null)
             {
-                affixes[i].SetText(step.LocalizedAffixDesc());
+                affixes[i].SetText(i < reached ? step.LocalizedAffixDesc() : $"{step.LocalizedAffixDesc()} ({Texts.Format("Notice_Artifact_Affix_To_Unlock", i + 1)})");
                 affixes[i].SetTextColor(Palette.Celadon, i < reached);
                 affixes[i].Enable.Sprite = Sprites.Get(i < reached ? "icons/level_full" : "icons/lock");
             }
         }
     }
 
+    private void ShowTalent(VoidArtifactData relic)
+    {
+        var talent = relic.specifyTalent ? TalentDatabase.Instance.Get(relic.targetRootTalent) : null;
+        upgradeTalentNode.SetActive(talent != null);
+        if (talent != null)
+        {
+            heroIndex = PrefabDataPlayer.GetHeroIndexByTalent(relic.targetRootTalent);
+            playerAvatar.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[heroIndex]);
+            talentImage.Sprite = Sprites.Get(talent.icon);
+            talentLabel.Text = Texts.Format("Relic_Talent_" + relic.operateType, talent.LocalizedName());
+        }
+    }
+
+    /// <summary>A grey button says what is missing.</summary>
     private void ShowButtons(VoidArtifactData relic)
     {
         var isWorn = data.CheckInEquip(out _);
-        var grows = IsOwned && relic.fodderType == VAFodderType.VAFodderTypeNormal;
-        equipNode.SetActive(grows && !isWorn);
-        takeOffNode.SetActive(isWorn);
-        upgradeBtn.SetActive(grows && data.level < data.GetMaxLevel());
-        stepUpBtn.SetActive(grows && data.level >= data.GetMaxLevel());
-        awakeBtn.SetActive(grows && relic.rarity != VoidArtifactRarity.Rare);
-        equipHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactEquipRedDotNum(data.id) > 0);
-        levelUpHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactLevelUpRedDotNum(data.id) > 0);
-        upgradeHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum(data.id) > 0);
-        awakeHint.SetActive(PortraitUIMobileAgentDetailPanel.GetArtifactAwakeRedDotNum(data.id) > 0);
+        var isMine = fromType != FromType.FromGacha && IsOwned;
+        var grows = isMine && relic.fodderType == VAFodderType.VAFodderTypeNormal;
+        takeOffNode.SetActive(isMine && isWorn);
+        Show(equipNode, grows && !isWorn, FirstOf(relic.type) < 0, PortraitUIMobileAgentDetailPanel.GetArtifactEquipRedDotNum);
+        Show(upgradeBtn, grows, WhyNoLevel != null, PortraitUIMobileAgentDetailPanel.GetArtifactLevelUpRedDotNum);
+        Show(stepUpBtn, grows, WhyNoStar != null, PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum);
+        Show(awakeBtn, grows, WhyNoAwakening != null, PortraitUIMobileAgentDetailPanel.GetArtifactAwakeRedDotNum);
+
+        void Show(PortraitUIMobileGrayButton button, bool isShown, bool isGray, System.Func<int, int> countBadge)
+        {
+            button.GameObject.SetActive(isShown);
+            button.SetGray(isGray);
+            button.hintObj.SetActive(isShown && countBadge(data.id) > 0);
+        }
     }
+}
+
+/// <summary>Where the window of a relic was opened from.</summary>
+public enum FromType
+{
+    FromSlotCanEquip = 0,
+
+    /// <summary>It is only to be looked at.</summary>
+    FromGacha = 2,
 }

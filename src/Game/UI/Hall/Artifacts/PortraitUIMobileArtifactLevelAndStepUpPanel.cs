@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using Common;
@@ -9,11 +8,13 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>Feeds a relic: others and chunks raise its level, relics like it give a star, copies wake it.</summary>
-public sealed class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWindowBase, ISampled
+/// <summary>Feeds a relic: others and shards raise its level, relics like it give a star, copies wake it.</summary>
+/// <remarks>What lies in the places stands in <see cref="ArtifactFeed"/>, how things come there in .Picks, the list below in .List.</remarks>
+public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWindowBase, ISampled
 {
     public enum PanelState
     {
+        /// <summary>It is fully grown.</summary>
         Empty = 0,
         LevelUp = 1,
         StepUp = 2,
@@ -22,277 +23,162 @@ public sealed class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWindowBase, 
 
     public Label titleLabel;
     public PortraitUIMobileUnitDisplay targetSlot;
+    public Label nameLabel;
+    public Label rarityLabel;
+    public Image typeIcon;
     public Image[] nowStars;
+
+    /// <summary>Only a new star or awakening changes them.</summary>
+    public GameObject nextStarNode;
     public Image[] nextStars;
-    public Label nowLevelLabel;
-    public Label nextLevelLabel;
+    public PortraitUIMobilePropertyChangeSlot levelSlot;
+    public PortraitUIMobilePropertyChangeSlot lifeSlot;
+    public PortraitUIMobilePropertyChangeSlot dmgSlot;
+    public PortraitUIMobilePropertyChangeSlot energySlot;
     public ValueBar expBar;
     public Label expLabel;
 
-    /// <summary>How many materials it takes.</summary>
+    /// <summary>Experience of the last thing put in.</summary>
+    public Label addedCountLabel;
+
+    /// <summary>How many materials it takes, or why there is nothing to do.</summary>
     public Label needLabel;
     public PortraitUIMobileWeaponUpgradeAsset cassette;
-    public ScrollList gridView;
-    public Label emptyView;
     public GameObject oneClickBtn;
     public PortraitUIMobileGrayButton upgradeBtn;
 
-    private readonly HashSet<int> selectedSet = [];
-    private readonly Dictionary<int, int> voidChunkAdded = [];
-    private VoidArtifactValue target;
+    /// <summary>Its stars allow no more levels.</summary>
+    public GameObject goToStepUpBtn;
+
+    private ArtifactFeed feed;
     private PanelState state;
-    private VoidArtifactValue[] relics = [];
-    private int[] chunks = [];
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
-    private VoidArtifactData Data => target.GetArtifactData();
+    private VoidArtifactValue Target => feed.Target;
 
-    private int Needed => state switch
+    private bool HasEnough => state == PanelState.LevelUp ? feed.AddedExp > 0 || feed.Growth.Level > Target.level : feed.Free < 0;
+
+    /// <param name="onlyFodder">The list begins with what only feeds others.</param>
+    public void SetData(VoidArtifactValue artifact, PanelState panelState, bool onlyFodder = false)
     {
-        PanelState.StepUp => VoidArtifactAscendManager.Instance.GetItem(target.startNum + 1, Data.rarity)?.CostSameStarNum ?? 0,
-        PanelState.AwakeUp => target.GetNextAwake()?.CostSameIDNum ?? 0,
-        _ => 0,
-    };
-
-    private int AddedExp => relics.Where(one => selectedSet.Contains(one.id)).Sum(static one => one.GetArtifactExp()?.ProvideExp ?? 0)
-        + voidChunkAdded.Sum(static chunk => ItemManager.Instance.GetItem(chunk.Key).TargetID * chunk.Value);
-
-    private ArtifactGrowth Growth => ArtifactGrowth.Of(target.level, target.exp + AddedExp, Data.rarity, Data.fodderType, target.GetMaxLevel());
-
-    public void SetData(VoidArtifactValue artifact, PanelState panelState) => (target, state) = (artifact, panelState);
+        Begin(artifact, panelState);
+        startKind = onlyFodder ? (int)VoidArtifactType.Common : -1;
+    }
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        if (target != null)
+        if (feed != null)
         {
-            Clear();
-            RefreshUI(false);
+            addedCountLabel.GameObject.SetActive(false);
+            flyItem.GameObject.SetActive(false);
+            filter.Changed = order.Changed = () => ShowList(false);
+            order.Reset(false);
+            filter.Choose(startKind);
+            RefreshUI();
         }
     }
 
-    /// <summary>Picks the least valuable until the relic can grow no more.</summary>
-    public void OneClickFill()
+    /// <summary>A relic that was worn may have come into the bag.</summary>
+    public override void OnWindowRefresh() => RefreshUI();
+
+    /// <summary>The window it was opened from goes too when levels were the matter.</summary>
+    public void Close()
     {
-        foreach (var chunk in chunks)
+        window.OnBtnBack();
+        if (state == PanelState.LevelUp && PortailtHallUIManager.instance?.SubPageCount > 0)
         {
-            for (var left = Save.GetItemNum(chunk) - voidChunkAdded.GetValueOrDefault(chunk); left > 0 && !IsFull(); left--)
-            {
-                voidChunkAdded[chunk] = voidChunkAdded.GetValueOrDefault(chunk) + 1;
-            }
+            window.OnBtnBack();
         }
-
-        foreach (var relic in relics.Reverse().Where(static one => one.GetArtifactData() is { rarity: VoidArtifactRarity.Rare } or { fodderType: VAFodderType.VAFodderTypeExp }))
-        {
-            if (!IsFull())
-            {
-                selectedSet.Add(relic.id);
-            }
-        }
-
-        RefreshUI(true);
-
-        bool IsFull() => Growth.Level >= target.GetMaxLevel();
     }
 
-    public void Upgrade()
+    public void ShowDetail() => UIManager.Instance.confirmationDialog.ShowDialog(null, titleLabel.Text, Texts.Get(state switch
     {
-        if (!cassette.Enough)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_EnoughCassette"));
-        }
-        else if (!HasEnough)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_EnoughUpMaterial"));
-        }
-        else if (relics.Any(one => selectedSet.Contains(one.id) && one.GetArtifactData() is { rarity: not VoidArtifactRarity.Rare, fodderType: VAFodderType.VAFodderTypeNormal }))
-        {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get("Notice_Artifact_Upgrade_RareArti"), _ => Send(), static _ => { }, true, false);
-        }
-        else
-        {
-            Send();
-        }
-    }
+        PanelState.StepUp => "UI_VAStepRuleDetailInfo",
+        PanelState.AwakeUp => "UI_VAStepAwakeDetailInfo",
+        _ => "UI_VALevelRuleDetailInfo",
+    }), static _ => { }, null, true, true);
 
-    public void Close() => window.OnBtnBack();
+    public void GoToStepUp()
+    {
+        Begin(Target, PanelState.StepUp);
+        filter.Choose(-1);
+        RefreshUI();
+    }
 
     public void ShowSample()
     {
-        target = new VoidArtifactValue { id = 1, itemID = 240301, level = 3, exp = 60, startNum = 1 };
-        state = PanelState.LevelUp;
-        RefreshUI(false);
+        SetData(new VoidArtifactValue { id = 1, itemID = 240301, level = 3, exp = 60, startNum = 1 }, PanelState.LevelUp);
+        WindowOnShow();
     }
 
-    private bool HasEnough => state == PanelState.LevelUp ? AddedExp > 0 : selectedSet.Count == Needed;
-
-    private void Clear()
+    private void Begin(VoidArtifactValue artifact, PanelState panelState)
     {
-        selectedSet.Clear();
-        voidChunkAdded.Clear();
+        state = panelState == PanelState.LevelUp && artifact.level >= artifact.GetRarityMaxLevel() ? PanelState.Empty : panelState;
+        feed = new ArtifactFeed(artifact, state);
+        flying = -1;
     }
 
-    private void RefreshUI(bool keepPosition)
+    private void RefreshUI()
     {
-        var isLevelUp = state == PanelState.LevelUp;
-        titleLabel.Text = Texts.Get("Relic_" + state);
-        targetSlot.RefreshUI(target, 0, true);
-        relics = PortraitUIMobileArtifactListPanel.Sorted((one, data) => one.id != target.id && state switch
-        {
-            PanelState.StepUp => target.CompareStepUp(one),
-            PanelState.AwakeUp => target.CompareAwake(one),
-            _ => data.fodderType != VAFodderType.VAFodderTypeAscend && one.GetArtifactExp() != null,
-        });
-        chunks = isLevelUp ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
-        gridView.Show(chunks.Length + relics.Length, ShowCell, keepPosition);
-        emptyView.GameObject.SetActive(chunks.Length + relics.Length == 0);
-        emptyView.Text = Texts.Get("Relic_No_" + state);
-        oneClickBtn.SetActive(isLevelUp);
-        needLabel.GameObject.SetActive(!isLevelUp);
-        needLabel.Text = isLevelUp ? "" : Texts.Format("Relic_Need_" + state, selectedSet.Count, Needed);
-        ShowChange();
+        var data = Target.GetArtifactData();
+        titleLabel.Text = Texts.Get("Relic_" + (state == PanelState.Empty ? PanelState.LevelUp : state));
+        targetSlot.RefreshUI(Target, 0, true);
+        nameLabel.Text = data.LocalizedName();
+        rarityLabel.Text = Texts.Get("Relic_" + data.rarity);
+        typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(data.type));
+        ShowChange(feed.Next);
+        ShowExperience();
+        ShowButtons();
+        ShowPlaces();
+        ShowList(true);
     }
 
     /// <summary>The relic as it is, and as it will be.</summary>
-    private void ShowChange()
+    private void ShowChange(VoidArtifactValue next)
     {
-        var next = new VoidArtifactValue { id = target.id, itemID = target.itemID, level = target.level, startNum = target.startNum, awakeLevel = target.awakeLevel };
-        var cost = 0;
-        switch (state)
-        {
-            case PanelState.StepUp:
-                next.startNum++;
-                cost = VoidArtifactAscendManager.Instance.GetItem(next.startNum, Data.rarity)?.CostCassette ?? 0;
-                break;
-            case PanelState.AwakeUp:
-                next.awakeLevel++;
-                cost = target.GetNextAwake()?.CostCassette ?? 0;
-                break;
-            default:
-                (next.level, cost) = (Growth.Level, Growth.Cassettes);
-                break;
-        }
-
-        PortraitUIMobileArtifactDetailPanel.ShowStars(nowStars, target);
+        PortraitUIMobileArtifactDetailPanel.ShowStars(nowStars, Target);
         PortraitUIMobileArtifactDetailPanel.ShowStars(nextStars, next);
-        nowLevelLabel.Text = $"{target.level}/{target.GetMaxLevel()}";
-        nextLevelLabel.Text = $"{next.level}/{next.GetMaxLevel()}";
-        var isLevelUp = state == PanelState.LevelUp;
-        expBar.GameObject.SetActive(isLevelUp);
-        if (isLevelUp)
-        {
-            var step = VoidArtifactExpManager.Instance.GetItem(next.level + 1, Data.rarity, Data.fodderType)?.CostExp ?? 0;
-            (expBar.Max, expBar.Value) = (Math.Max(step, 1), Math.Min(Growth.Exp, Math.Max(step, 1)));
-            expLabel.Text = next.level >= target.GetMaxLevel() ? Texts.Get("Agent_Maxed") : $"{Growth.Exp}/{step}";
-        }
+        nextStarNode.SetActive(next.startNum > Target.startNum || next.awakeLevel > Target.awakeLevel);
+        levelSlot.RefreshText($"{Target.level}/{Target.GetMaxLevel()}", $"{next.level}/{next.GetMaxLevel()}");
+        levelSlot.ShowAfter(next.level > Target.level || next.startNum > Target.startNum);
+        Target.GetAttrNum(out var life, out var damage);
+        next.GetAttrNum(out var nextLife, out var nextDamage);
+        Show(lifeSlot, life, nextLife);
+        Show(dmgSlot, damage, nextDamage);
+        Show(energySlot, Target.GetArtifactEnergy(true), next.GetArtifactEnergy(true));
 
-        cassette.RefreshUI(GameConfig.Item_Material_Cassette_ID, cost);
+        static void Show(PortraitUIMobilePropertyChangeSlot slot, int now, int then)
+        {
+            slot.GameObject.SetActive(now > 0 || then > 0);
+            slot.RefreshText(StringPool.GetCachedString(now), StringPool.GetCachedString(then));
+            slot.ShowAfter(then > now);
+        }
+    }
+
+    private void ShowExperience()
+    {
+        var (growth, data) = (feed.Growth, Target.GetArtifactData());
+        var step = VoidArtifactExpManager.Instance.GetItem(growth.Level + 1, data.rarity, data.fodderType)?.CostExp ?? 0;
+        expBar.GameObject.SetActive(state == PanelState.LevelUp);
+        (expBar.Max, expBar.Value) = (Math.Max(step, 1), feed.IsAtCap ? Math.Max(step, 1) : growth.Exp);
+        expLabel.Text = feed.IsAtCap ? Texts.Format("Relic_Max_Level", growth.Exp) : $"{growth.Exp}/{step}";
+    }
+
+    private void ShowButtons()
+    {
+        var isFull = state == PanelState.LevelUp && Target.level >= Target.GetMaxLevel();
+        cassette.GameObject.SetActive(state != PanelState.Empty && !isFull);
+        cassette.RefreshUI(GameConfig.Item_Material_Cassette_ID, feed.Cassettes);
+        oneClickBtn.SetActive(state != PanelState.Empty && !isFull);
+        upgradeBtn.GameObject.SetActive(state != PanelState.Empty && !isFull);
         upgradeBtn.button.GetComponentInChildren<Label>().Text = Texts.Get("Relic_" + state);
         upgradeBtn.SetGray(!HasEnough || !cassette.Enough);
-    }
-
-    private void ShowCell(GameObject cell, int index)
-    {
-        var unit = cell.GetComponent<PortraitUIMobileUnitDisplay>();
-        if (index < chunks.Length)
-        {
-            var chunk = chunks[index];
-            var added = voidChunkAdded.GetValueOrDefault(chunk);
-            unit.RefreshUI(ItemManager.Instance.GetItem(chunk), Save.GetItemNum(chunk) - added, false, () => AddChunk(chunk));
-            unit.dayText.GameObject.SetActive(added > 0);
-            unit.dayText.Text = "+" + StringPool.GetCachedString(added);
-            return;
-        }
-
-        var relic = relics[index - chunks.Length];
-        unit.RefreshUI(relic, 0, false, () => Pick(relic));
-        if (selectedSet.Contains(relic.id))
-        {
-            unit.SetTaken();
-        }
-    }
-
-    private void AddChunk(int chunk)
-    {
-        if (Growth.Level >= target.GetMaxLevel())
-        {
-            UIManager.Instance.commonHint.ShowHint(Texts.Get("Relic_Full"));
-            return;
-        }
-
-        var added = voidChunkAdded.GetValueOrDefault(chunk) + 1;
-        voidChunkAdded[chunk] = added > Save.GetItemNum(chunk) ? 0 : added;
-        RefreshUI(true);
-    }
-
-    private void Pick(VoidArtifactValue relic)
-    {
-        if (!selectedSet.Remove(relic.id))
-        {
-            if (state == PanelState.LevelUp ? Growth.Level >= target.GetMaxLevel() : selectedSet.Count >= Needed)
-            {
-                UIManager.Instance.commonHint.ShowHint(Texts.Get("Relic_Full"));
-                return;
-            }
-
-            selectedSet.Add(relic.id);
-        }
-
-        RefreshUI(true);
-    }
-
-    private void Send()
-    {
-        var service = ServiceNetworkManager.Instance.Service;
-        var kind = state switch
-        {
-            PanelState.StepUp => UpgradeVoidArtifactType.Ascend,
-            PanelState.AwakeUp => UpgradeVoidArtifactType.Awake,
-            _ => UpgradeVoidArtifactType.Normal,
-        };
-        if (target.CheckInEquip(out var slot))
-        {
-            service.UpgradeVoidArtifactOnBodyAsync(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useArtifacts = [.. selectedSet], useItems = new(voidChunkAdded), operateType = kind }, (head, reply) =>
-            {
-                if (head.Errno == 0)
-                {
-                    Save.voidArtifactInBag.CopyFrom(reply.voidArtifactInBag);
-                    Save.voidArtifactOnBody.CopyFrom(reply.voidArtifactOnBody);
-                    Grown(reply.items, () => Save.voidArtifactOnBody[slot]);
-                }
-            });
-        }
-        else
-        {
-            service.UpgradeVoidArtifactInBagAsync(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = target.id, useArtifacts = [.. selectedSet], useItems = new(voidChunkAdded), operateType = kind }, (head, reply) =>
-            {
-                if (head.Errno == 0)
-                {
-                    Grown(reply.items, () => Save.voidArtifactInBag[target.id]);
-                }
-            });
-        }
-    }
-
-    /// <summary>A new star or awakening is shown large; a level more only here.</summary>
-    private void Grown(AllItemValue items, Func<VoidArtifactValue> read)
-    {
-        Save.SaveAllItemValue(items);
-        var before = target;
-        target = read();
-        Clear();
-        UIManager.Instance.PlayUpgradeSuccessSFX();
-        if (state == PanelState.LevelUp && target.level < target.GetMaxLevel())
-        {
-            RefreshUI(true);
-            return;
-        }
-
-        Close();
-        if (state != PanelState.LevelUp)
-        {
-            PortailtHallUIManager.instance?.ShowVAUpCongratulationPanel(before, target);
-        }
+        goToStepUpBtn.SetActive(isFull);
+        needLabel.GameObject.SetActive(state != PanelState.LevelUp);
+        needLabel.Text = state == PanelState.Empty ? Texts.Get("Notice_Artifact_Reach_AllMax")
+            : state == PanelState.LevelUp ? ""
+            : Texts.Format("Relic_Need_" + state, feed.Count, feed.Places.Count) + (state == PanelState.StepUp && feed.AddedExp > 0 ? "  " + Texts.Format("UI_Window_Step_Exp_Provide", feed.AddedExp) : "");
     }
 }

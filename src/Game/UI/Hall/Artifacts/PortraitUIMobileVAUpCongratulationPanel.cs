@@ -1,29 +1,128 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>A relic has a new star, or woke.</summary>
+/// <summary>A relic has a new star, or a star of it woke. What that changes comes line by line.</summary>
 public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISampled
 {
+    private const float aniDelay = 0.2f;
+    private const float starScale = 2.6f;
+
     public PortraitUIMobileUnitDisplay unit;
     public Label nameLabel;
     public Image[] stars;
-    public Label lifeLabel;
-    public Label damageLabel;
+    public PortraitUIMobilePropertyChangeSlot level;
+    public PortraitUIMobilePropertyChangeSlot life;
+    public PortraitUIMobilePropertyChangeSlot attack;
 
-    public void RefreshUI(VoidArtifactValue from, VoidArtifactValue to)
+    /// <summary>What the relic does now.</summary>
+    public GameObject vaEffectNode;
+    public Label affixText;
+
+    /// <summary>The talent that is changed by it.</summary>
+    public GameObject heroNode;
+    public Image heroIcon;
+    public Image talentIcon;
+
+    public GameObject continueNode;
+
+    private VoidArtifactValue fromData;
+    private VoidArtifactValue toData;
+
+    private bool ForWake => toData.awakeLevel > fromData.awakeLevel;
+
+    public void InjectData(VoidArtifactValue from, VoidArtifactValue to) => (fromData, toData) = (from, to);
+
+    public override void WindowOnShow()
     {
-        unit.RefreshUI(to, 0, true);
-        nameLabel.Text = to.GetArtifactData().LocalizedName();
-        PortraitUIMobileArtifactDetailPanel.ShowStars(stars, to);
-        from.GetAttrNum(out var oldLife, out var oldDamage);
-        to.GetAttrNum(out var life, out var damage);
-        lifeLabel.Text = $"{oldLife} → {life}";
-        damageLabel.Text = $"{oldDamage} → {damage}";
+        base.WindowOnShow();
+        if (toData != null)
+        {
+            unit.RefreshUI(toData, 0, true);
+            nameLabel.Text = toData.GetArtifactData().LocalizedName();
+            PortraitUIMobileArtifactDetailPanel.ShowStars(stars, fromData);
+            ShowTexts();
+            StopAllRoutines();
+            StartRoutine(DelayShowElement());
+        }
     }
 
-    public void Close() => window.OnBtnBack();
+    public void Close() => PortailtHallUIManager.instance.BackToVADetail();
 
-    public void ShowSample() => RefreshUI(new VoidArtifactValue { itemID = 240301, level = 5, startNum = 1 }, new VoidArtifactValue { itemID = 240301, level = 6, startNum = 2 });
+    public void ShowSample()
+    {
+        InjectData(new VoidArtifactValue { itemID = 240301, level = 5, startNum = 1 }, new VoidArtifactValue { itemID = 240301, level = 6, startNum = 2 });
+        WindowOnShow();
+    }
+
+    private void ShowTexts()
+    {
+        level.RefreshText($"{fromData.level}/{fromData.GetMaxLevel()}", $"{toData.level}/{toData.GetMaxLevel()}");
+        if (ForWake)
+        {
+            life.RefreshText(Percent(fromData), Percent(toData));
+            attack.RefreshText(Percent(fromData), Percent(toData));
+        }
+        else
+        {
+            fromData.GetAttrNum(out var oldLife, out var oldDamage);
+            toData.GetAttrNum(out var newLife, out var newDamage);
+            life.RefreshText($"+{oldLife}", $"+{newLife}");
+            attack.RefreshText($"+{oldDamage}", $"+{newDamage}");
+        }
+
+        static string Percent(VoidArtifactValue relic) => $"+{System.MathF.Round((relic.GetAwakeConfig()?.AddAttrRatio ?? 0) * 100)}%";
+    }
+
+    private IEnumerator<Wait> DelayShowElement()
+    {
+        var relic = toData.GetArtifactData();
+        toData.GetAttrNum(out var newLife, out var newDamage);
+        var hasAffix = (toData.GetArtifactUpgrade()?.AffixLevel ?? 0) > (fromData.GetArtifactUpgrade()?.AffixLevel ?? 0);
+        (GameObject Node, bool Shown)[] steps =
+        [
+            (level.GameObject, !ForWake), (life.GameObject, newLife > 0), (attack.GameObject, newDamage > 0), (vaEffectNode, hasAffix && !ForWake), (continueNode, true),
+        ];
+        foreach (var (node, _) in steps)
+        {
+            node.SetActive(false);
+        }
+
+        yield return Wait.RealSeconds(aniDelay);
+        var star = stars[ForWake ? fromData.awakeLevel : fromData.startNum].GameObject;
+        PortraitUIMobileArtifactDetailPanel.ShowStars(stars, toData);
+        star.Transform.LocalScale = new Vector2(starScale);
+        Tween.Scale(star, Vector2.One, aniDelay * 2, Gravenmoor.Engine.Ease.OutBack);
+        yield return Wait.RealSeconds(aniDelay * 2);
+        if (hasAffix)
+        {
+            ShowAffix(relic);
+        }
+
+        foreach (var (node, shown) in steps)
+        {
+            if (shown)
+            {
+                node.SetActive(true);
+                FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
+                yield return Wait.RealSeconds(aniDelay);
+            }
+        }
+    }
+
+    private void ShowAffix(VoidArtifactData relic)
+    {
+        affixText.Text = VoidArtifactDatabase.Instance.GetByLevel(relic.RootID, toData.GetArtifactUpgrade().AffixLevel)?.LocalizedAffixDesc() ?? "";
+        heroNode.SetActive(relic.specifyTalent);
+        if (relic.specifyTalent)
+        {
+            heroIcon.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[PrefabDataPlayer.GetHeroIndexByTalent(relic.targetRootTalent)]);
+            talentIcon.Sprite = Sprites.Get(TalentDatabase.Instance.Get(relic.targetRootTalent).icon);
+        }
+    }
 }

@@ -96,7 +96,7 @@ public sealed class PortraitUIMobileGachaSlot : Component
     {
         if (!ArtifactValue.IsEmpty())
         {
-            PortailtHallUIManager.instance?.ShowArtifactDetailPanel(ArtifactValue);
+            PortailtHallUIManager.instance?.ShowArtifactDetailPanel(ArtifactValue, from: FromType.FromGacha);
         }
         else if (item.Type == ItemType.Common)
         {

@@ -18,13 +18,14 @@ public sealed partial class PortailtHallUIManager
     public void ShowArtifactCorePanel() => Open("Artifact_Core_Panel");
 
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
-    public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1) => Open<PortraitUIMobileArtifactDetailPanel>("Artifact_Detail_Panel", panel => panel.SetData(data, slot));
+    public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1, FromType from = FromType.FromSlotCanEquip) =>
+        Open<PortraitUIMobileArtifactDetailPanel>("Artifact_Detail_Panel", panel => panel.SetData(data, slot, from));
 
     public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state) =>
         Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state));
 
     public void ShowVAUpCongratulationPanel(VoidArtifactValue from, VoidArtifactValue to) =>
-        Open<PortraitUIMobileVAUpCongratulationPanel>("Artifact_Up_Congratulations", panel => panel.RefreshUI(from, to));
+        Open<PortraitUIMobileVAUpCongratulationPanel>("Artifact_Up_Congratulations", panel => panel.InjectData(from, to));
 
     public void ShowArtifactListPanel(int index, VoidArtifactType type) => Open<PortraitUIMobileArtifactListPanel>("Artifact_List_Panel_Lite", panel => panel.SetData(index, type));
 

@@ -36,6 +36,15 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
+    /// <summary>Closes what lies over the window of a relic; everything when it is not open.</summary>
+    public void BackToVADetail()
+    {
+        while (hallStack.TryPeek(out var top) && top.GetComponent<PortraitUIMobileArtifactDetailPanel>() == null)
+        {
+            CloseTop();
+        }
+    }
+
     /// <summary>The highest level lies on top.</summary>
     public void CalculateBottomWindow()
     {

@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+// A long press may do something else than a click.
+public sealed partial class PortraitUIMobileUnitDisplay : IPointerDown, IPointerUp
+{
+    private RoutineHandle hold;
+    private bool wasHeld;
+
+    public Action OnHold { get; set; }
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        wasHeld = false;
+        if (OnHold != null)
+        {
+            hold = StartRoutine(Hold());
+        }
+    }
+
+    /// <summary>A drag ends the press too.</summary>
+    public void OnPointerUp(PointerEvent pointer) => StopRoutine(hold);
+
+    private IEnumerator<Wait> Hold()
+    {
+        yield return Wait.Seconds(BrindlexConfig.Instance.longPressTime);
+        wasHeld = true;
+        OnHold();
+    }
+}
