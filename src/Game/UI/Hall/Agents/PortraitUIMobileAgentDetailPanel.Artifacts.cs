@@ -20,7 +20,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     /// <summary>The list shows relics for a place.</summary>
     public void SwichType(VoidArtifactType type) => artifactList.filter.Choose((int)type);
 
-    public void ShowArtifactRules() => ShowRules("Artifact");
+    public void ShowAllArtifactList() => Hall.ShowAllArtifactListPanel();
 
     /// <summary>Its places are taken, or one like it is worn: a tap on one of them exchanges the two.</summary>
     public void OfferArtifactSlots(VoidArtifactValue relic)
@@ -34,8 +34,8 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     {
         var kind = artifactList.filter.Kind;
         var all = Save.voidArtifactOnBody.Select(static one => one.Value).Concat(Save.voidArtifactInBag.Select(static one => one.Value));
-        currentList = artifactList.order.Sort(all.Where(relic => kind < 0 || (int?)relic.GetArtifactData()?.type == kind), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
-        voidChunks = kind < 0 ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
+        currentList = artifactList.order.Sort(all.Where(relic => kind < 0 || relic.GetArtifactData() is { } data && ArtifactOrder.Fits(kind, data)), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
+        voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
         artifactList.gridView.Show(currentList.Length + voidChunks.Length, ShowArtifactCell, !toTop);
         artifactList.emptyNode.GameObject.SetActive(currentList.Length + voidChunks.Length == 0);
         artifactList.emptyNode.Text = Texts.Get(kind < 0 ? "UI_ContentEmpty_BagArtifact" : "Relic_None_Fits");

@@ -38,8 +38,6 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
 
     public void UnEquipAllCommonUpgradeMod() => ModRequests.UnEquipAll(CurrentHeroIndex, OnWindowRefresh);
 
-    public void ShowModRules() => ShowRules("Mod");
-
     /// <summary>All slots of the mod's kind are taken: a tap on one of them exchanges the two.</summary>
     public void OfferModSlots(ModValue mod)
     {

@@ -34,6 +34,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public GameObject agentPage;
     public GameObject artifactPage;
     public GameObject modPage;
+    public GameObject ruleBtn;
 
     /// <summary>How an agent is won who is not here yet.</summary>
     public GameObject unlockInfoNode;
@@ -121,6 +122,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         agentPage.SetActive(page == 0);
         artifactPage.SetActive(page == 1);
         modPage.SetActive(page == 2);
+        ruleBtn.SetActive(page > 0);
         RefreshDisplay();
         RefreshDownList(true);
     }
@@ -130,6 +132,19 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public void ShowStory() => Hall.ShowAgentStoryPanel(CurrentHeroIndex);
 
     public void ShowCommonUpgrade() => Hall.ShowCommonUpgradePanel(true);
+
+    /// <summary>What relics or mods are for.</summary>
+    public void ShowDetail()
+    {
+        if (page == 1)
+        {
+            Hall.ShowArtifactCorePanel();
+        }
+        else
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Textbox_RuleHint_Mod_Title"), Texts.Get("Textbox_RuleHint_Mod"), static _ => { }, null, true, true);
+        }
+    }
 
     public void BuyHero() => UIManager.Instance.confirmationDialog.ShowDialog(
         null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", buyHeroPrice.Text, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
@@ -161,9 +176,6 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
             }
         }
     }
-
-    private static void ShowRules(string kind) => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get($"Textbox_RuleHint_{kind}_Title"), Texts.Get("Textbox_RuleHint_" + kind), static _ => { }, null, true, true);
 
     private void RefreshDownList(bool toTop)
     {

@@ -103,7 +103,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         }
         else
         {
-            PortraitUIMobileArtifactListPanel.Equip(readyData, index, GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().OnWindowRefresh);
+            ArtifactRequests.Equip(readyData, index, GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().OnWindowRefresh);
         }
     }
 }

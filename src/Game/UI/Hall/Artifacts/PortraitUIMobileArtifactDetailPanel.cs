@@ -59,16 +59,6 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
     public void SetData(VoidArtifactValue artifact, int slot, FromType from) => (data, index, fromType) = (artifact, slot, from);
 
-    public static void UnEquip(int slot, System.Action done) => ServiceNetworkManager.Instance.Service.UnEquipVoidArtifactAsync(new PlayerRequestUnEquipVoidArtifact { slotIndex = slot }, (head, reply) =>
-    {
-        if (head.Errno == 0)
-        {
-            Save.voidArtifactInBag.CopyFrom(reply.voidArtifactInBag);
-            Save.voidArtifactOnBody.CopyFrom(reply.voidArtifactOnBody);
-            done();
-        }
-    });
-
     public override void WindowOnShow()
     {
         base.WindowOnShow();
@@ -99,7 +89,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
         else if (slot >= 0)
         {
-            PortraitUIMobileArtifactListPanel.Equip(data, slot, Close);
+            ArtifactRequests.Equip(data, slot, Close);
         }
         else
         {
@@ -113,7 +103,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     {
         if (data.CheckInEquip(out var slot))
         {
-            UnEquip(slot, Close);
+            ArtifactRequests.UnEquip(slot, Close);
         }
     }
 

@@ -67,7 +67,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         else if (relic.CheckInEquip(out var slot))
         {
             UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_UnEquipThis"),
-                _ => PortraitUIMobileArtifactDetailPanel.UnEquip(slot, RefreshUI), static _ => { }, true, false);
+                _ => ArtifactRequests.UnEquip(slot, RefreshUI), static _ => { }, true, false);
         }
         else if (state != PanelState.LevelUp && relic.level >= relic.GetRarityMaxLevel())
         {

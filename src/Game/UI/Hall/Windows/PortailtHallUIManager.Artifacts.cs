@@ -15,7 +15,7 @@ public sealed partial class PortailtHallUIManager
         Open<PortraitUIMobileGachaPanel>("MP_Artifact", null, _ => Select(static bar => bar.gachaArtifactBtn));
     }
 
-    public void ShowArtifactCorePanel() => Open("Artifact_Core_Panel");
+    public void ShowArtifactCorePanel() => Open<PortraitUIMobileArtifactCorePanel>("Artifact_Core_Panel");
 
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
     public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1, FromType from = FromType.FromSlotCanEquip) =>
@@ -27,7 +27,7 @@ public sealed partial class PortailtHallUIManager
     public void ShowVAUpCongratulationPanel(VoidArtifactValue from, VoidArtifactValue to) =>
         Open<PortraitUIMobileVAUpCongratulationPanel>("Artifact_Up_Congratulations", panel => panel.InjectData(from, to));
 
-    public void ShowArtifactListPanel(int index, VoidArtifactType type) => Open<PortraitUIMobileArtifactListPanel>("Artifact_List_Panel_Lite", panel => panel.SetData(index, type));
+    public void ShowAllArtifactListPanel() => Open<PortraitUIMobileArtifactListPanel>("Artifact_List_Panel");
 
     /// <param name="held">Relics that the player had before.</param>
     /// <param name="tenGacha">Several cards: ten, or five for an advert.</param>
