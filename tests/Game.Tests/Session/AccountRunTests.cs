@@ -1,12 +1,14 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Threading;
 using Brindlex.Table;
 using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -33,6 +35,25 @@ public sealed class AccountRunTests : IDisposable
         StepUntil(() => PlayerSaveData.Current.cassette.Value > cassettes, "the wage");
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);
         Assert.Equal(errors, Log.ErrorCount);
+        GameManager.Instance.ReturnToMainMenu(true);
+    }
+
+    [Fact]
+    public void WhatTheAccountWearsAndHasLearnedComesAlong()
+    {
+        EnterHall();
+        var save = PlayerSaveData.Current;
+        var before = PortailtHallUIManager.instance.GetPlayerAttributeOutGame(0).ClampMaxHp;
+        save.heroLevel[0] = new LevelInfo { level = 6 };
+        save.voidArtifactOnBody[0] = new VoidArtifactValue { id = 1, itemID = 240102, level = 1, startNum = 2 };
+        save.heroModInSlot[0] = new() { [new HeroInfoModSlotKey()] = new ModValue { id = 2, itemID = 250206, level = 1 } };
+        PortailtHallUIManager.EnterChapter(1);
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        var player = GameLogic.GameManager.Instance.GetLocalPlayer();
+        Assert.Equal([1022], player.VoidArtifacts.Select(static relic => relic.DataId));
+        Assert.Equal([206], player.Mods.Select(static mod => mod.DataId));
+        Assert.Equal(2, player.Talents.Count);
+        Assert.True(player.Attr.ClampMaxHp > before, $"{player.Attr.ClampMaxHp} of {before}");
         GameManager.Instance.ReturnToMainMenu(true);
     }
 

@@ -1,0 +1,78 @@
+using System;
+using System.Linq;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using purchase;
+using Xunit;
+using PanelState = Brindlex.UI.PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState;
+
+namespace Brindlex.Tests;
+
+public sealed class ArtifactFeedTests : IDisposable
+{
+    private const int Match = 240101;
+    private const int Bottle = 240201;
+    private const int Kiln = 240301;
+    private const int Pot = 240401;
+    private const int PlainShard = 200028;
+    private const int RoyalShard = 200032;
+
+    public ArtifactFeedTests()
+    {
+        App.Headless(1080, 1920);
+        ContentDatabases.LoadContent();
+        PlayerSaveData.Current = new PlayerSaveData();
+        PlayerSaveData.Current.cassette.Value = 100000;
+    }
+
+    public void Dispose() => PlayerSaveData.Current = new PlayerSaveData();
+
+    [Fact]
+    public void TheFillTakesShardsBeforeRelicsAndStopsAtTheCap()
+    {
+        Own(Match, Kiln);
+        PlayerSaveData.Current.SetItemNum(PlainShard, 3);
+        PlayerSaveData.Current.SetItemNum(RoyalShard, 9);
+        var feed = new ArtifactFeed(Relic(99, Kiln), PanelState.LevelUp);
+        Assert.Null(feed.Fill());
+        Assert.Equal((3, 1, 0), (feed.CountOf(PlainShard), feed.CountOf(RoyalShard), feed.Relics.Count()));
+        Assert.Equal((5, 5), (feed.Growth.Level, feed.Next.level));
+        Assert.True(feed.Overflow > 0);
+        Assert.Equal("Notice_Artifact_Upgrade_DoneSelect", feed.Fill());
+    }
+
+    [Fact]
+    public void TheFillSpendsNoMoreThanThereIs()
+    {
+        Own(Match, Match, Bottle);
+        var feed = new ArtifactFeed(Relic(99, Match), PanelState.LevelUp);
+        PlayerSaveData.Current.cassette.Value = 79;
+        Assert.Null(feed.Fill());
+        Assert.Equal([Match], feed.Relics.Select(static relic => relic.itemID));
+        Assert.Equal("NoticeError_No_EnoughCassette", feed.Fill());
+    }
+
+    [Theory]
+    [InlineData(Kiln, Match)]
+    [InlineData(240302, Pot)]
+    public void AStarTakesWhatIsMissedLeast(int target, int taken)
+    {
+        Own(Kiln, Pot, Bottle, Match);
+        var feed = new ArtifactFeed(Relic(99, target), PanelState.StepUp);
+        Assert.Null(feed.Fill());
+        Assert.Equal([taken], feed.Relics.Select(static relic => relic.itemID));
+        Assert.Equal(2, feed.Next.startNum);
+        Assert.Equal("NoticeError_Artifact_Upgrade_FullSlot", feed.Fill());
+    }
+
+    private static void Own(params int[] items)
+    {
+        for (var i = 0; i < items.Length; i++)
+        {
+            PlayerSaveData.Current.voidArtifactInBag[i + 1] = Relic(i + 1, items[i]);
+        }
+    }
+
+    private static VoidArtifactValue Relic(int id, int item) => new() { id = id, itemID = item, level = 1, startNum = 1 };
+}
