@@ -42,6 +42,7 @@ public sealed class AccountRunTests : IDisposable
     public void WhatTheAccountWearsAndHasLearnedComesAlong()
     {
         EnterHall();
+        StepUntil(static () => PortraitMainMenuTutorialManager.instance.IsAlive(), "the account");
         var save = PlayerSaveData.Current;
         var before = PortailtHallUIManager.instance.GetPlayerAttributeOutGame(0).ClampMaxHp;
         save.heroLevel[0] = new LevelInfo { level = 6 };
