@@ -43,11 +43,11 @@ internal sealed class TestClient : IAccountView, IDisposable
     }
 
     /// <returns>Whether the player is in.</returns>
-    public bool Login(string key = null)
+    public bool Login(string key = null, string account = null)
     {
         bool? result = null;
         Shown.Clear();
-        Session.LogicFullLogin(true, Build.DebugAccountId, "LoginType_Common", key ?? Build.AccountKey, "", () => result = true, () => result = false);
+        Session.LogicFullLogin(true, account ?? Build.DebugAccountId, "LoginType_Common", key ?? Build.AccountKey, "", () => result = true, () => result = false);
         Until(() => result != null || Shown.Count > 0);
         return result == true;
     }

@@ -8,6 +8,7 @@ using GameLogic;
 using Gravenmoor.Engine;
 using Gravenmoor.Servers;
 using purchase;
+using wend_core;
 
 namespace Brindlex;
 
@@ -73,9 +74,8 @@ public sealed class ServerSession : Component, IAccountView
     protected override void Update()
     {
         Step(GameTime.UnscaledDelta);
-        KMBMobileManager.Instance.Update(GameTime.UnscaledDelta);
         StaminaManager.Instance.Update(GameTime.Delta);
-        for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting) && tries < LongestWait; tries++)
+        for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting || AppsManager.Instance.Invoker?.IsWaiting == true) && tries < LongestWait; tries++)
         {
             Thread.Sleep(1);
             Step(0.001f);
@@ -85,6 +85,7 @@ public sealed class ServerSession : Component, IAccountView
     private void Step(float passed)
     {
         Network.Update(passed);
+        KMBMobileManager.Instance.Update(passed);
         if (starting is { IsFaulted: true })
         {
             Log.Exception(starting.Exception.InnerException);
@@ -106,6 +107,7 @@ public sealed class ServerSession : Component, IAccountView
 
     protected override void OnDestroy()
     {
+        KMBMobileManager.Instance.DeInit();
         Network.DeInit();
         own?.Dispose();
         own = null;

@@ -70,6 +70,7 @@ public sealed class StaminaManager
     public void SaveStamina(CallbackGetPlayerFullInfo info)
     {
         SetStamina(info.stamina);
+        KMBFriendsManager.Instance.InitData(info.staminaSendCount, info.staminaReceiveCount);
         StaminaAwardByTime = info.staminaAwardByTime;
         StaminaAwardByAd = info.staminaAwardByAd;
         NextADLeftTime = info.gainADStaminaLeftTime;

@@ -5,7 +5,7 @@ using wend_core;
 
 namespace Brindlex;
 
-/// <summary>What the player has with others, from his login to the title: the way to the platform services, and the lobby on top of it.</summary>
+/// <summary>What the player has with others, from his login to the title: the way to the platform services, with his friends and the lobby on top of it.</summary>
 public sealed class KMBMobileManager
 {
     private const int timeout = 12_000;
@@ -25,6 +25,7 @@ public sealed class KMBMobileManager
         var user = PlatformManager.Instance.GetUserId();
         Log.Info($"LobbyServer URL : {session.ServiceURL} AppID: {session.ServiceAppid} Invoker.UserId {user}");
         Apps.Init(new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = user, Token = session.ServiceToken, TimeoutMS = timeout });
+        KMBFriendsManager.Instance.Init();
         MatchmakingManager.Instance = new KMBMobileMatchmakingManager(Apps);
         MatchmakingManager.Instance.Init();
         MatchmakingManager.Instance.SetZones(regions);
@@ -58,6 +59,7 @@ public sealed class KMBMobileManager
             initalized = false;
             MatchmakingManager.Instance.DeInit();
             MatchmakingManager.Instance = null;
+            KMBFriendsManager.Instance.DeInit();
             Apps.Destroy();
         }
     }

@@ -7,6 +7,7 @@ using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
+using Brindlex;
 using Common;
 using pbs;
 
@@ -102,8 +103,8 @@ public sealed class ServiceServer : IDisposable
                 var ids = (request.QueryString["ids"] ?? "").Split(',');
                 return accounts.Look(account => ids.Contains(account.UserId));
             case "/player/searchname":
-                var name = request.QueryString["name"] ?? "";
-                return accounts.Look(account => name.Length > 0 && account.Info.nickname?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
+                var name = KMBFriendsManager.SearchedName(request.QueryString["name"] ?? "");
+                return accounts.Look(account => name.Length > 0 && KMBFriendsManager.SearchedName(account.Info.nickname ?? "").Contains(name, StringComparison.OrdinalIgnoreCase));
             default:
                 return null;
         }

@@ -4,14 +4,18 @@ using Quillon.General.UI;
 
 namespace Brindlex;
 
-/// <summary>Keeps the player waiting for something that must not be left half-way; whoever shows it hides it again.</summary>
+/// <summary>Keeps the player waiting for something that must not be left half-way; whoever shows it hides it again. Only a longer wait is seen.</summary>
 public sealed class UICommonTip : Component, IUIManagerPanel
 {
+    private const double seenAfter = 0.3;
+
+    public UIGroup look;
     public Label titleText;
     public Label descriptionText;
     public GameObject cancelObject;
 
     private Action cancelCallback;
+    private double shownAt;
 
     private UIWindow Window => GetComponent<UIWindow>();
 
@@ -19,6 +23,8 @@ public sealed class UICommonTip : Component, IUIManagerPanel
     public void ShowTip(string title = "", string description = "", Action onCancel = null)
     {
         Window.Show();
+        shownAt = GameTime.UnscaledNow;
+        look.Alpha = 0;
         cancelCallback = onCancel;
         titleText.Text = title;
         titleText.GameObject.SetActive(title.Length > 0);
@@ -36,6 +42,8 @@ public sealed class UICommonTip : Component, IUIManagerPanel
     public void OnSystemBackBtnClick()
     {
     }
+
+    protected override void Update() => look.Alpha = GameTime.UnscaledNow - shownAt < seenAfter ? 0 : 1;
 
     private void Cancel()
     {

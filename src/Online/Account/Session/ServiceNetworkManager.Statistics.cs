@@ -100,6 +100,8 @@ public sealed partial class ServiceNetworkManager
 
     public void StatisticDead(int battleGroup) => Send("dead", StatisticSendType.Level, ("battle_group", battleGroup));
 
+    public void StatisticFriend(int friendNum) => Send("friend", StatisticSendType.Level, ("friend_num", friendNum));
+
     public void StatAssetUsed(int id)
     {
         if (CanSendInfo)

@@ -46,15 +46,24 @@ public abstract partial class IHttpServiceInvoker
 
     public int TimeoutMS { get; set; } = 30_000;
 
+    /// <summary>An answer is still to come.</summary>
+    public bool IsWaiting => Interlocked.Read(ref pending) > 0;
+
     public string ApiURL(string method) => URL.TrimEnd('/') + "/" + method;
 
     /// <param name="cb">Called once, with the answer or what went wrong.</param>
     public virtual HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb) =>
-        Begin(method, MessageJson.Write(args), text => cb(Read<T>(text)), failure => cb(unpackException<T>(failure)));
+        Begin(Request(method, MessageJson.Write(args)), text => cb(Read<T>(text)), failure => cb(unpackException<T>(failure)));
 
     /// <summary>For callers that write and read JSON themselves.</summary>
     public virtual HttpRequest AsyncCall(string method, string body, HttpCallback callback) =>
-        Begin(method, body, text => Invoke(() => callback(text)), failure => Invoke(() => callback(MessageJson.Write(unpackException<string>(failure)))));
+        Begin(Request(method, body), text => Invoke(() => callback(text)), failure => Invoke(() => callback(MessageJson.Write(unpackException<string>(failure)))));
+
+    /// <summary>Reads what stands beside the services for everybody.</summary>
+    /// <param name="path">With its query.</param>
+    /// <param name="callback">Gets null when it cannot be read.</param>
+    public HttpRequest GetAsync(string path, HttpCallback callback) =>
+        Begin(new HttpRequestMessage(HttpMethod.Get, ApiURL(path)), text => Invoke(() => callback(text)), _ => Invoke(() => callback(null)));
 
     /// <summary>Waits for the answer; the game's own thread should not.</summary>
     public virtual Response<T> Call<T>(string method, IMessage args)
@@ -133,9 +142,8 @@ public abstract partial class IHttpServiceInvoker
         return request;
     }
 
-    private HttpRequest Begin(string method, string body, Action<string> answered, Action<Exception> failed)
+    private HttpRequest Begin(HttpRequestMessage request, Action<string> answered, Action<Exception> failed)
     {
-        var request = Request(method, body);
         var stop = new CancellationTokenSource(TimeoutMS);
         Interlocked.Increment(ref pending);
         _ = Ask();

@@ -106,7 +106,9 @@ public static partial class RedDotManager
 
     private static void AddFriends()
     {
-        AddNodeByPath(Path_Root_Friend_Reward);
-        AddNodeByPath(Path_Root_Friend_New);
+        // The list also tells who has applied.
+        KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, null);
+        AddNodeByPath(Path_Root_Friend_Reward, UIMobileFriends.GetRewardRedDotNum, RedDotSources.Every(1));
+        AddNodeByPath(Path_Root_Friend_New, UIMobileFriends.GetRequestRedDotNum, RedDotSources.Every(1));
     }
 }

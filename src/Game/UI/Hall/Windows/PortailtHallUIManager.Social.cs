@@ -5,9 +5,18 @@ namespace Brindlex;
 // Friends, the lobby and the settings.
 public sealed partial class PortailtHallUIManager
 {
-    public void ShowFriendsPanel() => Open("MP_Friend_Page");
+    public void ShowFriendsPanel()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Friend);
+        Open<UIMobileFriends>("MP_Friend_Page", null, _ => Select(static bar => bar.friendBtn));
+    }
 
     public void ShowFriendSetting() => Open("MP_Friend_Setting");
+
+    /// <summary>Somebody wants to be a friend.</summary>
+    public void RefreshFriendSetting() => GetWindow<UIMobileFriendSetting>()?.RefreshRequests();
+
+    public void ShowFriendDetail(UpdateDataType type, FriendSimpleData player) => Open<UIMobileFriendDetail>("MP_Friend_Detail", window => window.UpdateData(type, player));
 
     public void ShowSocialPanel() => Open("MP_Discord");
 

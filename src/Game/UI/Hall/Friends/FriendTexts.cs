@@ -1,0 +1,48 @@
+using System;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>How players are shown to each other, and what the player is told about asking them.</summary>
+public static class FriendTexts
+{
+    private static UIManager Windows => UIManager.Instance;
+
+    public static string Progress(FriendSimpleData player)
+    {
+        ChapterDataManager.Instance.GetPlanetByChapter(Math.Max(player.chapter, 1), out var planet, out var chapter);
+        return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, Math.Max(player.episode, 1));
+    }
+
+    public static Sprite Face(FriendSimpleData player)
+    {
+        var faces = BrindlexConfig.Instance.playerHeaderIcons;
+        return Sprites.Get(faces[Math.Clamp(player.headIndex, 0, faces.Length - 1)]);
+    }
+
+    /// <summary>How many friends there are of how many.</summary>
+    public static string Count(string key, int count) => string.Format(Texts.Get(key), count, MaxFriends);
+
+    /// <summary>Until <see cref="Answer"/> or the tip is hidden.</summary>
+    public static void Wait(string key) => Windows.commonTip.ShowTip("", Texts.Get(key));
+
+    /// <summary>The wait is over; the player hears why somebody did not become a friend.</summary>
+    public static void Answer(FriendActionResult result)
+    {
+        Windows.commonTip.Hide();
+        var refusal = result switch
+        {
+            FriendActionResult.RejectApply => "NoticeError_Other_Rejected_Your_Apply",
+            FriendActionResult.RemoteFriendFull => "NoticeError_Other_No_More_Friend_Count",
+            FriendActionResult.LocalFriendFull => "NoticeError_No_More_Friend_Count",
+            _ => null,
+        };
+        if (refusal != null)
+        {
+            Windows.commonHint.ShowErrorHint(Texts.Get(refusal));
+        }
+    }
+
+    private static int MaxFriends => Table.AccountLevelManager.Instance.GetItem(PlayerSaveData.Current.accountLevel.Value?.level ?? 1)?.MaxFriends ?? 0;
+}

@@ -1,0 +1,119 @@
+using System;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What a player is shown for.</summary>
+public enum UpdateDataType
+{
+    AddFriend = 0,
+    FriendList = 1,
+    FriendRequest = 2,
+    BlockList = 3,
+    BeInvite = 4,
+    Invite = 5,
+}
+
+/// <summary>A player in a list, with what can be done there. A touch shows more of him.</summary>
+public sealed class UIMobileFriendItem : Component
+{
+    public GameObject btnCancel;
+    public GameObject btnConfirm;
+    public GameObject btnRequest;
+
+    /// <summary>He was asked already.</summary>
+    public GameObject btnRequsetMask;
+    public GameObject btnMoveOut;
+    public GameObject btnSendStamina;
+    public GameObject btnReceiveStamina;
+    public Image spritePlayerHead;
+    public Label textPlayerName;
+    public Label missionProgress;
+    public Label lastOnlineTime;
+
+    private UpdateDataType holdUpdateDataType;
+
+    public FriendSimpleData holdSimpleData { get; private set; }
+
+    private static KMBFriendsManager Friends => KMBFriendsManager.Instance;
+
+    public void UpdateData(UpdateDataType type, FriendSimpleData player)
+    {
+        (holdUpdateDataType, holdSimpleData) = (type, player);
+        textPlayerName.Text = player.nickname;
+        missionProgress.Text = FriendTexts.Progress(player);
+        spritePlayerHead.Sprite = FriendTexts.Face(player);
+        UpdateButtonState();
+    }
+
+    /// <summary>What can be done may have changed.</summary>
+    public void UpdateButtonState()
+    {
+        var (type, friend) = (holdUpdateDataType, holdSimpleData.friendItem);
+        var asked = Friends.IsSendApply(holdSimpleData.id);
+        btnRequest.SetActive(type == UpdateDataType.AddFriend && !asked);
+        btnRequsetMask.SetActive(type == UpdateDataType.AddFriend && asked);
+        btnCancel.SetActive(type == UpdateDataType.FriendRequest);
+        btnConfirm.SetActive(type == UpdateDataType.FriendRequest);
+        btnMoveOut.SetActive(type == UpdateDataType.BlockList);
+        btnSendStamina.SetActive(type == UpdateDataType.FriendList && friend != null && Friends.IsCanSendStamina(friend.Friendid));
+        btnReceiveStamina.SetActive(type == UpdateDataType.FriendList && friend != null && Friends.IsCanReveiveStamina(friend.Friendid));
+        lastOnlineTime.Text = type != UpdateDataType.FriendList || friend == null ? "" : Texts.Get(friend.Online ? "Online" : "Offline");
+        lastOnlineTime.Color = friend?.Online == true ? Palette.Celadon : Palette.Fog;
+    }
+
+    private void OnClickItem() => PortailtHallUIManager.instance?.ShowFriendDetail(holdUpdateDataType, holdSimpleData);
+
+    private void TryApply()
+    {
+        FriendTexts.Wait("Apply add friend ...");
+        Friends.ApplyAddFriend(holdSimpleData.id, result =>
+        {
+            FriendTexts.Answer(result);
+            UpdateButtonState();
+        });
+    }
+
+    private void TryAccept()
+    {
+        FriendTexts.Wait("Accept add friend ...");
+        Friends.AnswerAddFriendAsync(holdSimpleData.id, true, HideWhenDone);
+    }
+
+    private void TryReject()
+    {
+        FriendTexts.Wait("Reject add friend ...");
+        Friends.AnswerAddFriendAsync(holdSimpleData.id, false, HideWhenDone);
+    }
+
+    private void TryRemoveBlock()
+    {
+        FriendTexts.Wait("Remove block friend ...");
+        Friends.RemoveBlacklist(holdSimpleData.id, HideWhenDone);
+    }
+
+    private void SendFriendStamina() => Friends.SendFriendStamina(holdSimpleData.id, Given("Notice_SentStaminna_Success"));
+
+    private void ReceiveFriendStamina() => Friends.ReceiveFriendStamina(holdSimpleData.id, Given("Notice_GetStaminna_Success"));
+
+    /// <summary>He is dealt with.</summary>
+    private void HideWhenDone(FriendActionResult result)
+    {
+        FriendTexts.Answer(result);
+        if (result == FriendActionResult.Success)
+        {
+            GameObject.SetActive(false);
+            GetComponentInParent<FriendTab>()?.OnRowDone();
+        }
+    }
+
+    private Action<bool> Given(string text) => done =>
+    {
+        if (done)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get(text));
+            UpdateButtonState();
+            UIMobileFriends.Instance?.RefreshAllHint();
+        }
+    };
+}

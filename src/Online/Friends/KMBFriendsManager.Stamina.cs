@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using purchase;
+
+namespace Brindlex;
+
+// Friends send each other stamina, once a day. The logic server books it; the list of friends tells when it was.
+public sealed partial class KMBFriendsManager
+{
+    private const string staminaMessage = "stamina_send";
+
+    private int staminaSendCount;
+    private bool giving;
+
+    /// <summary>Gifts taken today.</summary>
+    public int StaminaReceiveCount { get; private set; }
+
+    private static TaskService LogicService => ServiceNetworkManager.Instance.Service;
+
+    /// <summary>Today's gifts as the server has counted them.</summary>
+    public void InitData(int inStaminaSendCount, int inStaminaReceiveCount)
+    {
+        (staminaSendCount, StaminaReceiveCount) = (inStaminaSendCount, inStaminaReceiveCount);
+        Log.Info($"KMBFriendsManager InitData staminaSendCount {staminaSendCount} staminaReceiveCount {StaminaReceiveCount}");
+    }
+
+    public bool IsCanSendStamina(string friendID) =>
+        staminaSendCount < maxFriendCount && friendsStaminaStatus.TryGetValue(friendID, out var status) && status.CanSend(DateTime.Today);
+
+    public bool IsCanReveiveStamina(string friendID) =>
+        StaminaReceiveCount < maxFriendCount && friendsStaminaStatus.TryGetValue(friendID, out var status) && status.CanReceive(DateTime.Today);
+
+    public List<string> GetCanSendFriendsStamina() => [.. friendsStaminaStatus.Keys.Where(IsCanSendStamina)];
+
+    public List<string> GetCanReveiveFriendsStamina() => [.. friendsStaminaStatus.Keys.Where(IsCanReveiveStamina)];
+
+    /// <summary>The message tells that stamina was sent.</summary>
+    public static bool IsStaminaSendMsg(string str) => str?.StartsWith(staminaMessage, StringComparison.Ordinal) == true;
+
+    /// <summary>Sends and takes all that can be.</summary>
+    /// <returns>False when there is nothing.</returns>
+    public bool OneKeyRequset(Action<bool> cb)
+    {
+        var (send, receive) = (GetCanSendFriendsStamina(), GetCanReveiveFriendsStamina());
+        if (send.Count == 0 && receive.Count == 0)
+        {
+            return false;
+        }
+
+        Give(cb, send, receive);
+        return true;
+    }
+
+    /// <param name="cb">Told whether it went.</param>
+    public void SendFriendStamina(string friendID, Action<bool> cb) => Give(cb, [friendID], []);
+
+    public void ReceiveFriendStamina(string friendID, Action<bool> cb) => Give(cb, [], [friendID]);
+
+    /// <summary>First what is sent, then what is taken, then the friends are told. Another one that comes meanwhile does nothing.</summary>
+    private void Give(Action<bool> cb, List<string> send, List<string> receive)
+    {
+        if (giving)
+        {
+            cb?.Invoke(false);
+            return;
+        }
+
+        giving = true;
+        Send(send, sent => Receive(receive, received =>
+        {
+            if (sent.Count == 0 && received.Count == 0)
+            {
+                End(false);
+                return;
+            }
+
+            GetFriendList(FriendListType.Friends, _ => Tell(sent, () => End(true)));
+        }));
+
+        void End(bool done)
+        {
+            giving = false;
+            cb?.Invoke(done);
+        }
+    }
+
+    private void Send(List<string> friends, Action<List<string>> done)
+    {
+        if (friends.Count == 0)
+        {
+            done([]);
+            return;
+        }
+
+        LogicService.SendFriendStaminaAsync(new PlayerRequestSendFriendStamina { friends = friends }, (head, reply) =>
+        {
+            var sent = head.Errno == 0 ? reply.friends ?? [] : [];
+            Log.Info($"SendFriendStamina error {head.Errno} count {sent.Count}");
+            done(sent);
+        });
+    }
+
+    private void Receive(List<string> friends, Action<List<string>> done)
+    {
+        if (friends.Count == 0)
+        {
+            done([]);
+            return;
+        }
+
+        LogicService.ReceiveFriendStaminaAsync(new PlayerRequestReceiveFriendStamina { friends = friends }, (head, reply) =>
+        {
+            var received = head.Errno == 0 ? reply.friends ?? [] : [];
+            if (received.Count > 0)
+            {
+                StaminaReceiveCount = reply.staminaReceiveCount;
+                StaminaManager.Instance.SetStamina(reply.stamina);
+            }
+
+            Log.Info($"ReceiveFriendStamina error {head.Errno} count {received.Count} staminaReceiveCount {StaminaReceiveCount}");
+            done(received);
+        });
+    }
+
+    /// <summary>Those who are there hear of it at once.</summary>
+    private void Tell(List<string> sent, Action done)
+    {
+        var there = sent.FindAll(id => friendsStaminaStatus.TryGetValue(id, out var status) && status.online);
+        if (there.Count == 0)
+        {
+            done();
+            return;
+        }
+
+        ForwardMsg(there, $"{staminaMessage}|{invoker.UserId}|{DateTime.Now.Ticks}", done);
+    }
+}
