@@ -3,9 +3,18 @@ using System.Collections.Generic;
 
 namespace OvPathfinding;
 
-/// <summary>A unit on its room's map. It asks for paths and is moved along them; other agents are no obstacle to it.</summary>
+/// <summary>A unit on its room's map. It asks for paths and is moved along them, past others that are in its way.</summary>
 public sealed class SimulationAgent
 {
+    /// <summary>Less than this share of the wanted speed counts as held up.</summary>
+    private const float slow = 0.3f;
+
+    /// <summary>In steps.</summary>
+    private const int patience = 20;
+
+    private const float squeezed = 0.5f;
+    private const float nearby = 1.2f;
+
     private readonly Path mAStarPath = new();
     private readonly List<Coordinate> mPathCoords = [];
     private PathfindingMap mMap;
@@ -13,6 +22,10 @@ public sealed class SimulationAgent
     /// <summary>Where the agent heads now, in world units from the room's corner.</summary>
     private Vector2 mCurPtGoal;
 
+    /// <summary>The end of the path, in the world.</summary>
+    private Vector2 goal;
+
+    private int heldUp;
     private bool bReachGoal;
     private bool bHasPath;
     private bool bFirst = true;
@@ -25,6 +38,15 @@ public sealed class SimulationAgent
     public float MaxSpeed { get; set; }
 
     public float Radius { get; set; } = 1;
+
+    /// <summary>Half as wide as what others keep away from; 0 for who is in nobody's way.</summary>
+    public float BodyRadius { get; set; }
+
+    /// <summary>The body as it is in others' way: who is held up for a while draws its elbows in and gets past.</summary>
+    internal float Girth => heldUp > patience ? BodyRadius * squeezed : BodyRadius;
+
+    /// <summary>The velocity along the path, if there were nobody else.</summary>
+    internal Vector2 Wanted { get; private set; }
 
     /// <summary>Bit n allows ground type n.</summary>
     public uint RequestMask { get; set; }
@@ -49,6 +71,7 @@ public sealed class SimulationAgent
             return false;
         }
 
+        goal = endPoint;
         bHasPath = FindPath(Position, endPoint);
         if (bHasPath && bFirst && !mAStarPath.GetNextPoint(out mCurPtGoal))
         {
@@ -64,16 +87,41 @@ public sealed class SimulationAgent
     public void GoalReached()
     {
         bReachGoal = true;
-        Velocity = Vector2.ZERO;
+        Velocity = Wanted = Vector2.ZERO;
+        heldUp = 0;
     }
 
     public void BreakPathfinding() => GoalReached();
 
+    /// <summary>One step. Whom others push against a wall slides along it; who gets nowhere so finds a new way.</summary>
     public void UpdatePos()
     {
-        if (mMap != null)
+        if (mMap == null)
         {
-            Position += Velocity * mMap.GetTimeStep();
+            return;
+        }
+
+        var next = Position + (Velocity * mMap.GetTimeStep());
+        if (!InPathfinding || IsFree(next) || !IsFree(Position))
+        {
+            Position = next;
+        }
+        else if (heldUp > patience)
+        {
+            BreakPathfinding();
+            RequestPath(goal);
+        }
+        else if (IsFree(new Vector2(next.X, Position.Y)))
+        {
+            Position = new Vector2(next.X, Position.Y);
+        }
+        else if (IsFree(new Vector2(Position.X, next.Y)))
+        {
+            Position = new Vector2(Position.X, next.Y);
+        }
+        else
+        {
+            heldUp++;
         }
     }
 
@@ -82,6 +130,13 @@ public sealed class SimulationAgent
     {
         if (mMap == null || !InPathfinding)
         {
+            return;
+        }
+
+        // Others stand where it wants to: as near as this it is there.
+        if (heldUp > patience && (goal - Position).LengthSquared < nearby * nearby)
+        {
+            GoalReached();
             return;
         }
 
@@ -102,8 +157,17 @@ public sealed class SimulationAgent
             }
         }
 
-        Velocity = way.Normalized() * MathF.Min(MathF.Sqrt(way.LengthSquared) / mMap.GetTimeStep(), MaxSpeed);
+        Wanted = way.Normalized() * MathF.Min(MathF.Sqrt(way.LengthSquared) / mMap.GetTimeStep(), MaxSpeed);
     }
+
+    internal void Take(Vector2 velocity)
+    {
+        Velocity = velocity;
+        var isHeldUp = velocity * Wanted < Wanted.LengthSquared * slow;
+        heldUp = isHeldUp ? Math.Min(heldUp + 1, patience * 2) : Math.Max(heldUp - 1, 0);
+    }
+
+    private bool IsFree(Vector2 place) => mMap.IsFree(place, RequestMask);
 
     private bool FindPath(Vector2 from, Vector2 to)
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DungeonCook;
@@ -15,7 +16,7 @@ public sealed class CookedFloorTests() : BattleTest(true)
     public static TheoryData<int> Flows()
     {
         ContentDatabases.LoadContent();
-        return [.. SceneFlowDatabase.Instance.objects.Keys];
+        return [.. SceneFlowDatabase.Instance.objects.Keys.Where(id => id != RoomFlowBHTree.sceneFlowID)];
     }
 
     [Theory]
@@ -76,6 +77,42 @@ public sealed class CookedFloorTests() : BattleTest(true)
 
             Assert.InRange(tries, 2, 5);
             Assert.Equal(1, tree.variables["turn"]);
+        }
+    }
+
+    [Fact]
+    public void AWalkThroughTheRulesComesToTheBoss()
+    {
+        var walk = RoomFlowBHTree.Instance;
+        var tree = BHTree.Load(walk.data.behaviour.chooseSceneTypesBehaviourPath, walk);
+        for (var seed = 1; seed <= 50; seed++)
+        {
+            Rnd.SetSeed(seed);
+            walk.Restart();
+            while (walk.State != RoomFlowBHState.Resting || walk.GetVar(IntParams.NowBranchCount) > 0)
+            {
+                if (walk.State == RoomFlowBHState.Resting)
+                {
+                    Assert.All(walk.nowBranchScenes.Values, branch => Assert.Equal(branch.enable, branch.sceneKeyName != null));
+                    walk.Go(walk.nowBranchScenes.Keys.Find(walk.SceneExists));
+                    continue;
+                }
+
+                while (tree.Update() == BHStatus.Running)
+                {
+                }
+
+                (walk.State switch
+                {
+                    RoomFlowBHState.NeedPreload => (Action)walk.OnPreloadBehaviourFinished,
+                    RoomFlowBHState.NeedChooseType => walk.OnChooseTypeBehaviourFinished,
+                    _ => walk.OnChooseOneBehaviourFinished,
+                })();
+            }
+
+            Assert.Equal(walk.data.maxDepth, walk.enteredScenes.Count);
+            Assert.Equal(SceneType.Boss, walk.enteredScenes[^1].sceneType);
+            Assert.Equal(NodeType.Leaf, walk.enteredScenes[^1].nodeType);
         }
     }
 

@@ -32,7 +32,7 @@ public class GenFlowControl
         cacheSeed = seed;
         Rnd.SetSeed(seed);
         ProcedureData = new ProcedureData(sceneFlowID);
-        genBranchSchemeProcedure = new(ProcedureData, BHTree.Load(ProcedureData.sceneFlowData.behaviour.chooseSceneTypesBehaviourPath));
+        genBranchSchemeProcedure = new(ProcedureData, BHTree.Load(ProcedureData.sceneFlowData.behaviour.chooseSceneTypesBehaviourPath, BHTreeAPI.Instance));
         selectSceneProcedure = new(ProcedureData);
         enterSceneProcedure = new(ProcedureData);
         SecretRoomProcedure = new(ProcedureData);

@@ -86,6 +86,17 @@ public class RewardDistribution
     public int coinCount;
     public int healthCount;
     public int tokenCount;
+
+    public int GetCount(RewardType type) => type switch
+    {
+        RewardType.Common => commonCount,
+        RewardType.Energy => energyCount,
+        RewardType.Item => itemCount,
+        RewardType.Coin => coinCount,
+        RewardType.Health => healthCount,
+        RewardType.Token => tokenCount,
+        _ => 0,
+    };
 }
 
 public class BattleLineItem

@@ -5,6 +5,8 @@ namespace DungeonCook;
 
 public partial class SelectSceneProcedure
 {
+    private static readonly RewardType[][] buckets = [[RewardType.Common, RewardType.Energy], [RewardType.Item], [RewardType.Coin], [RewardType.Health], [RewardType.Token]];
+
     /// <summary>Lays out the rewards of one distribution: like with like, and what everybody can use with energy.</summary>
     private void DrawRewards()
     {
@@ -24,14 +26,8 @@ public partial class SelectSceneProcedure
         data.leftRewardTypes.AddRange(Buckets(drawn.rewardDistribution));
     }
 
-    private static List<RewardType>[] Buckets(RewardDistribution rewards) =>
-    [
-        [.. Enumerable.Repeat(RewardType.Common, rewards.commonCount), .. Enumerable.Repeat(RewardType.Energy, rewards.energyCount)],
-        [.. Enumerable.Repeat(RewardType.Item, rewards.itemCount)],
-        [.. Enumerable.Repeat(RewardType.Coin, rewards.coinCount)],
-        [.. Enumerable.Repeat(RewardType.Health, rewards.healthCount)],
-        [.. Enumerable.Repeat(RewardType.Token, rewards.tokenCount)],
-    ];
+    private static IEnumerable<List<RewardType>> Buckets(RewardDistribution rewards) =>
+        buckets.Select(kinds => kinds.SelectMany(kind => Enumerable.Repeat(kind, rewards.GetCount(kind))).ToList());
 
     private bool ChooseRewards(List<RoomSimpleData> options)
     {

@@ -8,6 +8,14 @@ public enum BHStatus
     Failure,
 }
 
+/// <summary>What trees ask about a floor.</summary>
+public interface IFloorVariables
+{
+    int GetVar(IntParams param);
+
+    int GetVar(IntParams param, SceneType type);
+}
+
 /// <summary>A behaviour tree as it is written in content/scene_trees, and while it runs.</summary>
 public class BHTree
 {
@@ -22,16 +30,17 @@ public class BHTree
 
     [NotAuthored] public string Name { get; private set; }
 
+    [NotAuthored] public IFloorVariables Floor { get; private set; }
+
     /// <summary>Every call makes a tree of its own.</summary>
-    public static BHTree Load(string name)
+    public static BHTree Load(string name, IFloorVariables floor)
     {
         var tree = ContentSerializer.ReadResource<BHTree>(ResourceRoot + name)
             ?? throw new InvalidOperationException($"There is no behaviour tree {name}.");
         tree.Name = name;
+        tree.Floor = floor;
         return tree;
     }
-
-    public BHStatus RootStatus => root.Status;
 
     /// <summary>Forgets what it was doing and what it kept.</summary>
     public void Restart()

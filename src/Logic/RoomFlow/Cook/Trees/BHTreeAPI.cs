@@ -3,7 +3,7 @@ using DungeonCook;
 namespace GameLogic;
 
 /// <summary>What the trees that make routes see of the floor, and what they do to it: always the one that is being cooked.</summary>
-public class BHTreeAPI
+public class BHTreeAPI : IFloorVariables
 {
     private ProcedureData data;
     private GenBranchSchemeProcedure genBranchSchemeProcedure;

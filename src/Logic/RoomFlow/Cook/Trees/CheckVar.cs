@@ -16,7 +16,7 @@ public class CheckVar : BHCondition
 
     protected override bool OnCheck(BHTree tree)
     {
-        var value = ConditionHelper.GetVar(param, isParamTyped, paramSceneType);
+        var value = ConditionHelper.GetVar(tree, param, isParamTyped, paramSceneType);
         var other = compareValue.Get(tree);
         if (RoomFlowBHTreeLogger.debugLog)
         {
@@ -43,8 +43,8 @@ public class CheckVarToVar : BHCondition
 
     protected override bool OnCheck(BHTree tree)
     {
-        var value1 = ConditionHelper.GetVar(param1, isParam1Typed, param1SceneType);
-        var value2 = ConditionHelper.GetVar(param2, isParam2Typed, param2SceneType);
+        var value1 = ConditionHelper.GetVar(tree, param1, isParam1Typed, param1SceneType);
+        var value2 = ConditionHelper.GetVar(tree, param2, isParam2Typed, param2SceneType);
         if (RoomFlowBHTreeLogger.debugLog)
         {
             RoomFlowBHTreeLogger.logd($"Check Var {param1}:{value1},{compareType} than {param2}:{value2}");

@@ -22,8 +22,8 @@ public enum IntParams
 
 public static class ConditionHelper
 {
-    public static int GetVar(IntParams param, bool isTyped, SceneType type) =>
-        isTyped ? BHTreeAPI.Instance.GetVar(param, type) : BHTreeAPI.Instance.GetVar(param);
+    public static int GetVar(BHTree tree, IntParams param, bool isTyped, SceneType type) =>
+        isTyped ? tree.Floor.GetVar(param, type) : tree.Floor.GetVar(param);
 
     public static string Describe(IntParams param, bool isTyped, SceneType type)
     {

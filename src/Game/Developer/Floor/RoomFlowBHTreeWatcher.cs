@@ -1,0 +1,147 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Shows a walk through a floor's rules: the room that it is in and what lies on each side. What it leaves behind falls away.</summary>
+public sealed class RoomFlowBHTreeWatcher : Component
+{
+    private const int FramesPerText = 10;
+
+    /// <summary>From the middle of a room to the next.</summary>
+    private static readonly Vector2 step = new(5.2f, 3.4f);
+
+    private static readonly Direction[] forwards = [Direction.Down, Direction.Left, Direction.Right, Direction.Up];
+
+    private readonly Dictionary<Direction, GameObject> roomsNear = [];
+    private readonly List<GameObject> ways = [];
+    private GameObject nowRoom;
+    private Vector2 playerPoint;
+    private int frameCounter;
+
+    /// <summary>Follows the walk: the camera, with all that hangs on it.</summary>
+    public Transform player;
+
+    public TextMesh info;
+
+    private static RoomFlowBHTree Runtime => RoomFlowBHTree.Instance;
+
+    protected override void OnEnable()
+    {
+        Runtime.OnReset += ResetWatcher;
+        Runtime.OnFinishSpawn += DoGoAndSpawnRooms;
+    }
+
+    protected override void OnDisable()
+    {
+        Runtime.OnReset -= ResetWatcher;
+        Runtime.OnFinishSpawn -= DoGoAndSpawnRooms;
+    }
+
+    protected override void FixedUpdate() => player.Position = Vector3.Lerp(player.Position, new Vector3(playerPoint, 0), 0.1f);
+
+    protected override void Update()
+    {
+        if (++frameCounter == FramesPerText)
+        {
+            frameCounter = 0;
+            info.Text = Describe();
+        }
+    }
+
+    private void DoGoAndSpawnRooms(Direction forward, bool isFirst)
+    {
+        if (isFirst)
+        {
+            nowRoom = FloorModels.AddRoom(playerPoint, $"Start(1,{RewardType.None})", RoomFlowCommon.ScenePrefix + Runtime.data.startScene);
+        }
+        else
+        {
+            DropOldRoomsExcept(forward);
+            nowRoom = roomsNear[forward];
+            roomsNear.Clear();
+            playerPoint += ToVector(forward) * step;
+        }
+
+        foreach (var side in forwards)
+        {
+            if (Runtime.SceneExists(side))
+            {
+                var offset = ToVector(side) * step;
+                ways.Add(FloorModels.AddWay(playerPoint + offset / 2, side is Direction.Left or Direction.Right));
+                roomsNear[side] = FloorModels.AddRoom(
+                    playerPoint + offset,
+                    $"{Runtime.GetBranchType(side)}({Runtime.GetNowDepth() + 1},{Runtime.GetBranchSceneReward(side)})",
+                    Runtime.GetBranchName(side));
+            }
+        }
+    }
+
+    private void DropOldRoomsExcept(Direction forward)
+    {
+        FloorModels.Drop(nowRoom);
+        foreach (var (side, room) in roomsNear)
+        {
+            if (side != forward)
+            {
+                FloorModels.Drop(room);
+            }
+        }
+
+        ways.ForEach(FloorModels.Drop);
+        ways.Clear();
+    }
+
+    private void ResetWatcher()
+    {
+        foreach (var old in (IEnumerable<GameObject>)[.. ways, .. roomsNear.Values, .. nowRoom == null ? (GameObject[])[] : [nowRoom]])
+        {
+            FloorModels.Drop(old);
+        }
+
+        ways.Clear();
+        roomsNear.Clear();
+        nowRoom = null;
+        playerPoint = Vector2.Zero;
+    }
+
+    /// <summary>The room that the walk is in, and what the floor has left.</summary>
+    private static string Describe()
+    {
+        var text = new StringBuilder();
+        var room = Runtime.enteredScenes[^1];
+        text.AppendLine("EnteredRoomInfo:");
+        text.AppendLine(CultureInfo.InvariantCulture, $"type:{room.sceneType}");
+        text.AppendLine(CultureInfo.InvariantCulture, $"name:{room.sceneKeyName}");
+        text.AppendLine(CultureInfo.InvariantCulture, $"depth:{room.depth} branch:{room.branchCount} node:{room.nodeType} prevGo:{room.prevGoForward}");
+        text.AppendLine("RewardListInfo:");
+        foreach (var (type, count) in Runtime.rewardMinList)
+        {
+            text.Append(CultureInfo.InvariantCulture, $"{type}-{count}+{Runtime.rewardExtraList[type]} ");
+        }
+
+        text.AppendLine().AppendLine("RestScenesInfo:");
+        foreach (var (type, scenes) in Runtime.restScenes)
+        {
+            foreach (var scene in scenes)
+            {
+                text.AppendLine(CultureInfo.InvariantCulture, $"{type}-{scene}");
+            }
+        }
+
+        return text.ToString();
+    }
+
+    /// <summary>A door to the left is entered from the right.</summary>
+    private static Vector2 ToVector(Direction forward) => forward switch
+    {
+        Direction.Right => -Vector2.UnitX,
+        Direction.Up => -Vector2.UnitY,
+        Direction.Left => Vector2.UnitX,
+        _ => Vector2.UnitY,
+    };
+}
