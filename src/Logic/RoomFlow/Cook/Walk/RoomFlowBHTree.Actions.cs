@@ -53,13 +53,11 @@ public partial class RoomFlowBHTree
         var scene = nowChooseScene;
         scene.depth = enteredScenes.Count + 1;
         CheckEnabled("请勿给不可使用的分支选择场景,容易出错");
-        if (chooseType == OneSceneChooseType.TypedTryTargetLength)
+        var free = FreeScenes(scene.sceneType);
+        var isFound = (chooseType == OneSceneChooseType.TypedTryTargetLength && Choose(free.FindAll(key => ProcedureData.RoomName2RoomLength(key) == length))) || Choose(free);
+        if (!isFound)
         {
-            TryChooseTargetLength(length);
-        }
-        else
-        {
-            ChooseRandomOneScene();
+            Log.Error($"{scene.sceneType}类型已无剩余场景");
         }
 
         if (isSceneAppearedUnique && restScenes[scene.sceneType].Remove(scene.sceneKeyName))
@@ -84,30 +82,16 @@ public partial class RoomFlowBHTree
         RoomFlowBHTreeLogger.logd($"choosed scene({nowChooseScene.sceneType}) reward:{nowChooseScene.reward}");
     }
 
-    private void TryChooseTargetLength(int length)
+    /// <summary>Rooms of a kind that no other side has.</summary>
+    private List<string> FreeScenes(SceneType type)
     {
-        var candidates = new List<string>(restScenes[nowChooseScene.sceneType]);
+        var free = new List<string>(restScenes[type]);
         foreach (var branch in nowBranchScenes.Values)
         {
-            if (branch.enable)
-            {
-                candidates.Remove(branch.sceneKeyName);
-            }
+            free.Remove(branch.sceneKeyName);
         }
 
-        candidates.RemoveAll(key => ProcedureData.RoomName2RoomLength(key) != length);
-        if (!Choose(candidates))
-        {
-            ChooseRandomOneScene();
-        }
-    }
-
-    private void ChooseRandomOneScene()
-    {
-        if (!Choose(restScenes[nowChooseScene.sceneType]))
-        {
-            Log.Error($"{nowChooseScene.sceneType}类型已无剩余场景");
-        }
+        return free;
     }
 
     /// <summary>Takes a value even when there is nothing to choose.</summary>
