@@ -176,13 +176,13 @@ public static class Shaders
         }
         """);
 
-    /// <summary>Lays the light map "_Light" over a finished view: "_Ambient" is what unlit places keep.</summary>
+    /// <summary>Lays the light map over a finished view: "_Ambient" is what unlit places keep, and nothing gets brighter than it is.</summary>
     public static readonly Shader LightCombine = new("Light Combine", """
         uniform vec4 _Ambient;
         void main() {
             vec4 c = texture(t0, uv);
             vec3 light = texture(t1, uv).rgb;
-            result = vec4(c.rgb * (_Ambient.rgb + light), c.a) * tint;
+            result = vec4(c.rgb * min(_Ambient.rgb + light, vec3(1.0)), c.a) * tint;
         }
         """);
 

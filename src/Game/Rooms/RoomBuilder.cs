@@ -15,7 +15,7 @@ public static class RoomBuilder
 
     /// <summary>What lies round a light is lit further than its glow is seen.</summary>
     private const float LightReach = 1.8f;
-    private const float LightStrength = 0.24f;
+    private const float LightStrength = 0.35f;
 
     /// <summary>In units, which is also in tiles.</summary>
     private const float SurroundingsSize = 80;

@@ -21,6 +21,8 @@ public partial class Scene
         ESpawnerDataType.Misc,
     ];
 
+    public bool HasPlayers => players.Count > 0;
+
     /// <summary>Takes over a player whose position left its room for this one.</summary>
     public void ChangePhysicsWorld(Player player, Scene newScene)
     {

@@ -105,6 +105,58 @@ public sealed class TrapTests : BattleTest
     }
 
     [Fact]
+    public void ASawHurtsOnItsWayAndGoesOnFromWhereItStopped()
+    {
+        var player = Battle.AddPlayer(new LSVector2(3, 0));
+        var full = player.Attr.Hp;
+        var way = new TweenMoveRelativeData { loopType = LoopType.PingPong };
+        var saw = Place<Saw>(new PrefabDataSaw { moveRelativeX = 3, duringTime = 1, tweenData = way, hitBoxData = area, damageData = tenth }, LSVector2.zero);
+
+        Battle.Step(40);
+        Assert.Equal(LSVector2.zero, saw.hitboxTransform.position);
+
+        saw.Open();
+        Battle.Step(15);
+        saw.Close();
+        var middle = saw.hitboxTransform.position;
+        Assert.InRange(middle.x.AsFloat(), 1.4f, 1.6f);
+        Assert.Equal(full, player.Attr.Hp);
+        Battle.Step(30);
+        Assert.Equal(middle, saw.hitboxTransform.position);
+
+        saw.Open();
+        Battle.Step(15);
+        Assert.Equal(full * 9 / 10, player.Attr.Hp);
+        Assert.Equal(LSVector2.zero, saw.Position);
+    }
+
+    [Fact]
+    public void ALampAimsBeforeItBurns()
+    {
+        Battle.Put(LaserDatabase.Instance, 1, new LaserData { attackInterval = 1 });
+        var player = Battle.AddPlayer(new LSVector2(3, 0));
+        Battle.Room.OnPlayerEnterTrigger(player);
+        var full = player.Attr.Hp;
+        var lamp = Place<LaserDevice>(
+            new PrefabDataLaserDevice { isStatic = true, isTimer = true, delayTime = 1, prepareTime = 1, duringTime = FP.Half, intervalTime = 4, laser = 1, trapID = 1 }, player.BodyPosition - new LSVector2(3, 0));
+        lamp.Open();
+        lamp.Open();
+
+        Battle.Step(50);
+        Assert.Equal(LaserDevice.LaserDeviceState.Prepare, lamp.CurrentState);
+        Assert.Equal(full, player.Attr.Hp);
+
+        Battle.Step(15);
+        Assert.Equal(full * 9 / 10, player.Attr.Hp);
+
+        Battle.Step(15);
+        Assert.Equal(LaserDevice.LaserDeviceState.Inactive, lamp.CurrentState);
+        lamp.Close();
+        Battle.Step(150);
+        Assert.Equal(full * 9 / 10, player.Attr.Hp);
+    }
+
+    [Fact]
     public void KegsHurtFriendAndFoeAndSetEachOtherOff()
     {
         var player = Battle.AddPlayer(new LSVector2(-1, 0));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -20,12 +21,16 @@ public sealed class LaserDisplay : DungeonUnitDisplay
     private SoundInstance endAudio;
     private bool attackAudioPlayed;
 
+    /// <summary>The device that the beam comes from, if it comes from one.</summary>
+    private LaserDeviceDisplay laserdevice;
+
     public new Laser Entity => base.Entity as Laser;
 
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
         attackAudioPlayed = false;
+        laserdevice = Entity.Owner is LaserDevice device ? DungeonUnitDisplayManager.Instance.GetDisplayById<LaserDeviceDisplay>(device.UnitId) : null;
         AdjustPoint();
     }
 
@@ -49,6 +54,19 @@ public sealed class LaserDisplay : DungeonUnitDisplay
     /// <summary>The beam lies where its ends are, not where the unit was made.</summary>
     public override void FollowDataPos(float deltaTime) { }
 
+    /// <summary>A device glides after its unit, and its beam stays at its muzzle.</summary>
+    private (Vector2 Start, Vector2 End) Ends()
+    {
+        var (start, end) = (Entity.StartPoint.ToVector2(), Entity.EndPoint.ToVector2());
+        if (!laserdevice.IsAlive() || laserdevice.Entity is not { } device)
+        {
+            return (start, end);
+        }
+
+        var muzzle = new Vector2(laserdevice.Position.X, laserdevice.Position.Y) + device.Data.shotPosition.ToVector2();
+        return (muzzle, muzzle + end - start);
+    }
+
     private void AdjustPoint()
     {
         Show(prepareLine, prepareStartFx, prepareEndFx, Entity.CurrenState == Laser.LaserState.Prepare);
@@ -66,15 +84,16 @@ public sealed class LaserDisplay : DungeonUnitDisplay
             return;
         }
 
-        line.SetPositions(Entity.StartPoint.ToVector2(), Entity.EndPoint.ToVector2());
+        var (from, to) = Ends();
+        line.SetPositions(from, to);
         if (start != null)
         {
-            start.Position = Entity.StartPoint.ToVector();
+            start.Position = new Vector3(from, 0);
         }
 
         if (end != null)
         {
-            end.Position = Entity.EndPoint.ToVector();
+            end.Position = new Vector3(to, 0);
         }
     }
 

@@ -98,7 +98,7 @@ public class ArrowDevice : DungeonUnit, ISwitchable, ITriggerable
         task?.Stop();
     }
 
-    private static LSVector2 Way(Direction direction) => direction switch
+    internal static LSVector2 Way(Direction direction) => direction switch
     {
         Direction.Up => LSVector2.up,
         Direction.Left => LSVector2.left,

@@ -1,0 +1,53 @@
+using System.Numerics;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>A slot in the floor, and the blade that runs in it.</summary>
+public sealed class SawDisplay : DungeonUnitDisplay
+{
+    private const float BladeSmoothTime = 0.1f;
+
+    public Transform blade;
+
+    private Vector2 speed;
+    private SoundInstance sawAudio;
+
+    public new Saw Entity => base.Entity as Saw;
+
+    public override void OnDisplaySpawned()
+    {
+        base.OnDisplaySpawned();
+        ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
+        blade.Position = Entity.hitboxTransform.position.ToVector();
+    }
+
+    public override void OnDisplayDeSpawned()
+    {
+        DisConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
+        sawAudio.DetachAndStopAudio();
+        base.OnDisplayDeSpawned();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Entity is { } saw && GameTime.Delta > 0)
+        {
+            var here = blade.Position;
+            blade.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), saw.hitboxTransform.position.ToVector2(), ref speed, BladeSmoothTime, GameTime.Delta), 0);
+        }
+    }
+
+    /// <summary>Heard only while it runs.</summary>
+    private void OnTrapSwitchStateChanged(TrapSwitchState e)
+    {
+        sawAudio.DetachAndStopAudio();
+        if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
+        {
+            sawAudio = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
+        }
+    }
+}
