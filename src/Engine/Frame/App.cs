@@ -59,6 +59,15 @@ public static class App
 
     public static void Quit() => quitting = true;
 
+    /// <summary>For the player to paste elsewhere.</summary>
+    public static void CopyText(string text)
+    {
+        if (!IsHeadless)
+        {
+            Raylib.SetClipboardText(text);
+        }
+    }
+
     /// <param name="rate">Frames a second; 0 for as many as the screen shows.</param>
     public static void SetFrameRate(int rate)
     {

@@ -100,8 +100,6 @@ public class ChapterDataManager
         return chapter;
     }
 
-    public string GetPlanetName(int planetindex) => Localization.Get(GetPlanet(planetindex)?.PlanetNameKey ?? "");
-
     private static PlanetCollection GetPlanet(int planet) => PlanetCollectionManager.Instance.GetAllItem().Find(row => row.Planet == planet);
 
     private static int LastEpisode(Predicate<ChapterCollection> isOfChapter)

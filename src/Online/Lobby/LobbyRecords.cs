@@ -35,7 +35,6 @@ public sealed class PlayerSimpleData
 
     /// <summary>The chosen agent.</summary>
     public int charactorIndex;
-    public int weaponIndex;
     public bool ready;
     public int bluePrintLevel;
     public Dictionary<int, int> talentLevel = [];

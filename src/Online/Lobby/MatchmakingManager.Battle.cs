@@ -72,7 +72,7 @@ public abstract partial class MatchmakingManager
 
     private void NotifyStartBattleData(CreateBattleResult result)
     {
-        var infos = members.ConvertAll(static member => new CreateBattleMemberInfoWrap { memberID = member.playerID, playerName = member.playerName, contentStartBattleData = StartData(member) });
+        var infos = members.ConvertAll(member => new CreateBattleMemberInfoWrap { memberID = member.playerID, playerName = member.playerName, contentStartBattleData = StartData(member) });
         var record = new CreateBattleResultWrap { createBattleResult = result, memberInfos = SortMemberInfoWraps(infos, GetOwnerID()), playerCount = (uint)infos.Count };
         SetCurrLobbyData(LobbyKeys.StartBattle, JsonSerializer.Serialize(record, GameServerConfig.Json));
     }
@@ -81,9 +81,16 @@ public abstract partial class MatchmakingManager
     public static List<CreateBattleMemberInfoWrap> SortMemberInfoWraps(IEnumerable<CreateBattleMemberInfoWrap> members, string owner) =>
         [.. members.OrderBy(member => member.memberID != owner).ThenBy(static member => member.memberID, StringComparer.InvariantCulture)];
 
-    private static string StartData(PlayerSimpleData member)
+    /// <summary>What the member has told, with what the lobby has agreed on: the run's own settings are taken from the first player.</summary>
+    private string StartData(PlayerSimpleData member)
     {
         var data = SaveText.Read<CStartBattleData>(member.contentStartBattleData ?? "") ?? new CStartBattleData();
+        if (StartBattleText.TryParse(data.commonUpgradeData, out var text))
+        {
+            (text.Chapter, text.Difficulty, text.VoteType, text.PlayerId) = (GetChapter(), GetGameDifficulty(), GeVoteType(), member.playerID);
+            data.commonUpgradeData = text.ToString();
+        }
+
         (data.selectedHero, data.heroLevel, data.talentLevel) = (member.charactorIndex, member.heroLevel, member.talentLevel);
         return SaveText.Write(data);
     }

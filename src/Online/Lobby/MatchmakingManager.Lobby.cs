@@ -220,7 +220,6 @@ public abstract partial class MatchmakingManager
             playerID = user.Userid,
             playerName = Of(LobbyKeys.PlayerName),
             charactorIndex = Math.Clamp(Number(Of(LobbyKeys.Hero)), 0, GameLogic.GameManager.MAX_HERO_COUNT - 1),
-            weaponIndex = Number(Of(LobbyKeys.Weapon)),
             ready = Number(Of(LobbyKeys.Ready)) == 1,
             bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel)),
             talentLevel = Talents(Of(LobbyKeys.Talents)),

@@ -4,7 +4,7 @@ using GameLogic;
 namespace Brindlex.UI;
 
 /// <summary>A player who has taken a seat at this device.</summary>
-public sealed class PlayerSimpleData
+public sealed class LocalChoice
 {
     public int charactorIndex;
     public bool ready;
@@ -15,9 +15,9 @@ public sealed class PlayerSimpleData
 /// <summary>Who plays together at one device, and with whom. A seat belongs to a controller; whoever leaves frees it and the others close up.</summary>
 public sealed class LocalSelectCharacter
 {
-    private readonly List<PlayerSimpleData> players = [];
+    private readonly List<LocalChoice> players = [];
 
-    public IReadOnlyList<PlayerSimpleData> Players => players;
+    public IReadOnlyList<LocalChoice> Players => players;
 
     /// <summary>Alone one plays elsewhere.</summary>
     public bool CanStart => players.Count > 1 && players.TrueForAll(static player => player.ready && !player.charactorLocked);
@@ -27,7 +27,7 @@ public sealed class LocalSelectCharacter
         // Each begins with an agent that nobody has, if there is one.
         var taken = players.ConvertAll(static player => player.charactorIndex);
         var free = PlayerSaveData.Current.unlockHeroIndex.FindIndex(hero => !taken.Contains(hero));
-        players.Add(new PlayerSimpleData { charactorIndex = free < 0 ? PlayerSaveData.Current.lastSelectIndex : PlayerSaveData.Current.unlockHeroIndex[free] });
+        players.Add(new LocalChoice { charactorIndex = free < 0 ? PlayerSaveData.Current.lastSelectIndex : PlayerSaveData.Current.unlockHeroIndex[free] });
     }
 
     public void RemovePlayer(int seat)

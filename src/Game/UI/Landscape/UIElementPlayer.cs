@@ -30,7 +30,7 @@ public sealed class UIElementPlayer : Component
         indexMark = -1;
     }
 
-    public void UpdatePlaySimpleData(PlayerSimpleData data, int seat)
+    public void UpdatePlaySimpleData(LocalChoice data, int seat)
     {
         joinHintObj.SetActive(false);
         playerObj.SetActive(true);

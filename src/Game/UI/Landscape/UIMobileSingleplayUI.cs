@@ -29,7 +29,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
             base.Init();
             for (var i = 0; i < chapterToggles.Length; i++)
             {
-                chapterToggles[i].GetComponentInChildren<Label>(true).Text = NameOf(i + 1);
+                chapterToggles[i].GetComponentInChildren<Label>(true).Text = Planet.NameOf(i + 1);
             }
 
             SettingRows.Bind(chapterToggles, static choice => Preset.PresetChapter = choice + 1);
@@ -58,15 +58,6 @@ public sealed class UIMobileSingleplayUI : MenuPage
         }
 
         occLockedDetail.SetActive(IsHardLocked);
-    }
-
-    /// <summary>The planet's, with a number where it has several chapters.</summary>
-    private static string NameOf(int chapter)
-    {
-        var data = ChapterDataManager.Instance;
-        data.GetPlanetByChapter(chapter, out var planet, out var place);
-        var name = new Planet(planet).Row.PlanetName;
-        return data.GetChapterCount(planet) > 1 ? $"{name} {place}" : name;
     }
 
     private void StartGame()

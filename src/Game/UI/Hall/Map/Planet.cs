@@ -32,4 +32,13 @@ public sealed class Planet(int index)
 
     /// <summary>As its picture shows it; a planet that nobody has reached looks whole from afar.</summary>
     public int MendedPieces => IsLocked ? PlanetView.Pieces : PassedChapters * PlanetView.Pieces / chapters.Count;
+
+    /// <summary>The name of a chapter's planet, with a number where it has several chapters.</summary>
+    public static string NameOf(int chapter)
+    {
+        var data = ChapterDataManager.Instance;
+        data.GetPlanetByChapter(chapter, out var planet, out var place);
+        var name = new Planet(planet).Row.PlanetName;
+        return data.GetChapterCount(planet) > 1 ? $"{name} {place}" : name;
+    }
 }

@@ -78,6 +78,15 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
+    /// <summary>Closes a sub page with all that lies on it.</summary>
+    public void CloseDownTo(UIWindow page)
+    {
+        while (hallStack.Contains(page))
+        {
+            CloseTop();
+        }
+    }
+
     private void CloseTop()
     {
         hallStack.Pop().Hide();

@@ -1,0 +1,62 @@
+using System.Collections.Generic;
+using GameLogic;
+
+namespace Brindlex;
+
+/// <summary>What a player tells a lobby of himself on coming in, and what a new lobby begins with.</summary>
+public static class LobbyValues
+{
+    private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    private static MatchmakingManager Lobby => MatchmakingManager.Instance;
+
+    /// <param name="match">Strangers may be sent there.</param>
+    public static List<KeyValuePair<string, string>> OfNewLobby(bool match, string password = "") =>
+    [
+        new(LobbyKeys.Password, password),
+        new(LobbyKeys.Zone, Lobby.GetSelectZoneName()),
+        new(LobbyKeys.GameVersion, LogicMain.gameVersion),
+        new(LobbyKeys.Owner, Lobby.GetSelfID()),
+        new(LobbyKeys.StartBattle, ""),
+        new(LobbyKeys.PrepareStartBattle, "false"),
+        new(LobbyKeys.Difficulty, $"{(int)GameLogic.GameManager.Instance.CurrGameDifficulty}"),
+        new(LobbyKeys.UpgradeLevel, $"{Player.s_BluePrintLevel}"),
+        new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.PreVoteType}"),
+        new(LobbyKeys.Match, match ? "true" : "false"),
+        new(LobbyKeys.CreateTime, $"{ServerTimeManager.Instance.CurrentServerTime.ToBinary()}"),
+        new(LobbyKeys.Chapter, $"{Preset.PresetChapter}"),
+        new(LobbyKeys.OwnerPlayerLevel, $"{AccountLevel}"),
+        new(LobbyKeys.OwnerHeadIndex, $"{Save.headIndex}"),
+        new(LobbyKeys.OwnerChapter, $"{ChapterDataManager.Instance.GetCurrentChapter()}"),
+        new(LobbyKeys.OwnerEpisode, $"{ChapterDataManager.Instance.GetCurrentEpisode()}"),
+        new(LobbyKeys.OwnerName, Lobby.GetPlayerName()),
+    ];
+
+    /// <summary>With the agent who went out last.</summary>
+    public static List<KeyValuePair<string, string>> OfPlayer()
+    {
+        var hero = Preset.SelectedHeroIndex = Save.lastSelectIndex;
+        var locked = !Save.unlockHeroIndex.Contains(hero);
+        Lobby.SetFirstCanReady(locked);
+        return
+        [
+            new(LobbyKeys.Hero, $"{hero}"),
+            new(LobbyKeys.Talents, Save.GetTalentUpgradeData()),
+            new(LobbyKeys.Mods, Save.GetCommonUpgradeModData(hero)),
+            new(LobbyKeys.HeroLocked, $"{locked}"),
+            new(LobbyKeys.UpgradeLevel, $"{Player.s_BluePrintLevel}"),
+            new(LobbyKeys.Ready, "0"),
+            new(LobbyKeys.StartData, SaveText.Write(Preset.ToStartData())),
+            new(LobbyKeys.PlayerLevel, $"{AccountLevel}"),
+            new(LobbyKeys.HeroLevel, $"{Save.heroLevel.GetValueOrDefault(hero)?.level ?? 0}"),
+            new(LobbyKeys.HeadIndex, $"{Save.headIndex}"),
+            new(LobbyKeys.Chapter, $"{ChapterDataManager.Instance.GetCurrentChapter()}"),
+            new(LobbyKeys.Episode, $"{ChapterDataManager.Instance.GetCurrentEpisode()}"),
+            new(LobbyKeys.DataReady, "true"),
+        ];
+    }
+
+    private static int AccountLevel => Save.accountLevel.Value?.level ?? 1;
+}

@@ -1,0 +1,30 @@
+using System;
+using Common;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A room of others: where it goes, who leads it and how many are there.</summary>
+public sealed class UIElementLobbyNew : Component
+{
+    public Label levelName;
+    public Label lobbyPlayerValue;
+    public Label ownerLevel;
+    public Label ownerName;
+    public Image ownerHead;
+
+    private LobbySimpleData lobbySimpleData;
+
+    public void UpdateLobbyData(LobbySimpleData lobby)
+    {
+        lobbySimpleData = lobby;
+        levelName.Text = Planet.NameOf(lobby.chapter);
+        lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
+        ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
+        ownerName.Text = lobby.ownerName;
+        var faces = BrindlexConfig.Instance.heroAvatar;
+        ownerHead.Sprite = Sprites.Get(faces[Math.Clamp(lobby.ownerHeadIndex, 0, faces.Length - 1)]);
+    }
+
+    public void OnEnterLobby() => UIMobileMultiplayerUI.JoinLobby(lobbySimpleData.lobbyID);
+}

@@ -1,0 +1,165 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The lobby: its members choose their agents and get ready, and its owner leads them out.</summary>
+public sealed class UIMobileLobby : UIWindowBase, ISampled
+{
+    /// <summary>Seconds.</summary>
+    private const double heartBeatInterval = 15;
+
+    public UIMobileLobbyMember[] players;
+    public GameObject startButton;
+    public GameObject readyButton;
+    public GameObject unreadyButton;
+    public GameObject backButton;
+    public Label roomNameText;
+    public Label roomID;
+    public Label voteMode;
+    public Label waitingText;
+
+    /// <summary>Those who were here at the last look, with their names.</summary>
+    private Dictionary<string, string> seen = [];
+    private double lastHearBeatTime;
+
+    private static MatchmakingManager Manager => MatchmakingManager.Instance;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        Manager?.SetLeaveCallback(OnLeaveCallback);
+        seen.Clear();
+        UpdateMembers();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        Manager?.SetLeaveCallback(null);
+    }
+
+    /// <summary>Something has changed in the lobby.</summary>
+    public void UpdateMembers()
+    {
+        if (!window.isVisible || Manager is not { IsCurrentLobbyVaild: true })
+        {
+            return;
+        }
+
+        var members = Manager.GetLobbyMembers().Where(static member => member.dataReady).ToList();
+        TellWhoLeft(members);
+        ShowMembers(members, Manager.GetSelfID(), Manager.GetOwnerID());
+        roomID.Text = Manager.GetCurrLobbyData(LobbyKeys.Name);
+        roomNameText.Text = Planet.NameOf(Manager.GetChapter());
+        voteMode.Text = Texts.Get($"Room_Mode_0{(int)Manager.GeVoteType() + 1}");
+    }
+
+    public void StepHero(int step)
+    {
+        if (Manager.IsReady)
+        {
+            return;
+        }
+
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.SelectedHeroIndex = (preset.SelectedHeroIndex + step + GameLogic.GameManager.MAX_HERO_COUNT) % GameLogic.GameManager.MAX_HERO_COUNT;
+        Manager.SetCharacterIndex(preset.SelectedHeroIndex);
+    }
+
+    public void ShowSample()
+    {
+        var talents = PrefabDataPlayer.GetPlayerData(1).talents.ToDictionary(static talent => talent, static _ => 2);
+        ShowMembers(
+        [
+            new() { playerID = "1", playerName = "Ashling", heroLevel = 4 },
+            new() { playerID = "2", playerName = "Thimble of the Kilns", charactorIndex = 1, ready = true, heroLevel = 12, talentLevel = talents },
+            new() { playerID = "3", playerName = "Moss", charactorIndex = 4, charactorLocked = true },
+        ], "1", "2");
+        roomNameText.Text = Planet.NameOf(2);
+        roomID.Text = "412007";
+        voteMode.Text = Texts.Get("Room_Mode_01");
+        startButton.SetActive(false);
+        unreadyButton.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (!window.isVisible || Manager is not { IsCurrentLobbyVaild: true } lobby)
+        {
+            return;
+        }
+
+        var (ready, start) = (lobby.IsReady, lobby.IsReady && lobby.IsOwner && lobby.ReadyToStart);
+        readyButton.SetActive(!ready);
+        backButton.SetActive(!ready);
+        unreadyButton.SetActive(ready);
+        startButton.SetActive(start);
+        waitingText.GameObject.SetActive(!start);
+        waitingText.Key = lobby.GetLobbyMembers().Count < 2 ? "Room_Wait_Members" : !ready ? "Room_Get_Ready" : lobby.CheckAllPlayerIsReady ? "Room_Wait_Owner" : "Room_Wait_Ready";
+        if (GameTime.UnscaledNow - lastHearBeatTime > heartBeatInterval)
+        {
+            lastHearBeatTime = GameTime.UnscaledNow;
+            lobby.HeartBeat();
+        }
+    }
+
+    protected override void OnDestroy() => Manager?.SetLeaveCallback(null);
+
+    private void ShowMembers(List<PlayerSimpleData> members, string self, string owner)
+    {
+        for (var i = 0; i < players.Length; i++)
+        {
+            if (i < members.Count)
+            {
+                players[i].UpdatePlaySimpleData(members[i], members[i].playerID == owner);
+                players[i].Controllable = members[i].playerID == self && !members[i].ready;
+            }
+            else
+            {
+                players[i].HideElement();
+            }
+        }
+    }
+
+    private void TellWhoLeft(List<PlayerSimpleData> members)
+    {
+        var now = members.ToDictionary(static member => member.playerID, static member => member.playerName);
+        if (seen.FirstOrDefault(known => !now.ContainsKey(known.Key)).Value is { } name)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Format("Room_Left", name));
+        }
+
+        seen = now;
+    }
+
+    /// <summary>The player was put out.</summary>
+    private void OnLeaveCallback(bool disconnect)
+    {
+        PortailtHallUIManager.instance.CloseDownTo(window);
+        UIManager.Instance.ShowNormalLoading(false, null);
+        UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get("Room_Lost"), static _ => { }, null);
+    }
+
+    private void ReadyToGame() => Manager.ReadyToPlayGame();
+
+    private void StartCoopGame() => Manager.CheckLobbyToPlayGame();
+
+    private void Back()
+    {
+        if (!Manager.IsReady)
+        {
+            Manager.LeaveLobby();
+            window.OnBtnBack();
+        }
+    }
+
+    private void CopyRoomName()
+    {
+        App.CopyText(roomID.Text);
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Copyed"));
+    }
+}

@@ -1,0 +1,86 @@
+using System;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Ways to companions for the chosen chapter: whoever waits, a room of one's own, or one that is known.</summary>
+public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
+{
+    public Label chapterLabel;
+
+    private static KMBMobileMatchmakingManager Manager => (KMBMobileMatchmakingManager)MatchmakingManager.Instance;
+
+    private static int Chapter => GameManager.Instance.GameStartPresetDataInstance.PresetChapter;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        ShowChapter();
+    }
+
+    public void ShowSample() => ShowChapter();
+
+    public static void JoinLobby(string lobbyID) => Begin(() => JoinLobbyNoShowUI(lobbyID, OpenLobbyMenu));
+
+    /// <param name="password">Others are asked for it before they come in.</param>
+    public static void CreateLobbyNoShowUI(string password, Action<bool, int> done) =>
+        Manager.CreateLobby(done, UpdateLobbyMembers, LobbyValues.OfNewLobby(false, password), LobbyValues.OfPlayer());
+
+    public static void JoinLobbyNoShowUI(string lobbyID, Action<bool, int> done) => Manager.JoinLobby(lobbyID, done, UpdateLobbyMembers, LobbyValues.OfPlayer());
+
+    /// <summary>The player is in a lobby, or is told why not.</summary>
+    public static void OpenLobbyMenu(bool success, int errorCode)
+    {
+        UIManager.Instance.commonTip.Hide();
+        if (success)
+        {
+            PortailtHallUIManager.instance?.ShowLobbyPanelSync();
+        }
+        else
+        {
+            Refuse(ErrorOf(errorCode));
+        }
+    }
+
+    public static string ErrorOf(int code) => (MatchmakingError)code switch
+    {
+        MatchmakingError.InvalidLobbyName or MatchmakingError.InvalidLobbyName2 => "Erro_InvalidLobbyName",
+        MatchmakingError.NotFoundLobby => "Error_NotFoundLobby",
+        MatchmakingError.NotFoundInLobby => "Error_NotFoundInLobby",
+        MatchmakingError.UserMaximum => "Error_UserMaximum",
+        MatchmakingError.DuplicateLobbyNname => "Error_DuplicateLobbyNname",
+        MatchmakingError.GameBeginAlready => "Error_GameBeginAlready",
+        MatchmakingError.GameVersionNotMatch => "Error_GameVersionNotMatch",
+        MatchmakingError.EnterLobbyOutTime => "Error_EnterLobbyOutTime",
+        MatchmakingError.StaminaNotEnough => "Notice_No_Enough_Staminna",
+        _ => "FailToJoinRoom",
+    };
+
+    public void CreatePrivateRoom() => Begin(static () => CreateLobbyNoShowUI("", OpenLobbyMenu));
+
+    public void JoinMatch() => Begin(static () => Manager.JoinMatch(Chapter, OpenLobbyMenu, UpdateLobbyMembers, LobbyValues.OfNewLobby(true), LobbyValues.OfPlayer()));
+
+    public void ShowJoinPrivateUI() => PortailtHallUIManager.instance.ShowSearchRoomSync();
+
+    public void OpenRoomList() => PortailtHallUIManager.instance.ShowRoomListSync();
+
+    private static void UpdateLobbyMembers() => PortailtHallUIManager.instance?.GetWindow<UIMobileLobby>()?.UpdateMembers();
+
+    private static void Begin(Action way)
+    {
+        if (MatchmakingManager.Instance == null)
+        {
+            Refuse("FailToJoinRoom");
+            return;
+        }
+
+        UIManager.Instance.commonTip.ShowTip("", Texts.Get("Joining") + "...");
+        way();
+    }
+
+    private static void Refuse(string key) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get(key), static _ => { }, null);
+
+    private void Close() => window.OnBtnBack();
+
+    private void ShowChapter() => chapterLabel.Text = Planet.NameOf(Chapter);
+}
