@@ -56,6 +56,9 @@ public sealed partial class BrindlexConfig
     /// <summary>Seconds after which a press is no tap any more.</summary>
     public float longPressTime = 0.5f;
 
+    /// <summary>Seconds between the embers that a press on them puts in.</summary>
+    public float agentUpLongPressTime = 0.3f;
+
     /// <summary>Places for what raises a relic's level.</summary>
     public int artifactLevelUpSlotCount = 16;
 

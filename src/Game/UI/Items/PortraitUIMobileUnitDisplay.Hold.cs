@@ -12,6 +12,9 @@ public sealed partial class PortraitUIMobileUnitDisplay : IPointerDown, IPointer
 
     public Action OnHold { get; set; }
 
+    /// <summary>Seconds after which it is done, and done again for as long as the press lasts; 0 for a single long press.</summary>
+    public float HoldRepeat { get; set; }
+
     public void OnPointerDown(PointerEvent pointer)
     {
         wasHeld = false;
@@ -26,8 +29,13 @@ public sealed partial class PortraitUIMobileUnitDisplay : IPointerDown, IPointer
 
     private IEnumerator<Wait> Hold()
     {
-        yield return Wait.Seconds(BrindlexConfig.Instance.longPressTime);
+        yield return Wait.Seconds(HoldRepeat > 0 ? HoldRepeat : BrindlexConfig.Instance.longPressTime);
         wasHeld = true;
         OnHold();
+        while (HoldRepeat > 0)
+        {
+            yield return Wait.Seconds(HoldRepeat);
+            OnHold();
+        }
     }
 }

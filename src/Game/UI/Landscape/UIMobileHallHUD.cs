@@ -62,6 +62,10 @@ public sealed class UIMobileHallHUD : MenuPage
 
     private void StartGame() => Menu.Open("Start_Game");
 
+    private void ShowCommonUpgradePanel() => Menu.Open("Upgrades");
+
+    private void ShowTalentPanel() => Menu.Open("Talents");
+
     private void ShowHallBartenderPanel() => Menu.Open("Bartender");
 
     private void ShowHandBookPanel() => Menu.Open("Handbook");

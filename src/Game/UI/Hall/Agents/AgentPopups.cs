@@ -58,22 +58,45 @@ public sealed class PortraitUIMobileNewHeroUnlock : UIWindowBase, ISampled
     }
 }
 
-/// <summary>Talents that a new level has brought.</summary>
-public sealed class PortraitUIMobileAgentTalentUnlock : UIWindowBase
+/// <summary>Talents that a new level has brought, one after the other, with what they do.</summary>
+public sealed class PortraitUIMobileAgentTalentUnlock : UIWindowBase, ISampled
 {
-    public UIMobileTalentUpgradeSlot[] slots;
+    public UIMobileTalentUpgradeSlot talentSlot;
+    public Label talentName;
 
-    public void Close() => window.OnBtnBack();
+    /// <summary>One for each level that it has.</summary>
+    public Label[] affixes;
+
+    private readonly Queue<HeroLevel> unlockedLevels = [];
+    private int heroIndex;
 
     public void RefreshUI(int heroIndex, List<HeroLevel> unlocked)
     {
-        for (var i = 0; i < slots.Length; i++)
+        this.heroIndex = heroIndex;
+        unlockedLevels.Clear();
+        unlocked.ForEach(unlockedLevels.Enqueue);
+        Next();
+    }
+
+    public void Next()
+    {
+        if (!unlockedLevels.TryDequeue(out var row))
         {
-            slots[i].GameObject.SetActive(i < unlocked.Count);
-            if (i < unlocked.Count)
-            {
-                slots[i].SetData(heroIndex, unlocked[i].UnlockTalentIndex);
-            }
+            window.OnBtnBack();
+            return;
+        }
+
+        var root = PrefabDataPlayer.GetPlayerData(heroIndex).talents[row.UnlockTalentIndex];
+        var level = PlayerSaveData.Current.GetUnlockTalentLevel(heroIndex).GetValueOrDefault(root, 1);
+        talentSlot.SetData(heroIndex, row.UnlockTalentIndex);
+        talentName.Text = TalentDatabase.Instance.Get(root).LocalizedName();
+        for (var i = 0; i < affixes.Length; i++)
+        {
+            var step = i < level ? TalentDatabase.Instance.GetByLevel(root, i + 1) : null;
+            affixes[i].GameObject.SetActive(step != null);
+            affixes[i].Text = step?.LocalizedDescription() ?? "";
         }
     }
+
+    public void ShowSample() => RefreshUI(0, [HeroLevelManager.Instance.GetAllItem().Find(static row => row.UnlockTalentLevel == 1)]);
 }

@@ -26,7 +26,13 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public ValueBar expBar;
     public Label expLabel;
     public Label costCassetteLabel;
-    public Button confirmUpgradeBtn;
+    public PortraitUIMobileGrayButton confirmUpgradeBtn;
+
+    /// <summary>Experience of what was put in last.</summary>
+    public Label addedCountLabel;
+
+    /// <summary>What the new levels do to his talents is seen at once.</summary>
+    public UIMobileTalentUpgradeSlot[] slots;
     public PortraitUIMobileAgentLevelUpExpSlot[] expSlots;
 
     private readonly Dictionary<int, int> addedExp = [];
@@ -74,6 +80,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         {
             addedExp[item] = CheckSelected(item) + 1;
             RefreshDisplay();
+            JumpAni(ExpOf(item));
         }
         else
         {
@@ -100,7 +107,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
             return;
         }
 
-        var need = cost - left;
+        var (need, before) = (cost - left, AddedCount);
         var stock = expSlots.Select(static slot => slot.itemId).OrderBy(ExpOf).Select(item => (Item: item, Left: Save.GetItemNum(item) - CheckSelected(item))).ToArray();
         if (stock.Sum(static entry => entry.Left * ExpOf(entry.Item)) < need)
         {
@@ -122,6 +129,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         }
 
         RefreshDisplay();
+        JumpAni(AddedCount - before);
     }
 
     public void Upgrade()
@@ -164,9 +172,18 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         }
     }
 
+    private void JumpAni(int added)
+    {
+        addedCountLabel.Text = "+" + StringPool.GetCachedString(added);
+        addedCountLabel.GameObject.SetActive(true);
+        Tween.RestartAll(addedCountLabel.GameObject);
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
+    }
+
     private void Begin()
     {
         addedExp.Clear();
+        addedCountLabel.GameObject.SetActive(false);
         isSuper = (Save.heroLevel.GetValueOrDefault(currentHeroIndex)?.level ?? 1) >= LevelLadder.OfHero().Highest;
         ladder = isSuper ? LevelLadder.OfAccount() : LevelLadder.OfHero();
         RefreshDisplay();
@@ -178,14 +195,30 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         title.Text = isSuper ? Texts.Get("Agent_Super") : PortraitUIMobileAgentDetailPanel.GetHeroName(currentHeroIndex);
         levelChangeSlot.Show(now, will);
         ShowStats(now, will);
+        ShowTalents(now, will);
         var next = ladder.ExpFor(will + 1) ?? 0;
         (expBar.Max, expBar.Value) = (Math.Max(next, 1), next > 0 ? left : 1);
         expLabel.Text = next > 0 ? $"{left}/{next}" : Texts.Get("Agent_Maxed");
         var cost = ladder.CassettesFromTo(now, will);
         costCassetteLabel.Text = cost.ToCurrencyFormat();
         costCassetteLabel.Color = cost > Save.cassette.Value ? Palette.Persimmon : Palette.Bisque;
-        confirmUpgradeBtn.Interactable = AddedCount > 0;
+        confirmUpgradeBtn.SetGray(AddedCount == 0);
         Array.ForEach(expSlots, slot => slot.Refresh(this));
+    }
+
+    /// <summary>Those that the new levels raise beat with the level they will have.</summary>
+    private void ShowTalents(int now, int will)
+    {
+        var talents = isSuper ? 0 : PrefabDataPlayer.GetPlayerData(currentHeroIndex).talents?.Length ?? 0;
+        for (var i = 0; i < slots.Length; i++)
+        {
+            slots[i].GameObject.SetActive(i < talents);
+            if (i < talents)
+            {
+                slots[i].SetData(currentHeroIndex, i);
+                slots[i].Animate(HeroLevelManager.Instance.GetAllItem().FindLast(row => row.Level > now && row.Level <= will && row.UnlockTalentIndex == i && row.UnlockTalentLevel > 0)?.UnlockTalentLevel ?? 0);
+            }
+        }
     }
 
     private void ShowStats(int now, int will)
@@ -210,7 +243,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     }
 }
 
-/// <summary>Embers of one size: a tap puts one in, the small button takes one back.</summary>
+/// <summary>Embers of one size: a tap puts one in, a long press more and more, the small button takes one back.</summary>
 public sealed class PortraitUIMobileAgentLevelUpExpSlot : Component
 {
     public int itemId;
@@ -224,13 +257,15 @@ public sealed class PortraitUIMobileAgentLevelUpExpSlot : Component
     {
         panel = owner;
         var chosen = owner.CheckSelected(itemId);
-        cell.RefreshUI(ItemManager.Instance.GetItem(itemId), 0, true);
+        cell.RefreshUI(ItemManager.Instance.GetItem(itemId), 0, false, AddExp);
+        cell.OnHold = AddExp;
+        cell.HoldRepeat = BrindlexConfig.Instance.agentUpLongPressTime;
         cell.RefreshCountEventInZero(PlayerSaveData.Current.GetItemNum(itemId) - chosen);
         chosenNode.SetActive(chosen > 0);
         chosenLabel.Text = "+" + StringPool.GetCachedString(chosen);
     }
 
-    public void Add() => panel.Add(itemId);
+    public void AddExp() => panel.Add(itemId);
 
     public void TakeBack() => panel.TakeBack(itemId);
 }

@@ -12,7 +12,12 @@ public sealed class PortraitUIMobileAgentSlot : Component
     /// <summary>He is the one who goes out.</summary>
     public GameObject selected;
 
+    /// <summary>He has just come and was not looked at yet.</summary>
+    public GameObject unlockHint;
+
     private int heroIndex;
+
+    private bool ThisHeroJustUnlocked => PlayerSaveData.Current.newUnlockHerosToBeClick?.Contains(heroIndex) == true;
 
     public void RefreshUI(int heroIndex, bool isShown)
     {
@@ -23,7 +28,23 @@ public sealed class PortraitUIMobileAgentSlot : Component
         nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(heroIndex);
         nameLabel.Color = isShown ? Palette.Ink : state == "locked" ? Palette.Fog : Palette.Bisque;
         selected.SetActive(save.lastSelectIndex == heroIndex);
+        unlockHint.SetActive(ThisHeroJustUnlocked);
     }
 
-    public void Show() => GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SetData(heroIndex);
+    public void Show()
+    {
+        if (ThisHeroJustUnlocked)
+        {
+            ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(new() { newUnlockHerosToBeClick = [heroIndex] }, (head, reply) =>
+            {
+                if (head.Errno == 0)
+                {
+                    PlayerSaveData.Current.SaveNewUnlockInfo(reply.newUnlockInfo);
+                    unlockHint.SetActive(false);
+                }
+            });
+        }
+
+        GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SetData(heroIndex);
+    }
 }

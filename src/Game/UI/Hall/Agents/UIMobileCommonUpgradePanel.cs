@@ -115,7 +115,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
     public static int CountRedDots() => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().Sum(static upgrade => GetRedDotNum(upgrade.DataId));
 
     /// <param name="level">From 0.</param>
-    private static string WhatIsMissing(CommonUpgradeData upgrade, int level)
+    internal static string WhatIsMissing(CommonUpgradeData upgrade, int level)
     {
         if (CommonUpgradeUnlockConfigManager.Instance.GetItem(upgrade.DataId) is { } lockedBy && Save.currPassedChapter.Value < lockedBy.UnlockChapter)
         {
