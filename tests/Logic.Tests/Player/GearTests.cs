@@ -14,6 +14,8 @@ public sealed class GearTests() : BattleTest(content: true)
     private const int Whetstone = 250101;
     private const int GoldRivet = 250206;
     private const int SpentMatch = 240101;
+    private const int Tinderbox = 240205;
+    private const int Kindling = 1041;
 
     [Fact]
     public void ModsTheirBrandsAndRelicsHitHarder()
@@ -39,6 +41,17 @@ public sealed class GearTests() : BattleTest(content: true)
         Assert.Equal(alone, other);
         Assert.True(same > alone, $"{alone}, with a mod {same}");
         Assert.Equal(114, Enter(Wearing([new ModValue { itemID = GoldRivet, level = 1 }])).Attr.ClampMaxHp);
+    }
+
+    [Fact]
+    public void ARelicOfATalentWorksOnlyWithTheTalent()
+    {
+        var tinderbox = Wearing([], new VoidArtifactValue { itemID = Tinderbox, level = 1, startNum = 1 });
+        Assert.Equal(0, Orbs(tinderbox));
+        tinderbox.talentLevel = new() { [Kindling] = 1 };
+        Assert.Equal((1, 2), (Orbs(new HeroInfokData { talentLevel = tinderbox.talentLevel }), Orbs(tinderbox)));
+
+        int Orbs(HeroInfokData gear) => Enter(gear).Attr.SpecifySurroundNum?.GetValueOrDefault("orb") ?? 0;
     }
 
     private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()
