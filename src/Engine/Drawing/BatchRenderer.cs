@@ -246,8 +246,9 @@ internal sealed unsafe class BatchRenderer
 
     private static void Bind(int slot, Texture texture)
     {
+        var id = texture.Id;
         Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(texture.Id);
+        Rlgl.EnableTexture(id);
     }
 
     private void SetClip(Rect clip)

@@ -1,6 +1,7 @@
 using System;
 using System.Buffers.Binary;
 using System.Collections.Generic;
+using System.Threading.Tasks;
 using Common;
 using Raylib_cs;
 
@@ -9,11 +10,18 @@ namespace Gravenmoor.Engine;
 /// <summary>A picture on the graphics card, with premultiplied opacity. Without a window it has a size and nothing else.</summary>
 public class Texture
 {
+    /// <summary>No picture is bound there for long.</summary>
+    private const int LoadingSlot = 15;
+
     private static Texture white;
+
+    private Task<Raylib_cs.Image> pending;
+    private string name;
+    private uint id;
 
     internal Texture(uint id, int width, int height)
     {
-        Id = id;
+        this.id = id;
         Width = width;
         Height = height;
     }
@@ -25,7 +33,18 @@ public class Texture
 
     public int Height { get; }
 
-    internal uint Id { get; private set; }
+    internal uint Id
+    {
+        get
+        {
+            if (pending != null)
+            {
+                Take();
+            }
+
+            return id;
+        }
+    }
 
     /// <summary>The PNG resource of the path, or a visible stand-in.</summary>
     public static Texture Load(string path) => FromPng(Resources.ReadBytes(path) ?? Resources.ReadBytes(path + ".png"), false, path);
@@ -45,6 +64,28 @@ public class Texture
         }
 
         return FromImage(Decode(png, premultiplied), name);
+    }
+
+    /// <summary>A picture that is read on another thread and reaches the graphics card when it is first drawn.</summary>
+    internal static Texture Later(Func<byte[]> png, int width, int height, string name)
+    {
+        var texture = new Texture(0, width, height);
+        if (!App.IsHeadless)
+        {
+            texture.pending = Task.Run(() => Decode(png(), true));
+            texture.name = name;
+        }
+
+        return texture;
+    }
+
+    private void Take()
+    {
+        var image = pending.GetAwaiter().GetResult();
+        pending = null;
+        Rlgl.ActiveTextureSlot(LoadingSlot);
+        id = FromImage(image, name).id;
+        Rlgl.ActiveTextureSlot(0);
     }
 
     /// <summary>The slow part of a picture's way to the graphics card, with its smaller copies; on any thread.</summary>
@@ -155,10 +196,10 @@ public class Texture
 
     public virtual void Unload()
     {
-        if (Id != 0)
+        if (id != 0)
         {
-            Rlgl.UnloadTexture(Id);
-            Id = 0;
+            Rlgl.UnloadTexture(id);
+            id = 0;
         }
     }
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Threading.Tasks;
 using Common;
 
 namespace Gravenmoor.Engine;
@@ -12,7 +11,6 @@ public static class Sprites
     private static AtlasIndex index;
     private static Dictionary<string, AtlasEntry> entries;
     private static Texture[] pages;
-    private static Task<Raylib_cs.Image>[] prepared;
 
     /// <summary>The sprite, or a visible stand-in; what is missing is logged once.</summary>
     public static Sprite Get(string name)
@@ -54,11 +52,6 @@ public static class Sprites
     /// <summary>Begins to read the pages of a group, such as "battle", so that they are there when something of them is first seen.</summary>
     public static void Prepare(string group)
     {
-        if (App.IsHeadless)
-        {
-            return;
-        }
-
         if (index == null)
         {
             Load();
@@ -66,10 +59,9 @@ public static class Sprites
 
         for (var i = 0; i < pages.Length; i++)
         {
-            var path = index.Pages[i].Path;
-            if (pages[i] == null && path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal))
+            if (index.Pages[i].Path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal))
             {
-                prepared[i] ??= Task.Run(() => Texture.Decode(Resources.ReadBytes(path), premultiplied: true));
+                Page(i);
             }
         }
     }
@@ -78,7 +70,7 @@ public static class Sprites
     public static void Clear()
     {
         sprites.Clear();
-        (index, entries, pages, prepared) = (null, null, null, null);
+        (index, entries, pages) = (null, null, null);
     }
 
     private static void Load()
@@ -91,7 +83,6 @@ public static class Sprites
 
         index = bytes == null ? new AtlasIndex() : AtlasIndex.Read(bytes);
         pages = new Texture[index.Pages.Count];
-        prepared = new Task<Raylib_cs.Image>[pages.Length];
         entries = new Dictionary<string, AtlasEntry>(index.Entries.Count);
         foreach (var entry in index.Entries)
         {
@@ -116,13 +107,7 @@ public static class Sprites
 
     private static Texture Page(int number)
     {
-        if (pages[number] == null)
-        {
-            var path = index.Pages[number].Path;
-            pages[number] = prepared[number] is { } image ? Texture.FromImage(image.GetAwaiter().GetResult(), path) : Texture.FromPng(Resources.ReadBytes(path), premultiplied: true, path);
-            prepared[number] = null;
-        }
-
-        return pages[number];
+        var page = index.Pages[number];
+        return pages[number] ??= Texture.Later(() => Resources.ReadBytes(page.Path), page.Width, page.Height, page.Path);
     }
 }
