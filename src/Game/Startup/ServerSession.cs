@@ -163,7 +163,7 @@ public sealed class ServerSession : Component, IAccountView
             StaminaManager.Instance.InitData(info);
             PlatformManager.Instance.uname = info.nickname;
             PlatformManager.Instance.createTime = (long)info.createtime;
-            KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? []);
+            KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? [], GameBuild.IsKeyboard);
             GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, LoadSettings);
         });
     }

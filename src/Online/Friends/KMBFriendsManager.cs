@@ -60,6 +60,8 @@ public sealed partial class KMBFriendsManager
         }
     }
 
+    public IEnumerable<string> FriendIDs => friendsStaminaStatus.Keys;
+
     public bool IsFullFriend => currFriendCount >= maxFriendCount;
 
     /// <summary>Somebody waits for an answer.</summary>

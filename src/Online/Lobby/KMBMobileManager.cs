@@ -18,7 +18,8 @@ public sealed class KMBMobileManager
 
     /// <summary>The player is logged in, and the server has told of him.</summary>
     /// <param name="regions">Where battles can run.</param>
-    public void Init(IEnumerable<BattleRegion> regions)
+    /// <param name="broad">With the rooms of the broad screens.</param>
+    public void Init(IEnumerable<BattleRegion> regions, bool broad = false)
     {
         DeInit();
         var session = ServiceNetworkManager.Instance;
@@ -26,7 +27,8 @@ public sealed class KMBMobileManager
         Log.Info($"LobbyServer URL : {session.ServiceURL} AppID: {session.ServiceAppid} Invoker.UserId {user}");
         Apps.Init(new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = user, Token = session.ServiceToken, TimeoutMS = timeout });
         KMBFriendsManager.Instance.Init();
-        MatchmakingManager.Instance = new KMBMobileMatchmakingManager(Apps);
+        MatchmakingInviteManager.Instance.Init();
+        MatchmakingManager.Instance = broad ? new KMBMatchmakingManager(Apps) : new KMBMobileMatchmakingManager(Apps);
         MatchmakingManager.Instance.Init();
         MatchmakingManager.Instance.SetZones(regions);
         initalized = true;

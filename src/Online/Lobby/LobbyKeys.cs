@@ -21,6 +21,9 @@ public static class LobbyKeys
     public const string VoteType = "vote_type";
     public const string Session = "SessionID";
 
+    /// <summary>The kind of room.</summary>
+    public const string SessionType = "SessionType";
+
     /// <summary>"true" when strangers may be sent here.</summary>
     public const string Match = "match";
     public const string CreateTime = "create_time";

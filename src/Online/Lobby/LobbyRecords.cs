@@ -70,6 +70,12 @@ public sealed class MatchmakingFliter
     /// <summary>0 for any.</summary>
     public int chapter;
 
+    /// <summary>Only the room of that name.</summary>
+    public string name;
+
+    /// <summary>Only those of the player's friends.</summary>
+    public bool isFriendLobby;
+
     /// <summary>What was last found will do.</summary>
     public bool byLastData;
     public int currPage;

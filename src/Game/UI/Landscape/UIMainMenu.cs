@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -11,6 +13,8 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private const string Folder = "Landscape/";
     private const int CanvasOrder = 10;
 
+    private static bool isLobbyConnected;
+
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
 
@@ -22,7 +26,10 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         return canvas.GameObject.AddComponent<UIMainMenu>();
     }
 
-    public void Open(string name)
+    public void Open(string name) => Open<UIWindowBase>(name);
+
+    /// <param name="before">Fills the page while it is still hidden.</param>
+    public void Open<T>(string name, Action<T> before = null) where T : UIWindowBase
     {
         if (!pages.TryGetValue(name, out var page))
         {
@@ -37,6 +44,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             top.window.Hide();
         }
 
+        before?.Invoke(page as T);
         menuStack.Push(page);
         ShowTop();
     }
@@ -60,6 +68,17 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ShowTop();
     }
 
+    /// <summary>The online room, and what lies over it, is no more.</summary>
+    public void LeaveRoom()
+    {
+        while (menuStack.Any(static page => page is UILobbyPanel))
+        {
+            menuStack.Pop().window.Hide();
+        }
+
+        ShowTop();
+    }
+
     /// <summary>Starts the run that was chosen.</summary>
     public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(static _ => GameManager.Instance.HallToGame(), null);
 
@@ -67,6 +86,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     {
         base.Awake();
         RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
+        MatchmakingInviteManager.Instance.ReceiveInvite += OnInvited;
         GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs = [];
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
@@ -88,7 +108,35 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             Enter);
     }
 
-    protected override void OnDestroy() => ReleaseInstance();
+    protected override void OnDestroy()
+    {
+        MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
+        ReleaseInstance();
+    }
+
+    /// <summary>A friend calls: the player may go there from wherever he is.</summary>
+    private static void OnInvited()
+    {
+        var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.lobbyName), _ =>
+        {
+            MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
+            instance?.LeaveRoom();
+            OnlineRooms.Join(invitation.lobbySimpleData.lobbyID);
+        }, _ => MatchmakingInviteManager.Instance.SetInviteWrap(invitation));
+    }
+
+    /// <summary>The room that the program was started for, the first time.</summary>
+    private static void JoinConnectLobby()
+    {
+        var lobby = MatchmakingCommandHelper.GetConnectLobby(Environment.GetCommandLineArgs());
+        if (!isLobbyConnected && lobby != "0" && !OnlineRooms.IsOffline)
+        {
+            OnlineRooms.Join(lobby);
+        }
+
+        isLobbyConnected = true;
+    }
 
     private void ShowTop()
     {
@@ -102,6 +150,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         {
             UIManager.Instance.ShowNormalLoading(false, null);
             Open("Main_Menu");
+            PortailtHallUIManager.CheckReconnect(JoinConnectLobby);
         }
     }
 }

@@ -46,7 +46,19 @@ public sealed class UIMainMenuPage : MenuPage
         }, _ => UIEvents.SelectFirst(GameObject), false, false);
     }
 
-    private void LocalMultiPlay() => Menu.Open("Local_Players");
+    private void LocalMultiPlay() => Menu.Open<UILobbyPanel>("Local_Players", static room => room.SwitchMode(false));
+
+    private void OnlineMultiPlay()
+    {
+        if (OnlineRooms.IsOffline)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Lost Connection To Server"));
+        }
+        else
+        {
+            Menu.Open("Multiplay");
+        }
+    }
 
     private void OnOptionBtnClick() => ShowOptions(true);
 

@@ -1,3 +1,4 @@
+using System;
 using Brindlex.UI;
 using Gravenmoor.Engine;
 
@@ -9,7 +10,8 @@ public sealed partial class PortailtHallUIManager
     private static bool isReconnectChecked;
 
     /// <summary>Tells why the last way back failed; once after the program's start, asks for the battle that it was closed in.</summary>
-    private static void CheckReconnect()
+    /// <param name="none">No battle waits.</param>
+    internal static void CheckReconnect(Action none)
     {
         var connector = NetConnectorManager.Instance.NetConnectorBattle;
         if (!string.IsNullOrEmpty(connector.lastReconnectError))
@@ -23,18 +25,18 @@ public sealed partial class PortailtHallUIManager
             connector.Initialize();
             if (connector.GetGamePlayingState())
             {
-                connector.QueryBattle(OpenReconnectMenu);
+                connector.QueryBattle((exist, netError) => OpenReconnectMenu(exist, netError, none));
             }
             else
             {
-                TellOfSave();
+                none();
             }
         }
 
         isReconnectChecked = true;
     }
 
-    private static void OpenReconnectMenu(bool exist, bool netError)
+    private static void OpenReconnectMenu(bool exist, bool netError, Action none)
     {
         if (exist || netError)
         {
@@ -43,7 +45,7 @@ public sealed partial class PortailtHallUIManager
         else
         {
             NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
-            TellOfSave();
+            none();
         }
     }
 

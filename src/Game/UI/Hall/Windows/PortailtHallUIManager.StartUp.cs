@@ -59,7 +59,7 @@ public sealed partial class PortailtHallUIManager
             UIManager.Instance.ShowNormalLoading(false, null);
             CollectNews();
             ShowNextNews();
-            CheckReconnect();
+            CheckReconnect(TellOfSave);
             DelayDoAction(ShowGameOverJumpPanel);
             PortraitMainMenuTutorialManager.Create(Transform);
             PortraitMainMenuTutorialManager.instance.TryStartTutorial();

@@ -1,0 +1,147 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>
+/// Several players at this device. Each presses a button of his controller to join, and steers only his own seat; once all
+/// are ready, the next confirmation starts the run. Whoever leaves frees his seat and the others close up.
+/// </summary>
+public sealed class LocalSelectCharacter : SelectCharacter
+{
+    /// <summary>The press that joins is no choice yet.</summary>
+    private const float JoinDelay = 0.3f;
+
+    private readonly List<PlayerSimpleData> players = [];
+    private readonly double[] busyUntil = new double[GameLogic.GameManager.MAX_PLAYER_COUNT];
+
+    private static RewiredInputManager Seats => RewiredInputManager.Instance;
+
+    public override IReadOnlyList<PlayerSimpleData> Players => players;
+
+    /// <summary>Alone one plays elsewhere.</summary>
+    public override bool CanStart => players.Count > 1 && players.TrueForAll(static player => player.ready && !player.charactorLocked);
+
+    public override string RoomName => Texts.Get("Menu_Together");
+
+    public override GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
+
+    public override void Enter()
+    {
+        Seats.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Seats.fnOnControllerDisconnected = RemovePlayer;
+    }
+
+    public override void Update()
+    {
+        if (Seats.GetWorkMode() != RewiredWorkMode.LocalMulti)
+        {
+            return;
+        }
+
+        while (players.Count < Seats.GetPlayerCount())
+        {
+            busyUntil[players.Count] = GameTime.UnscaledNow + JoinDelay;
+            AddPlayer();
+        }
+
+        for (var seat = players.Count - 1; seat >= 0; seat--)
+        {
+            if (GameTime.UnscaledNow > busyUntil[seat])
+            {
+                Steer(seat, Seats.GetRewired(seat));
+            }
+        }
+    }
+
+    /// <summary>The back key takes players from their seats first.</summary>
+    public override bool Leave()
+    {
+        if (players.Count > 0)
+        {
+            return false;
+        }
+
+        Seats.fnOnControllerDisconnected = null;
+        Seats.SetWorkMode(RewiredWorkMode.Single, false);
+        return true;
+    }
+
+    public void AddPlayer()
+    {
+        // Each begins with an agent that nobody has, if there is one.
+        var save = PlayerSaveData.Current;
+        var taken = players.ConvertAll(static player => player.charactorIndex);
+        var free = save.unlockHeroIndex.FindIndex(hero => !taken.Contains(hero));
+        players.Add(new PlayerSimpleData { talentLevel = save.GetAllUnlockTalentLevel() });
+        Choose(players.Count - 1, free < 0 ? save.lastSelectIndex : save.unlockHeroIndex[free]);
+    }
+
+    /// <summary>Once ready, a player stays with his agent.</summary>
+    public override void StepHero(int seat, int step)
+    {
+        if (!players[seat].ready)
+        {
+            Choose(seat, StepFrom(players[seat].charactorIndex, step));
+        }
+    }
+
+    public override void ReadyToGame(int seat) => players[seat].ready = !players[seat].ready && !players[seat].charactorLocked;
+
+    public override void ChangeDifficulty(GameDifficulty difficulty) => GameManager.ChangeGameDifficulty(difficulty);
+
+    /// <summary>From now on a lost gamepad keeps its seat for the next one.</summary>
+    public override void StartCoopGame()
+    {
+        Seats.fnOnControllerDisconnected = null;
+        Seats.EnableUpdateJoinToStart = false;
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
+        preset.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
+        UIMainMenu.StartRun();
+    }
+
+    private void RemovePlayer(int seat)
+    {
+        if (seat < players.Count)
+        {
+            players.RemoveAt(seat);
+        }
+    }
+
+    private void Choose(int seat, int hero)
+    {
+        players[seat].charactorIndex = hero;
+        players[seat].charactorLocked = !PlayerSaveData.Current.unlockHeroIndex.Contains(hero);
+    }
+
+    private void Steer(int seat, InputPlayer player)
+    {
+        if (player.GetButtonDown("UIHorizontal") || player.GetNegativeButtonDown("UIHorizontal"))
+        {
+            StepHero(seat, player.GetAxis("UIHorizontal") > 0 ? 1 : -1);
+        }
+        else if (seat == 0 && (player.GetButtonDown("UIVertical") || player.GetNegativeButtonDown("UIVertical")))
+        {
+            var difficulty = (int)Difficulty + (player.GetAxis("UIVertical") > 0 ? 1 : -1);
+            ChangeDifficulty((GameDifficulty)Math.Clamp(difficulty, (int)GameDifficulty.DifficultyEasy, (int)Hardest));
+        }
+        else if (player.GetButtonDown("UISubmit") && CanStart)
+        {
+            StartCoopGame();
+        }
+        else if (player.GetButtonDown("UISubmit") || (players[seat].ready && player.GetButtonDown("UICancel")))
+        {
+            ReadyToGame(seat);
+        }
+        else if (player.GetButtonDown("UICancel"))
+        {
+            RemovePlayer(seat);
+            Seats.RemoveController(seat, false);
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+
+namespace Brindlex.UI;
+
+/// <summary>The members of the player's lobby. He steers his own seat; the owner chooses how hard it will be, and begins.</summary>
+public sealed class OnlineSelectCharacter : SelectCharacter
+{
+    private readonly List<PlayerSimpleData> players = [];
+
+    private static MatchmakingManager Lobby => MatchmakingManager.Instance;
+
+    private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
+
+    /// <summary>Who has just come is seen once he has told of himself.</summary>
+    public override IReadOnlyList<PlayerSimpleData> Players => players;
+
+    public override bool CanStart => Lobby.ReadyToStart && Lobby.IsOwner;
+
+    public override string RoomName => Lobby.GetCurrLobbyData(LobbyKeys.Name) ?? "";
+
+    public override GameDifficulty Difficulty => Lobby.GetGameDifficulty();
+
+    public override bool CanChangeDifficulty => Lobby.IsOwner && !Lobby.IsReady;
+
+    public override VoteType VoteType => Lobby.GeVoteType();
+
+    public override bool IsControllable(int seat) => players[seat].playerID == Lobby.GetSelfID();
+
+    public override void Enter() => Update();
+
+    public override void Update()
+    {
+        players.Clear();
+        players.AddRange(Lobby.GetLobbyMembers().Where(static member => member.dataReady));
+    }
+
+    public override bool Leave()
+    {
+        if (Lobby.IsReady)
+        {
+            Lobby.ReadyToPlayGame();
+            return false;
+        }
+
+        Lobby.LeaveLobby();
+        return true;
+    }
+
+    public override void StepHero(int seat, int step)
+    {
+        if (IsControllable(seat) && !Lobby.IsReady)
+        {
+            Preset.SelectedHeroIndex = StepFrom(Preset.SelectedHeroIndex, step);
+            Lobby.SetCharacterIndex(Preset.SelectedHeroIndex);
+        }
+    }
+
+    public override void ReadyToGame(int seat) => Lobby.ReadyToPlayGame();
+
+    public override void ChangeDifficulty(GameDifficulty difficulty)
+    {
+        // The battle takes it from what its owner brings along.
+        GameManager.ChangeGameDifficulty(difficulty);
+        Lobby.ChangeGameDifficulty(difficulty);
+        Lobby.SetCharacterIndex(Preset.SelectedHeroIndex);
+    }
+
+    public override void StartCoopGame() => Lobby.CheckLobbyToPlayGame();
+}

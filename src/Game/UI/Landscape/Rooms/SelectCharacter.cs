@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using Common;
+using GameLogic;
+
+namespace Brindlex.UI;
+
+/// <summary>Who sits in a room, and what a player may do there: at one device, or with others online.</summary>
+public abstract class SelectCharacter
+{
+    /// <summary>The last difficulty opens to whoever has mastered the one before.</summary>
+    public static GameDifficulty Hardest => UIMobileSingleplayUI.IsHardLocked ? GameDifficulty.DifficultyNormal : GameDifficulty.DifficultyHard;
+
+    public abstract IReadOnlyList<PlayerSimpleData> Players { get; }
+
+    /// <summary>All are ready, and it is this player's to begin.</summary>
+    public abstract bool CanStart { get; }
+
+    public abstract string RoomName { get; }
+
+    public abstract GameDifficulty Difficulty { get; }
+
+    public virtual bool CanChangeDifficulty => true;
+
+    public virtual VoteType VoteType => VoteType.Together;
+
+    /// <summary>The player at this device steers the seat with the buttons on it.</summary>
+    public virtual bool IsControllable(int seat) => false;
+
+    public abstract void Enter();
+
+    /// <summary>Once per rendered frame.</summary>
+    public virtual void Update()
+    {
+    }
+
+    /// <returns>False when there is something else to take back first.</returns>
+    public abstract bool Leave();
+
+    public abstract void StepHero(int seat, int step);
+
+    public abstract void ReadyToGame(int seat);
+
+    public abstract void ChangeDifficulty(GameDifficulty difficulty);
+
+    public abstract void StartCoopGame();
+
+    /// <summary>From the last agent on to the first, and back.</summary>
+    protected static int StepFrom(int hero, int step) => (hero + step + GameLogic.GameManager.MAX_HERO_COUNT) % GameLogic.GameManager.MAX_HERO_COUNT;
+}

@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A seat of a room: empty, or a player with his agent.</summary>
+public sealed class UIElementPlayer : Component
+{
+    private const float maxHealth = 160;
+    private const float maxSpeed = 6;
+
+    public GameObject joinHintObj;
+    public GameObject inviteHintObj;
+    public GameObject playerObj;
+    public Label playerNameText;
+    public Label heroNameText;
+    public Image avatar;
+    public ValueBar hpBar;
+    public ValueBar speedBar;
+    public UILobbyTalentIcon[] talents;
+    public GameObject arrowPanel;
+    public Button[] arrows;
+    public GameObject readyTextObj;
+    public GameObject readyHintObj;
+
+    private int indexMark = -1;
+
+    /// <param name="online">Friends can be called there; at one device somebody joins.</param>
+    public void HideElement(bool online)
+    {
+        joinHintObj.SetActive(!online);
+        inviteHintObj.SetActive(online);
+        playerObj.SetActive(false);
+        indexMark = -1;
+    }
+
+    /// <param name="online">The player's own seat has buttons; at one device each steers his by his controller.</param>
+    public void UpdatePlaySimpleData(PlayerSimpleData data, string name, bool online, bool own)
+    {
+        joinHintObj.SetActive(false);
+        inviteHintObj.SetActive(false);
+        playerObj.SetActive(true);
+        playerNameText.Text = name;
+        arrowPanel.SetActive((own || !online) && !data.ready);
+        Array.ForEach(arrows, arrow => arrow.Interactable = online);
+        readyTextObj.SetActive(data.ready);
+        readyHintObj.SetActive(!online && !data.ready && !data.charactorLocked);
+        if (indexMark != data.charactorIndex)
+        {
+            indexMark = data.charactorIndex;
+            ShowHero(data.charactorLocked);
+        }
+
+        ShowTalents(data.talentLevel);
+    }
+
+    private void ShowHero(bool locked)
+    {
+        avatar.Sprite = AgentCards.Of(indexMark, !locked);
+        heroNameText.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(indexMark);
+        var attributes = PrefabDataPlayer.GetPlayerAttribute(indexMark);
+        (hpBar.Max, hpBar.Value) = (maxHealth, attributes.ClampMaxHp);
+        (speedBar.Max, speedBar.Value) = (maxSpeed, attributes.ClampSpeed.AsFloat());
+        Tween.RestartAll(avatar.GameObject);
+    }
+
+    private void ShowTalents(IReadOnlyDictionary<int, int> levels)
+    {
+        var roots = PrefabDataPlayer.GetPlayerData(indexMark).talents ?? [];
+        for (var i = 0; i < talents.Length; i++)
+        {
+            talents[i].GameObject.SetActive(i < roots.Length);
+            if (i < roots.Length)
+            {
+                talents[i].Show(roots[i], levels.GetValueOrDefault(roots[i]));
+            }
+        }
+    }
+}
+
+/// <summary>A talent of an agent, dark until the player has it.</summary>
+public sealed class UILobbyTalentIcon : Component
+{
+    public Image talentImage;
+    public GameObject talentLockImage;
+
+    private int shown;
+
+    public void Show(int root, int level)
+    {
+        if (shown != root)
+        {
+            shown = root;
+            talentImage.Sprite = Sprites.Get(TalentDatabase.Instance.Get(root).icon);
+        }
+
+        talentLockImage.SetActive(level < 1);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Linq;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The room where players choose their agents before a run together.</summary>
+public sealed class UILobbyPanel : MenuPage, ISampled
+{
+    public UIElementPlayer[] seats;
+    public UIGameDifficultyTab gameDifficultyTab;
+    public Label roomNameText;
+    public Label voteText;
+
+    /// <summary>At one device: how to join, and that it can begin.</summary>
+    public GameObject joinRule;
+    public GameObject startHint;
+
+    /// <summary>Online there are buttons.</summary>
+    public GameObject buttonPanelBG;
+    public GameObject startButton;
+    public GameObject readyButton;
+    public GameObject unreadyButton;
+    public GameObject inviteButton;
+
+    private bool isOnline;
+
+    /// <summary>Null until the room is entered.</summary>
+    public SelectCharacter SelectCharacter { get; private set; }
+
+    /// <summary>Before the page is shown.</summary>
+    public void SwitchMode(bool online) => isOnline = online;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        if (GameLogic.GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone)
+        {
+            GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
+        }
+
+        SelectCharacter = isOnline ? new OnlineSelectCharacter() : new LocalSelectCharacter();
+        SelectCharacter.Enter();
+        joinRule.SetActive(!isOnline);
+        buttonPanelBG.SetActive(isOnline);
+        UpdateMembers();
+    }
+
+    public override bool Leave() => SelectCharacter.Leave();
+
+    public void ShowSample()
+    {
+        PlayerSaveData.Current.unlockHeroIndex = [0, 1, 2];
+        var local = (LocalSelectCharacter)SelectCharacter;
+        local.AddPlayer();
+        local.AddPlayer();
+        local.ReadyToGame(0);
+        UpdateMembers();
+    }
+
+    protected override void Update()
+    {
+        if (window.isVisible)
+        {
+            SelectCharacter.Update();
+            UpdateMembers();
+        }
+    }
+
+    private void UpdateMembers()
+    {
+        var players = SelectCharacter.Players;
+        for (var i = 0; i < seats.Length; i++)
+        {
+            if (i < players.Count)
+            {
+                seats[i].UpdatePlaySimpleData(players[i], isOnline ? players[i].playerName : $"{i + 1}P", isOnline, SelectCharacter.IsControllable(i));
+            }
+            else
+            {
+                seats[i].HideElement(isOnline);
+            }
+        }
+
+        roomNameText.Text = SelectCharacter.RoomName;
+        voteText.Text = Texts.Get("Lobby_Vote_" + SelectCharacter.VoteType);
+        gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.CanChangeDifficulty, isOnline);
+        startHint.SetActive(!isOnline && SelectCharacter.CanStart);
+        if (isOnline)
+        {
+            ShowButtons();
+        }
+    }
+
+    private void ShowButtons()
+    {
+        var lobby = MatchmakingManager.Instance;
+        readyButton.SetActive(!lobby.IsReady);
+        unreadyButton.SetActive(lobby.IsReady);
+        startButton.SetActive(SelectCharacter.CanStart);
+        inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
+        if (!UIEvents.Selected.IsAlive() || !UIEvents.Selected.ActiveInHierarchy)
+        {
+            UIEvents.SelectFirst(buttonPanelBG);
+        }
+    }
+
+    // The buttons of the seat that the player steers.
+    private int OwnSeat => Enumerable.Range(0, SelectCharacter.Players.Count).FirstOrDefault(SelectCharacter.IsControllable);
+
+    private void PreHero() => SelectCharacter.StepHero(OwnSeat, -1);
+
+    private void NextHero() => SelectCharacter.StepHero(OwnSeat, 1);
+
+    private void ReadyToGame() => SelectCharacter.ReadyToGame(OwnSeat);
+
+    private void OpenInvite() => Menu.Open("Invite_Friends");
+
+    private void StartCoopGame() => SelectCharacter.StartCoopGame();
+
+    private void PreTab() => SelectCharacter.ChangeDifficulty(SelectCharacter.Difficulty - 1);
+
+    private void NextTab() => SelectCharacter.ChangeDifficulty(SelectCharacter.Difficulty + 1);
+}

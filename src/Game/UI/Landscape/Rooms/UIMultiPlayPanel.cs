@@ -1,0 +1,208 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Rooms of other players, and the ways to one's own.</summary>
+public sealed class UIMultiPlayPanel : MenuPage, ISampled
+{
+    public Toggle allTab;
+    public GameObject roomList;
+    public UIElementLobby lobbyTemplate;
+    public GameObject emptyView;
+    public UIElementPage elementPage;
+    public UICreateLobbyPanel createPanel;
+    public UISearchPanel searchPanel;
+    public UIPasswordPanel passwordPanel;
+    public Dropdown dropdown;
+
+    private CellPool<UIElementLobby> rooms;
+    private bool onlyFriendLobbys;
+    private bool isUpdatingLobby;
+
+    private static MatchmakingManager Lobby => MatchmakingManager.Instance;
+
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            base.Init();
+            elementPage.Turned = UpdateLobbys;
+            dropdown.OnChanged += SwitchZone;
+        }
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        if (OnlineRooms.IsOffline)
+        {
+            return;
+        }
+
+        dropdown.SetOptions(Lobby.zoneInfos.Select(static zone => zone.zoneUIName), Lobby.zoneInfos.ToList().IndexOf(Lobby.GetSelectZoneInfo()));
+        dropdown.GameObject.SetActive(Lobby.zoneInfos.Count > 1);
+        allTab.IsOn = true;
+        ShowAllLobbys();
+    }
+
+    /// <summary>The question for a password is taken back first.</summary>
+    public override bool Leave()
+    {
+        if (passwordPanel.GameObject.ActiveSelf)
+        {
+            passwordPanel.Close();
+            return false;
+        }
+
+        return true;
+    }
+
+    public void JoinLobby(LobbySimpleData room)
+    {
+        if (string.IsNullOrEmpty(room.password))
+        {
+            OnlineRooms.Join(room.lobbyID);
+        }
+        else
+        {
+            passwordPanel.Open(room);
+        }
+    }
+
+    /// <summary>Straight into the room of that name.</summary>
+    public void SearchLobby(string name)
+    {
+        ShowTip();
+        Lobby.GetLobbys(found =>
+        {
+            UIManager.Instance.commonTip.Hide();
+            if (found.lobbySimpleDatas is [var room, ..])
+            {
+                JoinLobby(room);
+            }
+            else
+            {
+                UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("FailToJoinRoom"));
+            }
+        }, new MatchmakingFliter { name = name });
+    }
+
+    public void ShowSample() => ShowRooms(new LastUpdateLobbySimpleData
+    {
+        maxPage = 2,
+        lobbySimpleDatas =
+        [
+            new() { lobbyName = "Ash’s room", numLobbyMembers = 2, lobbyMemberLimit = 4, gameDifficulty = "1", password = "" },
+            new() { lobbyName = "Only the brave", numLobbyMembers = 1, lobbyMemberLimit = 4, gameDifficulty = "3", password = "sealed" },
+        ],
+    });
+
+    private void ShowAllLobbys() => ShowLobbys(false);
+
+    private void ShowFriendLobbys() => ShowLobbys(true);
+
+    private void ShowCreate() => Switch(createPanel.GameObject);
+
+    private void ShowSearch() => Switch(searchPanel.GameObject);
+
+    private void ShowLobbys(bool ofFriends)
+    {
+        onlyFriendLobbys = ofFriends;
+        Switch(roomList);
+        ShowRooms(new LastUpdateLobbySimpleData());
+        emptyView.SetActive(false);
+        OnRefresh();
+    }
+
+    private void Switch(GameObject shown)
+    {
+        foreach (var page in (GameObject[])[roomList, createPanel.GameObject, searchPanel.GameObject])
+        {
+            page.SetActive(page == shown);
+        }
+    }
+
+    private void OnRefresh() => UpdateLobbys(0);
+
+    private void UpdateLobbys(int page)
+    {
+        if (isUpdatingLobby)
+        {
+            return;
+        }
+
+        isUpdatingLobby = true;
+        var ofFriends = onlyFriendLobbys;
+        ShowTip();
+        Lobby.GetLobbys(found =>
+        {
+            isUpdatingLobby = false;
+            UIManager.Instance.commonTip.Hide();
+            if (!this.IsAlive())
+            {
+                return;
+            }
+
+            if (ofFriends == onlyFriendLobbys)
+            {
+                ShowRooms(found);
+            }
+            else
+            {
+                OnRefresh();
+            }
+        }, new MatchmakingFliter { isFriendLobby = ofFriends, currPage = page });
+    }
+
+    private void ShowRooms(LastUpdateLobbySimpleData found)
+    {
+        rooms ??= new CellPool<UIElementLobby>(lobbyTemplate);
+        var rows = rooms.Show(found.lobbySimpleDatas.Count);
+        for (var i = 0; i < rows.Length; i++)
+        {
+            rows[i].UpdateLobbyData(found.lobbySimpleDatas[i]);
+        }
+
+        emptyView.SetActive(rows.Length == 0);
+        elementPage.UpdatePageList(found.currPage, found.maxPage);
+    }
+
+    private void SwitchZone(int index) => Lobby.SwitchZone(index, _ =>
+    {
+        if (this.IsAlive())
+        {
+            OnRefresh();
+        }
+    });
+
+    private static void ShowTip() => UIManager.Instance.commonTip.ShowTip("", Texts.Get("Loading the room list..."));
+}
+
+/// <summary>From page to page of a list.</summary>
+public sealed class UIElementPage : Component
+{
+    public Label pageText;
+    public GameObject previous;
+    public GameObject next;
+
+    private int page;
+
+    /// <summary>Gets the wanted page.</summary>
+    public System.Action<int> Turned { get; set; }
+
+    public void UpdatePageList(int currPage, int maxPage)
+    {
+        page = currPage;
+        pageText.Text = $"{currPage + 1}/{maxPage + 1}";
+        previous.SetActive(currPage > 0);
+        next.SetActive(currPage < maxPage);
+    }
+
+    private void Previous() => Turned(page - 1);
+
+    private void Next() => Turned(page + 1);
+}

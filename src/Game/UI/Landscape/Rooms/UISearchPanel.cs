@@ -1,0 +1,55 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>To a room whose name the player knows.</summary>
+public sealed class UISearchPanel : Component
+{
+    public InputField searchName;
+
+    private void OnSearch()
+    {
+        var name = searchName.Text.Trim();
+        if (name.Length == 0)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Error_Room_Name_Is_Empty"));
+            return;
+        }
+
+        GetComponentInParent<UIMultiPlayPanel>().SearchLobby(name);
+    }
+}
+
+/// <summary>Asks for the password of a room.</summary>
+public sealed class UIPasswordPanel : Component
+{
+    public InputField password;
+
+    private LobbySimpleData room;
+
+    public void Open(LobbySimpleData closed)
+    {
+        room = closed;
+        password.Text = "";
+        GameObject.SetActive(true);
+        UIEvents.SelectFirst(GameObject);
+    }
+
+    public void Close()
+    {
+        GameObject.SetActive(false);
+        UIEvents.SelectFirst(GetComponentInParent<UIMultiPlayPanel>().GameObject);
+    }
+
+    private void OnSubmit()
+    {
+        if (!RoomPassword.Opens(password.Text, room.password))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Lobby_Wrong_Password"));
+            return;
+        }
+
+        Close();
+        OnlineRooms.Join(room.lobbyID);
+    }
+}

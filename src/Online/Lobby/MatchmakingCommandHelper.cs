@@ -1,0 +1,14 @@
+using System;
+
+namespace Brindlex;
+
+/// <summary>A lobby that the game was started for: "+connect_lobby" and its number.</summary>
+public static class MatchmakingCommandHelper
+{
+    /// <returns>"0" for none.</returns>
+    public static string GetConnectLobby(string[] args)
+    {
+        var at = Array.FindLastIndex(args, Math.Max(0, args.Length - 2), static arg => arg.Contains("+connect_lobby", StringComparison.Ordinal));
+        return at < 0 ? "0" : args[at + 1];
+    }
+}

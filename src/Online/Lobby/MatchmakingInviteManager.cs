@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using Common;
+using GameLogic;
+using pbs;
+
+namespace Brindlex;
+
+/// <summary>An invitation into a friend's lobby.</summary>
+public sealed class InviteDataWrap
+{
+    public string friendID = "";
+    public LobbySimpleData lobbySimpleData;
+}
+
+/// <summary>Friends call each other into their lobbies. The last invitation of each friend waits until it is answered.</summary>
+public sealed class MatchmakingInviteManager
+{
+    private readonly List<InviteDataWrap> reveiveInviteList = [];
+
+    public static MatchmakingInviteManager Instance { get; } = new();
+
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyList<InviteDataWrap> ReveiveInviteList => reveiveInviteList;
+
+    /// <summary>An invitation has come.</summary>
+    public event Action ReceiveInvite;
+
+    /// <summary>From now on invitations are kept.</summary>
+    public void Init()
+    {
+        reveiveInviteList.Clear();
+        KMBFriendsManager.Instance.RegisterUpdateFriendEvent(OnFriendEvent);
+    }
+
+    /// <summary>Calls a friend into the player's lobby.</summary>
+    public void SendInvite(string friendID)
+    {
+        var lobbies = MatchmakingManager.Instance;
+        Log.Info("SendInvite friendID " + friendID);
+        KMBFriendsManager.Instance.ForwardMsg(friendID, SaveText.Write(new InviteDataWrap { friendID = lobbies.GetSelfID(), lobbySimpleData = lobbies.GetLobbySimpleData() }));
+    }
+
+    /// <summary>It was answered.</summary>
+    public void SetInviteWrap(InviteDataWrap inviteDataWrap) => reveiveInviteList.Remove(inviteDataWrap);
+
+    private void OnFriendEvent(OnFriendEvent friendEvent)
+    {
+        if (friendEvent.FriendEvent != FriendEventType.FE_Message || KMBFriendsManager.IsStaminaSendMsg(friendEvent.Message))
+        {
+            return;
+        }
+
+        Log.Info("ReveiveInvite friendID " + friendEvent.Friendid);
+        if (SaveText.Read<InviteDataWrap>(friendEvent.Message ?? "") is { lobbySimpleData.lobbyID: not null } invitation)
+        {
+            // The service knows who has sent it; the message could name anybody.
+            invitation.friendID = friendEvent.Friendid;
+            reveiveInviteList.RemoveAll(known => known.friendID == invitation.friendID);
+            reveiveInviteList.Add(invitation);
+            ReceiveInvite?.Invoke();
+        }
+    }
+}
