@@ -118,7 +118,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private static void OnInvited()
     {
         var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.lobbyName), _ =>
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.lobbyName), _ =>
         {
             MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
             instance?.LeaveRoom();

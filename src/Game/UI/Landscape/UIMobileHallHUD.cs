@@ -70,6 +70,8 @@ public sealed class UIMobileHallHUD : MenuPage
 
     private void ShowHandBookPanel() => Menu.Open("Handbook");
 
+    private void ShowFriendsPanel() => Menu.Open("Friends");
+
     private void ShowStatPanel() => Menu.Open("Statistics");
 }
 

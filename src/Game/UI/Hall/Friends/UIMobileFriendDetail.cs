@@ -48,13 +48,13 @@ public sealed class UIMobileFriendDetail : UIWindowBase, ISampled
         Friends.ApplyAddFriend(holdSimpleData.id, End);
     }
 
-    private void TryDelete() => Ask("Dialog_Sure_Delete_This_Friend", "Delete friend ...", () => Friends.DeleteFriend(holdSimpleData.id, false, End));
+    private void TryDelete() => Ask("Friend_Part", "Dialog_Sure_Delete_This_Friend", "Delete friend ...", () => Friends.DeleteFriend(holdSimpleData.id, false, End));
 
-    private void TryBlock() => Ask("Dialog_Block_This_Friend", "Block friend ...", () => Friends.DeleteFriend(holdSimpleData.id, true, End));
+    private void TryBlock() => Ask("Friend_Block", "Dialog_Block_This_Friend", "Block friend ...", () => Friends.DeleteFriend(holdSimpleData.id, true, End));
 
-    private static void Ask(string question, string waiting, Action yes) => UIManager.Instance.confirmationDialog.ShowDialog(
+    private static void Ask(string title, string question, string waiting, Action yes) => UIManager.Instance.confirmationDialog.ShowDialog(
         null,
-        Texts.Get("Dialog_Title_Tip"),
+        Texts.Get(title),
         Texts.Get(question),
         _ =>
         {

@@ -62,7 +62,11 @@ public sealed class UIMobileFriendItem : Component
         lastOnlineTime.Color = friend?.Online == true ? Palette.Celadon : Palette.Fog;
     }
 
-    private void OnClickItem() => PortailtHallUIManager.instance?.ShowFriendDetail(holdUpdateDataType, holdSimpleData);
+    private void OnClickItem()
+    {
+        PortailtHallUIManager.instance?.ShowFriendDetail(holdUpdateDataType, holdSimpleData);
+        UIMainMenu.instance?.Open<UIMobileFriendDetail>("Friend_Detail", window => window.UpdateData(holdUpdateDataType, holdSimpleData));
+    }
 
     private void TryApply()
     {

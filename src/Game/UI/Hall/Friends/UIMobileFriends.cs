@@ -72,22 +72,7 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
         RefreshAllHint();
     }
 
-    private void OneKeyRequest()
-    {
-        var hint = UIManager.Instance.commonHint;
-        if (!Friends.OneKeyRequset(done =>
-        {
-            if (done && this.IsAlive())
-            {
-                hint.ShowHint(Texts.Get("Notice_ClickSendStamina_Success"));
-                friendList.RefreshFriendItem();
-                RefreshAllHint();
-            }
-        }))
-        {
-            hint.ShowErrorHint(Texts.Get("NoticeError_NothingCanGetOrSend"));
-        }
-    }
+    private void OneKeyRequest() => friendList.GiveAll(RefreshAllHint);
 
     private void OpenFriendSetting() => PortailtHallUIManager.instance?.ShowFriendSetting();
 

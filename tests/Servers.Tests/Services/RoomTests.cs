@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Brindlex;
+using GameLogic;
+using Gravenmoor.Servers;
+using pbs;
+using wend_core;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class RoomTests
+{
+    [Fact]
+    public void ARoomIsFoundByItsNameAndByTheOwnersFriends()
+    {
+        using var services = new TestServices();
+        var apps = new AppsManager();
+        apps.Init(services.Join("1", false));
+        var owner = new KMBMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
+        owner.Init();
+        Until(() => services.Services.Pushes.IsOnline("1"));
+        bool? entered = null;
+        owner.CreateLobby(
+            (success, _) => entered = success,
+            static () => { },
+            [new(LobbyKeys.Zone, ""), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Owner, "1"), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)],
+            [new(LobbyKeys.DataReady, "true")],
+            KMBMatchmakingManager.RoomName(" Ann's "));
+        Until(() => entered != null);
+        Assert.True(entered);
+
+        new FriendService(new NeighbourInvoker(services.Services)).AddFriend("", "1", "2").Ok();
+        AppsManager.Instance.Init(services.Join("2", false));
+        KMBFriendsManager.Instance.Init();
+        MatchmakingInviteManager.Instance.Init();
+        try
+        {
+            var guest = new KMBMatchmakingManager(AppsManager.Instance);
+            guest.Init();
+            Assert.Equal(["Ann’s"], Found(guest, new MatchmakingFliter { name = "Ann's" }));
+            Assert.Empty(Found(guest, new MatchmakingFliter { name = "Ann" }));
+            Assert.Empty(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
+            var known = false;
+            KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, _ => known = true);
+            Until(() => known);
+            Assert.Single(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
+
+            // Of each friend only the last invitation counts, whomever it names.
+            var theirs = new FriendService(apps.Invoker);
+            foreach (var lobby in (string[])["7", "8"])
+            {
+                theirs.ForwardMsg(["2"], SaveText.Write(new InviteDataWrap { friendID = "somebody", lobbySimpleData = new LobbySimpleData { lobbyID = lobby } })).Ok();
+            }
+
+            theirs.ForwardMsg(["2"], "no invitation").Ok();
+            Until(() => MatchmakingInviteManager.Instance.ReveiveInviteList is [{ lobbySimpleData.lobbyID: "8" }]);
+            Assert.Equal("1", MatchmakingInviteManager.Instance.ReveiveInviteList[0].friendID);
+        }
+        finally
+        {
+            KMBFriendsManager.Instance.DeInit();
+            AppsManager.Instance.Destroy();
+        }
+
+        IEnumerable<string> Found(KMBMatchmakingManager manager, MatchmakingFliter filter)
+        {
+            LastUpdateLobbySimpleData found = null;
+            manager.GetLobbys(answer => found = answer, filter);
+            Until(() => found != null);
+            return found.lobbySimpleDatas.Select(static room => room.lobbyName);
+        }
+
+        void Until(Func<bool> happened)
+        {
+            var giveUp = DateTime.UtcNow.AddSeconds(20);
+            while (!happened())
+            {
+                Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
+                apps.Update(0.01f);
+                owner.Update();
+                AppsManager.Instance.Update(0.01f);
+                Thread.Sleep(5);
+            }
+        }
+    }
+
+    [Fact]
+    public void OnlyThePasswordOpensARoom()
+    {
+        var seal = RoomPassword.Seal("glaze");
+
+        Assert.DoesNotContain("glaze", seal);
+        Assert.NotEqual(seal, RoomPassword.Seal("glaze"));
+        Assert.True(RoomPassword.Opens("glaze", seal));
+        Assert.False(RoomPassword.Opens("Glaze", seal));
+        Assert.False(RoomPassword.Opens("", "glaze"));
+    }
+
+    [Theory]
+    [InlineData("12345", "game", "+connect_lobby", "12345")]
+    [InlineData("0", "game", "+connect_lobby")]
+    [InlineData("2", "game", "+connect_lobby", "1", "+connect_lobby", "2", "+connect_lobby")]
+    public void TheLobbyOnTheCommandLineFollowsItsSwitch(string expected, params string[] args) => Assert.Equal(expected, MatchmakingCommandHelper.GetConnectLobby(args));
+}
