@@ -149,6 +149,11 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         if (this.IsAlive() && menuStack.Count == 0)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
+            if (GameLogic.GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone)
+            {
+                GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
+            }
+
             Open("Main_Menu");
             PortailtHallUIManager.CheckReconnect(JoinConnectLobby);
         }

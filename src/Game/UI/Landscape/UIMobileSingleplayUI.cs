@@ -45,11 +45,6 @@ public sealed class UIMobileSingleplayUI : MenuPage
             Preset.PresetChapter = Reached;
         }
 
-        if (Difficulty == GameDifficulty.DifficultyNone)
-        {
-            GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
-        }
-
         SettingRows.Show(chapterToggles, Preset.PresetChapter - 1);
         SettingRows.Show(toggles, (int)Difficulty - 1);
         for (var i = 0; i < imagesLock.Length; i++)

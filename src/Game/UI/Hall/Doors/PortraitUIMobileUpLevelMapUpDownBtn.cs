@@ -26,6 +26,7 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
     [Optional] public GameObject mainBattlePass;
     [Optional] public GameObject sevenDayNode;
     [Optional] public GameObject socialBtn;
+    [Optional] public GameObject friendInviteButton;
 
     /// <summary>What the player is given flies into it.</summary>
     [Optional] public GameObject bagTarget;

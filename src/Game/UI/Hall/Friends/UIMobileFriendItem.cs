@@ -10,8 +10,6 @@ public enum UpdateDataType
     FriendList = 1,
     FriendRequest = 2,
     BlockList = 3,
-    BeInvite = 4,
-    Invite = 5,
 }
 
 /// <summary>A player in a list, with what can be done there. A touch shows more of him.</summary>

@@ -99,6 +99,16 @@ public sealed partial class PortrailUIMobileLevelMapPage
         towerFunction.RefreshUI();
         leftSide.TryChangeNodeGroup(leftSide.mainBattlePass, HasBattlePass());
         rightSide.TryChangeNodeGroup(rightSide.sevenDayNode, HasSevenDays());
+        ShowInviteButton();
+    }
+
+    /// <summary>Friends call the player into their lobbies.</summary>
+    private void ShowInviteButton() => rightSide.TryChangeNodeGroup(rightSide.friendInviteButton, MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0);
+
+    private void OnInvited()
+    {
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Lobby_Invited_Title"));
+        ShowInviteButton();
     }
 
     private void ShowOffers()

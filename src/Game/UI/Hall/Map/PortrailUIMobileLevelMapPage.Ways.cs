@@ -25,5 +25,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
 
     public void ShowWeaponTrialTickets() => Hall.ShowWeaponTrialTickets();
 
+    public void ShowInvitations() => Hall.ShowAcceptInviteListSync();
+
     public void ShowShopPanel() => Hall.ShowShopPanel();
 }

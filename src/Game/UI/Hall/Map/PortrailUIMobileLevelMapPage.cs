@@ -43,6 +43,15 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 
     public void ForceShow() => WindowOnShow();
 
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            base.Init();
+            MatchmakingInviteManager.Instance.ReceiveInvite += OnInvited;
+        }
+    }
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();
@@ -79,6 +88,8 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 
         hintNode.SetActive(GameTime.UnscaledNow - lastTouch > waitTime && IsNextPlanet && StaminaManager.Instance.Stamina >= StaminaCost);
     }
+
+    protected override void OnDestroy() => MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
 
     private void RefreshPlanets()
     {

@@ -33,10 +33,12 @@ public sealed partial class PortailtHallUIManager
         preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
     }
 
-    /// <summary>An account level opens the play with others.</summary>
+    /// <summary>The account level that opens the play with others.</summary>
+    public static AccountLevel OnlineLevel => AccountLevelManager.Instance.GetAllItem().Find(static row => row.Unlock == AccountLevel_UnlockContent.Online);
+
     public static bool MultiPlayerUnlocked(out AccountLevel unlockLevel)
     {
-        unlockLevel = AccountLevelManager.Instance.GetAllItem().Find(static row => row.Unlock == AccountLevel_UnlockContent.Online);
+        unlockLevel = OnlineLevel;
         return unlockLevel != null && (PlayerSaveData.Current.accountLevel.Value?.level ?? 0) >= unlockLevel.Level;
     }
 

@@ -1,6 +1,4 @@
 using System;
-using System.Collections.Generic;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -21,10 +19,10 @@ public static class OnlineRooms
     {
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         preset.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
-        Enter((done, changed) => Lobby.CreateLobby(done, changed, RoomData(password, preset.PresetChapter), MemberData(), KMBMatchmakingManager.RoomName(name)));
+        Enter((done, changed) => Lobby.CreateLobby(done, changed, [.. LobbyValues.OfNewLobby(false, RoomPassword.Seal(password)), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), KMBMatchmakingManager.RoomName(name)));
     }
 
-    public static void Join(string lobbyID) => Enter((done, changed) => Lobby.JoinLobby(lobbyID, done, changed, MemberData()));
+    public static void Join(string lobbyID) => Enter((done, changed) => Lobby.JoinLobby(lobbyID, done, changed, LobbyValues.OfPlayer()));
 
     private static void Enter(Action<Action<bool, int>, Action> way)
     {
@@ -46,13 +44,7 @@ public static class OnlineRooms
         }
         else
         {
-            Windows.commonHint.ShowErrorHint(Texts.Get((MatchmakingError)code switch
-            {
-                MatchmakingError.InvalidLobbyName => "Erro_InvalidLobbyName",
-                MatchmakingError.DuplicateLobbyNname => "Error_DuplicateLobbyNname",
-                MatchmakingError.StaminaNotEnough => "Notice_No_Enough_Staminna",
-                _ => "FailToJoinRoom",
-            }));
+            Windows.commonHint.ShowErrorHint(Texts.Get(UIMobileMultiplayerUI.ErrorOf(code)));
         }
     }
 
@@ -62,41 +54,7 @@ public static class OnlineRooms
         if (UIMainMenu.instance is { } menu)
         {
             menu.LeaveRoom();
-            Windows.commonHint.ShowErrorHint(Texts.Get("RoomDisconnect"));
+            Windows.commonHint.ShowErrorHint(Texts.Get("Room_Lost"));
         }
-    }
-
-    private static KeyValuePair<string, string>[] RoomData(string password, int chapter) =>
-    [
-        new(LobbyKeys.Password, RoomPassword.Seal(password)),
-        new(LobbyKeys.Zone, Lobby.GetSelectZoneName()),
-        new(LobbyKeys.GameVersion, LogicMain.gameVersion),
-        new(LobbyKeys.Owner, Lobby.GetSelfID()),
-        new(LobbyKeys.StartBattle, ""),
-        new(LobbyKeys.PrepareStartBattle, "false"),
-        new(LobbyKeys.Difficulty, StringPool.GetCachedString(Math.Max(1, (int)GameLogic.GameManager.Instance.CurrGameDifficulty))),
-        new(LobbyKeys.VoteType, StringPool.GetCachedString((int)VoteManager.Instance.PreVoteType)),
-        new(LobbyKeys.Chapter, StringPool.GetCachedString(chapter)),
-        new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType),
-    ];
-
-    /// <summary>The player's agent, and all that belongs to him.</summary>
-    private static KeyValuePair<string, string>[] MemberData()
-    {
-        var (save, preset) = (PlayerSaveData.Current, GameManager.Instance.GameStartPresetDataInstance);
-        var hero = preset.SelectedHeroIndex = save.lastSelectIndex;
-        var locked = !save.unlockHeroIndex.Contains(hero);
-        Lobby.SetFirstCanReady(locked);
-        return
-        [
-            new(LobbyKeys.Hero, StringPool.GetCachedString(hero)),
-            new(LobbyKeys.Talents, save.GetTalentUpgradeData()),
-            new(LobbyKeys.Mods, save.GetCommonUpgradeModData(hero)),
-            new(LobbyKeys.HeroLocked, locked ? "True" : "False"),
-            new(LobbyKeys.HeroLevel, StringPool.GetCachedString(save.heroLevel.GetValueOrDefault(hero)?.level ?? 0)),
-            new(LobbyKeys.Ready, "0"),
-            new(LobbyKeys.StartData, SaveText.Write(preset.ToStartData())),
-            new(LobbyKeys.DataReady, "true"),
-        ];
     }
 }

@@ -62,10 +62,8 @@ public sealed class OnlineSelectCharacter : SelectCharacter
 
     public override void ChangeDifficulty(GameDifficulty difficulty)
     {
-        // The battle takes it from what its owner brings along.
         GameManager.ChangeGameDifficulty(difficulty);
         Lobby.ChangeGameDifficulty(difficulty);
-        Lobby.SetCharacterIndex(Preset.SelectedHeroIndex);
     }
 
     public override void StartCoopGame() => Lobby.CheckLobbyToPlayGame();

@@ -20,7 +20,7 @@ public sealed class UIElementPlayer : Component
     public Image avatar;
     public ValueBar hpBar;
     public ValueBar speedBar;
-    public UILobbyTalentIcon[] talents;
+    public UIMobileTalentIcon[] talents;
     public GameObject arrowPanel;
     public Button[] arrows;
     public GameObject readyTextObj;
@@ -78,25 +78,5 @@ public sealed class UIElementPlayer : Component
                 talents[i].Show(roots[i], levels.GetValueOrDefault(roots[i]));
             }
         }
-    }
-}
-
-/// <summary>A talent of an agent, dark until the player has it.</summary>
-public sealed class UILobbyTalentIcon : Component
-{
-    public Image talentImage;
-    public GameObject talentLockImage;
-
-    private int shown;
-
-    public void Show(int root, int level)
-    {
-        if (shown != root)
-        {
-            shown = root;
-            talentImage.Sprite = Sprites.Get(TalentDatabase.Instance.Get(root).icon);
-        }
-
-        talentLockImage.SetActive(level < 1);
     }
 }

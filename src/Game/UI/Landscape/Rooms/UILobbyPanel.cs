@@ -35,11 +35,6 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        if (GameLogic.GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone)
-        {
-            GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
-        }
-
         SelectCharacter = isOnline ? new OnlineSelectCharacter() : new LocalSelectCharacter();
         SelectCharacter.Enter();
         joinRule.SetActive(!isOnline);
@@ -52,6 +47,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public void ShowSample()
     {
         PlayerSaveData.Current.unlockHeroIndex = [0, 1, 2];
+        GameLogic.GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNormal;
         var local = (LocalSelectCharacter)SelectCharacter;
         local.AddPlayer();
         local.AddPlayer();
@@ -84,7 +80,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         }
 
         roomNameText.Text = SelectCharacter.RoomName;
-        voteText.Text = Texts.Get("Lobby_Vote_" + SelectCharacter.VoteType);
+        voteText.Text = Texts.Get($"Room_Mode_0{(int)SelectCharacter.VoteType + 1}");
         gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.CanChangeDifficulty, isOnline);
         startHint.SetActive(!isOnline && SelectCharacter.CanStart);
         if (isOnline)

@@ -3,8 +3,8 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>Calls friends who are there into the player's room.</summary>
-public sealed class UIInviteFriends : MenuPage
+/// <summary>Calls friends who are there into the player's lobby.</summary>
+public sealed class UIInviteFriends : UIWindowBase, ISampled
 {
     public UIInvitedFriend template;
     public GameObject emptyView;
@@ -18,13 +18,15 @@ public sealed class UIInviteFriends : MenuPage
         emptyView.SetActive(false);
         KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, friends =>
         {
-            if (this.IsAlive())
+            if (this.IsAlive() && window.isVisible)
             {
                 Show(friends.FindAll(static friend => friend.friendItem.Online));
                 UIEvents.SelectFirst(GameObject);
             }
         });
     }
+
+    public void ShowSample() => Show(FriendSamples.Friends);
 
     private void Show(List<FriendSimpleData> online)
     {
@@ -36,9 +38,11 @@ public sealed class UIInviteFriends : MenuPage
 
         emptyView.SetActive(online.Count == 0);
     }
+
+    private void Close() => window.OnBtnBack();
 }
 
-/// <summary>A friend who can be called.</summary>
+/// <summary>A friend who can be called, once while the list is open.</summary>
 public sealed class UIInvitedFriend : Component
 {
     public Image face;
@@ -47,6 +51,9 @@ public sealed class UIInvitedFriend : Component
     public GameObject invited;
 
     private FriendSimpleData player;
+
+    /// <summary>The portrait hall opens play with others at an account level.</summary>
+    private bool IsBeforeLevel => !GameBuild.IsKeyboard && PortailtHallUIManager.OnlineLevel is { } row && player.accountLevel < row.Level;
 
     public void Show(FriendSimpleData friend)
     {
@@ -58,6 +65,12 @@ public sealed class UIInvitedFriend : Component
 
     private void Invite()
     {
+        if (IsBeforeLevel)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_This_Friend_Has_Not_Arrive_Match_Level"));
+            return;
+        }
+
         MatchmakingInviteManager.Instance.SendInvite(player.id);
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Friend_Invite_Sended"));
         ShowInvited(true);

@@ -1,0 +1,76 @@
+using System.Linq;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Friends who have called the player into their lobbies.</summary>
+public sealed class UIMobileAcceptFriendInvite : UIWindowBase, ISampled
+{
+    public UIMobileInvitation template;
+    public GameObject emptyView;
+
+    private CellPool<UIMobileInvitation> rows;
+
+    private static MatchmakingInviteManager Invitations => MatchmakingInviteManager.Instance;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        Show([.. Invitations.ReveiveInviteList]);
+    }
+
+    public void ShowSample() => Show([new() { lobbySimpleData = new() { chapter = 2, numLobbyMembers = 1, lobbyMemberLimit = 4, ownerPlayerLevel = 12, ownerName = "Ash" } }]);
+
+    /// <summary>The player goes there, or not.</summary>
+    public void Answer(InviteDataWrap invitation, bool accept)
+    {
+        Invitations.SetInviteWrap(invitation);
+        if (accept)
+        {
+            Close();
+            UIMobileMultiplayerUI.JoinLobby(invitation.lobbySimpleData.lobbyID);
+        }
+        else
+        {
+            Show([.. Invitations.ReveiveInviteList]);
+        }
+    }
+
+    private void Show(InviteDataWrap[] invitations)
+    {
+        var cells = (rows ??= new(template)).Show(invitations.Length);
+        for (var i = 0; i < cells.Length; i++)
+        {
+            cells[i].Show(invitations[i]);
+        }
+
+        emptyView.SetActive(invitations.Length == 0);
+    }
+
+    private void Close() => window.OnBtnBack();
+}
+
+/// <summary>A lobby into which a friend calls.</summary>
+public sealed class UIMobileInvitation : Component
+{
+    public Label levelName;
+    public Label ownerName;
+    public Label lobbyPlayerValue;
+
+    private InviteDataWrap invitation;
+
+    private UIMobileAcceptFriendInvite List => GetComponentInParent<UIMobileAcceptFriendInvite>();
+
+    public void Show(InviteDataWrap received)
+    {
+        invitation = received;
+        var lobby = received.lobbySimpleData;
+        levelName.Text = Planet.NameOf(lobby.chapter);
+        ownerName.Text = lobby.ownerName;
+        lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
+    }
+
+    private void AcceptInvite() => List.Answer(invitation, true);
+
+    private void RejectInvite() => List.Answer(invitation, false);
+}
