@@ -39,6 +39,17 @@ public class BattleRulesTests
     }
 
     [Fact]
+    public void WhoComesBackToABattleWithOthersDoesNotPayAgain()
+    {
+        using var player = new TestPlayer();
+        var first = player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 7, chapter = 1, playerNum = 2 });
+        var again = player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 7, chapter = 1, playerNum = 2 });
+
+        Assert.True(first.costStamina > 0);
+        Assert.Equal((true, 0, first.stamina), (again.success, again.costStamina, again.stamina));
+    }
+
+    [Fact]
     public void ALostRunKeepsTheEpisodesBeforeIt()
     {
         using var player = new TestPlayer();

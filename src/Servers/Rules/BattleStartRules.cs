@@ -63,6 +63,13 @@ public static class BattleStartRules
         }
 
         var reply = new CallbackBattleStart { battleID = request.battleID, chapter = request.chapter, playerNum = request.playerNum };
+        if (!alone && account.Battle?.Id == request.battleID)
+        {
+            // The player was lost and has come back: his device runs the battle from its beginning.
+            (reply.success, reply.stamina) = (true, account.Info.stamina);
+            return reply;
+        }
+
         var cost = StaminaRules.CostOf(request.chapter, !alone) * (request.levelGap ? StaminaRules.Config.RookiesBringerStaminaMulti : 1);
         if (account.Info.stamina >= cost)
         {
