@@ -90,7 +90,7 @@ public sealed class LocalSelectCharacter : SelectCharacter
         }
     }
 
-    public override void ReadyToGame(int seat) => players[seat].ready = !players[seat].ready && !players[seat].charactorLocked;
+    public void ReadyToGame(int seat) => players[seat].ready = !players[seat].ready && !players[seat].charactorLocked;
 
     public override void ChangeDifficulty(GameDifficulty difficulty) => GameManager.ChangeGameDifficulty(difficulty);
 

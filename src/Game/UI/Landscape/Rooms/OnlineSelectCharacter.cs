@@ -58,8 +58,6 @@ public sealed class OnlineSelectCharacter : SelectCharacter
         }
     }
 
-    public override void ReadyToGame(int seat) => Lobby.ReadyToPlayGame();
-
     public override void ChangeDifficulty(GameDifficulty difficulty)
     {
         GameManager.ChangeGameDifficulty(difficulty);

@@ -23,8 +23,8 @@ public abstract class SelectCharacter
 
     public virtual VoteType VoteType => VoteType.Together;
 
-    /// <summary>The player at this device steers the seat with the buttons on it.</summary>
-    public virtual bool IsControllable(int seat) => false;
+    /// <summary>The player at this device may change the agent there.</summary>
+    public virtual bool IsControllable(int seat) => true;
 
     public abstract void Enter();
 
@@ -37,8 +37,6 @@ public abstract class SelectCharacter
     public abstract bool Leave();
 
     public abstract void StepHero(int seat, int step);
-
-    public abstract void ReadyToGame(int seat);
 
     public abstract void ChangeDifficulty(GameDifficulty difficulty);
 

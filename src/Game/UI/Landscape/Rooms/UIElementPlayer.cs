@@ -1,5 +1,5 @@
-using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -20,9 +20,10 @@ public sealed class UIElementPlayer : Component
     public Image avatar;
     public ValueBar hpBar;
     public ValueBar speedBar;
+    public Label playerMaxHP;
+    public Label playerSpeed;
     public UIMobileTalentIcon[] talents;
     public GameObject arrowPanel;
-    public Button[] arrows;
     public GameObject readyTextObj;
     public GameObject readyHintObj;
 
@@ -37,15 +38,14 @@ public sealed class UIElementPlayer : Component
         indexMark = -1;
     }
 
-    /// <param name="online">The player's own seat has buttons; at one device each steers his by his controller.</param>
-    public void UpdatePlaySimpleData(PlayerSimpleData data, string name, bool online, bool own)
+    /// <param name="online">There are buttons to get ready; at one device each does it by his controller.</param>
+    public void UpdatePlaySimpleData(PlayerSimpleData data, string name, bool online, bool controllable)
     {
         joinHintObj.SetActive(false);
         inviteHintObj.SetActive(false);
         playerObj.SetActive(true);
         playerNameText.Text = name;
-        arrowPanel.SetActive((own || !online) && !data.ready);
-        Array.ForEach(arrows, arrow => arrow.Interactable = online);
+        arrowPanel.SetActive(controllable && !data.ready);
         readyTextObj.SetActive(data.ready);
         readyHintObj.SetActive(!online && !data.ready && !data.charactorLocked);
         if (indexMark != data.charactorIndex)
@@ -64,8 +64,14 @@ public sealed class UIElementPlayer : Component
         var attributes = PrefabDataPlayer.GetPlayerAttribute(indexMark);
         (hpBar.Max, hpBar.Value) = (maxHealth, attributes.ClampMaxHp);
         (speedBar.Max, speedBar.Value) = (maxSpeed, attributes.ClampSpeed.AsFloat());
+        playerMaxHP.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
+        playerSpeed.Text = attributes.ClampSpeed.AsFloat().ToString("0.0", CultureInfo.InvariantCulture);
         Tween.RestartAll(avatar.GameObject);
     }
+
+    private void PreHero() => GetComponentInParent<UILobbyPanel>().StepHero(this, -1);
+
+    private void NextHero() => GetComponentInParent<UILobbyPanel>().StepHero(this, 1);
 
     private void ShowTalents(IReadOnlyDictionary<int, int> levels)
     {

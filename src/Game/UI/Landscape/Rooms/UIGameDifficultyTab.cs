@@ -9,19 +9,17 @@ public sealed class UIGameDifficultyTab : Component
 {
     /// <summary>In the order of the levels, from the easiest on.</summary>
     public GameObject[] details;
-    public Button leftAction;
-    public Button rightAction;
+    public GameObject leftAction;
+    public GameObject rightAction;
 
-    /// <param name="byButtons">Else the first player's controller changes it.</param>
-    public void Show(GameDifficulty difficulty, bool canChange, bool byButtons)
+    public void Show(GameDifficulty difficulty, bool canChange)
     {
         for (var i = 0; i < details.Length; i++)
         {
             details[i].SetActive(i == (int)difficulty - 1);
         }
 
-        leftAction.Interactable = rightAction.Interactable = byButtons;
-        leftAction.GameObject.SetActive(canChange && difficulty > GameDifficulty.DifficultyEasy);
-        rightAction.GameObject.SetActive(canChange && difficulty < SelectCharacter.Hardest);
+        leftAction.SetActive(canChange && difficulty > GameDifficulty.DifficultyEasy);
+        rightAction.SetActive(canChange && difficulty < SelectCharacter.Hardest);
     }
 }

@@ -1,4 +1,4 @@
-using System.Linq;
+using System;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -59,6 +59,12 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     {
         if (window.isVisible)
         {
+            if (!isOnline && UIEvents.Selected?.GetComponentInParent<UILobbyPanel>() == this)
+            {
+                // Here keys belong to the players' seats, not to buttons.
+                UIEvents.Select(null);
+            }
+
             SelectCharacter.Update();
             UpdateMembers();
         }
@@ -81,7 +87,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
 
         roomNameText.Text = SelectCharacter.RoomName;
         voteText.Text = Texts.Get($"Room_Mode_0{(int)SelectCharacter.VoteType + 1}");
-        gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.CanChangeDifficulty, isOnline);
+        gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.CanChangeDifficulty);
         startHint.SetActive(!isOnline && SelectCharacter.CanStart);
         if (isOnline)
         {
@@ -102,14 +108,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         }
     }
 
-    // The buttons of the seat that the player steers.
-    private int OwnSeat => Enumerable.Range(0, SelectCharacter.Players.Count).FirstOrDefault(SelectCharacter.IsControllable);
+    internal void StepHero(UIElementPlayer seat, int step) => SelectCharacter.StepHero(Array.IndexOf(seats, seat), step);
 
-    private void PreHero() => SelectCharacter.StepHero(OwnSeat, -1);
-
-    private void NextHero() => SelectCharacter.StepHero(OwnSeat, 1);
-
-    private void ReadyToGame() => SelectCharacter.ReadyToGame(OwnSeat);
+    private void ReadyToGame() => MatchmakingManager.Instance.ReadyToPlayGame();
 
     private void OpenInvite() => Menu.Open("Invite_Friends");
 
