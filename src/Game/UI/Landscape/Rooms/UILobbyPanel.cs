@@ -57,7 +57,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
 
     protected override void Update()
     {
-        if (window.isVisible)
+        if (window.isVisible && !(isOnline && OnlineRooms.IsOffline))
         {
             if (!isOnline && UIEvents.Selected?.GetComponentInParent<UILobbyPanel>() == this)
             {
