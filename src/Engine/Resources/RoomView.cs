@@ -92,6 +92,8 @@ public struct RoomDoorway
 
     public float Y;
 
-    /// <summary>At the top of the room; otherwise at its bottom.</summary>
-    public bool IsExit;
+    /// <summary>The way out of the room, one unit long.</summary>
+    public int OutX;
+
+    public int OutY;
 }

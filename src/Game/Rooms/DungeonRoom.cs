@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -32,6 +33,9 @@ public sealed class DungeonRoom : Component
     /// <summary>Its shape on the minimap, which stays there when the room itself is no longer shown.</summary>
     public List<Renderer> MiniMap { get; } = [];
 
+    /// <summary>Those of its parts that are doorways, and where they lie in the room. Some lead nowhere.</summary>
+    public Dictionary<Renderer, Vector2> MiniMapDoorways { get; } = [];
+
     public Transform MiniMapRoot { get; set; }
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
@@ -46,9 +50,16 @@ public sealed class DungeonRoom : Component
         var visible = seen || Game.isShowWholeMiniMap || player != null && (player.ShowWholeMiniMap || player.IsViewScene(sceneName));
         foreach (var part in MiniMap)
         {
-            part.Enabled = visible;
+            part.Enabled = visible && (!MiniMapDoorways.TryGetValue(part, out var place) || LeadsOn(place));
             part.Look = new Look(color);
         }
+    }
+
+    private bool LeadsOn(Vector2 doorway)
+    {
+        var scene = SceneManager.Instance.GetScene(sceneName);
+        return scene == null || scene.doors.Exists(door => door.CurrentState != Door.DoorState.Disappear
+            && Vector2.Distance((door.Position - scene.WorldOffset).ToVector2(), doorway) < 1);
     }
 
     /// <summary>Shows the room and its units at once, or hides them after a moment.</summary>

@@ -19,6 +19,9 @@ public sealed class MiniMapCamera : Component
     public float smallOrthographicSize = 16.2f;
     public float fullOrthographicSize = 27;
 
+    /// <summary>Floors that are explored spread to all sides.</summary>
+    public float exploredOrthographicSize = 48;
+
     public static MiniMapCamera Instance { get; private set; }
 
     public Camera miniMapCamera { get; private set; }
@@ -86,7 +89,7 @@ public sealed class MiniMapCamera : Component
         if (currMiniMapMode == MiniMapMode.MiniMapFull)
         {
             Transform.Position = position + cameraOffset;
-            miniMapCamera.OrthographicSize = fullOrthographicSize;
+            miniMapCamera.OrthographicSize = GameLogic.GameManager.Instance.IsRoomFlowFixed ? exploredOrthographicSize : fullOrthographicSize;
             return;
         }
 

@@ -147,8 +147,10 @@ public static class RoomBuilder
         foreach (var door in view.Doorways)
         {
             // Reaches out to the next room's.
-            var length = view.CellSize * 3;
-            AddBox(room, map.Transform, door.X, door.Y + (door.IsExit ? length : -length) / 3, view.CellSize, length, Palette.Marigold);
+            var (along, across) = (view.CellSize * 3, view.CellSize);
+            var isSide = door.OutX != 0;
+            AddBox(room, map.Transform, door.X + door.OutX * across, door.Y + door.OutY * across, isSide ? along : across, isSide ? across : along, Palette.Marigold);
+            room.MiniMapDoorways.Add(room.MiniMap[^1], new Vector2(door.X, door.Y));
         }
     }
 

@@ -6,8 +6,3 @@ public partial class MonsterGroupData : IDatabaseItem
 {
     public int DataId { get; set; }
 }
-
-public partial class SceneAssembledData : IDatabaseItem
-{
-    public int DataId { get; set; }
-}

@@ -4,14 +4,14 @@ namespace GameLogic;
 public class BattleLineData
 {
     public FP minPercentage;
-    public FP maxPercentage;
-    public FP relicPercentage;
-    public FP riftPercentage;
-    public FP chestPercentage;
-    public FP challengePercentage;
-    public FP easyBattleWeight;
-    public FP normalBattleWeight;
-    public FP hardBattleWeight;
+    public FP maxPercentage = FP.One;
+    public FP relicPercentage = 0.5f;
+    public FP riftPercentage = 0.5f;
+    public FP chestPercentage = 0.5f;
+    public FP challengePercentage = 0.5f;
+    public FP easyBattleWeight = 0.5f;
+    public FP normalBattleWeight = 0.5f;
+    public FP hardBattleWeight = 0.5f;
 
     /// <summary>Chance of elites, from 1 on certain.</summary>
     public int eliteWeight;

@@ -38,8 +38,7 @@ public partial class RoomFlowCommon
         var spawners = scene.sceneData.spawnDatas;
         for (var i = 0; i < spawners.Length; i++)
         {
-            var difficulty = spawners[i].gameDifficulty;
-            if (spawners[i].type == type && (difficulty == 0 || RoomFlowGameDifficulty == 0 || difficulty == RoomFlowGameDifficulty))
+            if (spawners[i].type == type && SuitsDifficulty(spawners[i].gameDifficulty))
             {
                 candidates.Add(i);
             }
@@ -58,6 +57,9 @@ public partial class RoomFlowCommon
         InitSpawnPointsList(scene);
     }
 
+    /// <summary>Whether a spawner of a difficulty may stand on this floor.</summary>
+    protected bool SuitsDifficulty(GameDifficulty difficulty) => difficulty == 0 || RoomFlowGameDifficulty == 0 || difficulty == RoomFlowGameDifficulty;
+
     /// <summary>Draws what stands in for the exit portal.</summary>
     protected static void SetPortalReplaceIndex(Scene scene)
     {
@@ -67,7 +69,7 @@ public partial class RoomFlowCommon
         }
     }
 
-    private static void InitSpawnPointsList(Scene scene)
+    protected static void InitSpawnPointsList(Scene scene)
     {
         scene.spawnPointsList.Clear();
         foreach (var spawner in scene.sceneData.spawnDatas)

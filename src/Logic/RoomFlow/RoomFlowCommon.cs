@@ -81,7 +81,13 @@ public abstract partial class RoomFlowCommon : DungeonUnit
 
     public virtual Brindlex.Table.ChapterCollection GetChapterCollection() => null;
 
-    public virtual RouteCollectionData GetRouteCollectionData() => null;
+    /// <summary>The whole chapter in short, as the tables tell it.</summary>
+    public virtual RouteCollectionData GetRouteCollectionData()
+    {
+        var chapter = new GenFlowControl();
+        chapter.GenerateChapterRoute(LogicSceneChangeManager.Instance.Chapter, BattleData.playCount);
+        return chapter.GetRouteCollectionData();
+    }
 
     /// <summary>The rooms that the players may go to next.</summary>
     public virtual List<RoomSimpleData> GetCurrConnectedRoomDatas() => [];

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-/// <summary>Fights for which no floor chose a battle group: the room looks for one that suits its level. For trying out rooms.</summary>
+/// <summary>Fights for which the floor chose no battle group: the room looks for one that suits its level.</summary>
 public partial class Scene
 {
     private static readonly int difficulties = Enum.GetValues<GameDifficulty>().Length;
@@ -9,17 +9,22 @@ public partial class Scene
     /// <summary>Starts a fight against a given group; 0 takes any that suits.</summary>
     public void SpawnSpecificGroup(int battleSpecificGroup)
     {
+        FindBattleGroups(ESpawnTime.SceneActived, battleSpecificGroup);
+        MonsterBatchSpawn.UpdateSpawnBatch();
+    }
+
+    private void FindBattleGroups(ESpawnTime time, int battleSpecificGroup = 0)
+    {
         var level = BattleData.Instance.GetGameLevelDataInfo();
-        GenerateBattleZoneSpawn(ESpawnTime.SceneActived, battleSpecificGroup, new BattleGroupFilter
+        GenerateBattleZoneSpawn(time, battleSpecificGroup, new BattleGroupFilter
         {
-            battleLevel = selectedBattleLevel,
+            battleLevel = time == ESpawnTime.Raid ? BattleLevel.Raid : selectedBattleLevel,
             battleFloor = battleFloor,
             gameDifficulty = level.gameDifficulty,
             roomSize = roomLength,
             chapter = level.chapter,
             episode = level.episode,
         });
-        MonsterBatchSpawn.UpdateSpawnBatch();
     }
 
     public void GenerateBattleZoneSpawn(ESpawnTime time, int battleSpecificGroup, BattleGroupFilter filter)

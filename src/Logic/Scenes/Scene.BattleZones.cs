@@ -26,6 +26,12 @@ public partial class Scene
             return;
         }
 
+        if (GameManager.Instance.RoomFlow is RoomFlow or RoomFlowOption)
+        {
+            FindBattleGroups(time);
+            return;
+        }
+
         var id = GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0;
         if (id == 0)
         {

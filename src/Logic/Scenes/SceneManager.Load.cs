@@ -109,6 +109,11 @@ public partial class SceneManager
     /// <summary>Whether a unit stands in the room as it is furnished.</summary>
     private static bool BelongsTo(SceneUnitData placement, Scene scene)
     {
+        if (PrefabDataManager.Instance.GetPrefaData(placement.prefabHash) is PrefabDataRelicPortal)
+        {
+            return scene.bSpawnPortal;
+        }
+
         if (placement.isPortalReplace)
         {
             return !scene.bSpawnPortal && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == scene.portalReplaceIndex);

@@ -3,7 +3,7 @@ using OvPathfinding;
 namespace GameLogic;
 
 /// <summary>The rooms of the current floor, in the order they are stepped.</summary>
-/// <remarks>How rooms are loaded and furnished stands in SceneManager.Load, the way to secret rooms in SceneManager.SecretRooms.</remarks>
+/// <remarks>How rooms are loaded and furnished stands in SceneManager.Load, the way to secret rooms in SceneManager.SecretRooms, rooms that are only planned in SceneManager.Simple.</remarks>
 public partial class SceneManager
 {
     private const string dataRoot = "BuildScenesData/";
@@ -20,6 +20,9 @@ public partial class SceneManager
 
     /// <summary>Rooms by their number among those of the camera; the view fills it.</summary>
     public Dictionary<int, Scene> roomIDScenes { get; } = [];
+
+    /// <summary>Whether there is an authored room of the name.</summary>
+    public static bool HasScene(string originName) => Resources.Exists(dataRoot + originName);
 
     public Scene GetScene(string nameKey) => nameKey != null && scenesMap.TryGetValue(nameKey, out var scene) ? scene : null;
 
@@ -77,10 +80,18 @@ public partial class SceneManager
         sceneDataMap.Clear();
         scenes.Clear();
         scenesMap.Clear();
+        SceneSimples.Clear();
         roomIDScenes.Clear();
     }
 
-    private Scene MakeScene(string originName)
+    private Scene MakeScene(string originName, params List<int> extensions)
+    {
+        var scene = new Scene(originName, GetSceneData(originName));
+        scene.AddSceneExtensions(extensions);
+        return scene;
+    }
+
+    private SceneData GetSceneData(string originName)
     {
         if (!sceneDataMap.TryGetValue(originName, out var data))
         {
@@ -94,8 +105,6 @@ public partial class SceneManager
             sceneDataMap.Add(originName, data);
         }
 
-        var scene = new Scene(originName, data);
-        scene.AddSceneExtensions([]);
-        return scene;
+        return data;
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class Autopilot(int weapon = 0)
     private const int FramesPerChoice = 45;
 
     /// <summary>From a door to where the next room begins.</summary>
-    private static readonly LSVector2 behindDoor = new(0, 1.6f);
+    private static readonly FP behindDoor = 1.6f;
 
     private readonly Queue<Coordinate> open = new();
     private readonly Dictionary<Coordinate, Coordinate> cameFrom = [];
@@ -89,8 +89,7 @@ public sealed partial class Autopilot(int weapon = 0)
             return Towards(gifts.Position + LSVector2.down * (FP)0.7f);
         }
 
-        var door = Room.doors.Find(static door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open });
-        if (door == null)
+        if (FindWayOn() is not { } door)
         {
             return LSVector2.zero;
         }
@@ -103,9 +102,10 @@ public sealed partial class Autopilot(int weapon = 0)
         }
 
         // Up to the door round what stands in the way, then straight through.
-        var before = door.Position - behindDoor;
-        return Hero.Position.y >= before.y - FP.Half && LSMath.Abs(Hero.Position.x - door.Position.x) < FP.Half / 2
-            ? (door.Position + behindDoor - Hero.Position).normalized
+        var into = door.Data.direction.ToVector();
+        var (before, gone) = (door.Position + into * behindDoor, Hero.Position - door.Position);
+        return into * gone <= behindDoor + FP.Half && LSMath.Abs(into.x * gone.y + into.y * gone.x) < FP.Half / 2
+            ? (door.Position - into * behindDoor - Hero.Position).normalized
             : Towards(before);
     }
 

@@ -6,6 +6,7 @@ namespace GameLogic;
 /// <summary>The start of a floor: every player's record must be in, then the floor is built, then everyone must have loaded it.</summary>
 public partial class GameManager
 {
+    /// <summary>Holds the floor generator. A floor that has its own adds chapter and episode: "..._4_2".</summary>
     private const string mainSceneName = "Build_RandomScene";
 
     private static readonly LSVector2[] startPositions = [new(1, 2), new(3, 2), new(2, 2), new(3, 3)];
@@ -57,7 +58,8 @@ public partial class GameManager
     public void DoEnterFirstScene()
     {
         var changes = LogicSceneChangeManager.Instance;
-        if (gameMode is not (GameMode.SinglePlayer or GameMode.MultiPlayer) || changes.IsEndLevel || (RoomFlow?.GetRoomFlowSaveData()?.roomIndex ?? 0) != 0)
+        if (gameMode is not (GameMode.SinglePlayer or GameMode.MultiPlayer) || changes.IsEndLevel || (RoomFlow?.GetRoomFlowSaveData()?.roomIndex ?? 0) != 0
+            || allExploredScenes.Count > 1)
         {
             return;
         }
@@ -102,7 +104,8 @@ public partial class GameManager
         var scenes = SceneManager.Instance;
         var changes = LogicSceneChangeManager.Instance;
         changes.EventSystemLoadScene.Invoke(default(StartLoadBattleScenes));
-        var main = scenes.LoadMainScene(mainSceneName)
+        var ownMainScene = $"{mainSceneName}_{changes.Chapter}_{changes.Episode}";
+        var main = scenes.LoadMainScene(SceneManager.HasScene(ownMainScene) ? ownMainScene : mainSceneName)
             ?? throw new InvalidOperationException($"The battle cannot start: there is no scene {mainSceneName}.");
         GameConfig.Instance.SetupCurrAssetDrop();
         GameConfig.Instance.SetupCurrRelicGeneration();

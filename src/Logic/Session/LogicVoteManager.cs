@@ -20,11 +20,12 @@ public class LogicVoteManager
 
     public float PollLeftTime { get; } = 3;
 
+    /// <summary>Only there a way is chosen; on other floors players walk through the doors.</summary>
     private static RoomFlowVertical Flow => GameManager.Instance.RoomFlow as RoomFlowVertical;
 
     public void BeginPoll()
     {
-        if (Flow is { } flow)
+        if (GameManager.Instance.RoomFlow is { } flow)
         {
             SelectedScene = flow.GetCurrentScene();
             SetPolling(true);
@@ -33,7 +34,7 @@ public class LogicVoteManager
 
     public void EndPoll()
     {
-        if (Flow != null && Polling)
+        if (Polling)
         {
             SelectedScene = null;
             SetPolling(false);
@@ -42,7 +43,7 @@ public class LogicVoteManager
 
     public void UpdateNextRoomInfo()
     {
-        if (Flow != null)
+        if (GameManager.Instance.RoomFlow != null)
         {
             OVEvent.ViewLayerEvent.Invoke(new ChangePollStatus { polling = true });
         }
@@ -51,8 +52,8 @@ public class LogicVoteManager
     /// <summary>A player touched an exit; with one way on the host takes it at once, else the choice is shown.</summary>
     public bool TriggerChangeRoom(Player triggerPlayer)
     {
-        var isHost = GameManager.Instance.IsHostPlayer(triggerPlayer);
-        var ways = GameManager.Instance.RoomFlow?.GetCurrConnectedRoomDatas().Count ?? 0;
+        var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
+        var ways = Flow?.GetCurrConnectedRoomDatas().Count ?? 0;
         if (isHost && ways > 1)
         {
             OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = true });
@@ -68,8 +69,7 @@ public class LogicVoteManager
     /// <summary>Opens the chosen way and takes the host's player to its door.</summary>
     public void ConfirmVote(int index)
     {
-        var flow = GameManager.Instance.RoomFlow;
-        if (flow == null || index < 0 || index >= Math.Max(flow.GetCurrConnectedRoomDatas().Count, 1))
+        if (Flow is not { } flow || index < 0 || index >= Math.Max(flow.GetCurrConnectedRoomDatas().Count, 1))
         {
             return;
         }

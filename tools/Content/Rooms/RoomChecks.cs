@@ -46,6 +46,12 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
 
     private void CheckDoors(IReadOnlyList<(int Column, int Row, Direction Direction)> doors)
     {
+        if (doors.Any(static door => door.Direction is Direction.Right or Direction.Left))
+        {
+            CheckDoorsAtEdge(doors);
+            return;
+        }
+
         if (kind != ESpawnerDataType.Starter && !doors.Any(door => door.Direction == Direction.Up))
         {
             Wrong("there is no entrance: \"door U up gate\"");
@@ -67,6 +73,25 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
             if (doors.Any(other => other != (column, row, direction) && LSVector2.Distance(Center(other.Column, other.Row), Center(column, row)) < doorDistance))
             {
                 Wrong("two doors are nearer than 5 units", row);
+            }
+        }
+    }
+
+    /// <summary>Rooms with doors at their sides join each other directly, in any order.</summary>
+    private void CheckDoorsAtEdge(IReadOnlyList<(int Column, int Row, Direction Direction)> doors)
+    {
+        foreach (var (column, row, direction) in doors)
+        {
+            var isAtEdge = direction switch
+            {
+                Direction.Right => column == 0,
+                Direction.Left => column == room.Width - 1,
+                Direction.Up => row == room.Height - 1,
+                _ => row == 0,
+            };
+            if (!isAtEdge)
+            {
+                Wrong("a door of a room with doors at its sides stands at the edge that one enters by", row);
             }
         }
     }

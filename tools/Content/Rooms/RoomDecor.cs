@@ -34,7 +34,7 @@ public sealed class RoomDecor
             }
         }
 
-        foreach (var (column, row) in inside.Order())
+        foreach (var (column, row) in inside.Except(doors.Select(RoomShape.Into)).Order())
         {
             // Only bare corners: whoever writes a letter there wants something else.
             if (room[column, row] != RoomSource.Floor || inside.Contains((column - 1, row)) == inside.Contains((column + 1, row)))

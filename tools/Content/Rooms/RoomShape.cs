@@ -7,12 +7,21 @@ namespace Gravenmoor.Content.Rooms;
 /// <summary>What of a room's floor one can reach.</summary>
 public static class RoomShape
 {
+    /// <summary>One letter on, the way in which somebody walks in through a door. Rows count downwards.</summary>
+    public static (int Column, int Row) Into((int Column, int Row, Direction Direction) door) => door.Direction switch
+    {
+        Direction.Right => (door.Column + 1, door.Row),
+        Direction.Left => (door.Column - 1, door.Row),
+        Direction.Up => (door.Column, door.Row - 1),
+        _ => (door.Column, door.Row + 1),
+    };
+
     /// <summary>The floor between the doors: everything reached from in front of a door without passing through one. All of it in a room without doors.</summary>
     public static HashSet<(int Column, int Row)> Inside(RoomSource room, List<(int Column, int Row, Direction Direction)> doorways)
     {
         var found = new HashSet<(int, int)>();
         var doors = doorways.Select(door => (door.Column, door.Row)).ToHashSet();
-        var open = new Queue<(int Column, int Row)>(doorways.Take(1).Select(door => (door.Column, door.Row + (door.Direction == Direction.Up ? -1 : 1))));
+        var open = new Queue<(int Column, int Row)>(doorways.Take(1).Select(Into));
         if (doorways.Count == 0)
         {
             open = new(Enumerable.Range(0, room.Width * room.Height).Select(place => (place % room.Width, place / room.Width)));

@@ -27,6 +27,7 @@ public sealed class RoomStep : ContentStep
             }
         }
 
+        context.Write(SceneManager.SceneListPath, ContentSerializer.Write<string[]>([.. names.Select(name => RoomFlowCommon.ScenePrefix + name)]));
         foreach (var missing in references.UsedRooms.Where(name => !names.Contains(name)))
         {
             context.Error(Path.Combine(context.Source, "tables/RoomCollection.yaml"), 1, $"there is no room {missing}");
@@ -90,6 +91,7 @@ public sealed class RoomStep : ContentStep
     private static RoomDoorway Doorway(RoomSource room, (int Column, int Row, Direction Direction) door)
     {
         var center = RoomGrid.Center(room, door.Column, door.Row);
-        return new RoomDoorway { X = center.x.AsFloat(), Y = center.y.AsFloat(), IsExit = door.Direction == Direction.Down };
+        var (column, row) = RoomShape.Into(door);
+        return new RoomDoorway { X = center.x.AsFloat(), Y = center.y.AsFloat(), OutX = door.Column - column, OutY = row - door.Row };
     }
 }

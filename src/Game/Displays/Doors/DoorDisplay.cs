@@ -4,13 +4,13 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>A door between two rooms: at the top of a room the gate that leads on, at its bottom the one behind the players.</summary>
+/// <summary>A door between two rooms: a gate in the far wall, a passage through the others. Where it leads nowhere the wall is seen.</summary>
 public sealed class DoorDisplay : DungeonUnitDisplay
 {
     /// <summary>The gate in the far wall.</summary>
     [Optional] public SkeletonAnimation gate;
 
-    /// <summary>The doorway in the near wall, seen from behind.</summary>
+    /// <summary>The doorway in the near wall, seen from behind, or in one at the side.</summary>
     [Optional] public SpriteRenderer lowDoor;
 
     public PlayFmodSoundParam openAudio;
@@ -35,8 +35,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         if (gate != null)
         {
             gate.SetSkin(theme);
-            sign ??= DoorSign.Create(Transform);
-            UpdateDoorTip(GameLogic.GameManager.Instance.RoomFlow?.GetRoomFlowSaveData().roomIndex ?? 0, LogicSceneChangeManager.Instance.Episode);
+            if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowVertical flow)
+            {
+                sign ??= DoorSign.Create(Transform);
+                UpdateDoorTip(flow.RouteIndex, LogicSceneChangeManager.Instance.Episode);
+            }
         }
 
         ShowState();
@@ -60,7 +63,12 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         }
 
         var open = Entity.CurrentState == Door.DoorState.Open;
-        gate?.State.SetAnimation(0, open ? "opened" : "closed", true);
+        if (gate != null)
+        {
+            gate.State.SetAnimation(0, open ? "opened" : "closed", true);
+            gate.Enabled = Entity.CurrentState != Door.DoorState.Disappear;
+        }
+
         ShowLowDoor(open);
     }
 
@@ -148,6 +156,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         if (lowDoor != null)
         {
             lowDoor.Sprite = Sprites.Get($"tiles/{theme}/low_door_{(open ? "open" : "closed")}");
+            lowDoor.Enabled = Entity.CurrentState != Door.DoorState.Disappear;
         }
     }
 }

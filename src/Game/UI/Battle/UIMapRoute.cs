@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The rooms of the floor as a row of points: where the players are, and how far it is to the boss.</summary>
+/// <summary>The rooms of the floor as a row of points: where the players are, and how far it is to the boss. On a floor that is explored, how much of it was seen.</summary>
 public sealed class UIMapRoute : Component, ISampled
 {
     private const int interval = 70;
@@ -16,15 +16,23 @@ public sealed class UIMapRoute : Component, ISampled
     public GameObject normalTemplate;
     public GameObject boss;
 
+    /// <summary>Instead of the points.</summary>
+    public GameObject explored;
+    public Label exploredRooms;
+
     private readonly List<RoutePointWrap> routePointWraps = [];
     private List<RoomRelationData> shown;
 
     /// <summary>Lays the points out, once for each floor.</summary>
     public void InitMap()
     {
+        var isExplored = GameLogic.GameManager.Instance.IsRoomFlowFixed;
+        explored.SetActive(isExplored);
+        energyBar.GameObject.SetActive(!isExplored);
         if (GameLogic.GameManager.Instance.RoomFlow is not RoomFlowVertical flow)
         {
-            GameObject.SetActive(false);
+            GameObject.SetActive(isExplored && GameObject.ActiveSelf);
+            ShowExplored();
             return;
         }
 
@@ -82,6 +90,16 @@ public sealed class UIMapRoute : Component, ISampled
 
     /// <summary>A touch opens the map.</summary>
     private void OnOpenMap() => InGameUIManager.instance?.ShowMiniMap(true);
+
+    private void ShowExplored()
+    {
+        shown = null;
+        Clear();
+        var own = GetComponent<UIRect>();
+        own.Size = own.Size with { X = interval };
+        var rooms = SceneManager.Instance.Scenes.FindAll(static scene => !scene.IsSecretRoom);
+        exploredRooms.Text = StringPool.ConcatTwoInt(rooms.FindAll(static scene => GameLogic.GameManager.Instance.allExploredScenes.Contains(scene)).Count, rooms.Count);
+    }
 
     private void AddNormalPoint() => AddCopy(normalTemplate, PointTypeUI.Normal);
 

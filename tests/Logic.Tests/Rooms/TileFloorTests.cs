@@ -1,0 +1,80 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Rooms;
+
+/// <summary>Floors that are explored, as the game's own content lays them out.</summary>
+public sealed class TileFloorTests() : BattleTest(content: true)
+{
+    private static readonly FP touch = 0.01f;
+
+    [Fact]
+    public void EveryFloorIsWholeAndNoRoomLiesOnAnother()
+    {
+        var floors = new HashSet<string>();
+        for (var seed = 1; seed <= 60; seed++)
+        {
+            var rooms = LayOut(seed);
+            var joined = rooms.Where(room => !room.isSecret).ToList();
+            Assert.Equal(joined.Count, Reach(joined).Count);
+            Assert.InRange(joined.Count, 8, 14);
+            Assert.Single(rooms, room => room.SpawnerDataType == ESpawnerDataType.Portal);
+            Assert.Single(rooms, room => room.isSecret);
+            foreach (var (room, other) in joined.SelectMany((room, i) => joined.Skip(i + 1).Select(other => (room, other))))
+            {
+                Assert.False(Overlap(room, other), $"seed {seed}: {room.nameKey} lies on {other.nameKey}");
+            }
+
+            var floor = Describe(rooms);
+            Assert.Equal(floor, Describe(LayOut(seed)));
+            floors.Add(floor);
+        }
+
+        Assert.True(floors.Count > 50);
+    }
+
+    private static List<SceneSimple> LayOut(int seed)
+    {
+        LSRandom.instance = LSRandom.New((uint)seed);
+        SceneManager.Instance.DeInit();
+        var main = SceneManager.Instance.LoadMainScene("Build_RandomScene_4_2");
+        main.Init();
+        var flow = (RoomFlow)PrefabDataManager.Instance.GetPrefaData("floors/works").CreatePrefabUnit(main.sceneData.units[0], main);
+        flow.InitData(main);
+        flow.StartGenerateMap(seed);
+        Assert.Equal(GenerateResult.Success, flow.GetGenerateResult());
+        return SceneManager.Instance.SceneSimples.Values.FindAll(room => room.sceneLoadCondition == SceneLoadCondition.NeedLoadWithInit);
+    }
+
+    /// <summary>The rooms that one can walk to from the first.</summary>
+    private static HashSet<string> Reach(List<SceneSimple> rooms)
+    {
+        var reached = new HashSet<string>();
+        var open = new Stack<string>([rooms.Single(room => room.SpawnerDataType == ESpawnerDataType.Starter).nameKey]);
+        while (open.TryPop(out var key))
+        {
+            if (reached.Add(key))
+            {
+                rooms.Single(room => room.nameKey == key).connectedScenes.ForEach(open.Push);
+            }
+        }
+
+        return reached;
+    }
+
+    private static bool Overlap(SceneSimple room, SceneSimple other)
+    {
+        var distance = Center(room) - Center(other);
+        var reach = (room.sceneSimpleData.roomBoxData.size + other.sceneSimpleData.roomBoxData.size) / 2;
+        return FP.Abs(distance.x) + touch < reach.x && FP.Abs(distance.y) + touch < reach.y;
+    }
+
+    private static LSVector2 Center(SceneSimple room) => new LSVector2(room.sceneWorldOffset.x, room.sceneWorldOffset.y) + room.sceneSimpleData.roomBoxData.offset;
+
+    private static string Describe(List<SceneSimple> rooms) =>
+        string.Join('\n', rooms.Select(room => $"{room.nameKey} {room.sceneWorldOffset} {room.SpawnerDataType} {string.Join(' ', room.connectedScenes)}"));
+}
