@@ -74,7 +74,7 @@ public partial class GameManager
 
     public void AddDoorDisplay(string sceneKey, DoorDisplay door)
     {
-        if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowVertical)
+        if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowRoute)
         {
             if (!doorDisplayDict.TryGetValue(sceneKey, out var doors))
             {

@@ -73,7 +73,16 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     /// <summary>Drop lists of a room that pays in a given way.</summary>
     public virtual int[] GetDropList(Brindlex.Table.SceneDropType sceneDropType) => [];
 
-    public virtual Dictionary<string, BattleLineData> GetBattleLineDatas() => null;
+    public virtual Dictionary<string, BattleLineData> GetBattleLineDatas()
+    {
+        var lines = new Dictionary<string, BattleLineData>();
+        foreach (var (name, line) in BattleController.Instance?.Data.battleLines ?? new())
+        {
+            lines.Add(name, line);
+        }
+
+        return lines;
+    }
 
     public virtual int GetCurrBattleGroupID() => 0;
 

@@ -1,5 +1,3 @@
-using DungeonCookEx;
-
 namespace GameLogic;
 
 /// <summary>Where a run stands on its floor.</summary>
@@ -41,20 +39,28 @@ public class RoomFlowDoor
     public Direction direction;
 }
 
-/// <summary>A room of a vertical floor while it is played.</summary>
-public class RoomStatusDataVertical
+/// <summary>A room of a route while it is played.</summary>
+public abstract class RoomStatus
 {
-    public RoomSimpleData roomSimpleData;
     public bool entered;
     public List<RoomFlowDoor> doors = [];
 
-    public void InitRoomFlowDoors()
-    {
-        var scene = SceneManager.Instance.GetScene(roomSimpleData.sceneKeyName);
-        doors = RoomFlowCommon.GetRoomFlowDoorFromScene(scene.nameKey, scene.sceneData);
-    }
+    public void InitRoomFlowDoors(string sceneKeyName) =>
+        doors = RoomFlowCommon.GetRoomFlowDoorFromScene(sceneKeyName, SceneManager.Instance.GetScene(sceneKeyName).sceneData);
 
     public RoomFlowDoor GetRoomFlowDoor(Direction direction) => doors.Find(door => door.direction == direction);
+}
+
+/// <summary>On a vertical floor.</summary>
+public class RoomStatusDataVertical : RoomStatus
+{
+    public DungeonCookEx.RoomSimpleData roomSimpleData;
+}
+
+/// <summary>On a floor of choices.</summary>
+public class RoomStatusData : RoomStatus
+{
+    public DungeonCook.RoomSimpleData roomSimpleData;
 }
 
 /// <summary>A list of scenes that a line of rooms draws from.</summary>

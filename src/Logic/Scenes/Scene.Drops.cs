@@ -54,9 +54,9 @@ public partial class Scene
             created = unit => Scatter(unit, places),
             energy = () => energyDropNumber++,
         };
-        if (game.IsRoomFlowVertical && SceneDropType is not (SceneDropType.SceneDropTypeNone or SceneDropType.SceneDropTypeCommon))
+        if (GetPromisedDrops() is { } promised)
         {
-            foreach (var id in game.RoomFlow.GetDropList(SceneDropType))
+            foreach (var id in promised)
             {
                 foreach (var drop in AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? [])
                 {
@@ -78,6 +78,14 @@ public partial class Scene
 
         HandOutEnergy();
     }
+
+    /// <summary>The drop lists of a room that the players chose for what it pays; none for all others.</summary>
+    private IEnumerable<int> GetPromisedDrops() => GameManager.Instance.RoomFlow switch
+    {
+        RoomFlowVertical flow when SceneDropType is not (SceneDropType.SceneDropTypeNone or SceneDropType.SceneDropTypeCommon) => flow.GetDropList(SceneDropType),
+        RoomFlowOption flow when flow.GetCurrSceneDrops() is { Count: > 0 } lists => lists,
+        _ => null,
+    };
 
     /// <summary>One chance for a kind of drop; every miss doubles the next room's.</summary>
     private void DropFromTable(CleanRoomDropType type, DropCallbacks callbacks)

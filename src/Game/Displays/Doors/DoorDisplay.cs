@@ -18,10 +18,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay
 
     private string theme;
     private DoorSign sign;
+    private DoorReward reward;
     private int lastTime = -1;
 
     /// <summary>Of the room behind the door; none where it is not told.</summary>
-    public Sprite RoomIcon => sign?.rewardTypeIcon.Sprite;
+    public Sprite RoomIcon => reward?.icon.Sprite;
 
     public new Door Entity => base.Entity as Door;
 
@@ -40,6 +41,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay
                 sign ??= DoorSign.Create(Transform);
                 UpdateDoorTip(flow.RouteIndex, LogicSceneChangeManager.Instance.Episode);
             }
+        }
+
+        if (GameLogic.GameManager.Instance.IsRoomFlowOption)
+        {
+            reward ??= DoorReward.Create(Transform, Entity.Data.direction);
         }
 
         ShowState();
@@ -70,6 +76,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         }
 
         ShowLowDoor(open);
+        ShowReward(open);
     }
 
     /// <summary>The seconds left of the vote for this door.</summary>
@@ -118,7 +125,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         }
     }
 
-    public override void OnSceneExplored(SceneExplored evt) => SetMiniMapIconByCurrentState();
+    public override void OnSceneExplored(SceneExplored evt)
+    {
+        SetMiniMapIconByCurrentState();
+        ShowReward(Entity.CurrentState == Door.DoorState.Open);
+    }
 
     private void OnStateChanged(StateChanged e)
     {
@@ -144,10 +155,9 @@ public sealed class DoorDisplay : DungeonUnitDisplay
 
     private void ShowReward(bool show)
     {
-        var game = GameLogic.GameManager.Instance;
-        if (sign != null && game.RoomFlow is RoomFlowVertical flow)
+        if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowOption flow)
         {
-            sign.ShowReward(show && game.IsRoomFlowOption ? flow.GetConnectedSceneIcon(Entity.Scene, Entity) : null);
+            reward?.Show(show ? flow.GetConnectedSceneIcon(Entity.Scene, Entity) : null);
         }
     }
 

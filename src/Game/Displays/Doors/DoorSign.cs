@@ -22,7 +22,6 @@ public sealed class DoorSign : Component
     public Label roomIndex;
     public Label countDown;
     public Image hint;
-    public Image rewardTypeIcon;
 
     /// <summary>One for each floor of the chapter, lit up to the current one.</summary>
     public Image[] lights;
@@ -63,14 +62,4 @@ public sealed class DoorSign : Component
     }
 
     public void HideCountDown() => countDown.GameObject.SetActive(false);
-
-    /// <summary>None hides it.</summary>
-    public void ShowReward(string sprite)
-    {
-        rewardTypeIcon.GameObject.SetActive(!string.IsNullOrEmpty(sprite));
-        if (!string.IsNullOrEmpty(sprite))
-        {
-            rewardTypeIcon.Sprite = TextureManager.Instance.GetSprite(sprite);
-        }
-    }
 }

@@ -86,6 +86,7 @@ public sealed class UIMapRoute : Component, ISampled
         AddBossPoint();
         SetupPointsUI();
         ShowProgress(2);
+        exploredRooms.Text = StringPool.ConcatTwoInt(3, 12);
     }
 
     /// <summary>A touch opens the map.</summary>

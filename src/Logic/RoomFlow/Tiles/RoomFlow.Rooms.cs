@@ -53,17 +53,6 @@ public partial class RoomFlow
 
     public override List<Scene> GetAllFirstScenes() => SceneManager.Instance.Scenes;
 
-    public override Dictionary<string, BattleLineData> GetBattleLineDatas()
-    {
-        var lines = new Dictionary<string, BattleLineData>();
-        foreach (var (name, line) in BattleController.Instance?.Data.battleLines ?? new())
-        {
-            lines.Add(name, line);
-        }
-
-        return lines;
-    }
-
     public override List<ESecretRoomType> GetCurrSecretRoomTypes()
     {
         var types = new List<ESecretRoomType>();

@@ -5,9 +5,6 @@ namespace GameLogic;
 
 public partial class RoomFlowVertical
 {
-    /// <summary>The floor's first room is entered as it stands.</summary>
-    private bool isInStartRoom = true;
-
     public override void EndGenerateMap()
     {
         ResetAllDoorState(nowScene);
@@ -37,15 +34,15 @@ public partial class RoomFlowVertical
         {
             LeaveRoom();
             flowLineMove.MoveNextScene(sceneName);
-            PrevScene = nowScene;
-            nowScene = scene;
             nowRoomStatusData = status;
-            PrepareRoom();
+            PrepareRoom(scene, 1, Direction.Up, NextRooms.ConvertAll(static room => room.connectFrom));
         }
 
         isInStartRoom = false;
         ShowRoom(nowScene);
-        InitBranchScenes();
+
+        // All lie against the exit; only the one that is chosen gets its room box.
+        NextRooms.ForEach(room => PlaceNextRoom(status, roomStatusDatas[room.sceneKeyName], room.sceneKeyName, room.connectFrom));
     }
 
     /// <summary>Opens one of the next rooms; an index that is none of them is moved to the nearest.</summary>
@@ -69,12 +66,6 @@ public partial class RoomFlowVertical
         return index;
     }
 
-    private static void ShowRoom(Scene scene) =>
-        OVEvent.ViewLayerEvent.Invoke(new UpdateSceneDisplay { scene = scene, updatePosition = true, updateDoors = true, realEnterRoom = true });
-
-    private static void HideRoom(string sceneName) =>
-        OVEvent.ViewLayerEvent.Invoke(new UpdateSceneDisplay { scene = SceneManager.Instance.GetScene(sceneName), hideRoom = true });
-
     /// <summary>The rooms that were not taken, and the one before the last, are not seen again.</summary>
     private void LeaveRoom()
     {
@@ -88,48 +79,6 @@ public partial class RoomFlowVertical
             }
 
             HideRoom(previous.sceneKeyName);
-        }
-    }
-
-    private void PrepareRoom()
-    {
-        nowScene.Init();
-        nowScene.depth = 1;
-        nowScene.DisplaceUnit();
-        ResetAllDoorState(nowScene);
-        BrokenDoor(nowScene, Direction.Up);
-        if (nowScene.SpawnerDataType == ESpawnerDataType.Boss)
-        {
-            AddPathFindBlock(nowScene, Direction.Up);
-        }
-
-        NextRooms.ForEach(room => OpenDoorState(nowScene, room.connectFrom));
-    }
-
-    /// <summary>Puts all next rooms against the exit; only the one that is chosen gets its room box.</summary>
-    private void InitBranchScenes()
-    {
-        foreach (var room in NextRooms)
-        {
-            if (nowRoomStatusData.GetRoomFlowDoor(room.connectFrom) is not { } source)
-            {
-                Log.Error($"src room {nowScene.nameKey} have no {room.connectFrom}");
-                continue;
-            }
-
-            var back = RevertDirection(source.direction);
-            if (roomStatusDatas[room.sceneKeyName].GetRoomFlowDoor(back) is not { } destination)
-            {
-                Log.Error($"des room {room.sceneKeyName} have no {back}");
-                continue;
-            }
-
-            var scene = SceneManager.Instance.GetScene(room.sceneKeyName);
-            var place = source.position + nowScene.WorldOffset - destination.position;
-            scene.sceneWorldOffset = new LSVector(place.x, place.y, FP.Zero);
-            scene.Init();
-            ResetAllDoorState(scene);
-            OpenDoorState(scene, back);
         }
     }
 }

@@ -4,13 +4,6 @@ namespace GameLogic;
 
 public partial class RoomFlowVertical
 {
-    /// <summary>Rooms wait here, in cells, until the players come near.</summary>
-    private const int waitingPlace = 500;
-
-    private const int secretRoomDistance = 300;
-
-    private int secretRoomPos;
-
     /// <summary>Fails when the tables make no route or one of its rooms does not exist: nobody could play such a floor.</summary>
     public override void StartGenerateMap(int seed)
     {
@@ -19,26 +12,23 @@ public partial class RoomFlowVertical
         Log.Info("Start RoomFlowVertical generate map , seed is " + generateSeed);
         RoomFlowRandom.Instance.Init(generateSeed);
         PrepareData();
-        secretRoomPos = waitingPlace;
-        isInStartRoom = true;
-        AddScenes();
+        AddScenes(roomStatusDatas.Keys);
         foreach (var status in roomStatusDatas.Values)
         {
             var scene = SceneManager.Instance.GetScene(status.roomSimpleData.sceneKeyName);
             Furnish(scene);
             scene.SceneDropType = status.roomSimpleData.extra.dropType;
-            status.InitRoomFlowDoors();
+            status.InitRoomFlowDoors(scene.nameKey);
         }
 
         foreach (var room in genFlowControl.secretRoomList)
         {
-            AddSecretRoom(room);
+            AddSecretRoom(room.sceneKeyName);
         }
 
         flowLineMove.MoveToFirst(roomFlowSaveData.roomIndex, roomFlowSaveData.branchIndex);
-        nowScene = startScene = SceneManager.Instance.GetScene(flowLineMove.currRoomSimpleData.sceneKeyName);
+        PlaceStartScene(SceneManager.Instance.GetScene(flowLineMove.currRoomSimpleData.sceneKeyName), roomFlowSaveData.roomIndex == 0);
         nowRoomStatusData = roomStatusDatas[nowScene.nameKey];
-        PlaceStartScene();
     }
 
     private void PrepareData()
@@ -62,55 +52,5 @@ public partial class RoomFlowVertical
         }
 
         RoomFlowBHTreeLogger.logd("spawn finished");
-    }
-
-    /// <summary>Every room waits outside the floor; the main scene is done with and is not loaded.</summary>
-    private void AddScenes()
-    {
-        foreach (var key in roomStatusDatas.Keys)
-        {
-            SceneManager.Instance.AddNewScene(key);
-        }
-
-        FP distance = waitingPlace * cellSize;
-        foreach (var scene in SceneManager.Instance.Scenes)
-        {
-            scene.sceneLoadCondition = SceneLoadCondition.NotLoad;
-            scene.sceneWorldOffset = scene.cacheInitSceneWorldOffset = new LSVector(-distance, distance, FP.Zero);
-            scene.needDisplaceUnit = true;
-            scene.roomLength = GetRoomLength(scene.name);
-        }
-    }
-
-    private void Furnish(Scene scene)
-    {
-        scene.sceneLoadCondition = SceneLoadCondition.NeedLoadWithInit;
-        scene.battleFloor = BattleFloor;
-        SetSpwanpointType(scene, GetSpawnerDataType(scene.name), false);
-        SetPortalReplaceIndex(scene);
-        scene.MakeupChunkDict();
-    }
-
-    private void AddSecretRoom(SecretRoomSimpleData room)
-    {
-        var scene = SceneManager.Instance.AddNewScene(room.sceneKeyName);
-        scene.sceneWorldOffset = scene.cacheInitSceneWorldOffset = new LSVector(waitingPlace * cellSize, secretRoomPos * cellSize, FP.Zero);
-        secretRoomPos += secretRoomDistance;
-        Furnish(scene);
-        scene.depth = 1;
-        scene.isSecret = true;
-    }
-
-    private void PlaceStartScene()
-    {
-        startScene.sceneWorldOffset = startScene.cacheInitSceneWorldOffset = LSVector.zero;
-        startScene.needDisplaceUnit = false;
-        startScene.depth = 1;
-        if (roomFlowSaveData.roomIndex == 0)
-        {
-            SetSpwanpointType(startScene, ESpawnerDataType.Starter, false);
-        }
-
-        startScene.MakeupChunkDict();
     }
 }

@@ -7,7 +7,7 @@ public class PrefabDataRoomFlowVertical : PrefabData;
 
 /// <summary>A floor of rooms one above the other: each is entered at its bottom and left at its top, into one of up to three next rooms.</summary>
 /// <remarks>Told in parts: laying the floor out in Generate, walking through it in Enter, the doors in Doors.</remarks>
-public partial class RoomFlowVertical : RoomFlowCommon
+public partial class RoomFlowVertical : RoomFlowRoute
 {
     /// <summary>Rooms of the route by key, in the order of the route.</summary>
     private readonly OptimizedSortedDictionary<string, RoomStatusDataVertical> roomStatusDatas = new();
@@ -15,11 +15,7 @@ public partial class RoomFlowVertical : RoomFlowCommon
     private GenFlowControl genFlowControl;
     private FlowLineMove flowLineMove;
     private RoomFlowSaveData roomFlowSaveData;
-    private Scene nowScene;
-    private Scene startScene;
     private RoomStatusDataVertical nowRoomStatusData;
-
-    public Scene PrevScene { get; private set; }
 
     public RoomStatusDataVertical CurrRoomStatusDataVertical => nowRoomStatusData;
 
@@ -29,8 +25,6 @@ public partial class RoomFlowVertical : RoomFlowCommon
     public int RouteIndex => flowLineMove.CurrRelationIndex;
 
     private List<RoomSimpleData> NextRooms => flowLineMove.currRoomRelationData.nextList;
-
-    public override Scene GetCurrentScene() => nowScene;
 
     public override List<RoomSimpleData> GetCurrConnectedRoomDatas() => flowLineMove == null ? [] : NextRooms;
 
@@ -54,8 +48,6 @@ public partial class RoomFlowVertical : RoomFlowCommon
         scene != nowScene || LeadsOn(scene, door) ? null : GameConfig.Instance.roomFlowOptionConfigData?.brokenDoorIcon;
 
     public override bool IsNeedImmediateRoom(string sceneName) => startScene.name == sceneName;
-
-    public override bool MustCloseDoors(Scene scene) => scene.SpawnerDataType is ESpawnerDataType.Boss or ESpawnerDataType.Rift;
 
     public override int[] GetDropList(Brindlex.Table.SceneDropType sceneDropType) => genFlowControl.dropTypeExtra.Get(sceneDropType);
 

@@ -1,0 +1,106 @@
+using System.Linq;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Rooms;
+
+/// <summary>Plays second floors that are laid out in their own ways.</summary>
+public sealed class LaterFloorTests : ChapterTest
+{
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void OnAFloorOfChoicesEveryDoorLeadsToItsRoomUpToTheBoss(uint seed)
+    {
+        StartSecondFloor(1, seed);
+        var flow = Assert.IsType<RoomFlowOption>(Game.RoomFlow);
+        for (var step = 1; step < flow.Route.sceneFlowData.maxDepth; step++)
+        {
+            WaitForDoors();
+            var ways = flow.Route.currConnectedRoomDatas;
+            foreach (var (way, scene) in ways.Select(way => (way, SceneManager.Instance.GetScene(way.sceneKeyName))))
+            {
+                // Side by side, and not on the room that the players come from.
+                Assert.True(Distance(scene, Room) >= -0.01f);
+                Assert.True(flow.PrevScene == null || Distance(scene, flow.PrevScene) >= -0.01f);
+                Assert.NotNull(flow.GetConnectedSceneIcon(Room, DoorTo(scene)));
+            }
+
+            var (before, next) = (Room, SceneManager.Instance.GetScene(ways[(int)(seed + step) % ways.Count].sceneKeyName));
+            GoThrough(DoorTo(next));
+            Assert.Equal(next, Room);
+            Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
+            Assert.Contains(Room.doors, door => door.BrokenDoor && flow.GetConnectedScene(Room, door) == before);
+        }
+
+        Assert.Equal(ESpawnerDataType.Boss, Room.SpawnerDataType);
+        Assert.Equal(Room, BossTrigger.Current.Scene);
+    }
+
+    [Fact]
+    public void OnAFloorToExploreDoorsLeadThereAndBack()
+    {
+        StartSecondFloor(4, 7);
+        Assert.IsType<RoomFlow>(Game.RoomFlow);
+        foreach (var scene in SceneManager.Instance.Scenes.Where(scene => !scene.IsSecretRoom))
+        {
+            var open = scene.doors.FindAll(door => door.CurrentState == Door.DoorState.Open);
+            Assert.Equal(scene.connectedScenes.Order(), open.Select(door => Game.RoomFlow.GetConnectedScene(scene, door).nameKey).Order());
+            Assert.All(open, door => Assert.Equal(scene, Game.RoomFlow.GetConnectedScene(Game.RoomFlow.GetConnectedScene(scene, door), Game.RoomFlow.GetConnectedDoor(scene, door))));
+        }
+
+        WaitForDoors();
+        var (start, way) = (Room, Room.doors.Find(door => door.CurrentState == Door.DoorState.Open));
+        var behind = Game.RoomFlow.GetConnectedScene(start, way);
+        GoThrough(way);
+        Assert.Equal(behind, Room);
+        WaitForDoors();
+        GoThrough(DoorTo(start));
+        Assert.Equal(start, Room);
+    }
+
+    private static void StartSecondFloor(int chapter, uint seed)
+    {
+        Start(seed);
+        var checkPoint = new LogicChaseCheckPoint { randSeed = seed, floor = 1, allPlayerData = [Hero.Save()], allPrePlayerData = [.. Game.allPrePlayerData] };
+        var text = new StartBattleText { Chapter = chapter };
+        checkPoint.allPrePlayerData[0].startBattleData.commonUpgradeData = text.ToString();
+        LogicMain.Instance.EndBattle();
+        LogicMain.Instance.StartContinueGame(checkPoint);
+        Until(() => Game.allPlayers.Count > 0 && Room.players.Count > 0);
+    }
+
+    /// <summary>Takes whatever is offered meanwhile.</summary>
+    private static void WaitForDoors() => Until(() =>
+    {
+        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        {
+            ChoiceProcessManager.Instance.DoChipSelect(Hero, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });
+        }
+
+        return !Room.isClosed && Room.CurrentState == DungeonRoomState.Cleaned && Room.doors.Exists(door => door is { CurrentState: Door.DoorState.Open });
+    });
+
+    private static Door DoorTo(Scene next) => Room.doors.Find(door => door.CurrentState == Door.DoorState.Open && Game.RoomFlow.GetConnectedScene(Room, door) == next);
+
+    private static void GoThrough(Door door)
+    {
+        var before = Room;
+        Hero.Position = door.Position;
+        Services.BattleLink.Send(new CMove { moveDegree = FP.Round(LSVector2.MoveDegree(-door.Data.direction.ToVector(), true)).AsInt(), moveScale = 100 });
+        Until(() => Room != before);
+        Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
+    }
+
+    /// <summary>Between the edges of two rooms; negative where one lies on the other.</summary>
+    private static float Distance(Scene room, Scene other)
+    {
+        var size = (room.sceneData.roomBoxData.size + other.sceneData.roomBoxData.size) / 2;
+        var way = room.WorldOffset - other.WorldOffset;
+        return LSMath.Max(FP.Abs(way.x) - size.x, FP.Abs(way.y) - size.y).AsFloat();
+    }
+}
