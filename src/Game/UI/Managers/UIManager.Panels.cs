@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.UI;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -8,14 +9,31 @@ namespace Brindlex;
 public sealed partial class UIManager
 {
     private const string Folder = "MobileUI/";
+    private const string BroadFolder = "Landscape/";
 
     /// <summary>The panels hang here.</summary>
     public GameObject rootObj;
 
     private readonly OrderedDictionary<string, UIPanelBase> panels = [];
+    private Canvas broadCanvas;
 
     /// <summary>Panels open only while it is set.</summary>
     public bool EnableShow { get; set; }
+
+    /// <summary>For panels that are made for the shape of a broad screen.</summary>
+    private Transform BroadRoot
+    {
+        get
+        {
+            if (!broadCanvas.IsAlive())
+            {
+                broadCanvas = Canvas.Create("broad panels", CanvasOrder - 1);
+                broadCanvas.Design = GameBuild.Landscape;
+            }
+
+            return broadCanvas.Transform;
+        }
+    }
 
     public T CreatePanel<T>(string path) where T : UIPanelBase => CreatePanel<T>(path, rootObj);
 
@@ -23,7 +41,8 @@ public sealed partial class UIManager
     {
         if (!panels.TryGetValue(path, out var panel))
         {
-            var obj = GameObject.Instantiate(Templates.Load(Folder + path), root.Transform);
+            var isBroad = GameBuild.IsKeyboard && Resources.Exists("UI/" + BroadFolder + path);
+            var obj = GameObject.Instantiate(Templates.Load((isBroad ? BroadFolder : Folder) + path), isBroad ? BroadRoot : root.Transform);
             UIButtonSound.AttachButtonSound(obj, false);
             panel = obj.GetComponent<T>();
             panels.Add(path, panel);

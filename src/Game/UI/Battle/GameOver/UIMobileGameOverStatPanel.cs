@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -28,8 +29,29 @@ public sealed class UIMobileGameOverStatPanel : Component
             }
         }
 
+        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        {
+            KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, ShowFriends);
+        }
+
         timeValue.Text = RunNumbers.ToClock(PlayerSaveData.Current.statData.stat_OneGamePlaytime.intValue);
         ShowStatValue(CountTime);
+    }
+
+    /// <summary>The list may come when the window is long gone.</summary>
+    private void ShowFriends(List<FriendSimpleData> friends)
+    {
+        if (!this.IsAlive())
+        {
+            return;
+        }
+
+        var game = GameLogic.GameManager.Instance;
+        for (var i = 0; i < heros.Length && i < game.allPrePlayerData.Length; i++)
+        {
+            var id = game.allPrePlayerData[i].playerID;
+            heros[i].SetIsFriend(friends.Exists(friend => friend.id == id), string.IsNullOrEmpty(id) || id == game.GetLocalPrePlayerData().playerID);
+        }
     }
 
     public void ShowStatValue(float showStatTime)
@@ -49,13 +71,42 @@ public sealed class UIMobileGameOverHeroStat : Component
     public Image headAvatar;
     public Label playerName;
 
+    // For those who played along: a friend already, or somebody who could be one
+    public GameObject friendHint;
+    public GameObject addFriend;
+
+    private string friendId;
+
     public void Setup(PrePlayerData data)
     {
         var config = BrindlexConfig.Instance;
+        friendId = data.playerID;
+        friendHint.SetActive(false);
+        addFriend.SetActive(false);
         heroAvatar.InitialSkinName = $"hole_role{data.selectedHeroIndex + 1:00}";
         heroAvatar.Initialize();
         pedestal.Sprite = Sprites.Get(config.heroPedestal[data.selectedHeroIndex]);
         headAvatar.Sprite = Sprites.Get(config.playerHeaderIcons[data.headIndex]);
         playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(Hero.GetHeroDataByIndex(data.selectedHeroIndex).name) : data.playerName;
+    }
+
+    public void SetIsFriend(bool isFriend, bool isme)
+    {
+        friendHint.SetActive(isFriend && !isme);
+        addFriend.SetActive(!isFriend && !isme);
+    }
+
+    /// <summary>One asks once.</summary>
+    private void OnBtnAddFriend()
+    {
+        addFriend.SetActive(false);
+        KMBFriendsManager.Instance.ApplyAddFriend(friendId, static result =>
+        {
+            FriendTexts.Answer(result);
+            if (result == FriendActionResult.Success)
+            {
+                UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Send_Friend_Apply_Success"));
+            }
+        });
     }
 }
