@@ -19,6 +19,9 @@ public static class WatchedRun
     /// <summary>Drawn frames from the entry into a room, or the start of its fight, to its picture.</summary>
     private const int FramesToPicture = 30 - App.FramesBeforeShot;
 
+    /// <summary>Drawn frames in one room after which the run will not go on: ten minutes.</summary>
+    private const int FramesToGiveUp = (int)(600 / FrameTime);
+
     private static string folder;
     private static string room;
     private static bool fought;
@@ -42,15 +45,15 @@ public static class WatchedRun
                 App.Quit();
             }
         });
+        App.On(Stage.Session, WatchRoom);
         if (folder != null)
         {
             Directory.CreateDirectory(folder);
-            App.On(Stage.Session, TakePictures);
         }
     }
 
-    /// <summary>One of the room, and one of its fight if that begins later.</summary>
-    private static void TakePictures()
+    /// <summary>A picture of the room, and one of its fight if that begins later.</summary>
+    private static void WatchRoom()
     {
         if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } here)
         {
@@ -62,7 +65,14 @@ public static class WatchedRun
         {
             (room, fought, begun) = (here.nameKey, fights, GameTime.Frame);
         }
-        else if (GameTime.Frame == begun + FramesToPicture)
+        else if (GameTime.Frame == begun + FramesToGiveUp)
+        {
+            Console.WriteLine($"The run is stuck in {room}: the hero stands at {here.players[0].Position}.");
+            here.monsters.ForEach(static monster => Console.WriteLine($"{monster.Data.displayObjPath} is left at {monster.Position} with {monster.Attr.Hp} hit points, in {monster.FSM.CurrentState}."));
+            Environment.ExitCode = 1;
+            App.Quit();
+        }
+        else if (folder != null && GameTime.Frame == begun + FramesToPicture)
         {
             // Said beforehand, as only frames that lead up to a picture are drawn.
             App.TakeShot(Path.Combine(folder, $"{++pictures:00}_{room}.png"), App.FramesBeforeShot);

@@ -19,6 +19,8 @@ public sealed partial class Autopilot
     private static readonly FP shotRadius = 0.1f;
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
 
+    private uint nextRoll;
+
     /// <summary>Steps back, shoots, steps back.</summary>
     private LSVector2 Fight(Monster enemy)
     {
@@ -35,13 +37,16 @@ public sealed partial class Autopilot
             Services.BattleLink.Send(new CButton { type = ButtonCommandType.Fire2, down = true });
         }
 
-        if (distance < FP.One && GameManager.Instance.GetFrameNum() % FramesPerRoll == 0 && AwayFrom(enemy) is var way && way != LSVector2.zero)
+        // Not at round frame numbers: a slow view asks for every third frame only.
+        var frame = GameManager.Instance.GetFrameNum();
+        if (distance < FP.One && frame >= nextRoll && AwayFrom(enemy) is var way && way != LSVector2.zero)
         {
+            nextRoll = frame + FramesPerRoll;
             Services.BattleLink.Send(new CRoll { dir = Heading(way) });
         }
 
         // Who strikes at arm's length has to be there first.
-        if (GameManager.Instance.GetFrameNum() % FramesPerVolley < FramesPerVolley / 2 && distance < reach)
+        if (frame % FramesPerVolley < FramesPerVolley / 2 && distance < reach)
         {
             return LSVector2.zero;
         }

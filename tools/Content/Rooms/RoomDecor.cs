@@ -21,10 +21,10 @@ public sealed class RoomDecor
     private readonly HashSet<(int Column, int Row)> inside;
     private readonly string theme;
 
-    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, List<(int Column, int Row, Direction Direction)> doors, Random random)
+    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, List<(int Column, int Row, Direction Direction)> doors, Dictionary<char, int> grounds, Random random)
     {
         (this.room, this.inside, this.theme) = (room, inside, theme);
-        AddInlay();
+        AddInlay(grounds);
         AddDaylight();
         foreach (var (column, row, direction) in doors)
         {
@@ -88,15 +88,15 @@ public sealed class RoomDecor
         Lights.Add(new RoomLight { X = center.x.AsFloat(), Y = center.y.AsFloat(), Radius = RoomGrid.Size(0, bottom - top + 1).y.AsFloat() * .6f, Color = "0E1C1C" });
     }
 
-    /// <summary>Under the middle of the room, if floor lies all around it.</summary>
-    private void AddInlay()
+    /// <summary>Under the middle of the room, if common floor lies all around it.</summary>
+    private void AddInlay(Dictionary<char, int> grounds)
     {
         var (column, row) = ((int)Math.Round(inside.Average(place => place.Column)), (int)Math.Round(inside.Average(place => place.Row)));
         for (var x = -2; x <= 2; x++)
         {
             for (var y = -2; y <= 2; y++)
             {
-                if (!inside.Contains((column + x, row + y)))
+                if (!inside.Contains((column + x, row + y)) || grounds.ContainsKey(room[column + x, row + y]))
                 {
                     return;
                 }

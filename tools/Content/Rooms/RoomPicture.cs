@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Gravenmoor.Content.Rooms;
@@ -15,11 +16,13 @@ public sealed class RoomPicture
     private readonly List<int[]> layers = [];
     private readonly RoomSource room;
     private readonly HashSet<(int Column, int Row)> inside;
+    private readonly HashSet<(int Column, int Row)> ice;
     private readonly string folder;
 
-    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Random random)
+    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Dictionary<char, int> grounds, Random random)
     {
         (this.room, this.inside, folder) = (room, inside, $"tiles/{theme}/");
+        ice = [.. inside.Where(place => grounds.GetValueOrDefault(room[place.Column, place.Row]) == GroundMaterialDatabase.IceID)];
         for (var row = 0; row < room.Height; row++)
         {
             for (var column = 0; column < room.Width; column++)
@@ -46,6 +49,7 @@ public sealed class RoomPicture
         {
             case Level.Floor:
                 Put(column, row, folder + Floor(random));
+                PutIce(column, row);
                 PutIf(LevelAt(column, row - 1) != Level.Floor, column, row, "tiles/shade_top");
                 PutIf(LevelAt(column - 1, row) != Level.Floor, column, row, "tiles/shade_left");
                 break;
@@ -69,6 +73,36 @@ public sealed class RoomPicture
         < 12 => "floor_spill",
         var plain => $"floor_{1 + plain % 3}",
     };
+
+    /// <summary>A sheet of ice with a soft rim, a quarter of the cell at a time.</summary>
+    private void PutIce(int column, int row)
+    {
+        if (!ice.Contains((column, row)))
+        {
+            return;
+        }
+
+        foreach (var (vertical, _, y) in sides.Skip(2))
+        {
+            foreach (var (horizontal, x, _) in sides.Take(2))
+            {
+                var piece = (IsIce(x, 0), IsIce(0, y), IsIce(x, y)) switch
+                {
+                    (true, true, true) => "middle",
+                    (true, true, false) => "notch",
+                    (true, false, _) => "top",
+                    (false, true, _) => "side",
+                    _ => "round",
+                };
+                Put(column, row, $"tiles/ice/{piece}_{vertical}_{horizontal}");
+            }
+        }
+
+        var chance = ((column * 3) + (row * 5)) % 7;
+        PutIf(chance is 1 or 4, column, row, $"tiles/ice/gloss_{(chance + 2) / 3}");
+
+        bool IsIce(int x, int y) => ice.Contains((column + x, row + y));
+    }
 
     /// <summary>Here and there the masonry shows. Without the room's dice: they also place what stands in the way.</summary>
     private void PutStones(int column, int row)

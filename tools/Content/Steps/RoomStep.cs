@@ -44,13 +44,13 @@ public sealed class RoomStep : ContentStep
             var random = new Random((int)CommonUtility.Crc32.Compute(room.Name));
             var theme = RoomView.ThemeOf(room.Name);
             var inside = RoomShape.Inside(room, compiler.Doors);
-            var picture = new RoomPicture(room, theme, inside, random);
+            var picture = new RoomPicture(room, theme, inside, compiler.Grounds, random);
             if (picture.TileSet.FirstOrDefault(tile => !references.HasPicture(tile)) is { } missing)
             {
                 context.Error(room.File, 1, $"there is no picture {missing}: the name begins with a planet and its floor, as in FernhollowFL01");
             }
 
-            var decor = new RoomDecor(room, theme, inside, compiler.Doors, random);
+            var decor = new RoomDecor(room, theme, inside, compiler.Doors, compiler.Grounds, random);
             data.colliders = [.. RoomWalls.Merge(room).Concat(decor.Boxes).SelectMany(RoomWalls.Solid)];
             new RoomChecks(context, room, references).Run(data, compiler.Doors, inside);
             context.Write("BuildScenesCollisionData/" + data.scenename, RoomMap.Write(room, compiler.Grounds, decor.Blocked));
