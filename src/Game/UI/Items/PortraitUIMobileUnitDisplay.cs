@@ -70,6 +70,16 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
 
     public void SetLocked() => SetState(locked);
 
+    /// <summary>What is of no use for the matter lies back.</summary>
+    public void SetUsable(bool usable)
+    {
+        GameObject.GetOrAddComponent<UIGroup>().Alpha = usable ? 1 : 0.45f;
+        if (!usable)
+        {
+            SetLocked();
+        }
+    }
+
     public void SetWait() => SetState(waitForGet);
 
     public void SetTaken() => SetState(taken);

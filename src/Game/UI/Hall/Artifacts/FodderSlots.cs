@@ -49,16 +49,11 @@ public sealed class PortraitUIMobileArtifactLevelStepUpDownSlot : Component
         subNode.SetActive(false);
         unitDisplay.RefreshUI(relic, 0, false, click);
         unitDisplay.OnHold = () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(relic, from: FromType.FromGacha);
+        unitDisplay.SetUsable(!locked);
         if (picked)
         {
             unitDisplay.SetTaken();
         }
-        else if (locked)
-        {
-            unitDisplay.SetLocked();
-        }
-
-        unitDisplay.GameObject.GetOrAddComponent<UIGroup>().Alpha = locked ? 0.45f : 1;
     }
 
     /// <param name="added">So many of them are in the places.</param>
@@ -70,7 +65,7 @@ public sealed class PortraitUIMobileArtifactLevelStepUpDownSlot : Component
         var owned = PlayerSaveData.Current.GetItemNum(shard.ID);
         unitDisplay.RefreshUI(shard, owned, false, click);
         unitDisplay.OnHold = () => PortailtHallUIManager.instance?.ShowCommonItemDetail(shard, false);
-        unitDisplay.GameObject.GetOrAddComponent<UIGroup>().Alpha = 1;
+        unitDisplay.SetUsable(true);
         if (added > 0)
         {
             unitDisplay.countLabel.Text = $"{added}/{owned}";

@@ -20,14 +20,13 @@ public sealed class PortraitUIMobileArtifactTypeSlot : Component
     public Label valueLabel;
     public Image icon;
 
-    private string title;
-    private string text;
+    private Action tell;
 
     public void ShowEnergy(VoidArtifactType type, int energy)
     {
         SetBarValue(energy % energyStep, energyStep, StringPool.GetCachedString(energy));
         icon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(type));
-        (title, text) = (Texts.Get("Energy_" + type), Texts.Format("Energy_Text", energy, energyStep));
+        tell = () => PortailtHallUIManager.instance?.ShowCommonInfo(Texts.Get("Energy_" + type), Texts.Format("Energy_Text", energy, energyStep), GameObject);
     }
 
     public void ShowBrand(BrandData brand, int count)
@@ -35,10 +34,11 @@ public sealed class PortraitUIMobileArtifactTypeSlot : Component
         var next = Math.Min((count / brandStep + 1) * brandStep, mostBrands);
         SetBarValue(count, next, $"{count}/{next}");
         icon.Sprite = Sprites.Get(BrindlexConfig.Instance.modBrandTypeIcon[brand.type]);
-        (title, text) = (brand.LocalizedName(), brand.LocalizedDescription());
+        tell = () => PortailtHallUIManager.instance?.ShowBrandInfo(brand, GameObject);
     }
 
-    public void ClickShowInfo() => UIManager.Instance.confirmationDialog.ShowDialog(null, title, text, static _ => { }, null, true, true);
+    /// <summary>A word about it, beside it.</summary>
+    public void ClickShowInfo() => tell();
 
     private void SetBarValue(int value, int most, string label)
     {

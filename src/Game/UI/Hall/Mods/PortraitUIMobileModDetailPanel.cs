@@ -28,6 +28,7 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
     public GameObject replaceNode;
     public GameObject upgradeNode;
     public GameObject upgradeHint;
+    public GameObject equipHint;
     public GameObject reforgeNode;
     public PortraitUIMobileWeaponUpgradeAsset cassette;
 
@@ -145,6 +146,7 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
         takeOffNode.SetActive(hasButtons && isWorn);
         replaceNode.SetActive(hasButtons && isWorn && Hub?.CurrentHeroIndex == heroIndex);
         equipNode.SetActive(hasButtons && !isWorn);
+        equipHint.SetActive(!isWorn && Hub?.GetEmptyModSlot(modData.modType) >= 0);
         upgradeNode.SetActive(hasButtons && modValue.level < ModUpgradeConfigManager.Instance.GetAllItem().Count);
         upgradeHint.SetActive(PortraitUIMobileModSlot.CanUpgrade(modValue));
         reforgeNode.SetActive(hasButtons && row is { BrandNum: > 0 });

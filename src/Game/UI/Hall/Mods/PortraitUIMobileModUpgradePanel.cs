@@ -148,13 +148,11 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
         var mod = currentMods[index];
         var unit = cell.GetComponent<PortraitUIMobileUnitDisplay>();
         unit.RefreshUI(mod, 0, false, () => ClickDownSlot(mod));
+        unit.OnHold = () => PortailtHallUIManager.instance?.ShowModDetail(mod, false);
+        unit.SetUsable(IsMaterial(mod));
         if (selected.Contains(mod.id))
         {
             unit.SetTaken();
-        }
-        else if (!IsMaterial(mod))
-        {
-            unit.SetLocked();
         }
     }
 }

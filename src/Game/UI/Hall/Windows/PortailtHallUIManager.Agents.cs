@@ -57,6 +57,4 @@ public sealed partial class PortailtHallUIManager
 
     /// <summary>Another mod for a slot of the agent that the hub shows.</summary>
     public void ShowModSelect(ModType slotType, ModValue data, int slotIndex) => Open<PortraitUIMobileModSelectPanel>("Agent_Mod_List_New", null, panel => panel.Show(slotType, data, slotIndex));
-
-    public void ShowCommonUpgradeModeDetail(CommonUpgradeData item, int level) => Open("Asset_Agent_Mod_Detail_Panel");
 }
