@@ -68,6 +68,22 @@ public sealed class HallTests : IDisposable
         Assert.Equal(other, hall.GetPlayerAttributeOutGame(1).maxHp);
     }
 
+    [Theory]
+    [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, true)]
+    [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, true)]
+    [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp, true)]
+    [InlineData(5, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, false)]
+    [InlineData(20, 4, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, false)]
+    public void ARelicIsFedUntilItsStarsAllowNoMore(int level, int stars, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, bool canGrow)
+    {
+        var errors = Common.Log.ErrorCount;
+        hall.ShowArtifactLevelStepUpPanel(new VoidArtifactValue { id = 1, itemID = 240301, level = level, startNum = stars }, state);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        Assert.Equal((canGrow, level == 5), (panel.upgradeBtn.GameObject.ActiveSelf, panel.goToStepUpBtn.ActiveSelf));
+        Assert.Equal(errors, Common.Log.ErrorCount);
+    }
+
     /// <summary>Loads finish one a frame.</summary>
     private static void Wait()
     {

@@ -173,7 +173,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         cassette.RefreshUI(GameConfig.Item_Material_Cassette_ID, feed.Cassettes);
         oneClickBtn.SetActive(state != PanelState.Empty && !isFull);
         upgradeBtn.GameObject.SetActive(state != PanelState.Empty && !isFull);
-        upgradeBtn.button.GetComponentInChildren<Label>().Text = Texts.Get("Relic_" + state);
+        upgradeBtn.button.GetComponentInChildren<Label>(true).Text = titleLabel.Text;
         upgradeBtn.SetGray(!HasEnough || !cassette.Enough);
         goToStepUpBtn.SetActive(isFull);
         needLabel.GameObject.SetActive(state != PanelState.LevelUp);

@@ -19,7 +19,7 @@ public sealed partial class PortailtHallUIManager
 
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
     public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1, FromType from = FromType.FromSlotCanEquip) =>
-        Open<PortraitUIMobileArtifactDetailPanel>("Artifact_Detail_Panel", panel => panel.SetData(data, slot, from));
+        Open<PortraitUIMobileArtifactDetailPanel>(from == FromType.FromGacha ? "Artifact_Look_Panel" : "Artifact_Detail_Panel", panel => panel.SetData(data, slot, from));
 
     public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state) =>
         Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state));
