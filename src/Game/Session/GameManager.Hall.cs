@@ -8,6 +8,9 @@ namespace Brindlex;
 // From the hall into a run and back.
 public sealed partial class GameManager
 {
+    /// <summary>Its only room is the hall.</summary>
+    private const int hallChapter = 10002;
+
     /// <summary>Starts the run that the player has chosen.</summary>
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
@@ -16,6 +19,16 @@ public sealed partial class GameManager
 
         // It was lent for one run.
         GameStartPresetDataInstance.SelectedWeaponIndex = 0;
+    });
+
+    /// <summary>Lets the player walk through the hall, from one thing to the next.</summary>
+    public void WalkHall() => UIManager.Instance.ShowNormalLoading(true, () =>
+    {
+        ReturnToMainMenu(false);
+        Scenes.Open(GameScene.WalkedHall);
+        var preset = GameStartPresetDataInstance;
+        (preset.PresetChapter, preset.SelectedHeroIndex) = (hallChapter, PlayerSaveData.Current.lastSelectIndex);
+        StartSinglePlayer(NewSeed(), GameLogic.GameManager.GameMode.Hall, preset.ToStartData());
     });
 
     /// <summary>Goes on with the run that waits in the player's save.</summary>

@@ -127,7 +127,7 @@ public sealed class SceneChangeManager
             }
         }
 
-        if (game.gameMode != GameLogic.GameManager.GameMode.Tutorial && !BattleData.Instance.isReplay && !GameManager.Instance.IsContinueGame
+        if (game.gameMode is not (GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall) && !BattleData.Instance.isReplay && !GameManager.Instance.IsContinueGame
             && LogicSceneChangeManager.Instance.Episode == 1)
         {
             ReportStart(game);

@@ -14,6 +14,9 @@ public enum GameScene
 
     /// <summary>The cut scene that leads into the lessons.</summary>
     CutSceneTitle = 5,
+
+    /// <summary>The hall as players with a keyboard or gamepads walk through it.</summary>
+    WalkedHall = 6,
 }
 
 /// <summary>What the player is in: each scene has its own windows, and only one is open.</summary>
@@ -56,8 +59,9 @@ public static class Scenes
         Current = scene;
 
         // In a battle the arrow keys walk; elsewhere they choose.
-        UIEvents.FreeNavigation = scene != GameScene.Battle;
-        Camera.Main.GetComponent<LightingPostProcess>().Enabled = scene == GameScene.Battle;
+        var walks = scene is GameScene.Battle or GameScene.WalkedHall;
+        UIEvents.FreeNavigation = !walks;
+        Camera.Main.GetComponent<LightingPostProcess>().Enabled = walks;
         switch (scene)
         {
             case GameScene.Title:
@@ -79,6 +83,10 @@ public static class Scenes
                 break;
             case GameScene.Battle:
                 InGameUIManager.Create();
+                break;
+            case GameScene.WalkedHall:
+                InGameUIManager.Create();
+                UIMainMenu.CreateInHall();
                 break;
         }
     }

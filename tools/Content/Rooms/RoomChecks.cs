@@ -26,7 +26,7 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
             Wrong("the third part of the name says how long the room is: s01, s02 or s03");
         }
 
-        if (!Array.Exists(data.units, unit => references.Templates.prefabs[unit.prefabHash] is PrefabDataP2PPortal))
+        if (!Array.Exists(data.units, unit => references.Templates.prefabs[unit.prefabHash] is PrefabDataP2PPortal or PrefabDataEntrance))
         {
             CheckDoors(doors);
         }

@@ -38,6 +38,7 @@ public sealed partial class PlayerDisplay
         Wire<HeroIndexChanged>(OnHeroIndexChange);
         Wire<BossTriggerEvent>(OnBossTrigger);
         Wire<UIShowRiftMenu>(OnShowRiftMenu);
+        Wire<UIShowUpgradeMachine>(OnShowUpgradeMachine);
         Wire<UIShowBonfireFX>(OnShowBonfireFX);
         Wire<PlayerSceneStateChange>(OnSceneStateChange);
         Wire<PlayerPickUpItem>(OnPickUpItem);
@@ -96,6 +97,14 @@ public sealed partial class PlayerDisplay
             case DirectUseItemData:
                 panel.OnlyShowPickBtn(e.show);
                 break;
+        }
+    }
+
+    private void OnShowUpgradeMachine(UIShowUpgradeMachine e)
+    {
+        if (e.show && e.player.IsLocalPlayer)
+        {
+            UI.UIHallManager.instance?.ShowUpgradeMachine(e.type);
         }
     }
 

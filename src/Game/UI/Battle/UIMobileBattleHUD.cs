@@ -118,7 +118,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     /// <summary>The way through the floor shows between two fights, never over one.</summary>
     public void UpdateNextRoomInfo(bool show)
     {
-        mapRoute.GameObject.SetActive(show);
+        mapRoute.GameObject.SetActive(show && Game.gameMode != GameLogic.GameManager.GameMode.Hall);
         mapRoute.UpdateStatus();
     }
 

@@ -1,20 +1,29 @@
-using System;
-using System.Collections.Generic;
-using System.Linq;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>All that can be met in a run: weapons, items, chips and monsters, a tab for each.</summary>
+/// <summary>All that can be met in a run: weapons, items, chips and monsters, a tab for each. What the player has not met yet keeps its secret.</summary>
 public sealed class UIHandBookPanel : MenuPage, ISampled
 {
+    private const string secret = "???";
+
     public Toggle[] tabs;
     public ScrollList scrollView;
+    public Label countLabel;
     public Label nameLabel;
     public Label detailLabel;
 
-    private readonly List<HandBookEntry> entries = [];
+    /// <summary>How to get what is still locked.</summary>
+    public Label unlockLabel;
+
+    // Each stands beside its picture, and only where it says something
+    public Label damageLabel;
+    public Label cdLabel;
+    public Label costVitalityLabel;
+    public Label costEnergyLabel;
+
+    private HandBookEntry[] entries = [];
 
     public override void Init()
     {
@@ -44,46 +53,52 @@ public sealed class UIHandBookPanel : MenuPage, ISampled
         SelectTab(0);
     }
 
-    public void ShowSample() => SelectTab(3);
+    public void ShowSample()
+    {
+        PlayerSaveData.Current.statAssetUsed.AddRange([101, 111]);
+        SelectTab(0);
+    }
 
-    internal void ShowEntry(HandBookEntry entry) => (nameLabel.Text, detailLabel.Text) = (entry.Name, entry.Description);
+    internal void ShowEntry(HandBookEntry entry)
+    {
+        var isKnown = entry.State == HandBookState.Normal;
+        (nameLabel.Text, detailLabel.Text) = isKnown ? (entry.Name, entry.Description) : (secret, "");
+        unlockLabel.Text = entry.State == HandBookState.Lock && entry.Picture != null ? Texts.Get("Book_Locked") : "";
+        ShowFact(damageLabel, entry.Damage);
+        ShowFact(cdLabel, entry.CoolDown);
+        ShowFact(costVitalityLabel, entry.Vitality);
+        ShowFact(costEnergyLabel, entry.Energy);
+
+        void ShowFact(Label label, string fact)
+        {
+            label.Transform.Parent.GameObject.SetActive(isKnown && !string.IsNullOrEmpty(fact));
+            label.Text = fact ?? "";
+        }
+    }
 
     private void SelectTab(int index)
     {
-        entries.Clear();
-        entries.AddRange(index switch
+        entries = index switch
         {
-            0 => Assets(AssetDatabase.Instance.GetAllWeapon(false)),
-            1 => Assets([.. AssetDatabase.Instance.GetAllItem(false), .. AssetDatabase.Instance.GetAllBombMod(false)]),
-            2 => UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => new HandBookEntry(card.LocalizedName(), card.LocalizedDescription(), card.imagePath)),
-            _ => MonsterDatabase.Instance.GetAllMonster(false).Select(static monster => new HandBookEntry(monster.LocalizedName(), monster.LocalizedDescription(), null, monster.identifyName, ZoomOf(monster.monsterType))),
-        });
-        scrollView.Show(entries.Count, (cell, i) => cell.GetComponent<UIHandBookSlot>().Show(this, entries[i]));
+            0 => HandBook.Weapons(),
+            1 => HandBook.Items(),
+            2 => HandBook.Chips(),
+            _ => HandBook.Monsters(),
+        };
+        countLabel.Text = $"{System.Array.FindAll(entries, static entry => entry.State == HandBookState.Normal).Length}/{entries.Length}";
+        scrollView.Show(entries.Length, (cell, i) => cell.GetComponent<UIHandBookSlot>().Show(this, entries[i]));
         ShowEntry(entries[0]);
     }
-
-    /// <summary>Large and small ones fill their tiles alike.</summary>
-    private static float ZoomOf(ActorType type) => type switch
-    {
-        ActorType.Boss or ActorType.Raid => 0.62f,
-        ActorType.Elite => 1.7f,
-        _ => 2,
-    };
-
-    /// <summary>Stronger versions of a thing are the same thing.</summary>
-    private static IEnumerable<HandBookEntry> Assets(List<AssetData> assets) => assets.Select(static asset => asset.data)
-        .DistinctBy(static data => data.displayInUISprite + data.LocalizedName())
-        .Select(static data => new HandBookEntry(data.LocalizedName(), data.LocalizedDescription(), data.displayInUISprite));
 }
 
-/// <param name="Skeleton">Of a monster; it has no other picture.</param>
-public sealed record HandBookEntry(string Name, string Description, string Picture, string Skeleton = null, float Zoom = 1);
-
-/// <summary>One thing of the handbook.</summary>
-public sealed class UIHandBookSlot : Component
+/// <summary>One thing of the handbook: a shadow until the player has met it.</summary>
+public sealed class UIHandBookSlot : Component, ISelect
 {
+    private static readonly Color shadow = Palette.Ink.WithAlpha(0.85f);
+
     public Image icon;
     public SkeletonGraphic monster;
+    public GameObject lockObj;
 
     private UIHandBookPanel panel;
     private HandBookEntry entry;
@@ -93,6 +108,8 @@ public sealed class UIHandBookSlot : Component
         (panel, entry) = (owner, shown);
         icon.GameObject.SetActive(entry.Picture != null);
         monster.GameObject.SetActive(entry.Skeleton != null);
+        lockObj.SetActive(entry.State == HandBookState.Lock && entry.Picture != null);
+        icon.Color = monster.Color = entry.State == HandBookState.Normal ? Color.White : shadow;
         if (entry.Picture != null)
         {
             icon.Sprite = Sprites.Get(entry.Picture);
@@ -102,6 +119,8 @@ public sealed class UIHandBookSlot : Component
             (monster.Zoom, monster.Skeleton) = (entry.Zoom, entry.Skeleton);
         }
     }
+
+    public void OnSelect() => panel?.ShowEntry(entry);
 
     private void OnClick() => panel.ShowEntry(entry);
 }

@@ -4,6 +4,7 @@ using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Raylib_cs;
 
 namespace Brindlex;
 
@@ -17,13 +18,24 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
+    private bool isFree;
 
     public static UIMainMenu Create()
     {
-        var canvas = Canvas.Create("main menu", CanvasOrder);
-        canvas.Design = GameBuild.Landscape;
+        var canvas = AddCanvas();
         Layouts.Create(Folder + "Backdrop", canvas.Transform);
-        return canvas.GameObject.AddComponent<UIMainMenu>();
+        var menu = canvas.GameObject.AddComponent<UIMainMenu>();
+        menu.Begin();
+        return menu;
+    }
+
+    /// <summary>The pages of what stands in the hall, over the player who walks there.</summary>
+    public static UIMainMenu CreateInHall()
+    {
+        var menu = AddCanvas().GameObject.AddComponent<UIMainMenu>();
+        menu.GameObject.AddComponent<UIHallManager>();
+        menu.Open("Hall");
+        return menu;
     }
 
     public void Open(string name) => Open<UIWindowBase>(name);
@@ -37,6 +49,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             made.SetActive(true);
             pages.Add(name, page = made.GetComponent<UIWindowBase>());
             page.Init();
+            page.window.blockPlayerInput = page is not UIMobileHallHUD;
         }
 
         if (menuStack.TryPeek(out var top))
@@ -79,6 +92,20 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ShowTop();
     }
 
+    public void OpenLocalRoom() => Open<UILobbyPanel>("Local_Players", static room => room.SwitchMode(false));
+
+    public void OpenOnlineRooms()
+    {
+        if (OnlineRooms.IsOffline)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Lost Connection To Server"));
+        }
+        else
+        {
+            Open("Multiplay");
+        }
+    }
+
     /// <summary>Starts the run that was chosen.</summary>
     public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(static _ => GameManager.Instance.HallToGame(), null);
 
@@ -88,6 +115,29 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
         MatchmakingInviteManager.Instance.ReceiveInvite += OnInvited;
         GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs = [];
+    }
+
+    /// <summary>While all seats for several players are free nobody steers the menu, and the key still leads back.</summary>
+    protected override void Update()
+    {
+        var seats = RewiredInputManager.Instance;
+        var wasFree = isFree;
+        isFree = seats.GetWorkMode() == RewiredWorkMode.LocalMulti && seats.GetPlayerCount() == 0;
+        if (wasFree && isFree && Input.GetKeyDown(KeyboardKey.Escape))
+        {
+            Back();
+        }
+    }
+
+    private static Canvas AddCanvas()
+    {
+        var canvas = Canvas.Create("main menu", CanvasOrder);
+        canvas.Design = GameBuild.Landscape;
+        return canvas;
+    }
+
+    private void Begin()
+    {
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
         FmodPlayer.PlayBGMByCurrentLevel();

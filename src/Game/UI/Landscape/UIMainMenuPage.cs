@@ -35,30 +35,20 @@ public sealed class UIMainMenuPage : MenuPage
     {
         if (!GameManager.CanContinueGame)
         {
-            Menu.Open("Hall");
+            GameManager.Instance.WalkHall();
             return;
         }
 
         UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ =>
         {
             PlayerSaveData.Current.continueGameData = null;
-            Menu.Open("Hall");
+            GameManager.Instance.WalkHall();
         }, _ => UIEvents.SelectFirst(GameObject), false, false);
     }
 
-    private void LocalMultiPlay() => Menu.Open<UILobbyPanel>("Local_Players", static room => room.SwitchMode(false));
+    private void LocalMultiPlay() => Menu.OpenLocalRoom();
 
-    private void OnlineMultiPlay()
-    {
-        if (OnlineRooms.IsOffline)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Lost Connection To Server"));
-        }
-        else
-        {
-            Menu.Open("Multiplay");
-        }
-    }
+    private void OnlineMultiPlay() => Menu.OpenOnlineRooms();
 
     private void OnOptionBtnClick() => ShowOptions(true);
 
@@ -72,6 +62,8 @@ public sealed class UIMainMenuPage : MenuPage
     private void OnReturnMainButtonGroupBtnClick() => ShowOptions(false);
 
     private void OnSettingBtn() => Menu.Open("Settings");
+
+    private void OnFriendsBtnClick() => Menu.Open("Friends");
 
     private void OnAchievementsBtnClick() => Menu.Open("Achievements");
 

@@ -1,78 +1,44 @@
+using System;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The hall of the broad screens: who goes out, and the doors to the bar, the handbook and the next run.</summary>
+/// <summary>What the player has, while he walks through the hall.</summary>
 public sealed class UIMobileHallHUD : MenuPage
 {
     public Label playerName;
     public Label cassetteLabel;
-    public Image[] agentCards;
+    public Label diamondLabel;
 
-    private static int Chosen
+    private IDisposable[] watched = [];
+
+    /// <summary>Out of the hall the way leads to the menu.</summary>
+    public override bool Leave()
     {
-        get => PlayerSaveData.Current.lastSelectIndex;
-        set => PlayerSaveData.Current.lastSelectIndex = value;
+        UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+        return false;
     }
 
-    public override void Init()
+    protected override void OnEnable()
     {
-        if (Inited)
-        {
-            return;
-        }
-
-        base.Init();
-        for (var i = 0; i < agentCards.Length; i++)
-        {
-            var hero = i;
-            agentCards[i].GetComponentInParent<Button>().OnClick += () => Choose(hero);
-        }
+        var save = PlayerSaveData.Current;
+        watched = [save.cassette.Subscribe(Refresh), save.diamond.Subscribe(Refresh)];
+        Refresh();
     }
 
-    public override void WindowOnShow()
-    {
-        base.WindowOnShow();
-        playerName.Text = PlayerSaveData.Current.nickName;
-        cassetteLabel.Text = StringPool.GetCachedString(PlayerSaveData.Current.cassette.Value);
-        ShowAgents();
-    }
-
-    private void Choose(int hero)
-    {
-        if (!PlayerSaveData.Current.unlockHeroIndex.Contains(hero))
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Hero_NotUnlock_To_Use"));
-            return;
-        }
-
-        Chosen = hero;
-        ShowAgents();
-    }
-
-    private void ShowAgents()
-    {
-        for (var i = 0; i < agentCards.Length; i++)
-        {
-            agentCards[i].Sprite = AgentCards.Of(i, i == Chosen);
-        }
-    }
-
-    private void StartGame() => Menu.Open("Start_Game");
-
-    private void ShowCommonUpgradePanel() => Menu.Open("Upgrades");
-
-    private void ShowTalentPanel() => Menu.Open("Talents");
-
-    private void ShowHallBartenderPanel() => Menu.Open("Bartender");
-
-    private void ShowHandBookPanel() => Menu.Open("Handbook");
+    protected override void OnDisable() => Array.ForEach(watched, static subscription => subscription.Dispose());
 
     private void ShowFriendsPanel() => Menu.Open("Friends");
 
-    private void ShowStatPanel() => Menu.Open("Statistics");
+    private void Refresh()
+    {
+        var save = PlayerSaveData.Current;
+        playerName.Text = save.nickName;
+        cassetteLabel.Text = StringPool.GetCachedString(save.cassette.Value);
+        diamondLabel.Text = StringPool.GetCachedString(save.diamond.Value);
+    }
 }
 
 /// <summary>Pictures of the agents as cards.</summary>
