@@ -1,3 +1,5 @@
+using Common;
+using CustomEvents;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -8,13 +10,20 @@ namespace Brindlex;
 /// </summary>
 public sealed class LightingPostProcess : Component, IImageEffect
 {
+    private const float DimmingSpeed = 2;
+
+    /// <summary>What is left beside the lamps in a room without light.</summary>
+    private static readonly Color dark = Color.Hex("#34324A");
+
     private readonly Material material = new(Shaders.LightCombine);
     private Camera mainCamera;
     private Camera lightingCamera;
+    private float darkness;
+    private bool isDark;
 
     public void OnRenderImage(RenderTexture source, RenderTexture destination)
     {
-        material.SetColor("_Ambient", LightingColors.Current);
+        material.SetColor("_Ambient", Color.Lerp(LightingColors.Current, dark, darkness));
         material.SetTextures(lightingCamera.Target);
         ImageEffects.Blit(source, destination, material);
     }
@@ -31,19 +40,30 @@ public sealed class LightingPostProcess : Component, IImageEffect
         FitMap();
     }
 
-    protected override void OnEnable() => lightingCamera.Enabled = true;
+    protected override void OnEnable()
+    {
+        lightingCamera.Enabled = true;
+        OVEvent.ViewLayerEvent.Connect<ShowSightMask>(OnShowSightMask);
+    }
 
-    protected override void OnDisable() => lightingCamera.Enabled = false;
+    protected override void OnDisable()
+    {
+        OVEvent.ViewLayerEvent.DisConnect<ShowSightMask>(OnShowSightMask);
+        lightingCamera.Enabled = isDark = false;
+    }
 
     protected override void OnDestroy() => GameObject.Destroy(lightingCamera.GameObject);
 
     protected override void LateUpdate()
     {
+        darkness = float.Clamp(darkness + (isDark ? DimmingSpeed : -DimmingSpeed) * GameTime.Delta, 0, 1);
         FitMap();
         lightingCamera.Transform.Position = mainCamera.Transform.Position;
         lightingCamera.OrthographicSize = mainCamera.OrthographicSize;
         lightingCamera.Offset = mainCamera.Offset;
     }
+
+    private void OnShowSightMask(ShowSightMask e) => isDark = e.show;
 
     private void FitMap()
     {

@@ -20,6 +20,7 @@ public static class CheatCommands
         ["spawn asset"] = SpawnAsset,
         ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
         ["spawn monster"] = SpawnMonster,
+        ["spawn random"] = static (player, id) => AddMonster(player, MonsterGroupDatabase.Instance.Get(id)?.CreateRandomMonster(player.Position + LSVector2.up * 2, player.Scene)),
         ["spawn drop"] = SpawnDrop,
         ["spawn group"] = static (player, id) => player.Scene.SpawnSpecificGroup(id),
     };
@@ -54,7 +55,15 @@ public static class CheatCommands
     {
         if (MonsterDatabase.Instance.Get(id) is { } data)
         {
-            player.Scene.AddMonster(DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up * 2, player.Scene, data));
+            AddMonster(player, DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up * 2, player.Scene, data));
+        }
+    }
+
+    private static void AddMonster(Player player, Monster monster)
+    {
+        if (monster != null)
+        {
+            player.Scene.AddMonster(monster);
         }
     }
 

@@ -30,7 +30,11 @@ internal static class DebugLists
         UIDebugDynamicDataType.Weapons => Assets(static item => item is WeaponData),
         UIDebugDynamicDataType.Events => Of(UnlockEventDatabase.Instance.objects, static unlock => unlock.name, "?Extend_UnlockEvent %s"),
         UIDebugDynamicDataType.UpgradeCard => Of(UpgradeCardDatabase.Instance.objects, static card => card.LocalizedName(), "spawn chip %s"),
-        UIDebugDynamicDataType.Monster => Of(MonsterDatabase.Instance.objects, static monster => monster.LocalizedName() is { Length: > 0 } name ? name : monster.path, "spawn monster %s"),
+        UIDebugDynamicDataType.Monster =>
+        [
+            .. Of(MonsterGroupDatabase.Instance.objects, static group => group.name, "spawn random %s"),
+            .. Of(MonsterDatabase.Instance.objects, static monster => monster.LocalizedName() is { Length: > 0 } name ? name : monster.path, "spawn monster %s"),
+        ],
         UIDebugDynamicDataType.DropList => Of(AssetDropListDatabase.Instance.objects, static drop => drop.name, "?Extend_TestDropList %s"),
         UIDebugDynamicDataType.Buff => Of(BuffDatabase.Instance.objects, static buff => buff.GetSimpleBuff().FirstOrDefault()?.name, "?Extend_AttachBuff %s"),
         _ => PlayerInfo(),
