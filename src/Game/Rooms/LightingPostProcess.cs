@@ -13,17 +13,19 @@ public sealed class LightingPostProcess : Component, IImageEffect
     private const float DimmingSpeed = 2;
 
     /// <summary>What is left beside the lamps in a room without light.</summary>
-    private static readonly Color dark = Color.Hex("#34324A");
+    private static readonly Color dark = Color.Hex("#3A3656");
 
     private readonly Material material = new(Shaders.LightCombine);
     private Camera mainCamera;
     private Camera lightingCamera;
-    private float darkness;
     private bool isDark;
+
+    /// <summary>1 in a room without light.</summary>
+    public static float Darkness { get; private set; }
 
     public void OnRenderImage(RenderTexture source, RenderTexture destination)
     {
-        material.SetColor("_Ambient", Color.Lerp(LightingColors.Current, dark, darkness));
+        material.SetColor("_Ambient", Color.Lerp(LightingColors.Current, dark, Darkness));
         material.SetTextures(lightingCamera.Target);
         ImageEffects.Blit(source, destination, material);
     }
@@ -56,7 +58,7 @@ public sealed class LightingPostProcess : Component, IImageEffect
 
     protected override void LateUpdate()
     {
-        darkness = float.Clamp(darkness + (isDark ? DimmingSpeed : -DimmingSpeed) * GameTime.Delta, 0, 1);
+        Darkness = float.Clamp(Darkness + (isDark ? DimmingSpeed : -DimmingSpeed) * GameTime.Delta, 0, 1);
         FitMap();
         lightingCamera.Transform.Position = mainCamera.Transform.Position;
         lightingCamera.OrthographicSize = mainCamera.OrthographicSize;
