@@ -74,9 +74,9 @@ public static partial class UIEvents
             return;
         }
 
-        // Typing belongs to the field.
+        // Typing belongs to the field; up and down lead out of it, for whoever has no keyboard.
         var typing = Selected?.GetComponent<InputField>() is { IsEditing: true };
-        var direction = typing ? Vector2.Zero : ReadDirection();
+        var direction = typing ? ReadDirection() * Vector2.UnitY : ReadDirection();
         if (direction != Vector2.Zero)
         {
             usesPointer = false;

@@ -92,7 +92,7 @@ public class ControlTests
         var ui = new UIFixture();
         var root = ui.Build("""
             <vbox anchor="center" gap="20">
-              <button name="wide" size="600,100"/>
+              <input name="wide" size="600,100"><text name="text"/></input>
               <hbox gap="20"><button name="left" size="200,100"/><button name="right" size="200,100"/></hbox>
             </vbox>
             """);

@@ -176,11 +176,11 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         }, _ => MatchmakingInviteManager.Instance.SetInviteWrap(invitation));
     }
 
-    /// <summary>The room that the program was started for, the first time.</summary>
+    /// <summary>The first time: what became of the player's file, and into the room that the program was started for.</summary>
     private static void JoinConnectLobby()
     {
         var lobby = MatchmakingCommandHelper.GetConnectLobby(Environment.GetCommandLineArgs());
-        if (!isLobbyConnected && lobby != "0" && !OnlineRooms.IsOffline)
+        if (!isLobbyConnected && !PortailtHallUIManager.TellOfDamage() && lobby != "0" && !OnlineRooms.IsOffline)
         {
             OnlineRooms.Join(lobby);
         }

@@ -10,18 +10,27 @@ public sealed partial class PortailtHallUIManager
     private static void TellOfSave()
     {
         PlayerSaveData.BagFull += static () => Tell("Dialog_Have_Full_Items");
-        switch (GameManager.Instance.allPlayerSaveData[SaveManager.SaveIndex].fileState)
+        if (!TellOfDamage())
         {
-            case ReadFileState.FileBroken:
-                Tell("SaveDataBroken");
-                break;
-            case ReadFileState.FileReadFail:
-                Tell("SaveDataReadFail");
-                break;
-            default:
-                CheckContinueGame();
-                break;
+            CheckContinueGame();
         }
+    }
+
+    /// <returns>False when the player's file is sound.</returns>
+    internal static bool TellOfDamage()
+    {
+        var text = GameManager.Instance.allPlayerSaveData[SaveManager.SaveIndex].fileState switch
+        {
+            ReadFileState.FileBroken => "SaveDataBroken",
+            ReadFileState.FileReadFail => "SaveDataReadFail",
+            _ => null,
+        };
+        if (text != null)
+        {
+            Tell(text);
+        }
+
+        return text != null;
     }
 
     /// <summary>A run was left when the program ended.</summary>

@@ -25,6 +25,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public GameObject inviteButton;
 
     private bool isOnline;
+    private bool hasFocus;
 
     /// <summary>Null until the room is entered.</summary>
     public SelectCharacter SelectCharacter { get; private set; }
@@ -40,6 +41,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         joinRule.SetActive(!isOnline);
         buttonPanelBG.SetActive(isOnline);
         UpdateMembers();
+
+        // The menu chooses the first button of all; the next frame the one that counts.
+        hasFocus = false;
     }
 
     public override bool Leave() => SelectCharacter.Leave();
@@ -102,8 +106,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         unreadyButton.SetActive(lobby.IsReady);
         startButton.SetActive(SelectCharacter.CanStart);
         inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
-        if (!UIEvents.Selected.IsAlive() || !UIEvents.Selected.ActiveInHierarchy)
+        if (!hasFocus || !UIEvents.Selected.IsAlive() || !UIEvents.Selected.ActiveInHierarchy)
         {
+            hasFocus = true;
             UIEvents.SelectFirst(buttonPanelBG);
         }
     }
