@@ -46,6 +46,19 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenWindowComesUpAgainInsteadOfLyingThereTwice()
+    {
+        hall.ShowSetting();
+        Wait();
+        hall.ShowSettingRenameUI();
+        Wait();
+        hall.ShowSetting();
+        Wait();
+        Assert.Equal(1, hall.SubPageCount);
+        Assert.True(hall.GetWindow<PortraitUIMobileSetting>().window.isVisible);
+    }
+
+    [Fact]
     public void AWindowAskedForTwiceIsMadeOnce()
     {
         PortraitUIMobileSetting first = null, second = null;

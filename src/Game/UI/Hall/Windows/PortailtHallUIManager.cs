@@ -231,6 +231,12 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
                 CalculateBottomWindow();
                 break;
             default:
+                // One that lies below comes up again; it is never there twice.
+                while (hallStack.Contains(window) && hallStack.Peek() != window)
+                {
+                    CloseTop();
+                }
+
                 if (!hallStack.TryPeek(out var top) || top != window)
                 {
                     hallStack.Push(window);
