@@ -82,6 +82,10 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         if (index < OpenSlots)
         {
             GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SwichType(TypeOf(index));
+            if (GetRedDotNum(index) > 0)
+            {
+                UIManager.Instance.commonHint.ShowHint(Texts.Get("Relic_Choose_Below"));
+            }
         }
         else
         {

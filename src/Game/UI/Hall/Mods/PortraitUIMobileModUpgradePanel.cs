@@ -23,6 +23,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
     public GameObject maxedLabel;
     public PortraitUIMobileWeaponUpgradeAsset cassette;
     public PortraitUIMobileGrayButton upgradeBtnNode;
+    public KindFilter filter;
     public ScrollList gridView;
     public Label emptyNode;
 
@@ -55,14 +56,15 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
             nextBonus.Show(new ModValue { itemID = mod.itemID, level = next.Level });
         }
 
-        RefreshChoice(false);
+        filter.Changed = () => RefreshChoice(false);
+        filter.Choose(-1);
     }
 
     /// <summary>Takes as many as it needs.</summary>
     public void OneClickFill()
     {
         selected.Clear();
-        selected.AddRange(currentMods.Where(IsMaterial).Take(nextConfig?.UpgradeCostModNum ?? 0).Select(static mod => mod.id));
+        selected.AddRange(Save.commonUpgradeMod.Values.Where(IsMaterial).Take(nextConfig?.UpgradeCostModNum ?? 0).Select(static mod => mod.id));
         if (selected.Count == 0)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_Upgrade_NotStepMaterial"));
@@ -129,7 +131,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
     private void RefreshChoice(bool keepPosition)
     {
         // Those that it can take in come first.
-        currentMods = [.. Save.commonUpgradeMod.Select(static one => one.Value).Where(mod => mod.id != CurrentModValue.id).Order(Comparer<ModValue>.Create(PortraitUIMobileModSlot.CompareDESC)).OrderByDescending(IsMaterial)];
+        currentMods = [.. PortraitUIMobileModListPanel.Sorted(Save.commonUpgradeMod.Values.Where(mod => mod.id != CurrentModValue.id), filter.Kind).OrderByDescending(IsMaterial)];
         gridView.Show(currentMods.Length, ShowCell, keepPosition);
         emptyNode.GameObject.SetActive(currentMods.Length == 0);
         upSlots ??= new(template);
