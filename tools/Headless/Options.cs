@@ -10,6 +10,7 @@ internal sealed record Options
         "(--chapter N | --scenario busy-room) --seed N --frames N [--floor N] [--hero N] [--talents LEVEL] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
         + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] [--data FOLDER] with the above plays in an online battle\n"
         + "--rejoin FOLDER with the above goes on with an online battle that another run with this --data was in\n"
+        + "layouts RandomScene_4_2 SEEDS [fullest]    lays a floor out that often and prints a table of it\n"
         + "compare TRACE TRACE [FRAME]    shows where two call traces part";
 
     public int Chapter { get; private set; } = 1;

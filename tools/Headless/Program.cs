@@ -13,6 +13,11 @@ if (args is ["compare", var first, var second, .. var rest])
     return TraceFile.Compare(first, second, rest.Length > 0 && uint.TryParse(rest[0], out var from) ? from : 0) ? 0 : 1;
 }
 
+if (args is ["layouts", var floor, var seeds, .. var more] && int.TryParse(seeds, out var count))
+{
+    return Layouts.Print(floor, count, more is ["fullest"]) ? 0 : 1;
+}
+
 var options = Options.Parse(args);
 if (options == null)
 {

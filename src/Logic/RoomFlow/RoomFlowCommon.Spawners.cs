@@ -3,34 +3,6 @@ namespace GameLogic;
 /// <summary>Which of its furnishings a room gets.</summary>
 public partial class RoomFlowCommon
 {
-    /// <summary>The first spawner of a kind; -1 takes any variant.</summary>
-    public static void SetSpwanpointTypeSingle(Scene scene, ESpawnerDataType type, int subIndex, bool bOutPutError)
-    {
-        var index = Array.FindIndex(scene.sceneData.spawnDatas, spawner => spawner.type == type && (subIndex == -1 || spawner.spawnerSubIndex == subIndex));
-        if (index >= 0)
-        {
-            scene.spawnpointIndex = index;
-            scene.spawnpointSubIndex = subIndex;
-        }
-        else if (scene.spawnpointIndex == -1 && bOutPutError)
-        {
-            Log.Error($"{scene.name} not have spawn mod {type}");
-        }
-
-        InitSpawnPointsList(scene);
-    }
-
-    /// <summary>Gives every room of the floor the same kind; for trying out rooms.</summary>
-    public static void SelectSpwanpointType(ESpawnerDataType type, int subIndex)
-    {
-        foreach (var scene in SceneManager.Instance.Scenes)
-        {
-            scene.spawnpointIndex = -1;
-            scene.bSpawnPortal = false;
-            SetSpwanpointTypeSingle(scene, type, subIndex, false);
-        }
-    }
-
     /// <summary>Draws one of the spawners of a kind that suit the floor's difficulty.</summary>
     protected void SetSpwanpointType(Scene scene, ESpawnerDataType type, bool bOutPutError)
     {

@@ -22,9 +22,6 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     private LSVector2 lockMovePosition;
 
     public Scene holdScene;
-    protected int generateSeed;
-
-    public int GenerateSeed => generateSeed;
 
     public int BattleFloor { get; set; }
 
@@ -32,8 +29,25 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     public GameDifficulty RoomFlowGameDifficulty { get; set; }
 
     /// <summary>Whether a template makes a floor generator or one of its helpers.</summary>
-    public static bool IsRoomFlowRelatedUnit(PrefabData data) => DataFactory.RuntimeType(data.GetType()) is { } type
+    private static bool IsRoomFlowRelatedUnit(PrefabData data) => DataFactory.RuntimeType(data.GetType()) is { } type
         && (type.IsAssignableTo(typeof(RoomFlowCommon)) || type.IsAssignableTo(typeof(BattleController)) || type.IsAssignableTo(typeof(ScaleBattleController)));
+
+    /// <summary>Makes the floor generator that stands in a main scene, and its helpers; none of the scene's other units.</summary>
+    public static RoomFlowCommon CreateFrom(Scene mainScene)
+    {
+        RoomFlowCommon flow = null;
+        foreach (var placement in mainScene.sceneData.units)
+        {
+            var template = PrefabDataManager.Instance.GetPrefaData(placement.prefabHash);
+            if (template != null && IsRoomFlowRelatedUnit(template) && template.CreatePrefabUnit(placement, mainScene) is { } unit)
+            {
+                mainScene.sceneIdUnitMap[placement.sceneID] = unit;
+                flow = unit as RoomFlowCommon ?? flow;
+            }
+        }
+
+        return flow;
+    }
 
     public virtual void InitData(Scene mainScene)
     {

@@ -43,7 +43,6 @@ public class SceneSimpleData
 {
     public RoomFlowDoor[] doors = [];
     public bool useSwitchDoor;
-    public int[] assetCounts;
 
     /// <summary>Floor generators may use the room.</summary>
     public bool hasRoom;

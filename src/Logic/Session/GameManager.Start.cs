@@ -111,7 +111,7 @@ public partial class GameManager
         GameConfig.Instance.SetupCurrRelicGeneration();
         ChipSelectManager.Instance.SetupData(BattleData.Instance.GetGameLevelDataInfo());
         main.Init();
-        RoomFlow = CreateRoomFlow(main) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
+        RoomFlow = RoomFlowCommon.CreateFrom(main) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
         RoomFlow.InitData(main);
         RoomFlow.RestoreRoomFlowSaveData(changes.RoomFlowSaveData);
         RoomFlow.StartGenerateMap(LSRandom.Range(0, int.MaxValue));
@@ -154,23 +154,6 @@ public partial class GameManager
             SyncBinFile.WriteBin(TraceTags.PlayerState, System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(player.Save())));
             SyncBinFile.WriteBin(TraceTags.PlayerStateEnd);
         }
-    }
-
-    /// <summary>Of the main scene's units only the floor generator and its helpers are made.</summary>
-    private static RoomFlowCommon CreateRoomFlow(Scene main)
-    {
-        RoomFlowCommon flow = null;
-        foreach (var placement in main.sceneData.units)
-        {
-            var template = PrefabDataManager.Instance.GetPrefaData(placement.prefabHash);
-            if (template != null && RoomFlowCommon.IsRoomFlowRelatedUnit(template) && template.CreatePrefabUnit(placement, main) is { } unit)
-            {
-                main.sceneIdUnitMap[placement.sceneID] = unit;
-                flow = unit as RoomFlowCommon ?? flow;
-            }
-        }
-
-        return flow;
     }
 
     public void SetupMonsterAttrRate()

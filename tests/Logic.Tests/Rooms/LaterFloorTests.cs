@@ -61,6 +61,16 @@ public sealed class LaterFloorTests : ChapterTest
         WaitForDoors();
         GoThrough(DoorTo(start));
         Assert.Equal(start, Room);
+
+        // The map leads to every portal that was seen.
+        var portal = Game.allPortals.OfType<RelicPortal>().First(portal => portal.Scene != start);
+        Hero.Teleport(portal.Position);
+        Until(() => Room == portal.Scene);
+        WaitForDoors();
+        GoThrough(Room.doors.Find(door => door.CurrentState == Door.DoorState.Open));
+        WaitForDoors();
+        Services.BattleLink.Send(new CPortal { portalID = Game.allPortals.IndexOf(portal) });
+        Until(() => Room == portal.Scene);
     }
 
     private static void StartSecondFloor(int chapter, uint seed)

@@ -43,7 +43,7 @@ public sealed class TileFloorTests() : BattleTest(content: true)
         SceneManager.Instance.DeInit();
         var main = SceneManager.Instance.LoadMainScene("Build_RandomScene_4_2");
         main.Init();
-        var flow = (RoomFlow)PrefabDataManager.Instance.GetPrefaData("floors/works").CreatePrefabUnit(main.sceneData.units[0], main);
+        var flow = (RoomFlow)RoomFlowCommon.CreateFrom(main);
         flow.InitData(main);
         flow.StartGenerateMap(seed);
         Assert.Equal(GenerateResult.Success, flow.GetGenerateResult());

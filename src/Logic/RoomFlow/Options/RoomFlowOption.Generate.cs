@@ -6,7 +6,6 @@ public partial class RoomFlowOption
 {
     public override void StartGenerateMap(int seed)
     {
-        generateSeed = seed;
         Log.Info("Start RoomFlowOption generate map , seed is " + seed);
         RoomFlowRandom.Instance.Init(seed);
         PrepareData(seed);

@@ -10,7 +10,7 @@ public class PrefabDataRoomFlowOption : PrefabData
 }
 
 /// <summary>A floor of choices: every room has up to three doors on, each with a sign of what waits behind it.</summary>
-/// <remarks>Told in parts: laying the floor out in Generate, walking through it in Enter, what doors show in Signs.</remarks>
+/// <remarks>Told in parts: laying the floor out in Generate, walking through it in Enter.</remarks>
 public partial class RoomFlowOption : RoomFlowRoute
 {
     /// <summary>Rooms of the floor by key, in the order of the route.</summary>
@@ -37,7 +37,35 @@ public partial class RoomFlowOption : RoomFlowRoute
             : null;
     }
 
-    public RoomSimpleData GetConnectRoomSimpleData(Direction direction) => NextRooms.Find(room => room.connectFrom == direction);
+    /// <summary>The sprite that tells what waits behind a door: what a fight pays, or what the room is. None for doors of other rooms.</summary>
+    public string GetConnectedSceneIcon(Scene scene, Door door)
+    {
+        var config = GameConfig.Instance.roomFlowOptionConfigData;
+        if (scene != nowScene)
+        {
+            return null;
+        }
+
+        if (GetConnectRoomSimpleData(door.Data.direction) is not { } next)
+        {
+            return config?.brokenDoorIcon;
+        }
+
+        if (next.sceneType == SceneType.Challenge)
+        {
+            return config?.rewardIcons.TryGetValue(next.rewardType, out var reward) == true ? reward.rewardIcon : null;
+        }
+
+        if (Route.sceneExtraDataMap.TryGetValue(next.sceneKeyName, out var extra))
+        {
+            return extra.sprite;
+        }
+
+        Log.Error($"can not find scene [{next.sceneKeyName}] icon");
+        return null;
+    }
+
+    private RoomSimpleData GetConnectRoomSimpleData(Direction direction) => NextRooms.Find(room => room.connectFrom == direction);
 
     public override List<Scene> GetAllFirstScenes() => Route.secretRoomList.ConvertAll(static room => SceneManager.Instance.GetScene(room.sceneKeyName));
 

@@ -8,7 +8,6 @@ public partial class RoomFlow
 {
     public override void StartGenerateMap(int seed)
     {
-        generateSeed = seed;
         ResetSeed();
         UpdateLastSecretRoomTypesToFlow();
         GenerateMap(seed);

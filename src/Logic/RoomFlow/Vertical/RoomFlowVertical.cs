@@ -16,8 +16,7 @@ public partial class RoomFlowVertical : RoomFlowRoute
     private FlowLineMove flowLineMove;
     private RoomFlowSaveData roomFlowSaveData;
     private RoomStatusDataVertical nowRoomStatusData;
-
-    public RoomStatusDataVertical CurrRoomStatusDataVertical => nowRoomStatusData;
+    private int generateSeed;
 
     /// <summary>The steps of the floor, and the one that the players have reached.</summary>
     public List<RoomRelationData> Route => genFlowControl.GetAllRoomDatas();
@@ -40,12 +39,7 @@ public partial class RoomFlowVertical : RoomFlowRoute
     }
 
     /// <summary>The first room behind the doors of a direction.</summary>
-    public RoomSimpleData GetConnectRoomSimpleData(Direction direction) => NextRooms.Find(room => room.connectFrom == direction);
-
-    public RewardType GetConnectedSceneReward(Scene scene, Door door) => LeadsOn(scene, door) ? RewardType.Common : RewardType.None;
-
-    public string GetConnectedSceneIcon(Scene scene, Door door) =>
-        scene != nowScene || LeadsOn(scene, door) ? null : GameConfig.Instance.roomFlowOptionConfigData?.brokenDoorIcon;
+    private RoomSimpleData GetConnectRoomSimpleData(Direction direction) => NextRooms.Find(room => room.connectFrom == direction);
 
     public override bool IsNeedImmediateRoom(string sceneName) => startScene.name == sceneName;
 
@@ -74,8 +68,6 @@ public partial class RoomFlowVertical : RoomFlowRoute
         branchIndex = flowLineMove.currBranchIndex,
         roomFlowSeed = generateSeed,
     };
-
-    private bool LeadsOn(Scene scene, Door door) => scene == nowScene && GetConnectRoomSimpleData(door.Data.direction) != null;
 }
 
 /// <summary>Where the players are on their route.</summary>
