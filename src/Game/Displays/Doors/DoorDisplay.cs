@@ -1,3 +1,4 @@
+using System;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -122,7 +123,25 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         if (miniMapIcon != null && game.IsExploredScene(Entity.Scene.nameKey) && game.RoomFlow?.GetConnectedScene(Entity.Scene, Entity) is { } behind && Entity.CurrentState != Door.DoorState.Disappear)
         {
             miniMapIcon.SetActive(!game.IsExploredScene(behind.nameKey));
+            ShowBehind(behind.SpawnerDataType);
         }
+    }
+
+    /// <summary>On the map a door tells of a special room, or points on.</summary>
+    private void ShowBehind(ESpawnerDataType room)
+    {
+        var special = room switch
+        {
+            ESpawnerDataType.Boss or ESpawnerDataType.PortalChallenge => "icons/flame",
+            ESpawnerDataType.Rift => "icons/orbit",
+            ESpawnerDataType.Shop or ESpawnerDataType.BlackMarket => "icons/purse",
+            ESpawnerDataType.Chest or ESpawnerDataType.AddChest or ESpawnerDataType.PortalChest => "icons/gift",
+            ESpawnerDataType.Portal => "icons/flag",
+            _ => null,
+        };
+        miniMapIcon.GetComponent<SpriteRenderer>().Sprite = Sprites.Get(special ?? miniMapSprite);
+        var way = Entity.Position.ToVector2() - Entity.Scene.ColliderBound.Center.ToVector2();
+        miniMapIcon.Transform.Rotation = special != null ? 0 : MathF.Round(MathF.Atan2(way.Y, way.X) / (MathF.PI / 2)) * 90;
     }
 
     public override void OnSceneExplored(SceneExplored evt)

@@ -76,7 +76,7 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Lab_Weapon, PortraitUIMobileWeaponUpgrader.CountRedDots, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Lab_Chip, UIMobileChipUpgrader.CountRedDots, RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Bag_Material_Fragment);
+        AddNodeByPath(Path_Root_Bag_Material_Fragment, PortrailUIMobileBag.GetFragmentRedDotNum, RedDotSources.When(PlayerSaveData.Current.items));
     }
 
     private static void AddStore()
