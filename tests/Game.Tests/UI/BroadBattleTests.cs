@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using GameLogic;
 using Gravenmoor.Engine;
 using Brindlex.UI;
@@ -40,6 +41,33 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run();
         Assert.False(GameManager.Instance.bPauseGame);
         Assert.False(screens.Windows.IsShowing<UIPauseMenu>());
+    }
+
+    [Fact]
+    public void AGamepadStepsThroughThePauseAndLeavesIt()
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        Assert.True(UIManager.Instance.EnableShow);
+        screens.Windows.ShowPause(true);
+        screens.Run();
+        InputMap.Player(0).AddController(pad);
+        var pause = screens.Windows.GetWindow<UIPauseMenu>();
+        Push("Right Shoulder");
+        Assert.True(pause.settingPanel.window.isVisible);
+        Push("Left Shoulder");
+        Assert.False(pause.settingPanel.window.isVisible);
+        Push("B");
+        Assert.False(pause.window.isVisible);
+
+        void Push(string name)
+        {
+            foreach (var value in new[] { 1, 0 })
+            {
+                pad.Simulate(pad.Elements.First(item => item.Name == name).Id, value);
+                screens.Run();
+            }
+        }
     }
 
     [Theory]

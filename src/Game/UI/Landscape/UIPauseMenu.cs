@@ -75,6 +75,10 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         }
     }
 
+    private void NextTab() => tabs[^1].IsOn = true;
+
+    private void PreTab() => tabs[FirstTab].IsOn = true;
+
     private void OnClickResumeBtn() => window.Hide();
 
     /// <summary>The run is lost by it.</summary>

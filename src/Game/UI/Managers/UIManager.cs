@@ -95,11 +95,35 @@ public sealed partial class UIManager : Component
         {
             OnSystemBackBtnClick();
         }
+        else if (IsCancelled())
+        {
+            // A frame later: the same button rolls the hero.
+            Timers.inst.Add(0, 1, OnSystemBackBtnClick);
+        }
 
         if (InGameUIManager.instance is { } battle && RewiredInput?.GetButtonDown("ShowMiniMap") == true)
         {
             battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
         }
+    }
+
+    /// <summary>Gamepads have a button that leaves windows. Where seats are taken it frees one.</summary>
+    private static bool IsCancelled()
+    {
+        if (!(UIEvents.FreeNavigation || InputLimits.Player != null) || UIMainMenu.instance != null && RewiredInputManager.Instance.GetWorkMode() == RewiredWorkMode.LocalMulti)
+        {
+            return false;
+        }
+
+        foreach (var player in InputMap.Players)
+        {
+            if (player.GetButtonDown("UICancel"))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Out of focus the game stays silent after loading; the player who comes back hears it again.</summary>
