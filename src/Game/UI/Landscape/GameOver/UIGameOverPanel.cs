@@ -21,6 +21,7 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
     public UIGameOverStatPanel statPanel;
 
     // What the run brought and opened; whatever one stands on is told of below
+    public GameObject foundPanel;
     public UIInventorySlot awardTemplate;
     public GameObject unlockListPanel;
     public UIInventorySlot unlockTemplate;
@@ -92,6 +93,7 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
         statPanel.CountCassettes(awards.GetValueOrDefault(GameConfig.Item_Material_Cassette_ID));
         var ordered = AwardOrder.OrderInAward(awards).FindAll(static award => award.Key != GameConfig.Item_Material_Cassette_ID);
         var cells = (awardCells ??= new(awardTemplate)).Show(ordered.Count);
+        foundPanel.SetActive(cells.Length > 0 || unlockListPanel.ActiveSelf);
         for (var i = 0; i < cells.Length; i++)
         {
             cells[i].Show(ItemManager.Instance.GetItem(ordered[i].Key), ordered[i].Value, detailObj);
@@ -106,7 +108,7 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
         var heroes = run.stat_OneGameUnlockHeroIndex;
         var cells = (unlockCells ??= new(unlockTemplate)).Show(heroes.Count + assets.Count + cards.Count);
         unlockListPanel.SetActive(cells.Length > 0);
-        detailObj.GameObject.SetActive(cells.Length > 0 || awards is { Count: > 1 });
+        foundPanel.SetActive(cells.Length > 0);
         for (var i = 0; i < cells.Length; i++)
         {
             if (i < heroes.Count)
@@ -126,6 +128,10 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
         if (cells.Length > 0)
         {
             cells[0].OnSelect();
+        }
+        else
+        {
+            detailObj.Show("", "");
         }
     }
 }
