@@ -49,6 +49,7 @@ public sealed partial class GameManager
     public void ReturnToHall()
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        UIMainMenu.LeadsToHall = Logic.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !Logic.IsLocalMultiPlay;
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);
     }

@@ -20,6 +20,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private readonly Dictionary<string, UIWindowBase> pages = [];
     private bool isFree;
 
+    /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
+    public static bool LeadsToHall { get; set; }
+
     public static UIMainMenu Create()
     {
         var canvas = AddCanvas();
@@ -202,6 +205,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             if (GameLogic.GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone)
             {
                 GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
+            }
+
+            if (LeadsToHall)
+            {
+                LeadsToHall = false;
+                GameManager.Instance.WalkHall();
+                return;
             }
 
             Open("Main_Menu");

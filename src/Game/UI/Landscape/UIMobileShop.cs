@@ -10,6 +10,7 @@ namespace Brindlex.UI;
 /// <summary>The stall in the hall: agents who would come along, and boxes of cassettes.</summary>
 public sealed class UIMobileShop : MenuPage, ISampled
 {
+    public Label diamondLabel;
     public UIMobileShopSlot template;
     public Label nameLabel;
     public Label detailLabel;
@@ -61,6 +62,8 @@ public sealed class UIMobileShop : MenuPage, ISampled
 
     private void RefreshAll()
     {
+        diamondLabel.Text = StringPool.GetCachedString(Save.diamond.Value);
+
         // Who has come already is no good any more.
         goods = [.. ShopManager.Instance.GetAllItem().Where(static good => ItemManager.Instance.GetItem(good.ItemID) is var item && (item.Type != ItemType.HeroUnlock || !Save.unlockHeroIndex.Contains(item.TargetID)))];
         var shown = (slots ??= new(template)).Show(goods.Length);
