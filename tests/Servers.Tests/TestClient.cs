@@ -38,7 +38,7 @@ internal sealed class TestClient : IAccountView, IDisposable
     {
         servers?.Dispose();
         servers = new GameServers(folder);
-        GameServerConfig.Instance = new GameServerConfig { areaId = "here", serverConfig = { ["here"] = new ConfigData { loginBaseURL = servers.Address } } };
+        GameServerConfig.Instance = new GameServerConfig { areaId = "here", battleServicePort = servers.BattlePort, serverConfig = { ["here"] = new ConfigData { loginBaseURL = servers.Address } } };
         ServiceNetworkManager.Instance = new ServiceNetworkManager(clock) { View = this };
     }
 

@@ -70,6 +70,7 @@ public sealed partial class GameManager
     {
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
+            HIDelayEventCtrl.Instance.Clear();
             KMBMobileManager.Instance.DeInit();
             ServiceNetworkManager.Instance.DeInit();
             ReturnToMainMenu(true);

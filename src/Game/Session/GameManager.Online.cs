@@ -71,6 +71,7 @@ public sealed partial class GameManager : IOnlineView
         var bus = OVEvent.ViewLayerEvent;
         bus.Connect<Unsync>(OnUnsync);
         bus.Connect<UpdateOperationFrame>(OnUpdateOperationFrame);
+        bus.Connect<NextGameLobby>(HIDelayEventCtrl.Instance.OnNextGameLobby);
     }
 
     private void DisConnectOnline()
@@ -78,6 +79,7 @@ public sealed partial class GameManager : IOnlineView
         var bus = OVEvent.ViewLayerEvent;
         bus.DisConnect<Unsync>(OnUnsync);
         bus.DisConnect<UpdateOperationFrame>(OnUpdateOperationFrame);
+        bus.DisConnect<NextGameLobby>(HIDelayEventCtrl.Instance.OnNextGameLobby);
     }
 
     /// <summary>The players' devices no longer compute the same battle; whoever is alone with his has to leave.</summary>

@@ -81,6 +81,7 @@ public sealed partial class GameManager
         SaveManager.Update();
         StatAndAchievementManager.Instance.Update();
         OnlineBattle.Instance.Update(GameTime.UnscaledDelta);
+        HIDelayEventCtrl.Instance.Update();
         if (bPauseGame || !bInit)
         {
             return;

@@ -76,6 +76,7 @@ public partial class BattleCommandSystem
         On<ChangeAimAssistType>((slot, command) => SetType(Game.aimAssistTypes, slot, (AimAssistType)command.typeIndex));
         On<ChangeAutoAttackType>((slot, command) => SetType(Game.autoAttackType, slot, (AutoAttackType)command.typeIndex));
         On<CChatMessage>((slot, command) => GameManager.ShowChatMessage(slot, command.value));
+        On<CDataAfterGameOver>((_, command) => OVEvent.ViewLayerEvent.Invoke(new NextGameLobby { lobby = command.nextGameLobbyID }));
         OnPlayer<CGenerateAsset>(GenerateAsset);
         OnPlayer<CCheat>(static (player, command) =>
         {

@@ -87,6 +87,12 @@ public struct SelectVote
     public int index;
 }
 
+/// <summary>Where those who have played together meet again.</summary>
+public struct NextGameLobby
+{
+    public ulong lobby;
+}
+
 public struct ChatMessage
 {
     public int playerIndex;

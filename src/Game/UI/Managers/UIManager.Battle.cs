@@ -114,6 +114,11 @@ public sealed partial class UIManager
             return;
         }
 
+        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        {
+            HIDelayEventCtrl.Instance.Begin(e.orginChatper);
+        }
+
         (OriginalCassette, OriginalMaxPassedDifficulity) = (e.originalCassette, e.originalMaxPassedDifficulity);
         if (IsGameMended(e) && ShowPanel<UICutSceneTailPanel>("CutSceneTail_Panel", 0, PanelMutexLevel.PanelMutexNone) is { } tail)
         {

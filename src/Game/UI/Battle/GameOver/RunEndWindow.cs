@@ -17,17 +17,32 @@ public abstract class RunEndWindow : UIWindowBase
 
     public void OnClickReturnToHall()
     {
-        if (IsReady)
+        if (!IsReady)
         {
-            UIManager.Instance.CloseAll();
+            return;
+        }
+
+        UIManager.Instance.CloseAll();
+        if (HIDelayEventCtrl.Instance.IsJoiningLobby)
+        {
+            // The battle is left once it is sure where all meet again.
+            UIManager.Instance.ShowNormalLoading(true, null);
+            HIDelayEventCtrl.Instance.SetDelayJoinLobbyDoneAction(GameManager.Instance.ReturnToHall);
+        }
+        else
+        {
             UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
         }
     }
 
-    /// <summary>The same choices once more. The server may refuse, then the result stays.</summary>
+    /// <summary>The same choices once more; those who play together meet in the hall for it. The server may refuse, then the result stays.</summary>
     public virtual void OnClickRestart()
     {
-        if (IsReady)
+        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        {
+            OnClickReturnToHall();
+        }
+        else if (IsReady)
         {
             UIManager.Instance.StartSinglePlayerPrepare(
                 static _ =>

@@ -61,6 +61,7 @@ public sealed partial class PortailtHallUIManager
             ShowNextNews();
             CheckReconnect(TellOfSave);
             DelayDoAction(ShowGameOverJumpPanel);
+            DelayDoAction(HIDelayEventCtrl.Instance.OpenLobby);
             PortraitMainMenuTutorialManager.Create(Transform);
             PortraitMainMenuTutorialManager.instance.TryStartTutorial();
         }

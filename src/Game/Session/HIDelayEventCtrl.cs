@@ -1,0 +1,111 @@
+using System;
+using Brindlex.UI;
+using Common;
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex;
+
+/// <summary>
+/// Those who have played together meet again: as soon as their run is over, its owner opens a new room and tells the others of
+/// it in the battle, which they have not left yet. Each finds himself in the lobby when he comes back to the hall.
+/// </summary>
+public sealed class HIDelayEventCtrl
+{
+    /// <summary>Seconds in which the owner must have told of his room.</summary>
+    private const double patience = 15;
+
+    private double startTime;
+    private bool requested;
+    private bool openLobby;
+    private Action done;
+
+    public static HIDelayEventCtrl Instance { get; } = new();
+
+    /// <summary>The player's place in the next lobby is not sure yet.</summary>
+    public bool IsJoiningLobby { get; private set; }
+
+    /// <summary>The run is over, and everybody looks at its result.</summary>
+    public void Begin(int chapter)
+    {
+        (IsJoiningLobby, requested, openLobby, startTime) = (true, false, false, GameTime.UnscaledNow);
+        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
+        if (GameLogic.GameManager.Instance.IsGameOwner && MatchmakingManager.Instance != null)
+        {
+            var password = SaveManager.ReadLocal<MatchmakingData>(SaveManager.matchmakingRootPath)?.lastLobbyPassword ?? "";
+            UIMobileMultiplayerUI.CreateLobbyNoShowUI(password, (success, _) =>
+            {
+                if (success)
+                {
+                    BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = ulong.Parse(MatchmakingManager.Instance.GetCurrLobbyID()) });
+                }
+                else
+                {
+                    End(false);
+                }
+            });
+        }
+    }
+
+    /// <summary>Once the player's place is sure, or will not be.</summary>
+    public void SetDelayJoinLobbyDoneAction(Action action) => done = action;
+
+    /// <summary>The player is back in the hall.</summary>
+    public void OpenLobby()
+    {
+        if (openLobby && MatchmakingManager.Instance is { IsCurrentLobbyVaild: true })
+        {
+            PortailtHallUIManager.instance.ShowLobbyPanelSync();
+        }
+
+        openLobby = false;
+    }
+
+    /// <summary>The owner's word has come, to himself too.</summary>
+    public void OnNextGameLobby(NextGameLobby e)
+    {
+        if (!IsJoiningLobby || requested || MatchmakingManager.Instance is not { } lobby)
+        {
+            return;
+        }
+
+        requested = true;
+        var number = e.lobby.ToString();
+        if (lobby.GetCurrLobbyID() == number)
+        {
+            End(true);
+        }
+        else
+        {
+            UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, _) => End(success));
+        }
+    }
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update()
+    {
+        if (IsJoiningLobby && !requested && GameTime.UnscaledNow - startTime > patience)
+        {
+            End(false);
+        }
+    }
+
+    /// <summary>The player goes elsewhere.</summary>
+    public void Clear() => (IsJoiningLobby, openLobby, done) = (false, false, null);
+
+    private void End(bool success)
+    {
+        if (!IsJoiningLobby)
+        {
+            return;
+        }
+
+        Log.Info($"next lobby: {success}");
+        (IsJoiningLobby, openLobby) = (false, success);
+        var next = done;
+        done = null;
+        next?.Invoke();
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex;
+using GameLogic;
+using pto;
+using purchase;
+using wend_core;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class LobbyBattleTests
+{
+    [Fact]
+    public void TheOwnersStartTakesMembersFromTheirLobbyIntoABattle()
+    {
+        using var client = new TestClient();
+        OnlineBattle.Instance.InitNet();
+        var (guest, owner) = (new Member(client, "20000002"), new Member(client, "10000001"));
+        var regions = client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo;
+        owner.Manager.SetZones(regions.Values);
+        guest.Manager.SetZones(regions.Values);
+
+        var inside = 0;
+        owner.Manager.CreateLobby(Count, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], MemberData(1));
+        Until(() => inside == 1);
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), Count, null, MemberData(4));
+        Until(() => inside == 2 && owner.Manager.GetLobbyMembers().Count == 2);
+
+        Assert.True(owner.Manager.CheckLobbyToPlayGame());
+
+        // Both ask by the same session here, which takes such a request once.
+        Until(() => !owner.Manager.IsCurrentLobbyVaild || !guest.Manager.IsCurrentLobbyVaild);
+
+        var battle = NetConnectorManager.Instance.NetConnectorBattle;
+        var players = battle.GetStartBattleDatas();
+        Assert.Equal([1, 4], players.Select(static player => player.selectedHero));
+        Assert.All(players, static player => Assert.True(StartBattleText.TryParse(player.commonUpgradeData, out var text) && text.Chapter == 3));
+        Assert.Equal(battle.BattleID, PlayerSaveData.Current.battleFixedReward.battleID);
+        Until(() => BattleNet.Instance.IsConnected);
+        OnlineBattle.Instance.Leave();
+
+        void Count(bool success, int code)
+        {
+            Assert.Equal((true, 0), (success, code));
+            inside++;
+        }
+
+        void Until(Func<bool> happened) => client.Until(() =>
+        {
+            OnlineBattle.Instance.Update(0.01f);
+            owner.Update();
+            guest.Update();
+            return happened();
+        });
+    }
+
+    private static List<KeyValuePair<string, string>> MemberData(int hero) =>
+    [
+        new(LobbyKeys.Hero, $"{hero}"), new(LobbyKeys.StartData, SaveText.Write(new CStartBattleData { commonUpgradeData = new StartBattleText().ToString() })), new(LobbyKeys.DataReady, "true"),
+    ];
+
+    private sealed class Member
+    {
+        private readonly AppsManager apps = new();
+
+        /// <summary>Logs in; the last one who did is the one whose requests are answered.</summary>
+        public Member(TestClient client, string account)
+        {
+            bool? result = null;
+            client.Session.LogicFullLogin(true, account, "LoginType_Common", "the key of " + account, "", () => result = true, () => result = false);
+            client.Until(() => result != null);
+            Assert.True(result);
+            apps.Init(client.Session.ServiceURL, client.Session.ServiceAppid, PlatformManager.Instance.GetUserId(), client.Session.ServiceToken);
+            Manager = new KMBMobileMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
+            Manager.Init();
+            client.Until(() =>
+            {
+                Update();
+                return apps.Pusher.Connected;
+            });
+        }
+
+        public KMBMobileMatchmakingManager Manager { get; }
+
+        public void Update()
+        {
+            apps.Update(0.01f);
+            Manager.Update();
+        }
+    }
+}
