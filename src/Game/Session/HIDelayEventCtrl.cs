@@ -32,20 +32,19 @@ public sealed class HIDelayEventCtrl
     {
         (IsJoiningLobby, requested, openLobby, startTime) = (true, false, false, GameTime.UnscaledNow);
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
-        if (GameLogic.GameManager.Instance.IsGameOwner && MatchmakingManager.Instance != null)
+        if (!GameLogic.GameManager.Instance.IsGameOwner || MatchmakingManager.Instance == null)
         {
-            var password = SaveManager.ReadLocal<MatchmakingData>(SaveManager.matchmakingRootPath)?.lastLobbyPassword ?? "";
-            UIMobileMultiplayerUI.CreateLobbyNoShowUI(password, (success, _) =>
-            {
-                if (success)
-                {
-                    BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = ulong.Parse(MatchmakingManager.Instance.GetCurrLobbyID()) });
-                }
-                else
-                {
-                    End(false);
-                }
-            });
+            return;
+        }
+
+        var last = SaveManager.ReadLocal<MatchmakingData>(SaveManager.matchmakingRootPath) ?? new MatchmakingData();
+        if (GameBuild.IsKeyboard)
+        {
+            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers);
+        }
+        else
+        {
+            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers);
         }
     }
 
@@ -57,7 +56,14 @@ public sealed class HIDelayEventCtrl
     {
         if (openLobby && MatchmakingManager.Instance is { IsCurrentLobbyVaild: true })
         {
-            PortailtHallUIManager.instance.ShowLobbyPanelSync();
+            if (GameBuild.IsKeyboard)
+            {
+                OnlineRooms.Open();
+            }
+            else
+            {
+                PortailtHallUIManager.instance.ShowLobbyPanelSync();
+            }
         }
 
         openLobby = false;
@@ -94,6 +100,18 @@ public sealed class HIDelayEventCtrl
 
     /// <summary>The player goes elsewhere.</summary>
     public void Clear() => (IsJoiningLobby, openLobby, done) = (false, false, null);
+
+    private void TellOthers(bool success, int code)
+    {
+        if (success)
+        {
+            BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = ulong.Parse(MatchmakingManager.Instance.GetCurrLobbyID()) });
+        }
+        else
+        {
+            End(false);
+        }
+    }
 
     private void End(bool success)
     {

@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-
 namespace Brindlex;
 
 /// <summary>A place where battles run, as the player chooses it.</summary>
@@ -13,32 +11,9 @@ public sealed class ZoneInfo
     public RegionItemInfo regionItemInfo;
 }
 
-/// <summary>What the region list says of a zone.</summary>
+/// <summary>Where a zone answers.</summary>
 public sealed class RegionItemInfo
 {
     public string battleServerFrontEndIP;
     public int battleServerFrontEndPort;
-    public bool maintenance;
-    public string lobbyServerURL;
-    public string lobbyServerAppID;
-    public string lobbyServerAppKey;
-    public string announcement;
-    public RegionItemShowName[] showNames;
-}
-
-public sealed class RegionItemShowName
-{
-    public string language;
-    public string text;
-}
-
-public sealed class RegionInfo
-{
-    /// <summary>By the zone's name.</summary>
-    public Dictionary<string, RegionItemInfo> regions;
-}
-
-public sealed class GetRegionResult
-{
-    public RegionInfo data;
 }

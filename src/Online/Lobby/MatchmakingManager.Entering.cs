@@ -149,6 +149,9 @@ public abstract partial class MatchmakingManager
             var done = entering;
             entering = null;
             done(true, 0);
+
+            // The others may have set out meanwhile.
+            CheckStartBattle();
         }
         else if (Stopwatch.GetElapsedTime(enteringSince).TotalSeconds >= longestEntry)
         {

@@ -200,6 +200,12 @@ public abstract partial class MatchmakingManager
     {
         if (IsOwner && GetCurrLobbyData(LobbyKeys.Owner) != GetSelfID())
         {
+            if (IsBattleStart && string.IsNullOrEmpty(GetStartBattleData()))
+            {
+                // He was about to begin a battle. It will not come.
+                SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "false");
+            }
+
             Write(MetaTarget.Lobby, [new(LobbyKeys.Owner, GetSelfID()), .. OwnerValues().Select(pair => new KeyValuePair<string, string>(pair.Lobby, GetCurrLobbyMemberData(GetSelfID(), pair.Member) ?? ""))]);
         }
     }

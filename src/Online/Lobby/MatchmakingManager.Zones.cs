@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using GameLogic;
 using purchase;
 
@@ -10,7 +11,8 @@ namespace Brindlex;
 public abstract partial class MatchmakingManager
 {
     private int currSelectZoneIndex = -1;
-    private Action<bool> zoneSwitched;
+    private Action zoneSwitched;
+    private bool selectingZone;
 
     public IReadOnlyList<ZoneInfo> zoneInfos { get; private set; } = [];
 
@@ -32,10 +34,44 @@ public abstract partial class MatchmakingManager
         currSelectZoneIndex = zoneInfos.Count > 0 ? 0 : -1;
     }
 
+    /// <summary>The player keeps the zone until he takes another.</summary>
     /// <param name="told">Called in the next step.</param>
-    public void SwitchZone(int index, Action<bool> told)
+    public void SwitchZone(int index, Action told)
     {
         currSelectZoneIndex = index;
         zoneSwitched = told;
+        SaveManager.SaveLocal(SaveManager.zonePath, new ZoneData { bestZone = GetSelectZoneName() });
     }
+
+    /// <summary>Into the zone where the player was last, or the nearest one.</summary>
+    /// <param name="told">Not called when there are no zones, or a selection is under way.</param>
+    public void StartSelectZone(Action told)
+    {
+        if (selectingZone || zoneInfos.Count == 0)
+        {
+            return;
+        }
+
+        selectingZone = true;
+        frames.Start(async () =>
+        {
+            var known = SaveManager.ReadLocal<ZoneData>(SaveManager.zonePath)?.bestZone;
+            var best = zoneInfos.FirstOrDefault(zone => zone.zoneName == known);
+            if (best == null)
+            {
+                await MonoPingManager.Instance.StartPingZones(zoneInfos);
+                best = zoneInfos.MinBy(static zone => zone.ping);
+            }
+
+            Log.Info($"best zone is {best.zoneName}");
+            selectingZone = false;
+            SwitchZone(zoneInfos.ToList().IndexOf(best), told);
+        });
+    }
+}
+
+/// <summary>The zone in which the player is at home.</summary>
+public sealed class ZoneData
+{
+    public string bestZone = "";
 }

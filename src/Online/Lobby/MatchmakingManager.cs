@@ -59,7 +59,7 @@ public abstract partial class MatchmakingManager(AppsManager apps)
         if (zoneSwitched is { } told)
         {
             zoneSwitched = null;
-            told(true);
+            told();
         }
     }
 

@@ -69,8 +69,7 @@ public sealed class AccountRunTests : IDisposable
         Assert.Equal(EndLessBattleDataManager.Instance.GetItem(1).ChipSet, Chips);
 
         GameLogic.GameManager.Instance.GameOver(GameOverType.MissionComplete, Lockstead.FP.Zero);
-        StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the result");
-        Assert.True(InGameUIManager.instance.IsShowing<UIMobileGameOverEndless>());
+        StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish && InGameUIManager.instance.IsShowing<UIMobileGameOverEndless>(), "the result");
         GameManager.Instance.ReturnToHall();
         StepUntil(static () => PlayerSaveData.Current.endlessChapterLevelsData.Count == 1, "the record");
         Assert.Equal(3, TowerSlotData.All().Count);

@@ -215,6 +215,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             }
 
             Open("Main_Menu");
+            HIDelayEventCtrl.Instance.OpenLobby();
             PortailtHallUIManager.CheckReconnect(JoinConnectLobby);
         }
     }

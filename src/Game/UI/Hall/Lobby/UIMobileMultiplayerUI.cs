@@ -8,7 +8,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
 {
     public Label chapterLabel;
 
-    private static KMBMobileMatchmakingManager Manager => (KMBMobileMatchmakingManager)MatchmakingManager.Instance;
+    private static MatchmakingManager Manager => MatchmakingManager.Instance;
 
     private static int Chapter => GameManager.Instance.GameStartPresetDataInstance.PresetChapter;
 
@@ -58,7 +58,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
 
     public void CreatePrivateRoom() => Begin(static () => CreateLobbyNoShowUI("", OpenLobbyMenu));
 
-    public void JoinMatch() => Begin(static () => Manager.JoinMatch(Chapter, OpenLobbyMenu, UpdateLobbyMembers, LobbyValues.OfNewLobby(true), LobbyValues.OfPlayer()));
+    public void JoinMatch() => Begin(static () => ((KMBMobileMatchmakingManager)Manager).JoinMatch(Chapter, OpenLobbyMenu, UpdateLobbyMembers, LobbyValues.OfNewLobby(true), LobbyValues.OfPlayer()));
 
     public void ShowJoinPrivateUI() => PortailtHallUIManager.instance.ShowSearchRoomSync();
 

@@ -19,16 +19,27 @@ public static class OnlineRooms
     {
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         preset.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
-        Enter((done, changed) => Lobby.CreateLobby(done, changed, [.. LobbyValues.OfNewLobby(false, RoomPassword.Seal(password)), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), KMBMatchmakingManager.RoomName(name)));
+        Enter(done => CreateLobbyNoShowUI(KMBMatchmakingManager.RoomName(name), RoomPassword.Seal(password), done));
     }
 
-    public static void Join(string lobbyID) => Enter((done, changed) => Lobby.JoinLobby(lobbyID, done, changed, LobbyValues.OfPlayer()));
+    /// <param name="seal">Of the password.</param>
+    public static void CreateLobbyNoShowUI(string name, string seal, Action<bool, int> done) =>
+        Lobby.CreateLobby(done, null, [.. LobbyValues.OfNewLobby(false, seal), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), name);
 
-    private static void Enter(Action<Action<bool, int>, Action> way)
+    public static void Join(string lobbyID) => Enter(done => Lobby.JoinLobby(lobbyID, done, null, LobbyValues.OfPlayer()));
+
+    /// <summary>The player is in a room already.</summary>
+    public static void Open()
+    {
+        Lobby.SetLeaveCallback(OnLeave);
+        OnEntered(true, 0);
+    }
+
+    private static void Enter(Action<Action<bool, int>> way)
     {
         Windows.commonTip.ShowTip("", Texts.Get("Joining"));
         Lobby.SetLeaveCallback(OnLeave);
-        way(OnEntered, static () => { });
+        way(OnEntered);
     }
 
     private static void OnEntered(bool success, int code)

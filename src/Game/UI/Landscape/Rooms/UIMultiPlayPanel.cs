@@ -43,10 +43,16 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
             return;
         }
 
-        dropdown.SetOptions(Lobby.zoneInfos.Select(static zone => zone.zoneUIName), Lobby.zoneInfos.ToList().IndexOf(Lobby.GetSelectZoneInfo()));
-        dropdown.GameObject.SetActive(Lobby.zoneInfos.Count > 1);
         allTab.IsOn = true;
-        ShowAllLobbys();
+        dropdown.GameObject.SetActive(Lobby.zoneInfos.Count > 1);
+        Lobby.StartSelectZone(() =>
+        {
+            if (this.IsAlive())
+            {
+                dropdown.SetOptions(Lobby.zoneInfos.Select(static zone => zone.zoneUIName), Lobby.zoneInfos.ToList().IndexOf(Lobby.GetSelectZoneInfo()));
+                ShowAllLobbys();
+            }
+        });
     }
 
     /// <summary>The question for a password is taken back first.</summary>
@@ -171,7 +177,7 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         elementPage.UpdatePageList(found.currPage, found.maxPage);
     }
 
-    private void SwitchZone(int index) => Lobby.SwitchZone(index, _ =>
+    private void SwitchZone(int index) => Lobby.SwitchZone(index, () =>
     {
         if (this.IsAlive())
         {
