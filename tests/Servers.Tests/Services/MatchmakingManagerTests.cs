@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading;
 using Brindlex;
 using GameLogic;
+using purchase;
 using wend_core;
 using Xunit;
 
@@ -60,7 +61,7 @@ public class MatchmakingManagerTests
 
     private static List<KeyValuePair<string, string>> LobbyData(string match) =>
     [
-        new(LobbyKeys.Zone, ""), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.StartBattle, ""), new(LobbyKeys.PrepareStartBattle, "false"),
+        new(LobbyKeys.Zone, "here"), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.StartBattle, ""), new(LobbyKeys.PrepareStartBattle, "false"),
         new(LobbyKeys.Match, match), new(LobbyKeys.CreateTime, ServerTimeManager.Instance.CurrentServerTime.ToBinary().ToString()), new(LobbyKeys.Chapter, "2"), new(LobbyKeys.Owner, "1"),
     ];
 
@@ -87,6 +88,7 @@ public class MatchmakingManagerTests
             apps.Init(services.Join(user, false));
             Manager = new KMBMobileMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
             Manager.Init();
+            Manager.SetZones([new BattleRegion { name = "here" }]);
             Until(() => services.Services.Pushes.IsOnline(user), this);
         }
 
