@@ -1,5 +1,6 @@
 using System;
 using Brindlex.Table;
+using Common;
 using purchase;
 
 namespace Gravenmoor.Servers;
@@ -10,7 +11,6 @@ public static class FirstPayRules
     private const int firstBuy = 1;
     private const int moreCost = 2;
     private const int centsForMore = 1000;
-    private const int mostPaidAtOnce = 10061;
 
     public static void Register(RequestTable table) =>
         table.On<PlayerRequestActivityPlayerFirstPay, CallbackActivityPlayerFirstPay>(Claim);
@@ -19,7 +19,7 @@ public static class FirstPayRules
     {
         var activity = account.Activity(ActivityType.EA_PlayerFirstPay);
         var stats = activity.statData ??= [];
-        stats[mostPaidAtOnce] = Math.Max(cents, stats.TryGetValue(mostPaidAtOnce, out var most) ? most : 0);
+        stats[ActivityHelper.Stat_Max_Consume_Score_One_Time] = Math.Max(cents, stats.TryGetValue(ActivityHelper.Stat_Max_Consume_Score_One_Time, out var most) ? most : 0);
         Open(firstBuy);
         if (account.Spent >= centsForMore)
         {

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.Table;
+using Common;
 using purchase;
 
 namespace Gravenmoor.Servers;
@@ -8,7 +9,6 @@ namespace Gravenmoor.Servers;
 public static class NoticeRules
 {
     private const int mostNodes = 1000;
-    private const int joinedCommunity = 20001;
 
     public static void Register(RequestTable table)
     {
@@ -46,7 +46,7 @@ public static class NoticeRules
     /// <summary>What only the player's device can know.</summary>
     private static Callback SetStat(Account account, PlayerRequestSetStat request)
     {
-        if (request.statId == joinedCommunity && request.value > 0)
+        if (request.statId == ActivityHelper.Stat_Join_Discord && request.value > 0)
         {
             account.Done[TaskIdentify.JoinDiscord] = 1;
         }

@@ -10,9 +10,6 @@ namespace Brindlex.UI;
 // What the run brought. The awards appear one after the other; an advert adds to the money.
 public sealed partial class UIMobileGameOver
 {
-    /// <summary>The server counts under it how often the higher rate was taken.</summary>
-    private const int HigherRateStat = 10006;
-
     public float animationDelay = 1.2f;
     public float aniDelay = 0.5f;
 
@@ -103,7 +100,7 @@ public sealed partial class UIMobileGameOver
             PlayerSaveData.Current.SaveGetItems(reply.awardItems, false, true);
             if (IsHigherAdRewardRate)
             {
-                ServiceNetworkManager.Instance.Service.SetStatAsync(new PlayerRequestSetStat { statId = HigherRateStat, value = 1 });
+                ServiceNetworkManager.Instance.Service.SetStatAsync(new PlayerRequestSetStat { statId = ActivityHelper.Stat_Super_ADAward, value = 1 });
             }
         });
     }

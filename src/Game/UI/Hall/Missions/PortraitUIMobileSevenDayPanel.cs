@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Linq;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -10,9 +11,6 @@ namespace Brindlex.UI;
 /// <summary>Something for each of the first seven days on which the player is here.</summary>
 public sealed class PortraitUIMobileSevenDayPanel : UIWindowBase
 {
-    /// <summary>Days of sign-in as the activity counts them.</summary>
-    private const int loginDays = 10030;
-
     public PortraitUIMobileUnitDisplay[] days;
     public GameObject claimBtn;
     public GameObject tomorrow;
@@ -24,7 +22,7 @@ public sealed class PortraitUIMobileSevenDayPanel : UIWindowBase
     private static int Signed => Read("sign_count");
 
     public static int GetRedDotNum() => Activity is { } data && Signed < Activity_SevenDayLoginManager.Instance.GetAllItem().Count
-        && Read("last_sign_at_day") < (data.statData?.TryGetValue(loginDays, out var today) == true ? today : 0) ? 1 : 0;
+        && Read("last_sign_at_day") < (data.statData?.TryGetValue(ActivityHelper.Stat_Login_Days, out var today) == true ? today : 0) ? 1 : 0;
 
     public void Close() => window.OnBtnBack();
 

@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -10,7 +11,6 @@ namespace Brindlex.UI;
 public sealed class PortraitUIMobileDiscordPanel : DetailWindow
 {
     private const int discordTaskId = 1;
-    private const int joinedCommunity = 20001;
 
     public Button button;
     public Label buttonText;
@@ -65,7 +65,7 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
         else if (status == TaskStatus.InProgress)
         {
             // Only this device can tell.
-            Service.SetStatAsync(new() { statId = joinedCommunity, value = 1 }, (_, _) => RefreshUI(TaskStatus.Completed));
+            Service.SetStatAsync(new() { statId = ActivityHelper.Stat_Join_Discord, value = 1 }, (_, _) => RefreshUI(TaskStatus.Completed));
             Process.Start(new ProcessStartInfo(BrindlexConfig.Instance.communityLink) { UseShellExecute = true });
         }
     }

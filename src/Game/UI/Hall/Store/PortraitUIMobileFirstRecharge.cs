@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -11,7 +12,6 @@ namespace Brindlex.UI;
 /// <summary>What the first payment opens, day after day, and what spending more adds.</summary>
 public sealed class PortraitUIMobileFirstRecharge : UIWindowBase, ISampled
 {
-    private const int Stat_Max_Consume_Score_One_Time = 10061;
     private const int singleConsumeId = 2;
     private const int singleConsumeDay = 1;
 
@@ -58,7 +58,7 @@ public sealed class PortraitUIMobileFirstRecharge : UIWindowBase, ISampled
     public static int GetAwardRedDotNum()
     {
         if (!Save.TryGetActivity(ActivityType.EA_PlayerFirstPay, out _, out var data) || data.statData == null
-            || (data.statData.TryGetValue(Stat_Max_Consume_Score_One_Time, out var most) && most <= 0))
+            || (data.statData.TryGetValue(ActivityHelper.Stat_Max_Consume_Score_One_Time, out var most) && most <= 0))
         {
             return 0;
         }
@@ -69,7 +69,7 @@ public sealed class PortraitUIMobileFirstRecharge : UIWindowBase, ISampled
     /// <summary>Nothing was ever paid.</summary>
     public static int GetLoginRedDotNum() =>
         Save.TryGetActivity(ActivityType.EA_PlayerFirstPay, out _, out var data)
-        && (data.statData == null || (data.statData.TryGetValue(Stat_Max_Consume_Score_One_Time, out var most) && most < 1)) ? 1 : 0;
+        && (data.statData == null || (data.statData.TryGetValue(ActivityHelper.Stat_Max_Consume_Score_One_Time, out var most) && most < 1)) ? 1 : 0;
 
     public override void WindowOnShow()
     {

@@ -1,0 +1,10 @@
+namespace Common;
+
+/// <summary>Numbers of what is counted for a player, in requests and in the records of activities.</summary>
+public static class ActivityHelper
+{
+    public const int Stat_Super_ADAward = 10006;
+    public const int Stat_Login_Days = 10030;
+    public const int Stat_Max_Consume_Score_One_Time = 10061;
+    public const int Stat_Join_Discord = 20001;
+}
