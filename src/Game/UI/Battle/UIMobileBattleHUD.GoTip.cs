@@ -10,7 +10,7 @@ namespace Brindlex.UI;
 public sealed partial class UIMobileBattleHUD
 {
     /// <summary>The arrow does not lie under the panels at the upper edge.</summary>
-    internal const float UpperPanels = 320;
+    internal static float UpperPanels => GameBuild.IsKeyboard ? 110 : 320;
 
     private static readonly Vector2 origin = new(0.5f, 0.1f);
 
