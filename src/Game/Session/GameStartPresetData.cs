@@ -10,7 +10,11 @@ namespace Brindlex;
 /// <summary>The player's choices for the next run.</summary>
 public sealed class GameStartPresetData
 {
-    public int PresetChapter { get; set; } = 1;
+    public int PresetChapter
+    {
+        get => ChapterDataManager.Instance.GetCurrentChapterByEnter;
+        set => ChapterDataManager.Instance.GetCurrentChapterByEnter = value;
+    }
 
     public int PresetEpisode { get; set; } = 1;
 

@@ -5,6 +5,9 @@ namespace GameLogic;
 /// <summary>What a projectile does to whatever it touches.</summary>
 public partial class Projectile
 {
+    /// <summary>Cosine of the flattest angle at which a wall is hit.</summary>
+    private static readonly FP brush = 0.1f;
+
     private int triggerCount;
     private Attacker attacker;
 
@@ -49,6 +52,11 @@ public partial class Projectile
         var target = col.GetInParent<IDestructible>(true);
         if (CollisionData.blockDestroy && MethodExtension.LayerInMask(col.layer, CollisionData.blockLayerMask))
         {
+            if (!FliesInto(col))
+            {
+                return;
+            }
+
             Explode(destroyDamageData, this);
             DoDestory();
             return;
@@ -89,6 +97,14 @@ public partial class Projectile
 
         Explode(destroyDamageData, this);
         DoDestory();
+    }
+
+    /// <summary>A shot that only brushes a wall goes on: who stands beside one could not fire large shots otherwise.</summary>
+    private bool FliesInto(LSCollider2D wall)
+    {
+        var (bound, way) = (wall.GetBound(), MoveDirection);
+        var nearest = new LSVector2(LSMath.Clamp(Position.x, bound.LowerBound.x, bound.UpperBound.x), LSMath.Clamp(Position.y, bound.LowerBound.y, bound.UpperBound.y));
+        return nearest == Position || way == LSVector2.zero || (nearest - Position).normalized * way > brush;
     }
 
     private void Touch(LSCollision2D collision)

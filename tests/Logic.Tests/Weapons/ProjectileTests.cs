@@ -69,6 +69,18 @@ public sealed class ProjectileTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(0, 1, false)]
+    [InlineData(-1, -1, false)]
+    [InlineData(1, 1, true)]
+    public void WhoStandsBesideAWallCanFireLargeShotsAwayFromIt(int x, int y, bool ends)
+    {
+        Bullet().triggerColliderData = new CircleCollider2DData { radius = 0.5f };
+        var shot = Fire(new LSVector2(7.7f, 0), new LSVector2(x, y).normalized);
+        Battle.Step(5);
+        Assert.Equal(ends, shot.MarkDestroy);
+    }
+
     [Fact]
     public void AReflectedShotEndsOnce()
     {

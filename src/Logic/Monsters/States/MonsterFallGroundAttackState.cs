@@ -153,15 +153,6 @@ public class MonsterFallGroundAttackState : MonsterAttackState
         return best;
     }
 
-    private bool IsRoomy(LSVector2 place)
-    {
-        var half = Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2;
-        var head = Owner.BodyPosition.y - Owner.Position.y;
-        return IsFree(-half.x, -half.y) && IsFree(half.x, -half.y) && IsFree(-half.x, head) && IsFree(half.x, head);
-
-        bool IsFree(FP x, FP y) => Owner.Scene.IsWalkable(place + new LSVector2(x, y), GroundMaterialDatabase.Instance.GroundMask);
-    }
-
     private void OnFallGround(FinalActionData action)
     {
         Owner.Position = aimPos;

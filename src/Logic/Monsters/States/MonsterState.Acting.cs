@@ -74,6 +74,16 @@ public partial class MonsterState
         return Owner.Scene.GetGridsInRect(centre - half, centre + half, GroundMaterialDatabase.Instance.GroundMask, Cells);
     }
 
+    /// <summary>Its whole body stands clear of the walls there.</summary>
+    protected bool IsRoomy(LSVector2 place)
+    {
+        var half = Owner.PlatformCollider == null ? LSVector2.zero : Owner.PlatformCollider.size / 2;
+        var head = Owner.BodyPosition.y - Owner.Position.y;
+        return IsFree(-half.x, -half.y) && IsFree(half.x, -half.y) && IsFree(-half.x, head) && IsFree(half.x, head);
+
+        bool IsFree(FP x, FP y) => Owner.Scene.IsWalkable(place + new LSVector2(x, y), GroundMaterialDatabase.Instance.GroundMask);
+    }
+
     /// <summary>Sets out for one of the cells; false when there is none, or no way to it.</summary>
     protected bool WalkToOneOf(List<LSVector2> cells, FP speedRatio)
     {

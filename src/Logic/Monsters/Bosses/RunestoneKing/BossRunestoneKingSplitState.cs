@@ -167,6 +167,7 @@ public partial class BossRunestoneKingSplitState : MonsterState
         if (Owner.AimTarget is { } target && target.Scene == Owner.Scene)
         {
             var cells = Owner.Scene.GetGridsInRectBySize(Center, new LSVector2(appearSize, appearSize), GroundMaterialDatabase.Instance.GroundMask);
+            cells.RemoveAll(cell => !IsRoomy(cell));
             Owner.Position = target.BodyPosition.Nearest(cells) ?? Owner.Position;
             Owner.FaceToPoint(target.BodyPosition);
             Owner.InvokeEvent(default(ActorUpdateTransform));
