@@ -17,7 +17,7 @@ public sealed partial class Autopilot
     private static readonly FP nearShare = 1 / (FP)3;
 
     private static readonly FP shotRadius = 0.1f;
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
+    private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
 
     private uint nextRoll;
 
@@ -72,7 +72,22 @@ public sealed partial class Autopilot
     private static bool IsBehindWall(Monster enemy)
     {
         var way = enemy.BodyPosition - Hero.BodyPosition;
-        return way != LSVector2.zero && Room.PhysicsWorld.CircleCast(Hero.BodyPosition, shotRadius, way.normalized, way.magnitude, wallMask) != null;
+        var side = new LSVector2(way.y, -way.x).normalized * shotRadius;
+        return way != LSVector2.zero && (IsWallBetween(side, way) || IsWallBetween(-side, way));
+    }
+
+    /// <summary>By rays alone: other questions to the physics begin the contacts of the moment, which a replay would not do.</summary>
+    private static bool IsWallBetween(LSVector2 side, LSVector2 way)
+    {
+        foreach (var hit in Room.PhysicsWorld.RaycastAll(Hero.BodyPosition + side, way.normalized, way.magnitude))
+        {
+            if (hit.collider.layer == wallLayer)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Of eight ways the one that leads farthest off, if it is free.</summary>
