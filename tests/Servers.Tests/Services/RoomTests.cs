@@ -6,6 +6,7 @@ using Brindlex;
 using GameLogic;
 using Gravenmoor.Servers;
 using pbs;
+using purchase;
 using wend_core;
 using Xunit;
 
@@ -26,7 +27,7 @@ public class RoomTests
         owner.CreateLobby(
             (success, _) => entered = success,
             static () => { },
-            [new(LobbyKeys.Zone, ""), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Owner, "1"), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)],
+            [new(LobbyKeys.Zone, "here"), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Owner, "1"), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)],
             [new(LobbyKeys.DataReady, "true")],
             KMBMatchmakingManager.RoomName(" Ann's "));
         Until(() => entered != null);
@@ -40,6 +41,7 @@ public class RoomTests
         {
             var guest = new KMBMatchmakingManager(AppsManager.Instance);
             guest.Init();
+            guest.SetZones([new BattleRegion { name = "here" }]);
             Assert.Equal(["Ann’s"], Found(guest, new MatchmakingFliter { name = "Ann's" }));
             Assert.Empty(Found(guest, new MatchmakingFliter { name = "Ann" }));
             Assert.Empty(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
