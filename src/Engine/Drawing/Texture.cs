@@ -72,7 +72,7 @@ public class Texture
         var texture = new Texture(0, width, height);
         if (!App.IsHeadless)
         {
-            texture.pending = Task.Run(() => Decode(png(), true));
+            texture.pending = Task.Run(() => png() is { } bytes ? Decode(bytes, true) : default);
             texture.name = name;
         }
 
