@@ -24,16 +24,29 @@ public class FmodPlayerTests
         Assert.False(FmodPlayer.CurrentBGM.IsValid);
     }
 
-    [Fact]
-    public void NothingRattlesWhileTheBattleCatchesUp()
+    /// <summary>Either alone does not do: the hall after a run still has clicks to play.</summary>
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 1)]
+    [InlineData(false, true, 1)]
+    [InlineData(true, true, 0)]
+    public void NothingRattlesWhileTheBattleCatchesUpBehindTheLoadingScreen(bool chases, bool covered, int heard)
     {
-        FmodPlayer.SkipOneShots = true;
+        App.Headless(1080, 1920);
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        UIManager.Instance.ShowNormalLoading(covered, null);
+        GameLogic.GameManager.Instance.IsChaseFrame = chases;
         FmodPlayer.PlayEventOneShot(Vector3.Zero, shot);
-        Assert.Equal(0, Sound.Playing);
-        Assert.True(FmodPlayer.PlayEvent(Vector3.Zero, shot).IsPlaying);
-        FmodPlayer.SkipOneShots = false;
-        Assert.False(FmodPlayer.PlayEvent(Vector3.Zero, new PlayFmodSoundParam { name = "event:/none" }).IsValid);
+        Assert.Equal(heard, Sound.Playing);
+        GameLogic.GameManager.Instance.IsChaseFrame = false;
     }
+
+    [Fact]
+    public void AnUnknownSoundIsNone() =>
+        Assert.False(FmodPlayer.PlayEvent(Vector3.Zero, new PlayFmodSoundParam { name = "event:/none" }).IsValid);
 
     [Fact]
     public void MutedMeansBoth()

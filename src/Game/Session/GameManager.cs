@@ -90,7 +90,6 @@ public sealed partial class GameManager
         TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
         var start = Stopwatch.GetTimestamp();
         PlayerSaveData.Current.playedTick += (long)(GameTime.Delta * TicksPerSecond);
-        FmodPlayer.SkipOneShots = Logic.IsChaseFrame || UIManager.Instance.IsShowingLoading;
         ScriptedInput?.Send(Logic.GetFrameNum());
         Pilot?.Invoke();
         LogicMain.Update(GameTime.Delta);

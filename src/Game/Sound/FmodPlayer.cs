@@ -32,8 +32,8 @@ public static partial class FmodPlayer
     private static readonly SoundBus sounds = SoundBus.Get("bus:/Sounds");
     private static MusicIntensity bgmIntensity;
 
-    /// <summary>Set while the battle catches up behind the loading screen, so that it does not all sound at once.</summary>
-    public static bool SkipOneShots { get; set; }
+    /// <summary>While the battle catches up behind the loading screen, not all of it is to sound at once.</summary>
+    private static bool SkipOneShots => GameLogic.GameManager.Instance.IsChaseFrame && UIManager.Instance.IsShowingLoading;
 
     public static SoundInstance CurrentBGM { get; set; }
 

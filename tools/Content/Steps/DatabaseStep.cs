@@ -23,6 +23,7 @@ public sealed class DatabaseStep : ContentStep
     private readonly List<Reference> references = [];
     private readonly Dictionary<Type, HashSet<string>> known = [];
     private readonly HashSet<string> names = [ActionDatabase.resPath];
+    private readonly SoundsByKind soundsByKind = new();
 
     public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables"];
 
@@ -48,7 +49,7 @@ public sealed class DatabaseStep : ContentStep
         WriteTemplates(context);
         WriteSingle<GameConfig>(context, "game_config.yaml", GameConfig.RES_PATH);
         WriteSingle<SaveFileConfig>(context, "save_file.yaml", SaveFileConfig.resPath);
-        WriteSingle<AllAudioCollection>(context, "audio.yaml", AllAudioCollection.resPath);
+        WriteSounds(context);
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
         AddTableKeys(context);
         CheckReferences(context);
@@ -60,6 +61,21 @@ public sealed class DatabaseStep : ContentStep
         var file = Path.Combine(context.Source, name);
         var record = File.Exists(file) ? Read(context, file, YamlFile.Load(context, file), typeof(T)) : null;
         context.Write(resource, ContentSerializer.Write((T)record ?? new T()));
+    }
+
+    private void WriteSounds(ContentContext context)
+    {
+        var file = Path.Combine(context.Source, "audio.yaml");
+        var text = File.Exists(file) ? (AudioText)Read(context, file, YamlFile.Load(context, file), typeof(AudioText)) : null;
+        var audio = new AllAudioCollection();
+        if (text != null)
+        {
+            soundsByKind.Fill(text);
+            (audio.action, audio.projectile, audio.effect) = (text.action, text.projectile, text.effect);
+            (audio.laser, audio.dynamicUnit, audio.monster) = (text.laser, text.dynamicUnit, text.monster);
+        }
+
+        context.Write(AllAudioCollection.resPath, ContentSerializer.Write(audio));
     }
 
     private void CheckReferences(ContentContext context)
@@ -122,6 +138,7 @@ public sealed class DatabaseStep : ContentStep
         foreach (var (id, record) in records)
         {
             collection.objects.Add(id, database.LightRecord(record));
+            soundsByKind.Note(id, record);
             if (!database.LoadSampleAtInit)
             {
                 context.Write($"{Database.ResourceRoot}{database.FileName}/{id}", ContentSerializer.Write(record));
@@ -152,6 +169,7 @@ public sealed class DatabaseStep : ContentStep
             }
 
             CheckAnimations(context, file, skeleton, source);
+            soundsByKind.Note(source);
             names.UnionWith(items.Select(item => $"{source.id}/{item.name}"));
             context.Write($"{Database.ResourceRoot}{ActionDatabase.resPath}/{source.id}", ContentSerializer.Write(new ActionDataSample { skeletonName = skeleton, actions = items }));
             skeletons.Add(new SkeletonActionData { id = source.id, name = skeleton, actions = [.. items.Select(item => new SkeletonActionDataItem { name = item.name })] });

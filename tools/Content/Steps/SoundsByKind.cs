@@ -1,0 +1,85 @@
+using System.Collections.Generic;
+using GameLogic;
+
+namespace Gravenmoor.Content.Steps;
+
+/// <summary>content/audio.yaml as it is written: the game's own maps, and what is heard where they have no line.</summary>
+public sealed class AudioText : AllAudioDataCollection
+{
+    public AudioKinds kinds = new();
+}
+
+/// <summary>Sounds by kind; "*" is for the rest.</summary>
+public sealed class AudioKinds
+{
+    /// <summary>By the action's name, by the end of its name after a "_", or by its class.</summary>
+    public Dictionary<string, ActionAudioData> action = [];
+
+    /// <summary>By the file of the shot's display: what looks alike sounds alike.</summary>
+    public Dictionary<string, PlayFmodSoundParam> projectile = [];
+
+    /// <summary>By class.</summary>
+    public Dictionary<string, PlayFmodSoundParam> dynamicUnit = [];
+    public Dictionary<string, LaserAudioData> laser = [];
+
+    /// <summary>By <see cref="ActorType"/>.</summary>
+    public Dictionary<string, PlayFmodSoundParam> monster = [];
+}
+
+/// <summary>Gives every record that acts the sound of its kind unless audio.yaml has a line for it, be it an empty one.</summary>
+public sealed class SoundsByKind
+{
+    private readonly List<SkeletonActions> skeletons = [];
+    private readonly List<(int Id, IDatabaseItem Record)> records = [];
+
+    public void Note(SkeletonActions actions) => skeletons.Add(actions);
+
+    public void Note(int id, IDatabaseItem record) => records.Add((id, record));
+
+    public void Fill(AudioText audio)
+    {
+        var kinds = audio.kinds;
+        foreach (var skeleton in skeletons)
+        {
+            foreach (var name in skeleton.actions.Keys)
+            {
+                if (Find(kinds.action, name, name[(name.LastIndexOf('_') + 1)..], skeleton.actions[name].GetType().Name) is { } sounds)
+                {
+                    audio.action.TryAdd($"{skeleton.id}/{name}", new SkinActionAudioData { normal = sounds });
+                }
+            }
+        }
+
+        foreach (var (id, record) in records)
+        {
+            switch (record)
+            {
+                case ProjectileData shot:
+                    audio.projectile.TryAdd(id, new() { start = Find(kinds.projectile, shot.displayPath?[(shot.displayPath.LastIndexOf('/') + 1)..], "*") ?? default });
+                    break;
+                case DynamicUnitData unit:
+                    audio.dynamicUnit.TryAdd(id, new() { start = Find(kinds.dynamicUnit, unit.GetType().Name, "*") ?? default });
+                    break;
+                case LaserData:
+                    audio.laser.TryAdd(id, Find(kinds.laser, "*") ?? default);
+                    break;
+                case MonsterData monster:
+                    audio.monster.TryAdd(id, new() { hurt = Find(kinds.monster, monster.monsterType.ToString(), "*") ?? default });
+                    break;
+            }
+        }
+    }
+
+    private static T? Find<T>(Dictionary<string, T> sounds, params string[] keys) where T : struct
+    {
+        foreach (var key in keys)
+        {
+            if (key != null && sounds.TryGetValue(key, out var found))
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+}
