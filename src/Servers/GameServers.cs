@@ -11,6 +11,7 @@ public sealed class GameServers : IDisposable
 {
     private const string addressFile = "address.txt";
 
+    private readonly RecordStore records;
     private readonly LogicServer logic;
     private readonly LoginServer login;
     private readonly PlatformServices services;
@@ -28,10 +29,12 @@ public sealed class GameServers : IDisposable
         _ = Task.Run(static () => Catalogue.Assets.Count);
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
-        services = new PlatformServices(Path.Combine(folder, "services"));
-        var accounts = new AccountServer(new AccountStore(Path.Combine(folder, "accounts")), GameRules.All(), services);
+        records = new RecordStore(folder);
+        OldFiles.TakeOver(folder, records);
+        services = new PlatformServices(records, Path.Combine(folder, "services"));
+        var accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
-        var players = new PlayerRegister(folder);
+        var players = new PlayerRegister(records);
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
@@ -65,6 +68,7 @@ public sealed class GameServers : IDisposable
         logic.Dispose();
         serviceServer.Dispose();
         services.Dispose();
+        records.Dispose();
         running.Dispose();
     }
 }

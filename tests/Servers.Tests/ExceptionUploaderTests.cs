@@ -12,15 +12,17 @@ namespace Gravenmoor.Servers.Tests;
 public sealed class ExceptionUploaderTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly RecordStore records;
     private readonly LoginServer server;
 
-    public ExceptionUploaderTests() => server = new LoginServer(new PlayerRegister(folder), Path.Combine(folder, "reports"), 1);
+    public ExceptionUploaderTests() => server = new LoginServer(new PlayerRegister(records = new RecordStore(folder)), Path.Combine(folder, "reports"), 1);
 
     private string Address => server.Address + "app/dump";
 
     public void Dispose()
     {
         server.Dispose();
+        records.Dispose();
         Directory.Delete(folder, true);
     }
 

@@ -14,11 +14,13 @@ public sealed class TestPlayer : TimeProvider, IDisposable
 {
     private const ulong id = 7;
     private readonly string folder = Directory.CreateTempSubdirectory("accounts").FullName;
+    private readonly RecordStore records;
     private AccountServer server;
 
     public TestPlayer()
     {
-        Services = new PlatformServices(Path.Combine(folder, "services"), this);
+        records = new RecordStore(folder);
+        Services = new PlatformServices(records, folder, this);
         Restart();
         server.Admit(id);
     }
@@ -35,7 +37,7 @@ public sealed class TestPlayer : TimeProvider, IDisposable
     /// <summary>A server that knows no more than the files.</summary>
     public AccountStore Restart()
     {
-        var store = new AccountStore(folder);
+        var store = new AccountStore(records);
         server = new AccountServer(store, GameRules.All(), Services, this);
         return store;
     }
@@ -69,6 +71,7 @@ public sealed class TestPlayer : TimeProvider, IDisposable
     public void Dispose()
     {
         Services.Dispose();
+        records.Dispose();
         Directory.Delete(folder, true);
     }
 }

@@ -17,6 +17,9 @@ public sealed record Profile(string id, string nickname, int headIndex, int chap
 /// <summary>The logic server without its network: players ask, the rules answer, the store keeps what changed. One request at a time.</summary>
 public sealed class AccountServer(AccountStore accounts, RequestTable rules, PlatformServices services, TimeProvider clock = null)
 {
+    /// <summary>So many are told at once.</summary>
+    private const int mostProfiles = 200;
+
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private readonly NeighbourInvoker invoker = new(services);
 
@@ -31,6 +34,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         using var alone = oneAtATime.EnterScope();
         if (accounts.Find(player) != null)
         {
+            accounts.Rollback();
             return false;
         }
 
@@ -93,11 +97,18 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     }
 
     /// <summary>What everybody may know of some players.</summary>
-    public List<Profile> Look(Func<Account, bool> wanted)
+    public List<Profile> Look(IEnumerable<ulong> players) => Look(_ => players);
+
+    /// <summary>The same of those whose names hold a text.</summary>
+    public List<Profile> Search(string name) => Look(accounts => name.Length == 0 ? [] : accounts.Search(name, mostProfiles));
+
+    private List<Profile> Look(Func<AccountStore, IEnumerable<ulong>> players)
     {
         using var alone = oneAtATime.EnterScope();
-        return [.. accounts.All().Where(wanted).Select(static account => new Profile(
-            account.UserId, account.Info.nickname, account.Info.headIndex, account.Info.chapter, account.Info.episode, account.Info.accountLevel?.level ?? 0))];
+        var found = players(accounts).Take(mostProfiles).Select(accounts.Find).Where(static account => account != null).Select(static account => new Profile(
+            account.UserId, account.Info.nickname, account.Info.headIndex, account.Info.chapter, account.Info.episode, account.Info.accountLevel?.level ?? 0)).ToList();
+        accounts.Rollback();
+        return found;
     }
 
     private void Prepare(Account account)

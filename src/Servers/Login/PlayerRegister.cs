@@ -1,26 +1,26 @@
 using System;
 using System.Collections.Concurrent;
-using System.Collections.Generic;
-using System.IO;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 using System.Threading;
 
 namespace Gravenmoor.Servers;
 
 /// <summary>Who is who: channel accounts with their players, and the tokens by which a login goes from one server to the next.</summary>
-public sealed class PlayerRegister(string folder, TimeProvider clock = null)
+public sealed class PlayerRegister(RecordStore records, TimeProvider clock = null)
 {
-    private const ulong firstPlayer = 100001;
+    public const string Shelf = "players";
+
+    private const long firstPlayer = 100001;
     private static readonly TimeSpan tokenLife = TimeSpan.FromMinutes(5);
 
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private readonly ConcurrentDictionary<string, (ulong Player, DateTimeOffset Until)> tokens = [];
     private readonly Lock oneAtATime = new();
-    private Dictionary<string, Entry> players;
+    private readonly Shelf<Entry> players = new(records, Shelf, static entry => entry.Player.ToString());
 
-    private string File => Path.Combine(folder, "players.txt");
+    /// <summary>The highest number that a player has, also one whose login was lost: nobody else gets his account.</summary>
+    private long last = Math.Max(firstPlayer - 1, Math.Max(records.HighestKey(AccountStore.Shelf), records.HighestName(Shelf)));
 
     /// <summary>The account's player. The first login makes him, and from then on only who knows the same key is let in.</summary>
     /// <returns>0 for a wrong key.</returns>
@@ -29,18 +29,23 @@ public sealed class PlayerRegister(string folder, TimeProvider clock = null)
         var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
         lock (oneAtATime)
         {
-            players ??= System.IO.File.Exists(File) ? JsonSerializer.Deserialize<Dictionary<string, Entry>>(System.IO.File.ReadAllText(File)) : [];
-            if (players.TryGetValue(account, out var entry))
+            try
             {
-                return CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(hash), Encoding.ASCII.GetBytes(entry.Key)) ? entry.Player : 0;
-            }
+                if (players.Find(account) is { } known)
+                {
+                    return CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(hash), Encoding.ASCII.GetBytes(known.Key)) ? known.Player : 0;
+                }
 
-            entry = new Entry(firstPlayer + (ulong)players.Count, hash);
-            players.Add(account, entry);
-            Directory.CreateDirectory(folder);
-            System.IO.File.WriteAllText(File + ".new", JsonSerializer.Serialize(players));
-            System.IO.File.Move(File + ".new", File, true);
-            return entry.Player;
+                var player = (ulong)(last + 1);
+                players.Put(account, new Entry { Player = player, Key = hash });
+                players.Save();
+                last++;
+                return player;
+            }
+            finally
+            {
+                players.Release();
+            }
         }
     }
 
@@ -65,6 +70,11 @@ public sealed class PlayerRegister(string folder, TimeProvider clock = null)
     public ulong Redeem(string token) =>
         token != null && tokens.TryRemove(token, out var entry) && entry.Until >= clock.GetUtcNow() ? entry.Player : 0;
 
-    /// <param name="Key">Hashed.</param>
-    private sealed record Entry(ulong Player, string Key);
+    internal sealed class Entry
+    {
+        public ulong Player { get; set; }
+
+        /// <summary>Hashed.</summary>
+        public string Key { get; set; } = "";
+    }
 }

@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>What users tell of themselves: name, level, zone. Other services show it beside their ids.</summary>
-internal sealed class Attribs(StateFile<Dictionary<string, BaseAttrib>> file, PushBox pushes, TimeProvider clock)
+internal sealed class Attribs(Shelf<BaseAttrib> users, PushBox pushes, TimeProvider clock)
 {
     public void Register(ServiceTable table)
     {
@@ -23,14 +23,14 @@ internal sealed class Attribs(StateFile<Dictionary<string, BaseAttrib>> file, Pu
         table.On<AttribService, GetAttribArgs, GetAttribReply>((_, args) => new GetAttribReply { AttribList = [.. (args.Users ?? []).Select(Of).Where(static attrib => attrib != null)] });
         table.On<AttribService, GetAttribByNameArgs, GetAttribByNameReply>((_, args) => new GetAttribByNameReply
         {
-            AttribList = [.. file.Value.Where(entry => entry.Value.Name == args.Name).Select(entry => Of(entry.Key))],
+            AttribList = [.. users.Named(args.Name).Select(attrib => Of(attrib.Uid))],
         });
     }
 
     /// <summary>Null for who has told nothing.</summary>
     public BaseAttrib Of(string user)
     {
-        if (!file.Value.TryGetValue(user ?? "", out var attrib))
+        if (users.Find(user) is not { } attrib)
         {
             return null;
         }
@@ -55,7 +55,7 @@ internal sealed class Attribs(StateFile<Dictionary<string, BaseAttrib>> file, Pu
     {
         attrib.Uid = user;
         attrib.CreateTime = Of(user)?.CreateTime ?? clock.GetUtcNow().ToUnixTimeSeconds();
-        file.Value[user] = attrib;
-        file.Save();
+        users.Put(user, attrib);
+        users.Save();
     }
 }

@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Players' own pictures, in Base64. What is no picture is refused at once; a person's word goes over that of the check.</summary>
-internal sealed class Avatars(StateFile<Dictionary<string, AvatarResult>> file, TimeProvider clock)
+internal sealed class Avatars(Shelf<AvatarResult> users, TimeProvider clock)
 {
     private const int longestFile = 512 * 1024;
 
@@ -22,13 +22,13 @@ internal sealed class Avatars(StateFile<Dictionary<string, AvatarResult>> file, 
                 throw new ServiceException(400, "no PNG or JPEG, or too large");
             }
 
-            file.Value[caller.User] = new AvatarResult { Userid = caller.User, UploadTime = clock.GetUtcNow().ToUnixTimeSeconds(), AvatarBytes = args.FileBytes, ApiReview = ReviewType.Passed, Review = ReviewType.Passed };
-            file.Save();
+            users.Put(caller.User, new AvatarResult { Userid = caller.User, UploadTime = clock.GetUtcNow().ToUnixTimeSeconds(), AvatarBytes = args.FileBytes, ApiReview = ReviewType.Passed, Review = ReviewType.Passed });
+            users.Save();
             return new UploadAvatarReply();
         });
         table.On<AvatarService, GetAvatarArgs, GetAvatarReply>((caller, args) => new GetAvatarReply
         {
-            Avatars = [.. (args.Users ?? []).Select(user => file.Value.GetValueOrDefault(user)).Where(static avatar => avatar != null).Select(avatar => new Avatar
+            Avatars = [.. (args.Users ?? []).Select(users.Find).Where(static avatar => avatar != null).Select(avatar => new Avatar
             {
                 Userid = avatar.Userid,
                 Review = avatar.Review,
@@ -38,26 +38,26 @@ internal sealed class Avatars(StateFile<Dictionary<string, AvatarResult>> file, 
         table.On<AvatarService, ListAvatarArgs, ListAvatarReply>((caller, args) =>
         {
             caller.MustBeServer();
-            var found = file.Value.Values.Where(avatar => avatar.ApiReview == args.ApiReview && avatar.ManualReview == args.ManualReview && avatar.UploadTime >= args.StartTime
+            var found = users.All.Where(avatar => avatar.ApiReview == args.ApiReview && avatar.ManualReview == args.ManualReview && avatar.UploadTime >= args.StartTime
                 && (args.StopTime == 0 || avatar.UploadTime <= args.StopTime) && (string.IsNullOrEmpty(args.UploadId) || avatar.Userid == args.UploadId)).OrderBy(static avatar => avatar.UploadTime).ToList();
             return new ListAvatarReply { Total = found.Count, Avatars = found.Page(args.Page, args.PageNum) };
         });
         table.On<AvatarService, ReviewAvatarArgs, ReviewAvatarReply>((caller, args) =>
         {
             caller.MustBeServer();
-            foreach (var avatar in (args.Users ?? []).Select(user => file.Value.GetValueOrDefault(user)).Where(static avatar => avatar != null))
+            foreach (var avatar in (args.Users ?? []).Select(users.Find).Where(static avatar => avatar != null))
             {
                 avatar.ManualReview = args.Review;
                 avatar.Review = args.Review == ReviewType.Pending ? avatar.ApiReview : args.Review;
             }
 
-            file.Save();
+            users.Save();
             return new ReviewAvatarReply();
         });
     }
 
     /// <returns>Null when there is none, or none that may be seen.</returns>
-    public byte[] PictureOf(string user) => file.Value.GetValueOrDefault(user) is { Review: ReviewType.Passed } avatar ? Convert.FromBase64String(avatar.AvatarBytes) : null;
+    public byte[] PictureOf(string user) => users.Find(user) is { Review: ReviewType.Passed } avatar ? Convert.FromBase64String(avatar.AvatarBytes) : null;
 
     private static bool IsPicture(string text)
     {

@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Conversations. All that happens in one is numbered, so that a member who was away can catch up.</summary>
-internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProvider clock)
+internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider clock)
 {
     private const int mostMembers = 100;
     private const int mostEvents = 500;
@@ -18,7 +18,7 @@ internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProv
     {
         table.On<ChatService, GetSessionListArgs, GetSessionListReply>((caller, _) => new GetSessionListReply
         {
-            List = [.. file.Value.Sessions.Values.Where(session => session.Data.Members.Contains(caller.User)).Select(static session => session.Data)],
+            List = [.. kept.Value.Sessions.Values.Where(session => session.Data.Members.Contains(caller.User)).Select(static session => session.Data)],
         });
         table.On<ChatService, GetSessionDataArgs, GetSessionDataReply>((caller, args) => new GetSessionDataReply { Session = FindMine(caller, args.Sessid).Data });
         table.On<ChatService, CreateSessionArgs, CreateSessionReply>(Create);
@@ -37,32 +37,32 @@ internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProv
             var session = FindOwn(caller, args.Sessid);
             args.Members?.ForEach(member => Remove(session, caller, member, EventType.FireMember));
         }));
-        table.On<ChatService, DestroySessionArgs, DestroySessionReply>((caller, args) => Done<DestroySessionReply>(() => file.Value.Sessions.Remove(FindOwn(caller, args.Sessid).Data.Sessid)));
+        table.On<ChatService, DestroySessionArgs, DestroySessionReply>((caller, args) => Done<DestroySessionReply>(() => kept.Value.Sessions.Remove(FindOwn(caller, args.Sessid).Data.Sessid)));
         table.On<ChatService, PublishMsgArgs, PublishMsgReply>(Publish);
         table.On<ChatService, TakeEventsArgs, TakeEventsReply>(Take);
         table.On<ChatService, AckSessionVerArgs, AckSessionVerReply>((caller, args) =>
         {
             var read = FindMine(caller, args.Sessid).Read;
             read[caller.User] = Math.Max(read.GetValueOrDefault(caller.User), args.Version);
-            file.Save();
+            kept.Save();
             return new AckSessionVerReply { Version = read[caller.User] };
         });
         table.On<ChatService, MuteUserArgs, MuteUserReply>((caller, args) => Done<MuteUserReply>(() =>
         {
             caller.MustBeServer();
-            file.Value.Muted[caller.User] = new BanInfo { ExpireTime = Now + args.Duration, Message = args.Message };
+            kept.Value.Muted[caller.User] = new BanInfo { ExpireTime = Now + args.Duration, Message = args.Message };
         }));
         table.On<ChatService, UnmuteUserArgs, UnmuteUserReply>((caller, _) => Done<UnmuteUserReply>(() =>
         {
             caller.MustBeServer();
-            file.Value.Muted.Remove(caller.User);
+            kept.Value.Muted.Remove(caller.User);
         }));
         table.On<ChatService, QueryMuteUserArgs, QueryMuteUserReply>((caller, _) => new QueryMuteUserReply { Info = MuteOf(caller.User) });
         table.On<ChatService, RemoveUserChatArgs, RemoveUserChatReply>((caller, _) =>
         {
-            var mine = file.Value.Sessions.Values.Where(session => session.Data.Members.Contains(caller.User)).ToList();
+            var mine = kept.Value.Sessions.Values.Where(session => session.Data.Members.Contains(caller.User)).ToList();
             mine.ForEach(session => Remove(session, caller, caller.User, EventType.Leave));
-            file.Save();
+            kept.Save();
             return new RemoveUserChatReply { Removed = mine.Count };
         });
     }
@@ -70,17 +70,17 @@ internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProv
     private T Done<T>(Action change) where T : new()
     {
         change();
-        file.Save();
+        kept.Save();
         return new T();
     }
 
     private CreateSessionReply Create(Caller caller, CreateSessionArgs args)
     {
-        var id = ++file.Value.LastId;
-        var session = file.Value.Sessions[id] = new Session { Data = new SessionData { Sessid = id, Name = args.Name, Metadata = args.Metadata, Members = [caller.User] } };
+        var id = ++kept.Value.LastId;
+        var session = kept.Value.Sessions[id] = new Session { Data = new SessionData { Sessid = id, Name = args.Name, Metadata = args.Metadata, Members = [caller.User] } };
         Tell(session, caller, EventType.Create, args.Name);
         Join(caller, session, args.Members);
-        file.Save();
+        kept.Save();
         return new CreateSessionReply { Sessid = id, Data = session.Data };
     }
 
@@ -110,7 +110,7 @@ internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProv
 
         if (session.Data.Members.Count == 0)
         {
-            file.Value.Sessions.Remove(session.Data.Sessid);
+            kept.Value.Sessions.Remove(session.Data.Sessid);
         }
     }
 
@@ -128,7 +128,7 @@ internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProv
         }
 
         Tell(session, caller, EventType.Publish, args.Data);
-        file.Save();
+        kept.Save();
         return new PublishMsgReply();
     }
 
@@ -165,11 +165,11 @@ internal sealed class Chats(StateFile<Chats.Book> file, PushBox pushes, TimeProv
         });
     }
 
-    private BanInfo MuteOf(string user) => file.Value.Muted.GetValueOrDefault(user) is { } ban && ban.ExpireTime > Now ? ban : null;
+    private BanInfo MuteOf(string user) => kept.Value.Muted.GetValueOrDefault(user) is { } ban && ban.ExpireTime > Now ? ban : null;
 
     private Session FindMine(Caller caller, long id)
     {
-        var session = file.Value.Sessions.GetValueOrDefault(id) ?? throw new ServiceException(ErrChat.SessionNotFound);
+        var session = kept.Value.Sessions.GetValueOrDefault(id) ?? throw new ServiceException(ErrChat.SessionNotFound);
         return caller.IsServer || session.Data.Members.Contains(caller.User) ? session : throw new ServiceException(ErrChat.NotInSession);
     }
 

@@ -32,7 +32,7 @@ internal sealed partial class Friends
 
         var values = Storage(caller, target, other);
         values.Apply(operators);
-        file.Save();
+        pages.Save();
         return values.Pairs();
     }
 

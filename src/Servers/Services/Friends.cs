@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Friends: one applies, the other answers. Both hear of what the other does.</summary>
-internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attribs, PushBox pushes, TimeProvider clock)
+internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, PushBox pushes, TimeProvider clock)
 {
     private const int longestMessage = 4096;
     private const int longestNickname = 64;
@@ -32,7 +32,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
         RegisterStorage(table);
     }
 
-    public IEnumerable<string> Of(string user) => file.Value.Pages.GetValueOrDefault(user)?.Friends.Keys ?? Enumerable.Empty<string>();
+    public IEnumerable<string> Of(string user) => pages.Find(user)?.Friends.Keys ?? Enumerable.Empty<string>();
 
     /// <summary>Friends hear who comes and goes.</summary>
     public void TellOnline(string user, bool online) =>
@@ -73,7 +73,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
         Must(mine.Friends.Count < mine.MostFriends, ErrFriend.FriendCapFull);
         Must(mine.AppliedTo.Count < mine.MostApplications && theirs.Applied.Count < theirs.MostApplications, ErrFriend.ApplyCapFull);
         mine.AppliedTo[other] = theirs.Applied[caller.User] = Now;
-        file.Save();
+        pages.Save();
         Tell(other, caller, FriendEventType.FE_Apply);
         return new ApplyAddFriendReply();
     }
@@ -93,7 +93,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
             Block(caller.User, other);
         }
 
-        file.Save();
+        pages.Save();
         pushes.Send(other, new OnFriendEvent { FriendEvent = FriendEventType.FE_Accept, Friendid = caller.User, Accept = args.Accept });
         return new AnswerAddFriendReply();
     }
@@ -105,7 +105,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
         var other = OtherThan(caller, args.Friendid);
         Befriend(caller.User, other);
         Forget(caller.User, other);
-        file.Save();
+        pages.Save();
         Tell(other, caller, FriendEventType.FE_ForceAdd);
         pushes.Send(caller.User, new OnFriendEvent { FriendEvent = FriendEventType.FE_ForceAdd, Friendid = other });
         return new AddFriendReply();
@@ -121,7 +121,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
 
         PageOf(caller.User).Friends.Remove(other);
         PageOf(other).Friends.Remove(caller.User);
-        file.Save();
+        pages.Save();
         Tell(other, caller, FriendEventType.FE_Deleted);
         if (args.AddToBlack)
         {
@@ -134,7 +134,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
     private RenameFriendReply Rename(Caller caller, RenameFriendArgs args)
     {
         PageOf(caller.User).Friends[FriendOf(caller, args.Friendid)].Nickname = args.Nickname?[..Math.Min(args.Nickname.Length, longestNickname)];
-        file.Save();
+        pages.Save();
         return new RenameFriendReply();
     }
 
@@ -145,7 +145,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
         Forget(caller.User, other);
         PageOf(caller.User).Friends.Remove(other);
         PageOf(other).Friends.Remove(caller.User);
-        file.Save();
+        pages.Save();
         Tell(other, caller, FriendEventType.FE_Blocked);
         return new AddBlacklistReply();
     }
@@ -153,7 +153,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
     private RemoveBlacklistReply Unblock(Caller caller, RemoveBlacklistArgs args)
     {
         PageOf(caller.User).Blocked.Remove(args.Friendid ?? "");
-        file.Save();
+        pages.Save();
         return new RemoveBlacklistReply();
     }
 
@@ -175,25 +175,16 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
         caller.MustBeServer();
         var page = PageOf(caller.User);
         (page.MostFriends, page.MostApplications, page.MostBlocked) = (args.FriendNum, args.ApplyNum, args.BlackNum);
-        file.Save();
+        pages.Save();
         return new UpdateLimitParamReply();
     }
 
     private TruncateReply Truncate(Caller caller, TruncateArgs args)
     {
-        var pages = file.Value.Pages;
-        List<string> cleared;
-        if (args.Type == TruncateArgs.ClearType.App)
+        var reply = pages.Truncate(caller, args);
+        if (args.Type != TruncateArgs.ClearType.App)
         {
-            caller.MustBeServer();
-            cleared = [.. pages.Keys];
-            pages.Clear();
-        }
-        else
-        {
-            cleared = [caller.User];
-            pages.Remove(caller.User);
-            foreach (var page in pages.Values)
+            foreach (var page in pages.All)
             {
                 page.Friends.Remove(caller.User);
                 page.Applied.Remove(caller.User);
@@ -202,11 +193,11 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
             }
         }
 
-        file.Save();
-        return new TruncateReply { Result = cleared };
+        pages.Save();
+        return reply;
     }
 
-    private FriendItem Item(string user, string other, FriendBook.Friend friend) => new()
+    private FriendItem Item(string user, string other, FriendPage.Friend friend) => new()
     {
         Friendid = other,
         Nickname = friend.Nickname,
@@ -220,7 +211,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
     private List<FriendApply> Applications(Dictionary<string, long> found) =>
         [.. found.Select(entry => new FriendApply { Friendid = entry.Key, Time = entry.Value, Online = pushes.IsOnline(entry.Key), Attrib = attribs.Of(entry.Key) })];
 
-    private static List<BlackItem> Blocked(FriendBook.Page page) => [.. page.Blocked.Select(static entry => new BlackItem { Friendid = entry.Key, Time = entry.Value })];
+    private static List<BlackItem> Blocked(FriendPage page) => [.. page.Blocked.Select(static entry => new BlackItem { Friendid = entry.Key, Time = entry.Value })];
 
     private void Befriend(string one, string other)
     {
@@ -228,8 +219,8 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
         if (!mine.Friends.ContainsKey(other))
         {
             Must(mine.Friends.Count < mine.MostFriends && theirs.Friends.Count < theirs.MostFriends, ErrFriend.FriendCapFull);
-            mine.Friends[other] = new FriendBook.Friend(Now);
-            theirs.Friends[one] = new FriendBook.Friend(Now);
+            mine.Friends[other] = new FriendPage.Friend(Now);
+            theirs.Friends[one] = new FriendPage.Friend(Now);
         }
     }
 
@@ -252,15 +243,7 @@ internal sealed partial class Friends(StateFile<FriendBook> file, Attribs attrib
 
     private void Tell(string user, Caller about, FriendEventType what) => pushes.Send(user, new OnFriendEvent { FriendEvent = what, Friendid = about.User });
 
-    private FriendBook.Page PageOf(string user)
-    {
-        if (!file.Value.Pages.TryGetValue(user, out var page))
-        {
-            file.Value.Pages[user] = page = new FriendBook.Page();
-        }
-
-        return page;
-    }
+    private FriendPage PageOf(string user) => pages.Open(user);
 
     private string FriendOf(Caller caller, string other)
     {

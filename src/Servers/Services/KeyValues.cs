@@ -6,10 +6,13 @@ using KeyValuePair = pbs.KeyValuePair;
 namespace Gravenmoor.Servers;
 
 /// <summary>Texts by keys, a set for each user.</summary>
-internal sealed class KeyValues(StateFile<Dictionary<string, Dictionary<string, string>>> file)
+internal sealed class KeyValues(Shelf<Dictionary<string, string>> users)
 {
     private const int mostKeys = 1000;
     private const int longestValue = 64 * 1024;
+
+    /// <summary>Letters of all keys and values of a user.</summary>
+    private const int mostLetters = 512 * 1024;
 
     public void Register(ServiceTable table)
     {
@@ -34,11 +37,11 @@ internal sealed class KeyValues(StateFile<Dictionary<string, Dictionary<string, 
         table.On<KVStoreService, DelValueArgs, DelValueReply>((caller, args) =>
         {
             args.Keys?.ForEach(key => Of(caller).Remove(key));
-            file.Save();
+            users.Save();
             return new DelValueReply();
         });
         table.On<KVStoreService, GetKeysArgs, GetKeysReply>((caller, _) => new GetKeysReply { Keys = [.. Of(caller).Keys] });
-        table.On<KVStoreService, TruncateArgs, TruncateReply>((caller, args) => file.Truncate(caller, args));
+        table.On<KVStoreService, TruncateArgs, TruncateReply>((caller, args) => users.Truncate(caller, args));
     }
 
     private void Set(Caller caller, List<KeyValuePair> pairs)
@@ -50,12 +53,13 @@ internal sealed class KeyValues(StateFile<Dictionary<string, Dictionary<string, 
         }
 
         pairs.ForEach(pair => values[pair.Key] = pair.Val);
-        file.Save();
+        if (values.Sum(static entry => entry.Key.Length + entry.Value.Length) > mostLetters)
+        {
+            throw new ServiceException(400, "too much to keep");
+        }
+
+        users.Save();
     }
 
-    private Dictionary<string, string> Of(Caller caller)
-    {
-        file.Value.TryAdd(caller.User, []);
-        return file.Value[caller.User];
-    }
+    private Dictionary<string, string> Of(Caller caller) => users.Open(caller.User);
 }

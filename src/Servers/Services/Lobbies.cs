@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Lobbies: a player is in one at most, and its members hear of all that happens there. They last as long as the program.</summary>
-internal sealed partial class Lobbies(StateFile<Dictionary<string, BlockUser>> blocked, PushBox pushes, TimeProvider clock)
+internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocked, PushBox pushes, TimeProvider clock)
 {
     private const int mostMembers = 8;
 

@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Everybody's mailbox, newest first. Only servers send attachments, and the logic server hands them out.</summary>
-internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimeProvider clock)
+internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes, TimeProvider clock)
 {
     private const int mostMails = 200;
     private const int longestText = 4096;
@@ -40,7 +40,7 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
         table.On<MailService, DelMailV2Args, DelMailV2Reply>((caller, args) => new DelMailV2Reply { Ids = Remove(caller, args.Ids == null ? IsDone : mail => args.Ids.Contains(mail.Id)) });
         table.On<MailService, DelMailInStateArgs, DelMailInStateReply>((caller, args) => new DelMailInStateReply { Removed = Remove(caller, mail => args.States?.Contains(mail.State) == true).Count });
         table.On<MailService, RemoveReadMailsArgs, RemoveReadMailsReply>((caller, _) => new RemoveReadMailsReply { Removed = Remove(caller, IsDone).Count });
-        table.On<MailService, TruncateArgs, TruncateReply>(Truncate);
+        table.On<MailService, TruncateArgs, TruncateReply>(boxes.Truncate);
     }
 
     /// <summary>Read, and nothing in it is left to take.</summary>
@@ -86,7 +86,7 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
         }
 
         var box = BoxOf(receiver);
-        mail.Id = mail.Id != 0 ? mail.Id : ++file.Value.LastId;
+        mail.Id = mail.Id != 0 ? mail.Id : ids.Next();
         mail.Time = mail.Time != 0 ? mail.Time : Now;
         box.RemoveAll(old => old.Id == mail.Id);
         box.Insert(0, mail);
@@ -97,7 +97,7 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
             box.RemoveAt(box.FindLastIndex(IsDone) is >= 0 and var done ? done : box.Count - 1);
         }
 
-        file.Save();
+        boxes.Save();
         pushes.Send(receiver, new OnMailEvent { MailEvent = MailEventType.ME_NewMail, Id = mail.Id, From = mail.From });
         return mail.Id;
     }
@@ -111,7 +111,7 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
             mail.ReadTime = Now;
         }
 
-        file.Save();
+        boxes.Save();
         return new MarkReadReply { Mails = mails };
     }
 
@@ -125,7 +125,7 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
             mail.RecvTime = Now;
         }
 
-        file.Save();
+        boxes.Save();
         return new MarkReceivedReply { Mails = mails };
     }
 
@@ -134,23 +134,8 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
         var box = BoxOf(caller.User);
         var gone = box.FindAll(which).ConvertAll(static mail => mail.Id);
         box.RemoveAll(mail => gone.Contains(mail.Id));
-        file.Save();
+        boxes.Save();
         return gone;
-    }
-
-    private TruncateReply Truncate(Caller caller, TruncateArgs args)
-    {
-        var boxes = file.Value.Of;
-        List<string> cleared = [caller.User];
-        if (args.Type == TruncateArgs.ClearType.App)
-        {
-            caller.MustBeServer();
-            cleared = [.. boxes.Keys];
-        }
-
-        cleared.ForEach(user => boxes.Remove(user));
-        file.Save();
-        return new TruncateReply { Result = cleared };
     }
 
     private List<MailData> Filter(Caller caller, string from, List<MailState> states, List<int> types) => BoxOf(caller.User).FindAll(mail =>
@@ -164,19 +149,8 @@ internal sealed class Mails(StateFile<Mails.Boxes> file, PushBox pushes, TimePro
     /// <summary>Without what has expired.</summary>
     private List<MailData> BoxOf(string user)
     {
-        if (!file.Value.Of.TryGetValue(user, out var box))
-        {
-            file.Value.Of[user] = box = [];
-        }
-
+        var box = boxes.Open(user);
         box.RemoveAll(mail => mail.ExpireAt != 0 && mail.ExpireAt <= Now);
         return box;
-    }
-
-    internal sealed class Boxes
-    {
-        public long LastId { get; set; }
-
-        public Dictionary<string, List<MailData>> Of { get; set; } = [];
     }
 }

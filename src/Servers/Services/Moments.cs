@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>What players show each other, with comments and likes. Newest first, a page at a time.</summary>
-internal sealed class Moments(StateFile<Dictionary<string, Moments.Wall>> file, Friends friends, Ids ids, TimeProvider clock)
+internal sealed class Moments(Kept<Dictionary<string, Moments.Wall>> kept, Friends friends, Ids ids, TimeProvider clock)
 {
     private const int pageSize = 20;
     private const int mostMoments = 200;
@@ -55,7 +55,7 @@ internal sealed class Moments(StateFile<Dictionary<string, Moments.Wall>> file, 
         table.On<MomentsService, NoWatchUserOpArgs, NoWatchUserOpReply>((caller, args) => Change<NoWatchUserOpReply>(() => Set(WallOf(caller.User).Unwatched, args.Dstid, args.IsAdd)));
         table.On<MomentsService, DisallowUserOpArgs, DisallowUserOpReply>((caller, args) => Change<DisallowUserOpReply>(() => Set(WallOf(caller.User).Disallowed, args.Dstid, args.IsAdd)));
         table.On<MomentsService, SetMomentExpireArgs, SetMomentExpireReply>((caller, args) => Change<SetMomentExpireReply>(() => WallOf(caller.User).Days = Math.Max(0, args.Day)));
-        table.On<MomentsService, TruncateArgs, TruncateReply>(file.Truncate);
+        table.On<MomentsService, TruncateArgs, TruncateReply>(kept.Truncate);
     }
 
     private static void Set(List<string> users, string user, bool isIn)
@@ -74,7 +74,7 @@ internal sealed class Moments(StateFile<Dictionary<string, Moments.Wall>> file, 
     private T Change<T>(Action change) where T : new()
     {
         change();
-        file.Save();
+        kept.Save();
         return new T();
     }
 
@@ -85,17 +85,17 @@ internal sealed class Moments(StateFile<Dictionary<string, Moments.Wall>> file, 
     /// <summary>What the caller may see of a user.</summary>
     private IEnumerable<Moment> Seen(string user, Caller caller)
     {
-        var wall = file.Value.GetValueOrDefault(user);
+        var wall = kept.Value.GetValueOrDefault(user);
         return wall == null || wall.Disallowed.Contains(caller.User) ? [] : wall.Moments.Where(moment => wall.Days == 0 || moment.Time + (wall.Days * 86400L) > Now);
     }
 
     private Moment Find(Caller caller, long id) =>
-        file.Value.Keys.SelectMany(user => Seen(user, caller)).FirstOrDefault(moment => moment.MomentId == id) ?? throw new ServiceException(404, "moment not found");
+        kept.Value.Keys.SelectMany(user => Seen(user, caller)).FirstOrDefault(moment => moment.MomentId == id) ?? throw new ServiceException(404, "moment not found");
 
     private Wall WallOf(string user)
     {
-        file.Value.TryAdd(user, new Wall());
-        return file.Value[user];
+        kept.Value.TryAdd(user, new Wall());
+        return kept.Value[user];
     }
 
     internal sealed class Wall

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Threading;
 using pbs;
 
@@ -17,30 +16,33 @@ public sealed class PlatformServices : IDisposable
     private readonly Avatars avatars;
     private readonly Timer rounds;
 
-    /// <param name="folder">For what outlasts the program.</param>
-    public PlatformServices(string folder, TimeProvider clock = null)
+    /// <summary>After each call, what it has read is forgotten.</summary>
+    private Action ended;
+
+    /// <param name="folder">Where lists of words may stand.</param>
+    public PlatformServices(RecordStore records, string folder, TimeProvider clock = null)
     {
         clock ??= TimeProvider.System;
-        Key = new ServiceKey(folder);
+        Key = new ServiceKey(records);
         Pushes = new PushBox(Key, clock);
         var ids = new Ids(Key, clock);
         ids.Register(table);
         new ChannelRules(Pushes).Register(table);
-        var attribs = new Attribs(Open<Dictionary<string, BaseAttrib>>("attribs"), Pushes, clock);
+        var attribs = new Attribs(Shelf<BaseAttrib>("attribs", static attrib => attrib.Name), Pushes, clock);
         attribs.Register(table);
-        var friends = new Friends(Open<FriendBook>("friends"), attribs, Pushes, clock);
+        var friends = new Friends(Shelf<FriendPage>("friends"), attribs, Pushes, clock);
         friends.Register(table);
-        var lobbies = new Lobbies(Open<Dictionary<string, BlockUser>>("blocked"), Pushes, clock);
+        var lobbies = new Lobbies(Keep<Dictionary<string, BlockUser>>("blocked"), Pushes, clock);
         lobbies.Register(table);
-        new Mails(Open<Mails.Boxes>("mails"), Pushes, clock).Register(table);
-        new Chats(Open<Chats.Book>("chats"), Pushes, clock).Register(table);
-        new Clubs(Open<ClubBook>("clubs"), attribs, Pushes, clock).Register(table);
-        new Rankings(Open<Rankings.Book>("rankings"), attribs, clock).Register(table);
-        new Moments(Open<Dictionary<string, Moments.Wall>>("moments"), friends, ids, clock).Register(table);
-        new RedPackets(Open<Dictionary<long, RedPackets.Packet>>("packets"), attribs, ids, clock).Register(table);
-        new KeyValues(Open<Dictionary<string, Dictionary<string, string>>>("values")).Register(table);
+        new Mails(Shelf<List<MailData>>("mails"), ids, Pushes, clock).Register(table);
+        new Chats(Keep<Chats.Book>("chats"), Pushes, clock).Register(table);
+        new Clubs(Keep<ClubBook>("clubs"), attribs, Pushes, clock).Register(table);
+        new Rankings(Keep<Rankings.Book>("rankings"), attribs, clock).Register(table);
+        new Moments(Keep<Dictionary<string, Moments.Wall>>("moments"), friends, ids, clock).Register(table);
+        new RedPackets(Keep<Dictionary<long, RedPackets.Packet>>("packets"), attribs, ids, clock).Register(table);
+        new KeyValues(Shelf<Dictionary<string, string>>("values")).Register(table);
         new WordFilters(folder).Register(table);
-        avatars = new Avatars(Open<Dictionary<string, AvatarResult>>("avatars"), clock);
+        avatars = new Avatars(Shelf<AvatarResult>("avatars"), clock);
         avatars.Register(table);
 
         Pushes.OnlineChanged += (user, online) =>
@@ -48,6 +50,7 @@ public sealed class PlatformServices : IDisposable
             lock (oneAtATime)
             {
                 friends.TellOnline(user, online);
+                ended();
             }
         };
         rounds = new Timer(_ =>
@@ -58,7 +61,14 @@ public sealed class PlatformServices : IDisposable
             }
         }, null, round, round);
 
-        StateFile<T> Open<T>(string name) where T : new() => new(Path.Combine(folder, name + ".json"));
+        Kept<T> Keep<T>(string name) where T : class, new() => new(records, name);
+
+        Shelf<T> Shelf<T>(string name, Func<T, string> nameOf = null) where T : class, new()
+        {
+            var shelf = new Shelf<T>(records, name, nameOf);
+            ended += shelf.Release;
+            return shelf;
+        }
     }
 
     public ServiceKey Key { get; }
@@ -70,7 +80,14 @@ public sealed class PlatformServices : IDisposable
     {
         lock (oneAtATime)
         {
-            return MessageJson.Write(table.Answer(call, caller, body));
+            try
+            {
+                return MessageJson.Write(table.Answer(call, caller, body));
+            }
+            finally
+            {
+                ended();
+            }
         }
     }
 
@@ -79,7 +96,14 @@ public sealed class PlatformServices : IDisposable
     {
         lock (oneAtATime)
         {
-            return avatars.PictureOf(user);
+            try
+            {
+                return avatars.PictureOf(user);
+            }
+            finally
+            {
+                ended();
+            }
         }
     }
 

@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Leaderboards by name. Places count from 1; of equal scores the older one stands first. Players report for themselves only.</summary>
-internal sealed class Rankings(StateFile<Rankings.Book> file, Attribs attribs, TimeProvider clock)
+internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimeProvider clock)
 {
     private const int mostAnswers = 100;
 
@@ -34,25 +34,25 @@ internal sealed class Rankings(StateFile<Rankings.Book> file, Attribs attribs, T
         table.On<RankingService, DeleteMemberArgs, DeleteMemberReply>((caller, args) =>
         {
             MustSpeakFor(caller, args.Member);
-            args.Ranks?.ForEach(rank => file.Value.Boards.GetValueOrDefault(rank)?.Remove(args.Member));
-            file.Save();
+            args.Ranks?.ForEach(rank => kept.Value.Boards.GetValueOrDefault(rank)?.Remove(args.Member));
+            kept.Save();
             return new DeleteMemberReply();
         });
         table.On<RankingService, SnapshotRankArgs, SnapshotRankReply>((caller, args) =>
         {
             caller.MustBeServer();
-            file.Value.Snapshots[$"{args.Rank}/{args.Snap}"] = new Snapshot { Until = clock.GetUtcNow().ToUnixTimeSeconds() + args.Ttl, Board = new(Find(args.Rank)) };
-            file.Save();
+            kept.Value.Snapshots[$"{args.Rank}/{args.Snap}"] = new Snapshot { Until = clock.GetUtcNow().ToUnixTimeSeconds() + args.Ttl, Board = new(Find(args.Rank)) };
+            kept.Save();
             return new SnapshotRankReply();
         });
         table.On<RankingService, TruncateArgs, TruncateReply>((caller, args) =>
         {
             if (args.Type == TruncateArgs.ClearType.App)
             {
-                return Clear(Truncation.Truncate(file.Value.Boards, caller, args));
+                return Clear(Truncation.Truncate(kept.Value.Boards, caller, args));
             }
 
-            foreach (var board in file.Value.Boards.Values)
+            foreach (var board in kept.Value.Boards.Values)
             {
                 board.Remove(caller.User);
             }
@@ -76,7 +76,7 @@ internal sealed class Rankings(StateFile<Rankings.Book> file, Attribs attribs, T
 
     private TruncateReply Clear(TruncateReply reply)
     {
-        file.Save();
+        kept.Save();
         return reply;
     }
 
@@ -87,8 +87,8 @@ internal sealed class Rankings(StateFile<Rankings.Book> file, Attribs attribs, T
             return new UpdateResponse { Rank = update.Rank, Member = update.Member };
         }
 
-        file.Value.Boards.TryAdd(update.Rank, []);
-        var board = file.Value.Boards[update.Rank];
+        kept.Value.Boards.TryAdd(update.Rank, []);
+        var board = kept.Value.Boards[update.Rank];
         var before = PlaceOf(board, update.Member, update.IsAsc);
         var old = board.GetValueOrDefault(update.Member);
         var score = (update.Mode, old) switch
@@ -102,9 +102,9 @@ internal sealed class Rankings(StateFile<Rankings.Book> file, Attribs attribs, T
         {
             Score = score,
             Metadata = update.Metadata ?? old?.Metadata,
-            Since = old != null && old.Score == score ? old.Since : ++file.Value.Updates,
+            Since = old != null && old.Score == score ? old.Since : ++kept.Value.Updates,
         };
-        file.Save();
+        kept.Save();
         return new UpdateResponse { Rank = update.Rank, Member = update.Member, Score = score, BeforeRank = before, AfterRank = PlaceOf(board, update.Member, update.IsAsc), Successful = true };
     }
 
@@ -154,14 +154,14 @@ internal sealed class Rankings(StateFile<Rankings.Book> file, Attribs attribs, T
             board.Remove(place.Member);
         }
 
-        file.Save();
+        kept.Save();
         return new DeleteRankReply();
     }
 
-    private Dictionary<string, Entry> Find(string rank) => file.Value.Boards.GetValueOrDefault(rank ?? "") ?? throw new ServiceException(ErrRanking.RankNotExist);
+    private Dictionary<string, Entry> Find(string rank) => kept.Value.Boards.GetValueOrDefault(rank ?? "") ?? throw new ServiceException(ErrRanking.RankNotExist);
 
     private Dictionary<string, Entry> FindSnapshot(string rank, string name) =>
-        file.Value.Snapshots.GetValueOrDefault($"{rank}/{name}") is { } found && found.Until > clock.GetUtcNow().ToUnixTimeSeconds() ? found.Board : throw new ServiceException(ErrRanking.SnapshotRank);
+        kept.Value.Snapshots.GetValueOrDefault($"{rank}/{name}") is { } found && found.Until > clock.GetUtcNow().ToUnixTimeSeconds() ? found.Board : throw new ServiceException(ErrRanking.SnapshotRank);
 
     private readonly record struct Place(string Member, int Rank, long Score, string Metadata);
 

@@ -8,7 +8,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Gifts in shares: who comes first takes one, until none is left. The shares are drawn when the packet is sent.</summary>
-internal sealed class RedPackets(StateFile<Dictionary<long, RedPackets.Packet>> file, Attribs attribs, Ids ids, TimeProvider clock)
+internal sealed class RedPackets(Kept<Dictionary<long, RedPackets.Packet>> kept, Attribs attribs, Ids ids, TimeProvider clock)
 {
     private const int mostShares = 100;
     private const int mostPackets = 1000;
@@ -63,7 +63,7 @@ internal sealed class RedPackets(StateFile<Dictionary<long, RedPackets.Packet>> 
 
     private SendRedPacketReply Send(Caller caller, SendRedPacketArgs args)
     {
-        var packets = file.Value;
+        var packets = kept.Value;
         var id = args.Rid != 0 ? args.Rid : ids.Next();
         var shares = Draw(args);
         var packet = new Packet
@@ -97,7 +97,7 @@ internal sealed class RedPackets(StateFile<Dictionary<long, RedPackets.Packet>> 
             packets.Remove(packets.Values.MinBy(static old => old.Info.Exp).Info.Rid);
         }
 
-        file.Save();
+        kept.Save();
         return new SendRedPacketReply { Rid = id };
     }
 
@@ -115,15 +115,15 @@ internal sealed class RedPackets(StateFile<Dictionary<long, RedPackets.Packet>> 
         packet.Info.RemainNum--;
         packet.Info.RemainAmount -= share.Amount;
         packet.Info.LuckyRecord = share.IsLucky ? record : packet.Info.LuckyRecord;
-        file.Save();
+        kept.Save();
         return new RecvRedPacketReply { ResId = share.ResId, Amount = share.Amount, IsLucky = share.IsLucky, Packet = packet.Info };
     }
 
     private List<RedPacketInfo> List(string related, bool expired, bool complete, bool withToken) =>
-        [.. file.Value.Values.Where(packet => packet.Related == (related ?? "") && (expired || packet.Info.Exp > Now) && (complete || packet.Info.RemainNum > 0) && (withToken || !packet.Info.TokenRequired))
+        [.. kept.Value.Values.Where(packet => packet.Related == (related ?? "") && (expired || packet.Info.Exp > Now) && (complete || packet.Info.RemainNum > 0) && (withToken || !packet.Info.TokenRequired))
             .Select(static packet => packet.Info).OrderByDescending(static info => info.Time).ThenByDescending(static info => info.Rid)];
 
-    private Packet Find(long id) => file.Value.GetValueOrDefault(id) ?? throw new ServiceException(ErrRed.PacketNotFound);
+    private Packet Find(long id) => kept.Value.GetValueOrDefault(id) ?? throw new ServiceException(ErrRed.PacketNotFound);
 
     private static void Check(bool fine, ErrRed otherwise)
     {

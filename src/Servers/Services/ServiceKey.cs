@@ -1,37 +1,36 @@
 using System;
-using System.IO;
 using System.Security.Cryptography;
+using System.Text;
 using Microsoft.IdentityModel.JsonWebTokens;
 using Microsoft.IdentityModel.Tokens;
 using wend_core;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Signs the tokens of the platform services, and knows them again. The key stands in the servers' folder; a new one there ends all tokens.</summary>
+/// <summary>Signs the tokens of the platform services, and knows them again. A new key ends all tokens.</summary>
 public sealed class ServiceKey
 {
     public const string AppId = "gravenmoor_mobile";
 
-    private const string fileName = "service-key.txt";
+    public const string Shelf = "keys";
+    public const string Name = "services";
+
+    private const int length = 32;
     private const int hoursValid = 4;
 
     private static readonly JsonWebTokenHandler reader = new() { MapInboundClaims = false };
     private readonly string key;
 
-    public ServiceKey(string folder)
+    public ServiceKey(RecordStore records)
     {
-        var file = Path.Combine(folder, fileName);
-        if (!File.Exists(file))
+        var kept = records.Read(Shelf, Name);
+        if (kept is not { Length: length })
         {
-            Directory.CreateDirectory(folder);
-            File.WriteAllText(file, Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)));
-            if (!OperatingSystem.IsWindows())
-            {
-                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            }
+            kept = Encoding.ASCII.GetBytes(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(length / 2)));
+            records.Write([new StoredRecord(Shelf, Name, kept)]);
         }
 
-        key = File.ReadAllText(file).Trim();
+        key = Encoding.ASCII.GetString(kept);
     }
 
     public string Issue(string user) => JwtUtils.genClientJwtToken(AppId, key, user, hoursValid);

@@ -100,11 +100,9 @@ public sealed class ServiceServer : IDisposable
         switch (request.Url.AbsolutePath)
         {
             case "/player/info":
-                var ids = (request.QueryString["ids"] ?? "").Split(',');
-                return accounts.Look(account => ids.Contains(account.UserId));
+                return accounts.Look((request.QueryString["ids"] ?? "").Split(',').Select(static id => ulong.TryParse(id, out var player) ? player : 0));
             case "/player/searchname":
-                var name = KMBFriendsManager.SearchedName(request.QueryString["name"] ?? "");
-                return accounts.Look(account => name.Length > 0 && KMBFriendsManager.SearchedName(account.Info.nickname ?? "").Contains(name, StringComparison.OrdinalIgnoreCase));
+                return accounts.Search(KMBFriendsManager.SearchedName(request.QueryString["name"] ?? ""));
             default:
                 return null;
         }

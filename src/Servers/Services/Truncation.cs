@@ -6,10 +6,23 @@ namespace Gravenmoor.Servers;
 /// <summary>The call that several services have: it clears what they keep for one user, or, for servers, for all.</summary>
 internal static class Truncation
 {
-    public static TruncateReply Truncate<T>(this StateFile<Dictionary<string, T>> file, Caller caller, TruncateArgs args)
+    public static TruncateReply Truncate<T>(this Shelf<T> users, Caller caller, TruncateArgs args) where T : class, new()
     {
-        var reply = Truncate(file.Value, caller, args);
-        file.Save();
+        IReadOnlyCollection<string> cleared = [caller.User];
+        if (args.Type == TruncateArgs.ClearType.App)
+        {
+            caller.MustBeServer();
+            cleared = [.. users.Keys];
+        }
+
+        users.Remove(cleared);
+        return new TruncateReply { Result = [.. cleared] };
+    }
+
+    public static TruncateReply Truncate<T>(this Kept<Dictionary<string, T>> kept, Caller caller, TruncateArgs args)
+    {
+        var reply = Truncate(kept.Value, caller, args);
+        kept.Save();
         return reply;
     }
 

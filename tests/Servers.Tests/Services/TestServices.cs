@@ -14,6 +14,7 @@ namespace Gravenmoor.Tests;
 internal sealed class TestServices : IDisposable
 {
     private readonly List<Game> games = [];
+    private RecordStore records;
     private PlatformServices services;
     private ServiceServer server;
 
@@ -57,8 +58,9 @@ internal sealed class TestServices : IDisposable
 
     private void Start()
     {
-        services = new PlatformServices(Folder);
-        Accounts = new AccountServer(new AccountStore(Path.Combine(Folder, "accounts")), GameRules.All(), services);
+        records = new RecordStore(Folder);
+        services = new PlatformServices(records, Folder);
+        Accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
         server = new ServiceServer(Accounts);
     }
 
@@ -66,6 +68,7 @@ internal sealed class TestServices : IDisposable
     {
         server.Dispose();
         services.Dispose();
+        records.Dispose();
     }
 
     /// <summary>One player's side.</summary>

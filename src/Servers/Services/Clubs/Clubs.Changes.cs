@@ -17,7 +17,7 @@ internal sealed partial class Clubs
             var club = Mine(caller, Higher(args.MinPost, ClubPost.Director));
             club.Data.Notice = Limit(args.Notice);
             Tell(club, new ClubEvent { Type = ClubEventType.ET_NoticeUpdate, Src = caller.User, Notice = club.Data.Notice });
-            file.Save();
+            kept.Save();
             return new UpdateNoticeReply();
         });
         table.On<ClubService, UpdateClubArgs, UpdateClubReply>(Update);
@@ -34,7 +34,7 @@ internal sealed partial class Clubs
             Check(args.ActiveScore >= 0 && club.Data.CurScore >= args.ActiveScore, ErrClub.ConsumeShortage);
             ChangeMeta(club, caller, args.Operators);
             club.Data.CurScore -= args.ActiveScore;
-            file.Save();
+            kept.Save();
             return new ConsumeAndUpdateMetaReply { Id = club.Data.Id, Meta = club.Data.Meta };
         });
         table.On<ClubService, AddClubEventArgs, AddClubEventReply>(AddEvent);
@@ -59,7 +59,7 @@ internal sealed partial class Clubs
         data.Desc = Limit(args.Desc) ?? data.Desc;
         data.Notice = Limit(args.Notice) ?? data.Notice;
         data.Type = args.Type;
-        file.Save();
+        kept.Save();
         return new UpdateClubReply { Id = data.Id, Meta = data.Meta };
     }
 
@@ -69,7 +69,7 @@ internal sealed partial class Clubs
         values.Apply(operators);
         club.Data.Meta = values.Pairs();
         Tell(club, new ClubEvent { Type = ClubEventType.ET_MetaUpdate, Src = caller.User, Meta = club.Data.Meta });
-        file.Save();
+        kept.Save();
     }
 
     /// <summary>Members tell of themselves only; what the club does by itself cannot be made up.</summary>
@@ -84,7 +84,7 @@ internal sealed partial class Clubs
         }
 
         Tell(club, told);
-        file.Save();
+        kept.Save();
         return new AddClubEventReply { Id = club.Data.Id };
     }
 
@@ -107,7 +107,7 @@ internal sealed partial class Clubs
         data.WeekScore += args.Score;
         data.CurScore += args.Score;
         Tell(club, new ClubEvent { Type = ClubEventType.ET_ScoreUpdate, Src = caller.User, HistoryScore = data.HistoryScore, TotalScore = data.TotalScore, WeekScore = data.WeekScore, CurScore = data.CurScore });
-        file.Save();
+        kept.Save();
         return new AddActiveScoreReply { Id = data.Id, HistoryScore = data.HistoryScore, TotalScore = data.TotalScore, WeekScore = data.WeekScore, CurScore = data.CurScore };
     }
 }

@@ -91,7 +91,7 @@ internal sealed partial class Clubs
             Tell(club, new ClubEvent { Type = ClubEventType.ET_Apply, Src = caller.User });
         }
 
-        file.Save();
+        kept.Save();
         return isOpen;
     }
 
@@ -107,7 +107,7 @@ internal sealed partial class Clubs
             Tell(club, new ClubEvent { Type = ClubEventType.ET_Join, Src = user });
         }
 
-        file.Save();
+        kept.Save();
     }
 
     private LeaveClubReply Leave(Caller caller, LeaveClubArgs args)
@@ -139,7 +139,7 @@ internal sealed partial class Clubs
             Book.Clubs.Remove(club.Data.Id);
         }
 
-        file.Save();
+        kept.Save();
     }
 
     private void MustBeFree(string user)

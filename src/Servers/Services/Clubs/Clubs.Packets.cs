@@ -22,7 +22,7 @@ internal sealed partial class Clubs
             }
 
             Tell(club, new ClubEvent { Type = ClubEventType.ET_RedPacket, Src = caller.User, RId = packet.Rid });
-            file.Save();
+            kept.Save();
             return new SendClubRedPacketReply { Id = club.Data.Id, Rid = packet.Rid };
         });
         table.On<ClubService, ReceiveClubRedPacketArgs, ReceiveClubRedPacketReply>((caller, args) =>
@@ -33,7 +33,7 @@ internal sealed partial class Clubs
             Check(packet.Receivers.Add(caller.User), ErrClub.AlreadyReceiveRedPacket);
             packet.Data.ReceiveNum++;
             Tell(club, new ClubEvent { Type = ClubEventType.ET_RecvRedPacket, Src = caller.User, Dst = packet.Data.Userid, RId = args.Rid });
-            file.Save();
+            kept.Save();
             return new ReceiveClubRedPacketReply { Id = club.Data.Id, Attachment = packet.Data.Attachment };
         });
         table.On<ClubService, GetClubRedPacketArgs, GetClubRedPacketReply>((caller, args) => new GetClubRedPacketReply { Packet = Show(FindPacket(Mine(caller.User), args.Rid), caller) });

@@ -36,7 +36,7 @@ internal sealed partial class Clubs
         var before = other.Post;
         other.Post = args.DstPost;
         Tell(club, new ClubEvent { Type = ClubEventType.ET_Change, Src = caller.User, SrcPost = me.Post, Dst = args.Dstid, DstPost = before, DstPost2 = other.Post });
-        file.Save();
+        kept.Save();
         return new ChangePostReply { Id = club.Data.Id };
     }
 
@@ -62,6 +62,6 @@ internal sealed partial class Clubs
         next.Post = ClubPost.President;
         club.Data.Owner = next.Userid;
         Tell(club, new ClubEvent { Type = how, Src = old.Userid, SrcPost = ClubPost.President, Dst = next.Userid, DstPost = before, DstPost2 = next.Post, Owner = next.Userid });
-        file.Save();
+        kept.Save();
     }
 }

@@ -18,7 +18,7 @@ internal sealed partial class Clubs
             var wish = WishOf(Mine(caller.User), caller.User);
             var reply = new ReceiveDonateReply { ItemId = wish.ItemId, ItemNum = wish.DonateNum - wish.GotNum };
             wish.GotNum = wish.DonateNum;
-            file.Save();
+            kept.Save();
             return reply;
         });
         table.On<ClubService, GetWishingArgs, GetWishingReply>((caller, args) => new GetWishingReply { Wishing = WishOf(Mine(caller.User), args.Dstid) });
@@ -58,7 +58,7 @@ internal sealed partial class Clubs
             Exp = Now + Math.Max(0, args.Expire),
         });
         Tell(club, new ClubEvent { Type = ClubEventType.ET_PostWishing, Src = caller.User, ItemId = args.ItemId, ItemNum = args.ItemNum });
-        file.Save();
+        kept.Save();
         return new PostWishingReply { ItemId = args.ItemId, ItemNum = args.ItemNum };
     }
 
@@ -81,7 +81,7 @@ internal sealed partial class Clubs
         }
 
         Tell(club, new ClubEvent { Type = ClubEventType.ET_DonateWishing, Src = caller.User, Dst = args.Dstid, ItemId = args.ItemId, ItemNum = args.ItemNum });
-        file.Save();
+        kept.Save();
         return new PostDonateReply();
     }
 }

@@ -6,14 +6,14 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Clubs: a player is in one at most. What somebody may do there goes by his post, and nobody passes for more than he is.</summary>
-internal sealed partial class Clubs(StateFile<ClubBook> file, Attribs attribs, PushBox pushes, TimeProvider clock)
+internal sealed partial class Clubs(Kept<ClubBook> kept, Attribs attribs, PushBox pushes, TimeProvider clock)
 {
     private const int mostMembers = 50;
     private const int mostApplications = 50;
     private const int mostEvents = 100;
     private const int longestText = 1000;
 
-    private ClubBook Book => file.Value;
+    private ClubBook Book => kept.Value;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -85,7 +85,7 @@ internal sealed partial class Clubs(StateFile<ClubBook> file, Attribs attribs, P
         };
         Add(club, caller.User, ClubPost.President);
         Tell(club, new ClubEvent { Type = ClubEventType.ET_Create, Src = caller.User, Name = club.Data.Name });
-        file.Save();
+        kept.Save();
         return new CreateClubReply { Club = Show(club, caller) };
     }
 

@@ -1,0 +1,304 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Threading;
+using System.Threading.Tasks;
+using Common;
+using Microsoft.Data.Sqlite;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>A record as it is stored: on the shelf of its kind, under a key and, where somebody looks for it so, under a name.</summary>
+/// <param name="Data">Null to remove it.</param>
+public readonly record struct StoredRecord(string Shelf, string Key, byte[] Data, string Name = null);
+
+/// <summary>All that the servers keep, in one file. Each write is there whole or not at all, whatever happens to the computer.</summary>
+public sealed class RecordStore : IDisposable
+{
+    public const string FileName = "servers.db";
+    public const string CopyName = "servers-copy.db";
+
+    private const string layout = """
+        CREATE TABLE IF NOT EXISTS records (shelf TEXT NOT NULL, key TEXT NOT NULL, name TEXT, data BLOB NOT NULL, UNIQUE (shelf, key));
+        CREATE INDEX IF NOT EXISTS names ON records (shelf, name, key) WHERE name IS NOT NULL;
+        """;
+
+    private readonly Lock oneAtATime = new();
+    private readonly string file;
+    private readonly string copy;
+    private readonly SqliteConnection connection;
+    private readonly Task copying = Task.CompletedTask;
+
+    /// <summary>Opens the file of the folder. A damaged one is put aside; what can still be read of it comes into a new one, and the rest from the copy that was made at the last start.</summary>
+    public RecordStore(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        file = Path.Combine(folder, FileName);
+        copy = Path.Combine(folder, CopyName);
+        var isNew = !File.Exists(file);
+        connection = isNew ? null : OpenWhole(file);
+        if (connection == null)
+        {
+            var damaged = isNew ? null : PutAside();
+            connection = Connect(file);
+            Execute(connection, layout);
+            var kept = damaged == null ? 0 : Salvage(damaged);
+            var older = Salvage(copy);
+            if (damaged != null || older > 0)
+            {
+                Damage = $"The servers' file was damaged. {kept} records were read from it, {older} from the copy of the last start."
+                    + (damaged == null ? "" : $" It was put aside as {Path.GetFileName(damaged)}.");
+                Log.Warning(Damage);
+            }
+        }
+
+        if (!OperatingSystem.IsWindows())
+        {
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+
+        if (!isNew)
+        {
+            copying = Task.Run(Copy);
+        }
+    }
+
+    /// <summary>What was damaged and put aside since the start; null when all was well.</summary>
+    public string Damage { get; private set; }
+
+    public byte[] Read(string shelf, string key) => (byte[])First("SELECT data FROM records WHERE shelf = $1 AND key = $2", shelf, key);
+
+    public List<string> Keys(string shelf) => All("SELECT key FROM records WHERE shelf = $1", shelf);
+
+    public List<string> KeysNamed(string shelf, string name) => All("SELECT key FROM records WHERE shelf = $1 AND name = $2", shelf, name);
+
+    /// <summary>Those whose names hold a text, with nothing but letters and digits counted.</summary>
+    public List<string> KeysLike(string shelf, string text, int most) =>
+        All("SELECT key FROM records WHERE shelf = $1 AND name IS NOT NULL AND instr(letters(name), $2) > 0 LIMIT $3", shelf, text, most);
+
+    /// <summary>Where keys are numbers, the highest; 0 when there is none.</summary>
+    public long HighestKey(string shelf) => (long)First("SELECT coalesce(max(CAST(key AS INTEGER)), 0) FROM records WHERE shelf = $1", shelf);
+
+    public long HighestName(string shelf) => (long)First("SELECT coalesce(max(CAST(name AS INTEGER)), 0) FROM records WHERE shelf = $1", shelf);
+
+    /// <summary>All of them or, when it throws, none.</summary>
+    public void Write(IReadOnlyCollection<StoredRecord> records)
+    {
+        lock (oneAtATime)
+        {
+            using var transaction = connection.BeginTransaction();
+            foreach (var (shelf, key, data, name) in records)
+            {
+                using var command = data == null
+                    ? Prepare("DELETE FROM records WHERE shelf = $1 AND key = $2", shelf, key)
+                    : Prepare("INSERT INTO records (shelf, key, data, name) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET data = excluded.data, name = excluded.name", shelf, key, data, name);
+                command.Transaction = transaction;
+                command.ExecuteNonQuery();
+            }
+
+            transaction.Commit();
+        }
+    }
+
+    /// <summary>A record that cannot be understood makes room; its bytes are kept.</summary>
+    /// <returns>The record as the copy of the last start has it, if it does.</returns>
+    public byte[] PutAside(string shelf, string key, byte[] data)
+    {
+        Damage = $"The record {shelf} {key} was damaged and put aside.";
+        Log.Warning(Damage);
+        Write([new StoredRecord("damaged " + shelf, $"{key} {DateTime.UtcNow:yyyyMMddHHmmss}", data), new StoredRecord(shelf, key, null)]);
+        copying.Wait();
+        if (!File.Exists(copy))
+        {
+            return null;
+        }
+
+        try
+        {
+            using var old = Connect(copy);
+            using var command = old.CreateCommand();
+            command.CommandText = "SELECT data FROM records WHERE shelf = $1 AND key = $2";
+            Fill(command, [shelf, key]);
+            return command.ExecuteScalar() as byte[] is { } found && !found.AsSpan().SequenceEqual(data) ? found : null;
+        }
+        catch (SqliteException e)
+        {
+            Log.Warning($"The copy cannot be read either: {e.Message}");
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        copying.Wait();
+        lock (oneAtATime)
+        {
+            connection.Dispose();
+        }
+    }
+
+    private static SqliteConnection Connect(string file)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            Execute(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+            connection.CreateFunction("letters", static (string name) => Brindlex.KMBFriendsManager.SearchedName(name), true);
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <returns>Null for a damaged file.</returns>
+    private static SqliteConnection OpenWhole(string file)
+    {
+        if (new FileInfo(file).Length == 0)
+        {
+            return null;
+        }
+
+        SqliteConnection connection = null;
+        try
+        {
+            connection = Connect(file);
+            using var check = connection.CreateCommand();
+            check.CommandText = "PRAGMA quick_check(1)";
+            if ((string)check.ExecuteScalar() == "ok")
+            {
+                Execute(connection, layout);
+                return connection;
+            }
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_ERROR)
+        {
+        }
+
+        connection?.Dispose();
+        return null;
+    }
+
+    private static void Execute(SqliteConnection connection, string text)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        command.ExecuteNonQuery();
+    }
+
+    private static void Fill(SqliteCommand command, object[] values)
+    {
+        for (var i = 0; i < values.Length; i++)
+        {
+            command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+        }
+    }
+
+    private string PutAside()
+    {
+        var aside = Path.Combine(Path.GetDirectoryName(file), $"damaged-{DateTime.UtcNow:yyyyMMddHHmmssfff}.db");
+        foreach (var part in (string[])["", "-wal", "-shm"])
+        {
+            if (File.Exists(file + part))
+            {
+                File.Move(file + part, aside + part);
+            }
+        }
+
+        return aside;
+    }
+
+    /// <summary>Takes over each record that can be read and is not there yet.</summary>
+    private int Salvage(string from)
+    {
+        if (!File.Exists(from))
+        {
+            return 0;
+        }
+
+        var taken = 0;
+        try
+        {
+            using var old = Connect(from);
+            using var all = old.CreateCommand();
+            all.CommandText = "SELECT shelf, key, name, data FROM records NOT INDEXED";
+            using var reader = all.ExecuteReader();
+            using var transaction = connection.BeginTransaction();
+            try
+            {
+                while (reader.Read())
+                {
+                    using var insert = connection.CreateCommand();
+                    insert.Transaction = transaction;
+                    insert.CommandText = "INSERT OR IGNORE INTO records (shelf, key, name, data) VALUES ($1, $2, $3, $4)";
+                    Fill(insert, [reader.GetValue(0), reader.GetValue(1), reader.GetValue(2), reader.GetValue(3)]);
+                    taken += insert.ExecuteNonQuery();
+                }
+            }
+            finally
+            {
+                transaction.Commit();
+            }
+        }
+        catch (SqliteException e)
+        {
+            Log.Warning($"{Path.GetFileName(from)}: {e.Message}");
+        }
+
+        return taken;
+    }
+
+    private void Copy()
+    {
+        try
+        {
+            File.Delete(copy + ".new");
+            using var source = Connect(file);
+            using var command = source.CreateCommand();
+            command.CommandText = "VACUUM INTO $1";
+            Fill(command, [copy + ".new"]);
+            command.ExecuteNonQuery();
+            File.Move(copy + ".new", copy, true);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"No copy of the servers' file was made: {e.Message}");
+        }
+    }
+
+    private object First(string text, params object[] values)
+    {
+        lock (oneAtATime)
+        {
+            using var command = Prepare(text, values);
+            return command.ExecuteScalar();
+        }
+    }
+
+    private List<string> All(string text, params object[] values)
+    {
+        lock (oneAtATime)
+        {
+            using var command = Prepare(text, values);
+            using var reader = command.ExecuteReader();
+            var found = new List<string>();
+            while (reader.Read())
+            {
+                found.Add(reader.GetString(0));
+            }
+
+            return found;
+        }
+    }
+
+    private SqliteCommand Prepare(string text, params object[] values)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        Fill(command, values);
+        return command;
+    }
+}

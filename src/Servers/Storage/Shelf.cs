@@ -1,0 +1,109 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json;
+using Common;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Records of one kind, each under its key. They are read when they are asked for, and in memory only until the request that asked has ended.</summary>
+/// <param name="nameOf">By what else records are looked for.</param>
+public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> nameOf = null) where T : class, new()
+{
+    /// <summary>Not worth keeping.</summary>
+    private static readonly byte[] blank = RecordJson.Write(new T());
+
+    /// <summary>What has been read since the last release, and as what; an empty one is not stored yet.</summary>
+    private readonly Dictionary<string, (T Record, byte[] Saved)> open = [];
+
+    public List<string> Keys => [.. open.Keys.Union(records.Keys(shelf))];
+
+    public IEnumerable<T> All => Keys.Select(Find).Where(static record => record != null);
+
+    /// <returns>Null when there is none.</returns>
+    public T Find(string key)
+    {
+        if (key == null || open.TryGetValue(key, out var known))
+        {
+            return key == null ? null : open[key].Record;
+        }
+
+        var saved = records.Read(shelf, key);
+        var record = Read(saved);
+        if (saved != null && record == null)
+        {
+            saved = records.PutAside(shelf, key, saved);
+            record = Read(saved);
+        }
+
+        if (record != null)
+        {
+            open[key] = (record, saved);
+        }
+
+        return record;
+    }
+
+    /// <summary>The record, a new one when there was none.</summary>
+    public T Open(string key)
+    {
+        if (Find(key) is { } found)
+        {
+            return found;
+        }
+
+        var record = new T();
+        Put(key, record);
+        return record;
+    }
+
+    public void Put(string key, T record) => open[key] = (record, open.GetValueOrDefault(key).Saved ?? []);
+
+    public IEnumerable<T> Named(string name) => records.KeysNamed(shelf, name).Select(Find).Where(static record => record != null);
+
+    /// <summary>Takes records away at once.</summary>
+    public void Remove(params IReadOnlyCollection<string> keys)
+    {
+        records.Write([.. keys.Select(key => new StoredRecord(shelf, key, null))]);
+        foreach (var key in keys)
+        {
+            open.Remove(key);
+        }
+    }
+
+    /// <summary>Writes those that have changed, all at once.</summary>
+    public void Save()
+    {
+        var changed = new List<StoredRecord>();
+        foreach (var (key, (record, saved)) in open)
+        {
+            var now = RecordJson.Write(record);
+            if (!now.AsSpan().SequenceEqual(saved.Length == 0 ? blank : saved))
+            {
+                changed.Add(new StoredRecord(shelf, key, now, nameOf?.Invoke(record)));
+            }
+        }
+
+        if (changed.Count > 0)
+        {
+            records.Write(changed);
+            changed.ForEach(record => open[record.Key] = (open[record.Key].Record, record.Data));
+        }
+    }
+
+    /// <summary>Forgets what was read, with all changes that were not saved.</summary>
+    public void Release() => open.Clear();
+
+    private T Read(byte[] saved)
+    {
+        try
+        {
+            return saved == null ? null : RecordJson.Read<T>(saved);
+        }
+        catch (JsonException e)
+        {
+            Log.Warning(e.Message);
+            return null;
+        }
+    }
+}

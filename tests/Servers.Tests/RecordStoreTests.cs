@@ -1,0 +1,94 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Text;
+using Gravenmoor.Servers;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public sealed class RecordStoreTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("records").FullName;
+
+    private string File => Path.Combine(folder, RecordStore.FileName);
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("empty")]
+    [InlineData("zeros")]
+    [InlineData("gone")]
+    public void ADamagedFileIsPutAsideAndTheCopyOfTheLastStartTakesItsPlace(string damage)
+    {
+        using (var store = new RecordStore(folder))
+        {
+            store.Write([.. Enumerable.Range(0, 200).Select(static number => new StoredRecord("things", number.ToString(), new byte[1000]))]);
+        }
+
+        // The second start makes the copy.
+        new RecordStore(folder).Dispose();
+        var content = System.IO.File.ReadAllBytes(File);
+        System.IO.File.Delete(File);
+        if (damage != "gone")
+        {
+            System.IO.File.WriteAllBytes(File, damage switch { "cut" => content[..(content.Length / 2)], "empty" => [], _ => new byte[content.Length] });
+        }
+
+        using var again = new RecordStore(folder);
+
+        Assert.NotNull(again.Damage);
+        Assert.Equal(200, again.Keys("things").Count);
+        Assert.Equal(damage == "gone" ? 0 : 1, Directory.GetFiles(folder, "damaged-*.db").Length);
+    }
+
+    [Fact]
+    public void ADamagedRecordDoesNotKeepItsPlayerOut()
+    {
+        using var store = new RecordStore(folder);
+        store.Write([new StoredRecord(AccountStore.Shelf, "7", Encoding.UTF8.GetBytes("{\"PlayerId\":7,\"Info\""))]);
+        using var services = new PlatformServices(store, folder);
+        var server = new AccountServer(new AccountStore(store), GameRules.All(), services);
+
+        Assert.True(server.Admit(7));
+        Assert.Equal(E_Code.E_Ok, server.Answer(7, new PlayerRequestSetNickname { nickname = "Ash" }).Code);
+        Assert.Single(store.Keys("damaged " + AccountStore.Shelf));
+    }
+
+    [Fact]
+    public void WhatAnEarlierVersionKeptInManyFilesIsTakenOver()
+    {
+        Write("players.txt", """{"me":{"Player":100005,"Key":"9f9f5111f7b27a781f1f1ddde5ebc2dd2b796bfc7365c9c28b548e564176929f"}}""");
+        Write("accounts/100005.json", """{"PlayerId":100005,"Info":{"nickname":"Ash","diamond":12},"NextInstance":4}""");
+        Write("accounts/100006.json", "{");
+        Write("services/values.json", """{"100005":{"a":"b"}}""");
+        Write("services/mails.json", """{"LastId":3,"Of":{"100005":[{"Id":2,"Title":"Hello"}]}}""");
+        Write("services/friends.json", """{"Pages":{"100005":{"Friends":{"9":{"Since":5}},"MostFriends":30}}}""");
+        Write("services/chats.json", """{"LastId":8}""");
+        using (new GameServers(folder))
+        {
+        }
+
+        using var store = new RecordStore(folder);
+        using var services = new PlatformServices(store, folder);
+        var accounts = new AccountStore(store);
+
+        Assert.Equal(100005UL, new PlayerRegister(store).Find("me", "0123456789abcdef"));
+        Assert.Equal(12, accounts.Find(100005).Info.diamond);
+        Assert.True(accounts.IsNameTaken("ash"));
+        var me = new Caller("100005", false);
+        Assert.Contains("\"b\"", services.Answer("KVStoreService.GetValue", me, """{"key":"a"}"""));
+        Assert.Contains("Hello", services.Answer("MailService.GetMail", me, """{"id":2}"""));
+        Assert.Contains("\"9\"", services.Answer("FriendService.GetFriendList", me, "{}"));
+        Assert.False(System.IO.File.Exists(Path.Combine(folder, "players.txt")));
+    }
+
+    private void Write(string name, string text)
+    {
+        var file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file));
+        System.IO.File.WriteAllText(file, text);
+    }
+}
