@@ -48,7 +48,7 @@ public sealed class RecordStore : IDisposable
             {
                 Damage = $"The servers' file was damaged. {kept} records were read from it, {older} from the copy of the last start."
                     + (damaged == null ? "" : $" It was put aside as {Path.GetFileName(damaged)}.");
-                Log.Warning(Damage);
+                Log.Error(Damage);
             }
         }
 
@@ -105,7 +105,7 @@ public sealed class RecordStore : IDisposable
     public byte[] PutAside(string shelf, string key, byte[] data)
     {
         Damage = $"The record {shelf} {key} was damaged and put aside.";
-        Log.Warning(Damage);
+        Log.Error(Damage);
         Write([new StoredRecord("damaged " + shelf, $"{key} {DateTime.UtcNow:yyyyMMddHHmmss}", data), new StoredRecord(shelf, key, null)]);
         copying.Wait();
         if (!File.Exists(copy))
