@@ -3,8 +3,17 @@ using System.IO;
 using System.Threading;
 using Gravenmoor.Content;
 using Gravenmoor.Content.Steps;
+using Gravenmoor.Content.Unmet;
 
 // Content SOURCE OUT: compiles the folder "content" into the resources the game reads.
+// Content unmet [SOURCE OUT]: lists the compiled content that no player can meet.
+if (args is ["unmet", .. var folders])
+{
+    var compiled = new ContentContext(Path.GetFullPath(folders is [var text, ..] ? text : "content"), Path.GetFullPath(folders is [_, var made, ..] ? made : "out/content"));
+    new UnmetList(compiled).Print(Console.Out);
+    return Finish(compiled);
+}
+
 // Add a step here and nothing else.
 ContentStep[] steps =
 [
@@ -15,10 +24,10 @@ ContentStep[] steps =
     new EffectStep(),
     new DisplayStep(),
     new EquipDisplayStep(),
+    new TextStep(),
     new DatabaseStep(),
     new SceneTreeStep(),
     new RoomStep(),
-    new TextStep(),
     new LayoutStep(),
     new ScriptStep(),
 ];
@@ -33,12 +42,17 @@ foreach (var step in steps)
     context.Run(step);
 }
 
-foreach (var problem in context.Problems)
-{
-    Console.Error.WriteLine(problem);
-}
+return Finish(context);
 
-return context.Errors == 0 ? 0 : 1;
+static int Finish(ContentContext context)
+{
+    foreach (var problem in context.Problems)
+    {
+        Console.Error.WriteLine(problem);
+    }
+
+    return context.Errors == 0 ? 0 : 1;
+}
 
 // Several projects may build at once; they share one output.
 static FileStream WaitForTurn(string file)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using Common;
 using Gravenmoor.Engine;
 
@@ -23,6 +24,7 @@ public sealed class LocalizationConfig
         Instance.currentLanguage = LocalizationDatabase.Instance.GetLanguageIndex(language) < 0 ? Localization.EnglishName : language;
         Localization.isDirty = true;
         Texts.Language = Instance.currentLanguage;
+        TableLocalization.CurrentLanguage = Instance.currentLanguage;
         OVEvent.ViewLayerEvent.Invoke(new OnLanguageChanged());
     }
 }

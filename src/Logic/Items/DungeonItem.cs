@@ -62,7 +62,7 @@ public abstract partial class DungeonItem
     public string LocalizedDescription() => assetData.data.LocalizedDescription();
 }
 
-public abstract partial class DungeonItemData
+public abstract partial class DungeonItemData : IHasTexts
 {
     public string identifyName;
 

@@ -27,7 +27,7 @@ public struct CommonUpgradeLevelData
 }
 
 /// <summary>An upgrade that the account buys level by level and every hero enjoys.</summary>
-public partial class CommonUpgradeData : IDatabaseItem
+public partial class CommonUpgradeData : IDatabaseItem, IHasTexts
 {
     private const string category = "CommonUpgrade";
     private const int texts = 5;

@@ -17,12 +17,12 @@ public partial class ChapterCollection
     public int SecretRoomCount { get; set; }
 
     // Drop lists that a cleared room generates from, by its drop type.
-    public List<int> SceneDropTypeEnergy { get; set; }
-    public List<int> SceneDropTypeItem { get; set; }
-    public List<int> SceneDropTypeCoin { get; set; }
-    public List<int> SceneDropTypeHealth { get; set; }
-    public List<int> SceneDropTypeToken { get; set; }
-    public List<int> SceneDropTypeExtension { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> SceneDropTypeEnergy { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> SceneDropTypeItem { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> SceneDropTypeCoin { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> SceneDropTypeHealth { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> SceneDropTypeToken { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> SceneDropTypeExtension { get; set; }
 
     /// <summary>Offers of the award trigger, with a weight each.</summary>
     public List<SelectAward> SelectAward { get; set; }
@@ -40,5 +40,5 @@ public partial class ChapterCollection
 [Record]
 public partial class SelectAward
 {
-    public List<int> Droplist { get; set; }
+    [NamesRecord("all_asset_drop_list")] public List<int> Droplist { get; set; }
 }

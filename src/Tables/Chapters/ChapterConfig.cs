@@ -6,7 +6,7 @@ public partial class ChapterConfig
 {
     public int Chapter { get; set; }
     public int PlayerNum { get; set; }
-    public int StartWeaponDroplistID1 { get; set; }
-    public int StartWeaponDroplistID2 { get; set; }
-    public int StartWeaponDroplistID3 { get; set; }
+    [NamesRecord("all_asset_drop_list")] public int StartWeaponDroplistID1 { get; set; }
+    [NamesRecord("all_asset_drop_list")] public int StartWeaponDroplistID2 { get; set; }
+    [NamesRecord("all_asset_drop_list")] public int StartWeaponDroplistID3 { get; set; }
 }

@@ -7,14 +7,14 @@ public partial class ChapterFixedDrop
 {
     public int Chapter { get; set; }
     public int Episode { get; set; }
-    public List<int> RiftDrop { get; set; }
-    public List<int> AssetChooseDrop { get; set; }
-    public List<int> BossDrop { get; set; }
+    [RefersTo(typeof(ChapterFixedDropItem))] public List<int> RiftDrop { get; set; }
+    [RefersTo(typeof(ChapterFixedDropItem))] public List<int> AssetChooseDrop { get; set; }
+    [RefersTo(typeof(ChapterFixedDropItem))] public List<int> BossDrop { get; set; }
 }
 
 [Table("0F2C82829FD410904713A2AC0D53F978")]
 public partial class ChapterFixedDropItem
 {
     public int ID { get; set; }
-    public List<IntKVWPair> Items { get; set; }
+    [RefersTo(typeof(Item))] public List<IntKVWPair> Items { get; set; }
 }

@@ -8,6 +8,6 @@ public partial class ChapterUnlock
 {
     public int Chapter { get; set; }
     public int Episode { get; set; }
-    public List<int> UnlockChip { get; set; }
-    public List<int> UnlockWeapon { get; set; }
+    [NamesRecord("all_upgrade_card")] public List<int> UnlockChip { get; set; }
+    [NamesRecord("all_assets")] public List<int> UnlockWeapon { get; set; }
 }

@@ -31,7 +31,7 @@ public partial class ChipResearchConfig
 public partial class WeaponResearch
 {
     public int ID { get; set; }
-    public List<int> WeaponIDs { get; set; }
+    [NamesRecord("all_assets")] public List<int> WeaponIDs { get; set; }
     public List<int> Weights { get; set; }
 }
 
@@ -40,6 +40,6 @@ public partial class WeaponResearch
 public partial class ChipResearch
 {
     public int ID { get; set; }
-    public List<int> ChipIDs { get; set; }
+    [NamesRecord("all_upgrade_card")] public List<int> ChipIDs { get; set; }
     public List<int> Weights { get; set; }
 }

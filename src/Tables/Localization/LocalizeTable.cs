@@ -8,4 +8,6 @@ public partial class LocalizeTable
     public string Key { get; set; }
     public string schinese { get; set; }
     public string tchinese { get; set; }
+    public string english { get; set; }
+    public string japanese { get; set; }
 }

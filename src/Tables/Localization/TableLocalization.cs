@@ -6,13 +6,16 @@ namespace Brindlex.Table;
 /// <summary>The texts that tables name by key. Texts of the screens themselves have a localisation of their own.</summary>
 public static class TableLocalization
 {
-    private static readonly string defaultLanguage = "tchinese";
-    private static readonly string fallbackLanguage = "schinese";
+    private const string defaultLanguage = "tchinese";
+    private const string fallbackLanguage = "schinese";
+
+    /// <summary>The language that the player reads.</summary>
+    public static string CurrentLanguage { get; set; } = defaultLanguage;
 
     /// <summary>Never null; a key without a text gives an empty one.</summary>
     public static string Get(string key)
     {
-        var text = GetByLanguage(key, defaultLanguage);
+        var text = GetByLanguage(key, CurrentLanguage);
         return string.IsNullOrEmpty(text) ? GetByLanguage(key, fallbackLanguage) : text;
     }
 
@@ -34,6 +37,8 @@ public static class TableLocalization
         {
             "schinese" => row.schinese,
             "tchinese" => row.tchinese,
+            "english" => row.english,
+            "japanese" => row.japanese,
             _ => null,
         } ?? "";
     }

@@ -11,7 +11,7 @@ public partial class AssetDrop
     public int Chapter { get; set; }
     public int Episode { get; set; }
     public int PlayerNum { get; set; }
-    public int AssetDropList { get; set; }
+    [NamesRecord("all_asset_drop_list")] public int AssetDropList { get; set; }
 
     /// <summary>The chunk that opens the way to the secret room.</summary>
     public string ChunkPortalPrefabPath { get; set; }

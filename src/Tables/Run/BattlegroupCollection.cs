@@ -8,8 +8,8 @@ public partial class BattlegroupCollection
 {
     public int BattlegroupCollectionID { get; set; }
     public string BattlegroupCollectionSequence { get; set; }
-    public List<int> BattlegroupCollectionS01 { get; set; }
-    public List<int> BattlegroupCollectionS02 { get; set; }
-    public List<int> BattlegroupCollectionS03 { get; set; }
-    public List<int> BattlegroupCollectionS04 { get; set; }
+    [NamesRecord("all_battle_group")] public List<int> BattlegroupCollectionS01 { get; set; }
+    [NamesRecord("all_battle_group")] public List<int> BattlegroupCollectionS02 { get; set; }
+    [NamesRecord("all_battle_group")] public List<int> BattlegroupCollectionS03 { get; set; }
+    [NamesRecord("all_battle_group")] public List<int> BattlegroupCollectionS04 { get; set; }
 }

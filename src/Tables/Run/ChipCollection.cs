@@ -7,7 +7,7 @@ namespace Brindlex.Table;
 public partial class ChipCollection
 {
     public int ChipCollectionID { get; set; }
-    public List<int> ChipID { get; set; }
+    [NamesRecord("all_upgrade_card")] public List<int> ChipID { get; set; }
 }
 
 /// <summary>An energy level of a run and the pools its offers draw from. A run without rows takes those of chapter 1, episode 1, one player.</summary>

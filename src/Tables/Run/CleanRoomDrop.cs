@@ -26,7 +26,7 @@ public partial class CleanRoomDrop
     public int PlayerNum { get; set; }
 
     /// <summary>Candidate pickups, ids of the loot catalogue, with a weight each.</summary>
-    public List<int> DropIDs { get; set; }
+    [NamesRecord("all_assets")] public List<int> DropIDs { get; set; }
 
     public List<int> DropWeights { get; set; }
 

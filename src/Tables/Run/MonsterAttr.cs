@@ -4,7 +4,7 @@ namespace Brindlex.Table;
 [Table("1148D2BF3B9DCD76E81E8CCDA9FF98D2", nameof(MonsterID), nameof(Chapter), nameof(Episode))]
 public partial class MonsterAttr
 {
-    public int MonsterID { get; set; }
+    [NamesRecord("all_monster")] public int MonsterID { get; set; }
     public int Chapter { get; set; }
     public int Episode { get; set; }
     public int HP { get; set; }

@@ -12,6 +12,13 @@ public sealed class RefersToAttribute(Type row) : Attribute
     public Type Row { get; } = row;
 }
 
+/// <summary>Names the content database (a file or folder of content/databases) whose records a column's ids stand for; 0 and below stand for none.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class NamesRecordAttribute(string database) : Attribute
+{
+    public string Database { get; } = database;
+}
+
 /// <summary>Finds ids and localisation keys that no row has. For the tools that write tables.</summary>
 public static class TableReferences
 {
@@ -61,11 +68,13 @@ public static class TableReferences
         return row => Convert.ToInt64(column.GetValue(row));
     }
 
-    private static IEnumerable<int> Ids(object value) => value switch
+    /// <summary>The ids that a column of ids holds.</summary>
+    public static IEnumerable<int> Ids(object value) => value switch
     {
         int id => [id],
         IEnumerable<int> list => list,
         IEnumerable<IntKeyValuePair> pairs => pairs.Select(pair => pair.ID),
+        IEnumerable<IntKVWPair> pairs => pairs.Select(pair => pair.ID),
         _ => [],
     };
 }

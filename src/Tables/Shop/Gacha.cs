@@ -20,7 +20,7 @@ public partial class GachaPoolConfig
 {
     public int ID { get; set; }
     public string Name { get; set; }
-    public List<IntKeyValuePair> GachaPoolIds { get; set; }
+    [RefersTo(typeof(Award))] public List<IntKeyValuePair> GachaPoolIds { get; set; }
     [RefersTo(typeof(Item))] public int ScrollItemID { get; set; }
     public int LegendStableCount { get; set; }
     public int LegendStep { get; set; }

@@ -50,6 +50,15 @@ public class TableLocalizationTests
         Assert.Equal(warnings, messages.Count(message => message == "Key: missing is missing in Localization Table"));
     }
 
+    [Fact]
+    public void TextsFollowTheLanguageThatIsChosen()
+    {
+        var before = TableLocalization.CurrentLanguage;
+        TableLocalization.CurrentLanguage = "schinese";
+        Assert.Equal("简体", new Item { NameKey = "both" }.Name);
+        TableLocalization.CurrentLanguage = before;
+    }
+
     private static LocalizeTable Row(string key, string schinese, string tchinese) =>
         new() { ID = Crc32.Compute(key), Key = key, schinese = schinese, tchinese = tchinese };
 }

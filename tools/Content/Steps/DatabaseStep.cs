@@ -22,10 +22,15 @@ public sealed class DatabaseStep : ContentStep
 {
     private readonly List<Reference> references = [];
     private readonly Dictionary<Type, HashSet<string>> known = [];
-    private readonly HashSet<string> names = [ActionDatabase.resPath];
     private readonly SoundsByKind soundsByKind = new();
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables"];
+    /// <summary>Keys of texts by category.</summary>
+    private Dictionary<string, HashSet<string>> texts;
+
+    /// <summary>The ids in each database, by its name.</summary>
+    private readonly Dictionary<string, HashSet<int>> ids = new() { [ActionDatabase.resPath] = [] };
+
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables", "text"];
 
     public override void Run(ContentContext context)
     {
@@ -40,7 +45,7 @@ public sealed class DatabaseStep : ContentStep
         foreach (var file in context.Files("databases", "*.yaml"))
         {
             var name = Path.GetRelativePath(Path.Combine(context.Source, "databases"), file).Split('.', Path.DirectorySeparatorChar)[0];
-            if (!names.Contains(name))
+            if (!ids.ContainsKey(name))
             {
                 context.Error(file, 1, "there is no such database");
             }
@@ -53,6 +58,7 @@ public sealed class DatabaseStep : ContentStep
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
         AddTableKeys(context);
         CheckReferences(context);
+        CheckTables(context);
     }
 
     /// <summary>A file that is one record.</summary>
@@ -78,25 +84,40 @@ public sealed class DatabaseStep : ContentStep
         context.Write(AllAudioCollection.resPath, ContentSerializer.Write(audio));
     }
 
+    /// <summary>Tables name records too.</summary>
+    private void CheckTables(ContentContext context)
+    {
+        foreach (var table in TableCatalog.All)
+        {
+            foreach (var column in table.RowType.GetProperties().Where(column => column.IsDefined(typeof(NamesRecordAttribute))))
+            {
+                var database = column.GetCustomAttribute<NamesRecordAttribute>().Database;
+                foreach (var id in table.Read(context.Read("TableData/" + table.Name)).SelectMany(row => TableReferences.Ids(column.GetValue(row))).Where(id => id > 0 && !ids[database].Contains(id)).Distinct())
+                {
+                    context.Error(Path.Combine(context.Source, "tables", table.Name + ".yaml"), 1, $"{column.Name}: {database} has no {id}");
+                }
+            }
+        }
+    }
+
     private void CheckReferences(ContentContext context)
     {
         var pictures = context.Has(AtlasIndex.Path) ? AtlasIndex.Read(context.Read(AtlasIndex.Path)).Entries.Select(entry => entry.Name).ToHashSet() : null;
         var sounds = context.Has(SoundBank.IndexPath) ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(context.Read(SoundBank.IndexPath)) : null;
         foreach (var (target, id, file, line) in references)
         {
-            // Art and sound may come after the record, and the game shows a stand-in until then.
             if (target == typeof(PictureAttribute))
             {
                 if (pictures?.Contains(id) == false)
                 {
-                    context.Warning(file, line, $"there is no picture {id}");
+                    context.Error(file, line, $"there is no picture {id}");
                 }
             }
             else if (target == typeof(SoundAttribute))
             {
                 if (sounds?.ContainsKey(id) == false)
                 {
-                    context.Warning(file, line, $"there is no sound {id}");
+                    context.Error(file, line, $"there is no sound {id}");
                 }
             }
             else if (!known.TryGetValue(target, out var ids) || !ids.Contains(id))
@@ -117,6 +138,16 @@ public sealed class DatabaseStep : ContentStep
         }
     }
 
+    /// <summary>What players read of a record.</summary>
+    private void CheckTexts(ContentContext context, string file, long line, IHasTexts record)
+    {
+        texts ??= TextTable.Read(context.Read(TextTable.Path)).Categories.ToDictionary(category => category.Key, category => category.Value.Select(static text => text.Key).ToHashSet());
+        foreach (var key in record.LocalizationKeys.Take(2).Where(key => !texts.GetValueOrDefault(record.LocalizationCategory, []).Contains(key)))
+        {
+            context.Error(file, line, $"text/{record.LocalizationCategory}.yaml has no {key}");
+        }
+    }
+
     private void WriteDatabase<T>(ContentContext context, Database<T> database) where T : class, IDatabaseItem
     {
         var records = new SortedDictionary<int, T>();
@@ -130,9 +161,13 @@ public sealed class DatabaseStep : ContentStep
             {
                 context.Error(file, key.Start.Line, $"{id} is there already");
             }
+            else if (records.GetValueOrDefault(id) is IHasTexts told)
+            {
+                CheckTexts(context, file, key.Start.Line, told);
+            }
         }
 
-        names.Add(database.FileName);
+        ids[database.FileName] = [.. records.Keys];
         known[database.GetType()] = [.. records.Keys.Select(id => id.ToString(CultureInfo.InvariantCulture))];
         var collection = new DataCollection<T>();
         foreach (var (id, record) in records)

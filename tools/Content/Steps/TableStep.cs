@@ -10,10 +10,13 @@ using YamlDotNet.RepresentationModel;
 
 namespace Gravenmoor.Content.Steps;
 
-/// <summary>Config tables: content/tables/NAME.yaml or NAME/*.yaml, each a list of rows.</summary>
+/// <summary>Config tables: content/tables/NAME.yaml or NAME/*.yaml, each a list of rows. Their texts stand in content/text/tables.</summary>
 public sealed class TableStep : ContentStep
 {
-    public override string[] Inputs => ["tables"];
+    /// <summary>Where the texts lie that tables name by key.</summary>
+    public const string Texts = "text/tables";
+
+    public override string[] Inputs => ["tables", Texts];
 
     public override void Run(ContentContext context)
     {
@@ -21,7 +24,7 @@ public sealed class TableStep : ContentStep
         var tables = new Dictionary<Type, IReadOnlyList<object>>();
         foreach (var table in TableCatalog.All)
         {
-            var rows = ReadRows(context, table, places);
+            var rows = table.RowType == typeof(LocalizeTable) ? ReadTexts(context, places) : ReadRows(context, table, places);
             tables.Add(table.RowType, rows);
             context.Write("TableData/" + table.Name, table.Write(rows));
         }
@@ -72,17 +75,34 @@ public sealed class TableStep : ContentStep
                     continue;
                 }
 
-                if (row is LocalizeTable text)
-                {
-                    text.ID = CommonUtility.Crc32.Compute(text.Key);
-                }
-
                 if (!keys.Add(table.KeyOf(row)))
                 {
                     context.Error(file, node.Start.Line, $"{table.Name} has another row with this key");
                 }
 
                 places.Add(row, (file, node.Start.Line));
+                rows.Add(row);
+            }
+        }
+
+        return rows;
+    }
+
+    private static List<object> ReadTexts(ContentContext context, Dictionary<object, (string, long)> places)
+    {
+        var rows = new List<object>();
+        var ids = new HashSet<long>();
+        foreach (var file in context.Files(Texts, "*.yaml"))
+        {
+            foreach (var (key, texts, line) in TextFile.Read(context, file))
+            {
+                var row = new LocalizeTable { ID = CommonUtility.Crc32.Compute(key), Key = key, english = texts[0], schinese = texts[1], tchinese = texts[2], japanese = texts[3] };
+                if (!ids.Add(row.ID))
+                {
+                    context.Error(file, line, $"{key} stands twice");
+                }
+
+                places.Add(row, (file, line));
                 rows.Add(row);
             }
         }

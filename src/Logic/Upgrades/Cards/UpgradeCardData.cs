@@ -8,7 +8,7 @@ public enum UpgradeCardType
 
 /// <summary>One level of a chip. The first level is the root: it names the rows of the higher ones, and pools and offers know only roots.</summary>
 /// <remarks>What a chip does is the matter of its kind; the most common one is <see cref="UpgradeAffixData"/>.</remarks>
-public abstract partial class UpgradeCardData : DungeonUnitData, ILevelChain
+public abstract partial class UpgradeCardData : DungeonUnitData, IHasTexts, ILevelChain
 {
     /// <summary>On roots: the higher levels, level 2 first.</summary>
     [Ref(typeof(UpgradeCardDatabase))] public int[] upgrade;
@@ -34,7 +34,7 @@ public abstract partial class UpgradeCardData : DungeonUnitData, ILevelChain
     public int minimalLevel = 1;
 
     /// <summary>Marks that offers and devices choose by, from 1.</summary>
-    public int[] tags = [];
+    [Ref(typeof(AssetTagDatabase))] public int[] tags = [];
 
     /// <summary>Energy value; whoever removes the chip gets a share of it back.</summary>
     public int cost;

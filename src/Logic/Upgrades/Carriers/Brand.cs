@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What a number of brand marks of one kind gives.</summary>
-public partial class BrandData : IDatabaseItem
+public partial class BrandData : IDatabaseItem, IHasTexts
 {
     public string editorName;
     public string identifyName;

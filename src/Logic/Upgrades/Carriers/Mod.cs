@@ -2,7 +2,7 @@ using Brindlex.Table;
 
 namespace GameLogic;
 
-public partial class ModData : IDatabaseItem
+public partial class ModData : IDatabaseItem, IHasTexts
 {
     public string identifyName;
     [Picture] public string icon;

@@ -9,7 +9,7 @@ public enum VoidArtifactType
 }
 
 /// <summary>One level of a hero's talent; the first names the others.</summary>
-public partial class TalentData : IDatabaseItem, ILevelChain
+public partial class TalentData : IDatabaseItem, IHasTexts, ILevelChain
 {
     public string identifyName;
 

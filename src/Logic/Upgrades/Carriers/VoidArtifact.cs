@@ -9,7 +9,7 @@ public enum AffixOperateType
 }
 
 /// <summary>One level of a void artifact; the first names the others.</summary>
-public partial class VoidArtifactData : IDatabaseItem, ILevelChain
+public partial class VoidArtifactData : IDatabaseItem, IHasTexts, ILevelChain
 {
     /// <summary>On the first level: the higher ones, level 2 first.</summary>
     [Ref(typeof(VoidArtifactDatabase))] public int[] upgrade;

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Content.Yaml;
+using YamlDotNet.RepresentationModel;
+
+namespace Gravenmoor.Content.Unmet;
+
+/// <summary>
+/// What players never meet: rules that no record uses which a floor, offer, drop list, battle group, shop or reward leads to,
+/// and records that nothing leads to. content/unmet.yaml gives the reasons for those that are meant to be so.
+/// </summary>
+public sealed class UnmetList
+{
+    private readonly HashSet<string> reasons = [];
+
+    public UnmetList(ContentContext context)
+    {
+        var file = Path.Combine(context.Source, "unmet.yaml");
+        if (File.Exists(file) && YamlFile.Load(context, file) is YamlMappingNode map)
+        {
+            reasons.UnionWith(map.Children.Keys.Select(key => key.ToString()));
+        }
+
+        var known = reasons.ToHashSet();
+        var library = new Library(context);
+        var walk = new Walk(library);
+        Rules = [.. RulesOf(library).Where(rule => !walk.Types.Contains(rule.Rule))
+            .GroupBy(rule => rule.Kind, rule => rule.Rule.Name)
+            .Select(group => new Group(group.Key.Name, Unexplained(group)))];
+        Records = [.. library.Databases.Select(database => new Group(database.Key, Unexplained(database.Value.Where(record => !walk.HasMet(record.Value)).Select(record => $"{database.Key}/{record.Key}")))),
+            new Group("rooms", Unexplained(library.Rooms.Where(room => !walk.HasMet(room.Value)).Select(room => room.Key))),
+            new Group("templates", Unexplained(library.Templates.Where(template => !walk.HasMet(template.Value)).Select(template => template.Key)))];
+        foreach (var idle in reasons)
+        {
+            context.Error(file, 1, $"{idle} is met, or is not there: it needs no reason");
+        }
+
+        string[] Unexplained(IEnumerable<string> names)
+        {
+            var all = names.ToArray();
+            reasons.ExceptWith(all);
+            return [.. all.Where(name => !known.Contains(name)).Order(StringComparer.Ordinal)];
+        }
+    }
+
+    /// <summary>By the kind of record that says how the rule works.</summary>
+    public Group[] Rules { get; }
+
+    /// <summary>By database, with their ids.</summary>
+    public Group[] Records { get; }
+
+    public int Count => Rules.Concat(Records).Sum(group => group.Names.Length);
+
+    public void Print(TextWriter output)
+    {
+        foreach (var group in Rules.Concat(Records).Where(group => group.Names.Length > 0))
+        {
+            output.WriteLine($"{group.Kind} {group.Names.Length}: {string.Join(' ', group.Names)}");
+        }
+
+        output.WriteLine($"{Rules.Sum(group => group.Names.Length)} rules and {Records.Sum(group => group.Names.Length)} records are never met");
+    }
+
+    /// <summary>Every class that content can name where a field takes several, with the class that the field declares.</summary>
+    private static IEnumerable<(Type Kind, Type Rule)> RulesOf(Library library)
+    {
+        var all = typeof(Scene).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false }).ToArray();
+        var declared = new Queue<Type>(library.Databases.Values.Select(records => records.Values.FirstOrDefault()?.GetType()).Where(type => type != null).Select(Root).Append(typeof(PrefabData)));
+        var seen = new HashSet<Type>(declared);
+        var found = new HashSet<Type>();
+        while (declared.TryDequeue(out var kind))
+        {
+            var several = kind.IsAbstract || Array.Exists(all, type => type.IsSubclassOf(kind));
+            foreach (var type in all.Where(kind.IsAssignableFrom))
+            {
+                if (several && found.Add(type))
+                {
+                    yield return (kind, type);
+                }
+
+                foreach (var inner in Library.MembersOf(type).SelectMany(member => Parts(member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType)))
+                {
+                    if (inner.IsClass && Library.IsRecord(inner) && inner.Assembly == typeof(Scene).Assembly && seen.Add(inner))
+                    {
+                        declared.Enqueue(inner);
+                    }
+                }
+            }
+        }
+    }
+
+    private static Type Root(Type record)
+    {
+        while (record.BaseType is { } parent && parent != typeof(object) && parent != typeof(DungeonUnitData))
+        {
+            record = parent;
+        }
+
+        return record;
+    }
+
+    private static IEnumerable<Type> Parts(Type type) =>
+        type.IsArray ? Parts(type.GetElementType()) : type.IsGenericType ? type.GetGenericArguments().SelectMany(Parts) : [type];
+
+    public sealed record Group(string Kind, string[] Names);
+}
