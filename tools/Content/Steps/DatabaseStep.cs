@@ -141,6 +141,11 @@ public sealed class DatabaseStep : ContentStep
     /// <summary>What players read of a record.</summary>
     private void CheckTexts(ContentContext context, string file, long line, IHasTexts record)
     {
+        if (!context.Has(TextTable.Path))
+        {
+            return;
+        }
+
         texts ??= TextTable.Read(context.Read(TextTable.Path)).Categories.ToDictionary(category => category.Key, category => category.Value.Select(static text => text.Key).ToHashSet());
         foreach (var key in record.LocalizationKeys.Take(2).Where(key => !texts.GetValueOrDefault(record.LocalizationCategory, []).Contains(key)))
         {
