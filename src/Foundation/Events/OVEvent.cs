@@ -9,8 +9,10 @@ namespace Common;
 /// </summary>
 public sealed class OVEvent
 {
+    private static readonly OVEvent commonViewLayerEvent = new(true);
     private static OVEvent logicLayerEvent;
-    private static OVEvent viewLayerEvent;
+
+    [ThreadStatic] private static OVEvent ownViewLayerEvent;
 
     private readonly bool delayInvoke;
     private readonly Dictionary<Type, PayloadChannel> mInvokMaps = [];
@@ -26,7 +28,10 @@ public sealed class OVEvent
     public static OVEvent LogicLayerEvent => logicLayerEvent ??= new OVEvent();
 
     /// <summary>What the simulation and the screens tell the view; drained once per rendered frame.</summary>
-    public static OVEvent ViewLayerEvent => viewLayerEvent ??= new OVEvent(true);
+    public static OVEvent ViewLayerEvent => ownViewLayerEvent ?? commonViewLayerEvent;
+
+    /// <summary>From now on the simulation on this thread tells it to this bus; to the one that all threads share when it is nothing.</summary>
+    public static void UseForView(OVEvent bus) => ownViewLayerEvent = bus;
 
     /// <summary>Payloads waiting for the next drain.</summary>
     public int PendingCount => mPendingInvokeObject.Count;

@@ -53,7 +53,7 @@ public struct StateChangeData
 public class StateMachine
 {
     /// <summary>The state fields of each config class, own fields before inherited ones, in the order they are declared.</summary>
-    private static readonly Dictionary<Type, FieldInfo[]> stateFields = [];
+    private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, FieldInfo[]> stateFields = [];
 
     protected readonly Dictionary<string, State> stateNameDic = [];
     protected readonly Dictionary<StateData, string> dataToNameDic = [];
@@ -303,7 +303,7 @@ public class StateMachine
             }
 
             fields = [.. found];
-            stateFields.Add(type, fields);
+            stateFields[type] = fields;
         }
 
         return fields;

@@ -103,9 +103,9 @@ public partial class Attacker
         return false;
     }
 
-    private static readonly List<LSRaycastHit2D> swept = [];
-    private static readonly List<LSCollider2D> onTheWay = [];
-    private static readonly List<FP> distances = [];
+    private static List<LSRaycastHit2D> swept => Battle.Current.scratch.swept;
+    private static List<LSCollider2D> onTheWay => Battle.Current.scratch.onTheWay;
+    private static List<FP> distances => Battle.Current.scratch.distances;
 
     /// <summary>Colliders by the distance of their centres; equal ones keep their order. The list is reused.</summary>
     private static List<LSCollider2D> NearestFirst(List<LSRaycastHit2D> hits, LSVector2 from)

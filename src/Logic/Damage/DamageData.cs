@@ -105,8 +105,8 @@ public class Damage
     public int buffTypeMask;
 
     /// <summary>Hits of a fight use their records again, long after effects and displays have read them.</summary>
-    private static readonly Damage[] ring = new Damage[4096];
-    private static int next;
+    private static Damage[] ring => Battle.Current.hits;
+    private static ref int next => ref Battle.Current.nextHit;
 
     public Damage() { }
 

@@ -8,9 +8,17 @@ public partial class GameConfig
     private static readonly List<CleanRoomDrop>[] roomCleanDrops = new List<CleanRoomDrop>[7];
 
     /// <summary>The current level's drops; nothing where the level has none.</summary>
-    public static AssetDrop CurrentAssetDrop { get; private set; }
+    public static AssetDrop CurrentAssetDrop
+    {
+        get => Battle.Current.assetDrop;
+        private set => Battle.Current.assetDrop = value;
+    }
 
-    public static RelicGeneration CurrentRelicGeneration { get; private set; }
+    public static RelicGeneration CurrentRelicGeneration
+    {
+        get => Battle.Current.relicGeneration;
+        private set => Battle.Current.relicGeneration = value;
+    }
 
     public static int MaxEnergyLevel { get; private set; }
 

@@ -9,7 +9,7 @@ public sealed partial class DebugOptions : IDeveloperSwitches
 
     private bool _godMode;
 
-    public static DebugOptions Instance { get; } = new();
+    public static DebugOptions Instance => Battle.Current.debugOptions;
 
     /// <summary>Players lose no hit points.</summary>
     public bool GodMode

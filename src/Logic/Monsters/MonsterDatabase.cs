@@ -3,8 +3,8 @@ namespace GameLogic;
 /// <summary>Queries of the handbook, and the strength of monsters that have none of their own for a floor.</summary>
 public sealed partial class MonsterDatabase
 {
-    private readonly MonsterGrowth hitPoints = MonsterGrowth.OfHitPoints();
-    private readonly MonsterGrowth damage = MonsterGrowth.OfDamage();
+    private static MonsterGrowth hitPoints => Battle.Current.monsterHitPoints;
+    private static MonsterGrowth damage => Battle.Current.monsterDamage;
 
     public void ClearAttrCalculate()
     {

@@ -4,7 +4,7 @@ namespace GameLogic;
 public partial class Player
 {
     /// <summary>Shared by all players of a battle.</summary>
-    public static Action<Player> onUseSkill;
+    public static ref Action<Player> onUseSkill => ref Battle.Current.onUseSkill;
 
     public Action<bool> onUpgradeChanged;
     public Action<Monster, AttackInfo> onKilledMonster;

@@ -38,7 +38,7 @@ public partial class Player
     }
 
     /// <summary>From a rescuer to the ghost it rescues.</summary>
-    public static readonly Dictionary<Player, Player> rescueInfo = [];
+    public static Dictionary<Player, Player> rescueInfo => Battle.Current.rescueInfo;
 
     public RebornSelectState rebornSelectState;
 

@@ -128,8 +128,8 @@ public partial class ExplodeEffect
 /// <summary>The live explosions of the battle, stepped right after the units.</summary>
 public static partial class ExplodeEffectManager
 {
-    private static readonly List<ExplodeEffect> explodes = [];
-    private static readonly Stack<ExplodeEffect> spent = new();
+    private static List<ExplodeEffect> explodes => Battle.Current.explosions;
+    private static Stack<ExplodeEffect> spent => Battle.Current.spentExplosions;
 
     /// <summary>Shows an explosion, and lets it hurt when its config says so.</summary>
     /// <returns>Null when it only shows.</returns>

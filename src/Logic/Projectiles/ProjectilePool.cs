@@ -7,7 +7,7 @@ namespace GameLogic;
 internal static class ProjectilePool
 {
     private static readonly FP rest = 3;
-    private static readonly Dictionary<ProjectileData, Queue<(Projectile projectile, FP restedAt)>> resting = [];
+    private static Dictionary<ProjectileData, Queue<(Projectile projectile, FP restedAt)>> resting => Battle.Current.restingProjectiles;
 
     /// <summary>A rested projectile of the kind, already flying again; null when there is none.</summary>
     public static Projectile Take(ProjectileData data, LSVector2 pos, Scene scene)

@@ -26,7 +26,7 @@ public class PrefabDataBattleController : PrefabData
 /// <summary>Holds the battle lines of a floor by name.</summary>
 public class BattleController : DungeonUnit
 {
-    public static BattleController Instance { get; set; }
+    public static ref BattleController Instance => ref Battle.Current.battleController;
 
     public new PrefabDataBattleController Data => base.Data as PrefabDataBattleController;
 
@@ -46,7 +46,7 @@ public class PrefabDataScaleBattleController : PrefabData
 /// <summary>Holds the levels at which the zones of a room fight, by the room's own battle level.</summary>
 public class ScaleBattleController : DungeonUnit
 {
-    public static ScaleBattleController Instance { get; set; }
+    public static ref ScaleBattleController Instance => ref Battle.Current.scaleBattleController;
 
     public new PrefabDataScaleBattleController Data => base.Data as PrefabDataScaleBattleController;
 

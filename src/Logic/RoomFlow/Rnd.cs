@@ -6,7 +6,7 @@ public static class Rnd
     /// <summary>Stands in for 0, which would differ from client to client if it meant the clock.</summary>
     private const int seedForZero = 161803398;
 
-    private static SubtractiveRandom random;
+    private static ref SubtractiveRandom random => ref Battle.Current.routeRandom;
 
     /// <summary>Answers the seed that is used.</summary>
     public static int SetSeed(int seed)

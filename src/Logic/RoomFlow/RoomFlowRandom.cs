@@ -6,7 +6,7 @@ public sealed class RoomFlowRandom
     private SubtractiveRandom RandomStream;
     private SubtractiveRandom RandomFixedStream;
 
-    public static RoomFlowRandom Instance { get; } = new();
+    public static RoomFlowRandom Instance => Battle.Current.layoutRandom;
 
     public void Init(int seed) => RandomStream = new SubtractiveRandom(seed);
 

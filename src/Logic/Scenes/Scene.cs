@@ -81,12 +81,12 @@ public partial class Scene : LSGameObject
 
     public PathfindingMap pathfindingMap;
 
-    public static event Action<Scene> onSceneCleaned;
-    public static event Action<Scene> onSceneActive;
-    public static event Action<Scene, Player> onSceneEnterPlayer;
-    public static event Action<Scene, Player> onSceneExitPlayer;
-    public static event Action<Scene> onBossKilled;
-    public static event Action<Monster> onMonsterDead;
+    public static ref Action<Scene> onSceneCleaned => ref Battle.Current.sceneHooks.onSceneCleaned;
+    public static ref Action<Scene> onSceneActive => ref Battle.Current.sceneHooks.onSceneActive;
+    public static ref Action<Scene, Player> onSceneEnterPlayer => ref Battle.Current.sceneHooks.onSceneEnterPlayer;
+    public static ref Action<Scene, Player> onSceneExitPlayer => ref Battle.Current.sceneHooks.onSceneExitPlayer;
+    public static ref Action<Scene> onBossKilled => ref Battle.Current.sceneHooks.onBossKilled;
+    public static ref Action<Monster> onMonsterDead => ref Battle.Current.sceneHooks.onMonsterDead;
 
     public Scene(string name, SceneData sceneData)
     {
@@ -130,4 +130,15 @@ public partial class Scene : LSGameObject
 
         return result;
     }
+}
+
+/// <summary>What is called when something happens in any room of the battle.</summary>
+internal sealed class SceneHooks
+{
+    public Action<Scene> onSceneCleaned;
+    public Action<Scene> onSceneActive;
+    public Action<Scene, Player> onSceneEnterPlayer;
+    public Action<Scene, Player> onSceneExitPlayer;
+    public Action<Scene> onBossKilled;
+    public Action<Monster> onMonsterDead;
 }

@@ -14,7 +14,7 @@ public partial class SceneManager
     /// <summary>Rooms made from one authored room share its data.</summary>
     private readonly Dictionary<string, SceneData> sceneDataMap = [];
 
-    public static SceneManager Instance { get; } = new();
+    public static SceneManager Instance => Battle.Current.scenes;
 
     public List<Scene> Scenes => scenes;
 

@@ -37,10 +37,10 @@ public class BattleData
 
     private uint currentPlayerIndex;
 
-    public static BattleData Instance { get; } = new();
+    public static BattleData Instance => Battle.Current.data;
 
     /// <summary>Number of player slots of the battle.</summary>
-    public static int playCount = 1;
+    public static ref int playCount => ref Battle.Current.playCount;
 
     public FrameReceiver frameReceiver;
     public BattleState battleState;

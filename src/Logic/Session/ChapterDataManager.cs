@@ -22,9 +22,7 @@ public class ChapterDataManager
     private const int TutorialEndChapter = 10002;
     private const int EndlessChapterBegin = 20000;
 
-    private static ChapterDataManager instance;
-
-    public static ChapterDataManager Instance => instance ??= new ChapterDataManager();
+    public static ChapterDataManager Instance => Battle.Current.chapters ??= new ChapterDataManager();
 
     private ChapterDataManager() => InitChapterEpisodeConfig();
 

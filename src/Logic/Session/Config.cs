@@ -24,5 +24,5 @@ public static class Config
     public static readonly FP StandThresholdLimit = 0.1f;
 
     /// <summary>Most logic frames run in one rendered frame; raised while a client catches up.</summary>
-    public static uint MaxRunFrameCount { get; set; } = OrginMaxRunFrameCount;
+    public static ref uint MaxRunFrameCount => ref Battle.Current.maxRunFrameCount;
 }

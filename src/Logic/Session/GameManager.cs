@@ -29,7 +29,7 @@ public partial class GameManager
         Tutorial = 6,
     }
 
-    public static GameManager Instance { get; } = new();
+    public static GameManager Instance => Battle.Current.game;
 
     public static int HitboxLayer { get; } = PhysicsLayers.NameToLayer("HitBox");
     public static int TriggerLayer { get; } = PhysicsLayers.NameToLayer("Trigger");

@@ -16,9 +16,7 @@ public interface IReplayFiles
 /// <summary>Starts battles: single, continued, online and replayed.</summary>
 public class LogicMain
 {
-    private static readonly BattleData battle = BattleData.Instance;
-
-    public static LogicMain Instance { get; } = new();
+    public static LogicMain Instance => Battle.Current.main;
 
     /// <summary>Build of the game, kept with every record.</summary>
     public static string gameVersion = "1";
@@ -26,6 +24,8 @@ public class LogicMain
     public IReplayFiles ReplayFiles { get; set; }
 
     private static GameManager Game => GameManager.Instance;
+
+    private static BattleData battle => BattleData.Instance;
 
     /// <summary>A fresh run on this device; each start record is one local player's.</summary>
     public void StartSingle(uint seed, params CStartBattleData[] players)

@@ -18,7 +18,7 @@ public partial class LogicSceneChangeManager
     private Action leaveFloor;
     private int leaveFloorFrameNum;
 
-    public static LogicSceneChangeManager Instance { get; } = new();
+    public static LogicSceneChangeManager Instance => Battle.Current.sceneChanges;
 
     /// <summary>Floor events for the view.</summary>
     public OVEvent EventSystem { get; } = new(true);

@@ -5,7 +5,7 @@ namespace GameLogic;
 /// <summary>Who leads the way: the host's player alone chooses and opens the next room, the others follow.</summary>
 public class LogicVoteManager
 {
-    public static LogicVoteManager Instance { get; } = new();
+    public static LogicVoteManager Instance => Battle.Current.votes;
 
     public VoteType VoteType { get; set; }
 

@@ -131,15 +131,25 @@ public interface ITextLookup
 /// <summary>What the simulation asks of its surroundings; a host sets what it has, the defaults serve headless runs and tests.</summary>
 public static class Services
 {
-    public static IBattleLink BattleLink { get; set; } = new LocalBattleLink();
+    public static ref IBattleLink BattleLink => ref Battle.Current.services.BattleLink;
 
-    public static IRunProfile Profile { get; set; } = new NoServices();
+    public static ref IRunProfile Profile => ref Battle.Current.services.Profile;
 
-    public static IRunStatistics Statistics { get; set; } = new NoServices();
+    public static ref IRunStatistics Statistics => ref Battle.Current.services.Statistics;
 
-    public static IDeveloperSwitches Developer { get; set; } = new NoServices();
+    public static ref IDeveloperSwitches Developer => ref Battle.Current.services.Developer;
 
-    public static ITextLookup Text { get; set; } = new NoServices();
+    public static ref ITextLookup Text => ref Battle.Current.services.Text;
+
+    /// <summary>Those of one battle.</summary>
+    internal sealed class Set
+    {
+        public IBattleLink BattleLink = new LocalBattleLink();
+        public IRunProfile Profile = new NoServices();
+        public IRunStatistics Statistics = new NoServices();
+        public IDeveloperSwitches Developer = new NoServices();
+        public ITextLookup Text = new NoServices();
+    }
 
     private sealed class NoServices : IRunProfile, IRunStatistics, IDeveloperSwitches, ITextLookup
     {

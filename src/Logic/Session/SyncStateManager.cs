@@ -23,7 +23,7 @@ public class SyncStateManager
     private int currCheckIndex;
     private bool reported;
 
-    public static SyncStateManager Instance { get; } = new();
+    public static SyncStateManager Instance => Battle.Current.syncStates;
 
     public void Reset()
     {

@@ -26,30 +26,50 @@ public static partial class TutorialManager
 
     private static readonly FP reliveAfter = 2;
 
-    private static readonly List<Scene> passedScene = [];
-    private static int currentStepIndex;
-    private static int markCount;
-    private static FP reliveWaitTime;
+    private static List<Scene> passedScene => Progress.passedScene;
+    private static ref int currentStepIndex => ref Progress.currentStepIndex;
+    private static ref int markCount => ref Progress.markCount;
+    private static ref FP reliveWaitTime => ref Progress.reliveWaitTime;
 
     // What has been done in this run.
-    public static bool bombDroped;
-    public static bool useWeaonSkillThisScene;
-    private static bool useBombInRoom4;
-    private static bool chunkTipShowed;
-    private static bool pickenergyshowed;
-    private static bool cardSellTipShowed;
+    public static ref bool bombDroped => ref Progress.bombDroped;
+    public static ref bool useWeaonSkillThisScene => ref Progress.useWeaonSkillThisScene;
+    private static ref bool useBombInRoom4 => ref Progress.useBombInRoom4;
+    private static ref bool chunkTipShowed => ref Progress.chunkTipShowed;
+    private static ref bool pickenergyshowed => ref Progress.pickenergyshowed;
+    private static ref bool cardSellTipShowed => ref Progress.cardSellTipShowed;
 
     /// <summary>What the player is to be shown; a new run has a new one.</summary>
-    public static OVEvent eventSystem { get; private set; } = new(true);
+    public static OVEvent eventSystem
+    {
+        get => Progress.eventSystem;
+        private set => Progress.eventSystem = value;
+    }
 
     /// <summary>The player may shoot.</summary>
-    public static bool canfire1 { get; private set; } = true;
+    public static bool canfire1
+    {
+        get => Progress.canfire1;
+        private set => Progress.canfire1 = value;
+    }
 
-    public static bool CanUseWeaponSkill { get; private set; }
+    public static bool CanUseWeaponSkill
+    {
+        get => Progress.CanUseWeaponSkill;
+        private set => Progress.CanUseWeaponSkill = value;
+    }
 
-    public static bool CanUsePlayerSkill { get; private set; }
+    public static bool CanUsePlayerSkill
+    {
+        get => Progress.CanUsePlayerSkill;
+        private set => Progress.CanUsePlayerSkill = value;
+    }
 
-    public static bool CanUsePortal { get; private set; }
+    public static bool CanUsePortal
+    {
+        get => Progress.CanUsePortal;
+        private set => Progress.CanUsePortal = value;
+    }
 
     public static int CurrentRoomIndex => passedScene.Count - 1;
 
@@ -62,6 +82,8 @@ public static partial class TutorialManager
     /// <summary>The player is being told something, and stands.</summary>
     public static bool IsTalking => CurrentRoomIndex >= 0 && CurrentRoomIndex < roomSteps.Length && currentStepIndex >= 0
         && currentStepIndex < roomSteps[CurrentRoomIndex].Length && roomSteps[CurrentRoomIndex][currentStepIndex].isDialog;
+
+    private static TutorialProgress Progress => Battle.Current.tutorial;
 
     private static Player LocalPlayer => GameManager.Instance.GetLocalPlayer();
 
@@ -124,4 +146,24 @@ public static partial class TutorialManager
             return new Player.ReliveLogicResult { wait = reliveWaitTime < reliveAfter, shouldRelive = reliveWaitTime >= reliveAfter };
         },
         static player => player.ChangeHPDirect(999, false, false, true));
+}
+
+/// <summary>How far the first run has come.</summary>
+internal sealed class TutorialProgress
+{
+    public readonly List<Scene> passedScene = [];
+    public int currentStepIndex;
+    public int markCount;
+    public FP reliveWaitTime;
+    public bool bombDroped;
+    public bool useWeaonSkillThisScene;
+    public bool useBombInRoom4;
+    public bool chunkTipShowed;
+    public bool pickenergyshowed;
+    public bool cardSellTipShowed;
+    public OVEvent eventSystem = new(true);
+    public bool canfire1 = true;
+    public bool CanUseWeaponSkill;
+    public bool CanUsePlayerSkill;
+    public bool CanUsePortal;
 }

@@ -44,9 +44,17 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
     private bool active;
 
     /// <summary>The floor's own; the last one made.</summary>
-    public static BossTrigger Current { get; private set; }
+    public static BossTrigger Current
+    {
+        get => Battle.Current.bossTrigger;
+        private set => Battle.Current.bossTrigger = value;
+    }
 
-    public static int CurrentLevelBossID { get; private set; }
+    public static int CurrentLevelBossID
+    {
+        get => Battle.Current.levelBossID;
+        private set => Battle.Current.levelBossID = value;
+    }
 
     public bool MarkSelectTip { get; set; }
 

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 public static partial class DungeonUnitManager
 {
-    private static readonly Dictionary<Type, Func<object>> creators = [];
+    private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Func<object>> creators = [];
 
     public static DungeonUnit CreateUnit(Type type, SceneUnitData placement, Scene scene, Action<DungeonUnit> onCreate)
     {
@@ -83,14 +83,5 @@ public static partial class DungeonUnitManager
 
     private static SceneUnitData Placement(LSVector2 pos, string hash) => new() { prefabHash = hash, transform = TransformData.At(pos) };
 
-    private static object New(Type type)
-    {
-        if (!creators.TryGetValue(type, out var creator))
-        {
-            creator = DataFactory.Constructor(type);
-            creators.Add(type, creator);
-        }
-
-        return creator?.Invoke();
-    }
+    private static object New(Type type) => creators.GetOrAdd(type, DataFactory.Constructor)?.Invoke();
 }

@@ -3,13 +3,13 @@ namespace GameLogic;
 /// <summary>Creates, steps and destroys every unit of a battle, in the order of their ids.</summary>
 public static partial class DungeonUnitManager
 {
-    private static readonly List<DungeonUnit> pendingAddUnits = [];
-    private static readonly List<DungeonUnit> pendingDestroyUnits = [];
-    private static readonly OptimizedSortedDictionary<int, DungeonUnit> dic = new();
-    private static int unitIndex;
+    private static List<DungeonUnit> pendingAddUnits => Battle.Current.units.pendingAdd;
+    private static List<DungeonUnit> pendingDestroyUnits => Battle.Current.units.pendingDestroy;
+    private static OptimizedSortedDictionary<int, DungeonUnit> dic => Battle.Current.units.byId;
+    private static ref int unitIndex => ref Battle.Current.units.lastId;
 
     /// <summary>How many of the waiting units have had their PostCreate.</summary>
-    private static int postCreated;
+    private static ref int postCreated => ref Battle.Current.units.postCreated;
 
     /// <summary>Started units, in the order they were started.</summary>
     public static OptimizedSortedDictionary<int, DungeonUnit> Units => dic;
@@ -154,4 +154,14 @@ public static partial class DungeonUnitManager
 
         pendingDestroyUnits.Clear();
     }
+}
+
+/// <summary>The units of one battle.</summary>
+internal sealed class DungeonUnits
+{
+    public readonly List<DungeonUnit> pendingAdd = [];
+    public readonly List<DungeonUnit> pendingDestroy = [];
+    public readonly OptimizedSortedDictionary<int, DungeonUnit> byId = new();
+    public int lastId;
+    public int postCreated;
 }

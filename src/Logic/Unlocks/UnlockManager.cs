@@ -5,7 +5,7 @@ public partial class UnlockManager
 {
     private readonly Action<Happening>[] slots = new Action<Happening>[Enum.GetValues<UnlockSlot>().Length];
 
-    public static UnlockManager Instance { get; } = new();
+    public static UnlockManager Instance => Battle.Current.unlocks;
 
     /// <summary>One for each unlock that has a condition, in the order of the database.</summary>
     public List<UnlockEvent> unlockEventList { get; private set; } = [];

@@ -10,7 +10,7 @@ public partial class ChipSelectManager
     /// <summary>The run's rows; the first is for energy level 1.</summary>
     private List<ChipSelectCollection> chipSelectCollection = [];
 
-    public static ChipSelectManager Instance { get; } = new();
+    public static ChipSelectManager Instance => Battle.Current.chipSelects;
 
     public int MaxEnergyLevel => chipSelectCollection.Count;
 

@@ -1,3 +1,4 @@
+using System;
 using System.Runtime.CompilerServices;
 
 namespace Lockstead;
@@ -17,9 +18,17 @@ public class LSRandom
     private readonly uint[] mt = new uint[N];
     private int mti = N + 1;
 
-    public static LSRandom instance = New(1);
+    private static readonly Holder common = new();
+
+    [ThreadStatic] private static Holder own;
+
+    /// <summary>The source of the battle that this thread runs.</summary>
+    public static ref LSRandom instance => ref (own ?? common).random;
 
     public static FP value => instance.NextFP();
+
+    /// <summary>From now on this thread draws from here; from what all threads share when it is nothing.</summary>
+    public static void Use(Holder holder) => own = holder;
 
     public static LSRandom New(uint seed)
     {
@@ -113,6 +122,12 @@ public class LSRandom
         output ^= (output << 7) & 0x9D2C5680;
         output ^= (output << 15) & 0xEFC60000;
         return output ^ (output >> 18);
+    }
+
+    /// <summary>Where a battle keeps its source, which it changes with every seed.</summary>
+    public sealed class Holder
+    {
+        internal LSRandom random = New(1);
     }
 
     private void init_genrand(uint seed)

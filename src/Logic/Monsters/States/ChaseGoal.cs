@@ -4,7 +4,7 @@ namespace GameLogic;
 internal sealed class ChaseGoal(MonsterState state)
 {
     /// <summary>Used again for every goal.</summary>
-    private static readonly List<LSVector2> cells = [];
+    private static List<LSVector2> cells => Battle.Current.scratch.chaseCells;
 
     private LSVector2 targetOffset;
 

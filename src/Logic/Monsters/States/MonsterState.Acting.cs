@@ -4,7 +4,7 @@ namespace GameLogic;
 public partial class MonsterState
 {
     /// <summary>Takes the cells that a state chooses from; the next question empties it.</summary>
-    private protected static readonly List<LSVector2> Cells = [];
+    private protected static List<LSVector2> Cells => Battle.Current.scratch.cells;
 
     /// <summary>Without a target it is where the monster has its back.</summary>
     protected LSVector2 AwayFromTarget =>

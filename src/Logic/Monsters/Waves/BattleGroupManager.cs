@@ -5,7 +5,7 @@ public class BattleGroupManager
 {
     private readonly Dictionary<int, List<BattleGroupData>> battleGroupDatasDict = [];
 
-    public static BattleGroupManager Instance { get; } = new();
+    public static BattleGroupManager Instance => Battle.Current.battleGroups;
 
     /// <summary>The groups that are left for a level, floor and room size; whoever uses one takes it out.</summary>
     public List<BattleGroupData> GetBattleGroupDatas(BattleGroupFilter filter)

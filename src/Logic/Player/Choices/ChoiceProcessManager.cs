@@ -10,7 +10,7 @@ public class ChoiceProcessManager
 
     private readonly Dictionary<Player, PlayerChoiceProcess> playerChoiceProcessDict = [];
 
-    public static ChoiceProcessManager Instance { get; } = new();
+    public static ChoiceProcessManager Instance => Battle.Current.choices;
 
     /// <summary>Seconds for one choice.</summary>
     public static float countTimeTotal => GameManager.Instance.IsSinglePlayer ? float.MaxValue : sharedTime;

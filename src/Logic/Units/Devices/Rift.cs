@@ -28,7 +28,7 @@ public class Rift : InteractableDungeonUnit
     private RiftState currentState = RiftState.Inactive;
 
     /// <summary>Made since the last battle began.</summary>
-    public static int riftCountOnFloor;
+    public static ref int riftCountOnFloor => ref Battle.Current.riftCountOnFloor;
 
     public new PrefabDataRift Data => base.Data as PrefabDataRift;
 

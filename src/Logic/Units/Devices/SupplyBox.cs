@@ -57,7 +57,7 @@ public class SupplyBox : InteractableDungeonUnit
     private Request wantShowOrHide = Request.None;
 
     /// <summary>The box of magazines, which the first weapon brings into the hall; -1 for none.</summary>
-    public static int magazineID { get; set; } = -1;
+    public static ref int magazineID => ref Battle.Current.magazineID;
 
     public new PrefabDataSupply Data => base.Data as PrefabDataSupply;
 

@@ -6,7 +6,7 @@ public partial class UpgradeCardManager
     /// <summary>Roots of the chips that are out of a player's pool, in the order they left it.</summary>
     private readonly Dictionary<Player, List<int>> playerUsedUpgradeItems = [];
 
-    public static UpgradeCardManager Instance { get; } = new();
+    public static UpgradeCardManager Instance => Battle.Current.upgradeCards;
 
     private static UpgradeCardDatabase Database => UpgradeCardDatabase.Instance;
 

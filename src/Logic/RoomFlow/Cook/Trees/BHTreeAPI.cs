@@ -8,7 +8,7 @@ public class BHTreeAPI : IFloorVariables
     private ProcedureData data;
     private GenBranchSchemeProcedure genBranchSchemeProcedure;
 
-    public static BHTreeAPI Instance { get; } = new();
+    public static BHTreeAPI Instance => Battle.Current.treeAPI;
 
     public void Attach(ProcedureData data, GenBranchSchemeProcedure genBranchSchemeProcedure) =>
         (this.data, this.genBranchSchemeProcedure) = (data, genBranchSchemeProcedure);

@@ -27,8 +27,6 @@ public partial class RoomFlowBHTree : IFloorVariables
     public static readonly SceneType[] sceneTypes = [SceneType.Boss, SceneType.Rift, SceneType.Extension, SceneType.Function, SceneType.Challenge];
     public static readonly RewardType[] rewardTypes = [RewardType.Coin, RewardType.Energy, RewardType.Health, RewardType.Item, RewardType.Token];
 
-    private static RoomFlowBHTree singleton;
-
     public readonly SceneFlowData data;
     public readonly SceneClassifyData sceneClassifyData;
 
@@ -86,7 +84,7 @@ public partial class RoomFlowBHTree : IFloorVariables
     public event Action<RoomFlowBHState> OnStateChange;
 
     /// <summary>Made once the databases are loaded.</summary>
-    public static RoomFlowBHTree Instance => singleton ??= new RoomFlowBHTree();
+    public static RoomFlowBHTree Instance => Battle.Current.roomFlowTree ??= new RoomFlowBHTree();
 
     public RoomFlowBHState State { get; private set; }
 
