@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace GameLogic;
 
 /// <summary>The actions of one skeleton; their records are loaded with its sample.</summary>
@@ -32,13 +34,13 @@ public class ActionDatabase
 {
     public const string resPath = "all_actions";
 
-    private readonly HashSet<int> sampleLoaded = [];
-    private readonly Dictionary<string, int> actionsFromSkeletonID = [];
+    private readonly ConcurrentDictionary<int, bool> sampleLoaded = [];
+    private readonly ConcurrentDictionary<string, int> actionsFromSkeletonID = [];
     private SkeletonActionData[] skeletonDatas = [];
 
     public static ActionDatabase Instance { get; private set; }
 
-    public Dictionary<string, ActionData> AllActions { get; } = [];
+    public ConcurrentDictionary<string, ActionData> AllActions { get; } = [];
 
     public static void Init(ActionDataCollection collection)
     {
@@ -69,9 +71,16 @@ public class ActionDatabase
             return null;
         }
 
-        if (sampleLoaded.Add(skeleton))
+        if (!sampleLoaded.ContainsKey(skeleton))
         {
-            LoadActions(skeleton, ContentSerializer.ReadResource<ActionDataSample>($"{Database.ResourceRoot}{resPath}/{skeleton}")?.actions);
+            lock (sampleLoaded)
+            {
+                if (!sampleLoaded.ContainsKey(skeleton))
+                {
+                    LoadActions(skeleton, ContentSerializer.ReadResource<ActionDataSample>($"{Database.ResourceRoot}{resPath}/{skeleton}")?.actions);
+                    sampleLoaded[skeleton] = true;
+                }
+            }
         }
 
         return AllActions[name];

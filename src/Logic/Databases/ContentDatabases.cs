@@ -34,9 +34,14 @@ public static class ContentDatabases
         GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
     }
 
-    /// <summary>Drops the records that battles load on first use.</summary>
+    /// <summary>Drops the records that battles load on first use; not while other battles may be using them.</summary>
     public static void ClearSamples()
     {
+        if (!Battle.IsOnlyOne)
+        {
+            return;
+        }
+
         EffectDatabase.Instance?.ClearSample();
         FSMDatabase.Instance?.ClearSample();
         ProjectileDatabase.Instance?.ClearSample();

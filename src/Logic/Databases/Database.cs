@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace GameLogic;
 
 /// <summary>A record that a content database keeps under an id.</summary>
@@ -16,10 +18,13 @@ public abstract class Database
     public abstract void ClearSample();
 }
 
-/// <summary>Content records of one kind by id. Bulky kinds keep only the ids and load each record on its first use.</summary>
+/// <summary>
+/// Content records of one kind by id. Bulky kinds keep only the ids and load each record on its first use. Battles on
+/// several threads may share them.
+/// </summary>
 public abstract class Database<T> : Database where T : class, IDatabaseItem
 {
-    private readonly HashSet<int> sampleLoaded = [];
+    private readonly ConcurrentDictionary<int, bool> sampleLoaded = [];
 
     public OptimizedSortedDictionary<int, T> objects = new();
 
@@ -49,8 +54,21 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
 
         if (!IsSampleLoad(id))
         {
-            item = LoadSample(id);
-            CopySampleData(id, item);
+            lock (sampleLoaded)
+            {
+                if (IsSampleLoad(id))
+                {
+                    item = objects[id];
+                }
+                else
+                {
+                    item = LoadSample(id);
+                    CopySampleData(id, item);
+
+                    // A missing one too, so that it is reported once and not at every look-up.
+                    sampleLoaded[id] = true;
+                }
+            }
         }
 
         if (item != null)
@@ -65,7 +83,7 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
 
     public int Count() => objects.Count;
 
-    public bool IsSampleLoad(int id) => LoadSampleAtInit || sampleLoaded.Contains(id);
+    public bool IsSampleLoad(int id) => LoadSampleAtInit || sampleLoaded.ContainsKey(id);
 
     public T LoadSample(int id)
     {
@@ -74,8 +92,6 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
             return objects[id];
         }
 
-        // Marked first, so that a missing sample is reported once and not at every look-up.
-        sampleLoaded.Add(id);
         var path = $"{ResourceRoot}{FileName}/{id}";
         var bytes = Resources.ReadBytes(path);
         if (bytes == null)

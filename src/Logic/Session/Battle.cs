@@ -11,6 +11,8 @@ public sealed class Battle
     /// <summary>The program's own: that of every thread that was given no other.</summary>
     private static readonly Battle first = new();
 
+    private static bool hasOthers;
+
     [ThreadStatic] private static Battle current;
 
     internal readonly GameManager game = new();
@@ -66,6 +68,11 @@ public sealed class Battle
 
     private readonly LSRandom.Holder random = new();
     private readonly OVEvent viewLayerEvent = new(true);
+
+    public Battle() => hasOthers = first != null;
+
+    /// <summary>The program has made no second battle so far.</summary>
+    public static bool IsOnlyOne => !hasOthers;
 
     /// <summary>The battle that this thread runs; nothing given, the program's own.</summary>
     public static Battle Current
