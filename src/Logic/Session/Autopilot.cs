@@ -35,6 +35,17 @@ public sealed partial class Autopilot(int weapon = 0)
             return;
         }
 
+        // One life is all he has.
+        if (Hero.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        {
+            if (game.GetFrameNum() % FramesPerChoice == 0)
+            {
+                Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.GiveUp });
+            }
+
+            return;
+        }
+
         // A fast hero would run to and fro before a narrow door.
         if (game.GetFrameNum() % FramesPerThought != 0 && FindEnemy() != null)
         {
