@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using Brindlex;
 
@@ -8,6 +9,7 @@ internal sealed record Options
 {
     public const string Usage =
         "(--chapter N | --scenario busy-room) --seed N --frames N [--floor N] [--hero N] [--talents LEVEL] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
+        + "--seeds FIRST..LAST [--jobs N] [--chapter N] [--autopilot mortal|safe] [--hero N] [--talents LEVEL] [--weapon N]    plays all these runs to their ends, on N cores\n"
         + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] [--data FOLDER] with the above plays in an online battle\n"
         + "--rejoin FOLDER with the above goes on with an online battle that another run with this --data was in\n"
         + "layouts RandomScene_4_2 SEEDS [fullest]    lays a floor out that often and prints a table of it\n"
@@ -15,6 +17,13 @@ internal sealed record Options
 
     public int Chapter { get; private set; } = 1;
     public uint Seed { get; private set; } = 1;
+
+    /// <summary>Many runs instead of one.</summary>
+    public (uint First, int Count) Seeds { get; private set; }
+
+    /// <summary>Runs that are played at the same time.</summary>
+    public int Jobs { get; private set; } = Environment.ProcessorCount;
+
     public uint Frames { get; private set; } = 3000;
 
     /// <summary>The run ends when this floor begins, if it comes so far.</summary>
@@ -67,6 +76,8 @@ internal sealed record Options
             {
                 case "--chapter" when isNumber: options.Chapter = (int)number; break;
                 case "--seed" when isNumber: options.Seed = number; break;
+                case "--seeds" when TryParseRange(value, out var seeds): options.Seeds = seeds; break;
+                case "--jobs" when isNumber && number > 0: options.Jobs = (int)number; break;
                 case "--frames" when isNumber: options.Frames = number; break;
                 case "--floor" when isNumber: options.Floor = (int)number; break;
                 case "--hero" when isNumber: options.Hero = (int)number; break;
@@ -88,5 +99,19 @@ internal sealed record Options
         }
 
         return args.Length % 2 == 0 ? options : null;
+    }
+
+    /// <summary>"3..12", or a single number.</summary>
+    private static bool TryParseRange(string text, out (uint First, int Count) range)
+    {
+        var ends = text.Split("..");
+        range = default;
+        if (ends.Length > 2 || !uint.TryParse(ends[0], out var first) || !uint.TryParse(ends[^1], out var last) || last < first)
+        {
+            return false;
+        }
+
+        range = (first, (int)(last - first + 1));
+        return true;
     }
 }

@@ -25,6 +25,11 @@ if (options == null)
     return 2;
 }
 
+if (options.Seeds.Count > 0)
+{
+    return new SeedRuns(options).Play() ? 0 : 1;
+}
+
 ContentDatabases.LoadContent();
 var input = options.Input == null ? new ScriptedInput() : ScriptedInput.Load(options.Input);
 if (options.Input != null && input.IsEmpty)
@@ -46,14 +51,7 @@ if (options.Replay != null)
 else
 {
     main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
-    var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
-    UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-    var own = new CStartBattleData
-    {
-        selectedHero = options.Hero,
-        talentLevel = PrefabDataPlayer.GetTalentsAtLevel(options.Hero, options.Talents),
-        commonUpgradeData = start.ToString(),
-    };
+    var own = Host.BringHero(options);
     if (options.Data != null)
     {
         SaveManager.Open(options.Data);
@@ -82,15 +80,7 @@ var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon)
 var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
 for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
 {
-    // No view loads anything here, so every floor counts as loaded at once.
-    for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
-    {
-        if (!game.allPrePlayerData[slot].IsGameLoadDone && (online == null || slot == BattleData.Instance.CurrentPlayerIndex))
-        {
-            game.allPrePlayerData[slot].SendLoadDone(slot);
-        }
-    }
-
+    Host.FinishLoading(slot => online == null || slot == BattleData.Instance.CurrentPlayerIndex);
     if (online == null || online.Step())
     {
         input.Send(game.GetFrameNum());
@@ -108,7 +98,7 @@ for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floo
         bytes += GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    DrainEvents();
+    Host.DrainEvents();
 }
 
 Console.WriteLine(JsonSerializer.Serialize(new
@@ -130,15 +120,3 @@ Brindlex.OnlineBattle.Instance.DeInitNet();
 return Log.ErrorCount == 0 ? 0 : 1;
 
 bool HasCome(int floor) => LogicSceneChangeManager.Instance.Episode >= floor && !game.IsGoingNextFloor;
-
-// What a view would read.
-static void DrainEvents()
-{
-    LogicSceneChangeManager.Instance.UpdateEventSystem();
-    OVEvent.ViewLayerEvent.Update();
-    var units = DungeonUnitManager.Units;
-    for (var i = 0; i < units.Count; i++)
-    {
-        units.GetValue(i).ReadEvent();
-    }
-}

@@ -1,0 +1,48 @@
+using System;
+using Common;
+using GameLogic;
+using pto;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>Does for a battle what a program with pictures would: brings the hero, says that floors are loaded, reads the events.</summary>
+internal static class Host
+{
+    public static CStartBattleData BringHero(Options options)
+    {
+        var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
+        return new CStartBattleData
+        {
+            selectedHero = options.Hero,
+            talentLevel = PrefabDataPlayer.GetTalentsAtLevel(options.Hero, options.Talents),
+            commonUpgradeData = start.ToString(),
+        };
+    }
+
+    /// <summary>No view loads anything here, so every floor counts as loaded at once.</summary>
+    /// <param name="isOwn">Which of the players play on this device.</param>
+    public static void FinishLoading(Predicate<int> isOwn)
+    {
+        var players = GameManager.Instance.allPrePlayerData;
+        for (var slot = 0; slot < players.Length; slot++)
+        {
+            if (!players[slot].IsGameLoadDone && isOwn(slot))
+            {
+                players[slot].SendLoadDone(slot);
+            }
+        }
+    }
+
+    /// <summary>What a view would read.</summary>
+    public static void DrainEvents()
+    {
+        LogicSceneChangeManager.Instance.UpdateEventSystem();
+        OVEvent.ViewLayerEvent.Update();
+        var units = DungeonUnitManager.Units;
+        for (var i = 0; i < units.Count; i++)
+        {
+            units.GetValue(i).ReadEvent();
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using System.Threading;
+using Common;
+using CustomEvents;
+using GameLogic;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>Plays a run for each of many seeds, as many at once as there are cores, and tells how each ended.</summary>
+internal sealed class SeedRuns(Options options)
+{
+    /// <summary>Frames in one room after which a run will not go on: five minutes.</summary>
+    private const uint patience = 5 * minute;
+
+    private const uint minute = 60 * Config.FrameRate;
+
+    /// <summary>What went wrong in the run of this thread.</summary>
+    [ThreadStatic] private static List<string> errors;
+
+    private readonly Result[] results = new Result[options.Seeds.Count];
+    private int begun;
+    private int told;
+
+    private enum Ending
+    {
+        Won,
+        Lost,
+        Stuck,
+        Broken,
+    }
+
+    /// <summary>True when nothing was stuck and no error was logged.</summary>
+    public bool Play()
+    {
+        ContentDatabases.LoadContent();
+        Log.MessageReceived += static (message, _, type) =>
+        {
+            if (type is LogType.Error or LogType.Assert or LogType.Exception)
+            {
+                errors?.Add(message);
+            }
+        };
+        var clock = Stopwatch.StartNew();
+        var threads = Enumerable.Range(0, Math.Min(options.Jobs, results.Length)).Select(_ => new Thread(PlayNext)).ToList();
+        threads.ForEach(static thread => thread.Start());
+        threads.ForEach(static thread => thread.Join());
+
+        var frames = results.Sum(static result => result.Frames);
+        Console.WriteLine(
+            $"{results.Length} runs of chapter {options.Chapter}: {Count(Ending.Won)} won, {Count(Ending.Lost)} lost, {Count(Ending.Stuck)} stuck, "
+            + $"{results.Count(static result => result.Errors.Count > 0)} with errors; {(double)frames / minute / results.Length:0.0} minutes each, "
+            + $"played in {clock.Elapsed.TotalSeconds:0} s");
+        return Array.TrueForAll(results, static result => result.Errors.Count == 0 && result.Ending != Ending.Stuck);
+    }
+
+    private int Count(Ending ending) => results.Count(result => result.Ending == ending);
+
+    private void PlayNext()
+    {
+        for (int index; (index = Interlocked.Increment(ref begun) - 1) < results.Length;)
+        {
+            var result = PlayRun(options.Seeds.First + (uint)index);
+            lock (results)
+            {
+                results[index] = result;
+                for (; told < results.Length && results[told] != null; told++)
+                {
+                    Console.WriteLine(results[told]);
+                }
+            }
+        }
+    }
+
+    private Result PlayRun(uint seed)
+    {
+        errors = [];
+        Battle.Current = new Battle();
+        var ending = Ending.Broken;
+        try
+        {
+            ending = PlayToEnd(seed);
+        }
+        catch (Exception e)
+        {
+            errors.Add($"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}");
+        }
+
+        var result = new Result(seed, ending, GameManager.Instance.GetFrameNum(), LogicSceneChangeManager.Instance.Episode, GameManager.Instance.GetLocalPlayer()?.Scene?.nameKey, BattleHash.Compute(), errors);
+        LogicMain.Instance.DeInitBattleCommandSystem();
+        Battle.Current = null;
+        return result;
+    }
+
+    private Ending PlayToEnd(uint seed)
+    {
+        var game = GameManager.Instance;
+        game.gameMode = GameManager.GameMode.SinglePlayer;
+        Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot != "mortal");
+        LogicMain.Instance.StartSingle(seed, Host.BringHero(options));
+        GameOverType? over = null;
+        OVEvent.ViewLayerEvent.Connect<GameOver>(end => over = end.type);
+        var autopilot = new Autopilot(options.Weapon);
+        Scene room = null;
+        for (uint calls = 0, entered = 0; over == null; calls++)
+        {
+            Host.FinishLoading(static _ => true);
+            autopilot.Update();
+            LogicMain.Instance.Update(Config.FrameIntervalSingle);
+            Host.DrainEvents();
+            if (game.GetLocalPlayer()?.Scene is { } here && here != room)
+            {
+                (room, entered) = (here, calls);
+            }
+            else if (calls - entered > patience)
+            {
+                return Ending.Stuck;
+            }
+        }
+
+        return over == GameOverType.MissionComplete ? Ending.Won : Ending.Lost;
+    }
+
+    private sealed record Result(uint Seed, Ending Ending, uint Frames, int Floor, string Room, ulong Hash, List<string> Errors)
+    {
+        public override string ToString() =>
+            $"seed {Seed}: {Ending.ToString().ToLowerInvariant()} on floor {Floor} after {(double)Frames / minute:0.0} minutes, hash {Hash:x16}"
+            + (Ending == Ending.Won ? "" : $", in {Room} at frame {Frames}")
+            + (Errors.Count == 0 ? "" : $", {Errors.Count} errors, first: {Errors[0]}");
+    }
+}
