@@ -92,6 +92,7 @@ public sealed partial class GameManager
         OVEvent.ViewLayerEvent.Connect<SaveGame>(OnSaveGame);
         ConnectEffects();
         ConnectOnline();
+        ConnectFinds();
     }
 
     public void DeInit()
@@ -108,6 +109,7 @@ public sealed partial class GameManager
         OVEvent.ViewLayerEvent.DisConnect<SaveGame>(OnSaveGame);
         DisConnectEffects();
         DisConnectOnline();
+        DisConnectFinds();
     }
 
     /// <summary>The window was put away or came back.</summary>

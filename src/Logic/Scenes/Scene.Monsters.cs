@@ -151,6 +151,7 @@ public partial class Scene
             var chest = KeepResetable(GameConfig.CurrentRelicGeneration?.RiftChestPrefabPath, rift.Position);
             if (chest != null)
             {
+                ((Chest)chest).RiftFixedReward = System.Array.ConvertAll(GameManager.Instance.allPlayerUnlockData, static account => account?.fixedReward);
                 OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = chest.Position, type = GoTipType.Chest });
             }
 

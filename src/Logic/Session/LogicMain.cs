@@ -105,6 +105,9 @@ public class LogicMain
         }
 
         battle.isReplay = true;
+
+        // Things fixed for the run are offered in it by this number.
+        Services.BattleLink.BattleID = head.BattleMode == BattleMode.E_OFFLINE ? head.StartData[0]?.fixedReward?.battleID ?? 0 : 0;
         battle.SetPlayerCount(Game, head.StartData.Length);
         SetupStartGameInfo(head.Seed, head.BattleMode, head.GameMode);
         SetStartData(head.StartData);
