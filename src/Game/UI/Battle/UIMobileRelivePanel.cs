@@ -50,7 +50,8 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     public void OnClickADRelive()
     {
         StopReliveCountDown();
-        PlatformManager.Instance.PlayAd(
+        GameManager.Instance.ShowRewardAD(
+            RewardAdType.Relive,
             () => Decide(CRelivePanelOperate.Relive),
             () =>
             {

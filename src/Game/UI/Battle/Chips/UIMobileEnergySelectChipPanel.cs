@@ -1,8 +1,10 @@
 using System;
+using System.Linq;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
+using purchase;
 
 namespace Brindlex.UI;
 
@@ -17,6 +19,11 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     /// <summary>The card in the middle of a single row stands out.</summary>
     private const float MiddleCard = 1.07f;
 
+    /// <summary>Three buttons fill the row below; a fourth makes all of them smaller.</summary>
+    private const int RowOfButtons = 3;
+
+    private const float SmallButtons = 0.78f;
+
     public UIMobileEnergySelectChipSlot[] relicUpgradeSlots;
     public UITimerCounter timerCounter;
     public Label countText;
@@ -25,6 +32,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public GameObject gearIncreaseObj;
     public GameObject adRefreshObj;
     public GameObject adIncreaseObj;
+    public StackGroup buttons;
 
     /// <summary>What lies below the cards, where there is room for it.</summary>
     public GameObject belowCards;
@@ -52,10 +60,11 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         player = p;
         var offer = p.EnergySelectChips.cards;
         var canIncrease = !p.IsFirstRoomEnergySelect && !p.IncreaseChipUsed;
-        adIncreaseObj.SetActive(canIncrease && !GameLogic.GameManager.Instance.IsOnlineMultiPlayer && (!window.isVisible || isChapter1FreeAddChip));
-        gearIncreaseObj.SetActive(canIncrease && !adIncreaseObj.ActiveSelf && ChipRefreshGear > 0);
+        adIncreaseObj.SetActive(canIncrease && !GameLogic.GameManager.Instance.IsOnlineMultiPlayer);
+        gearIncreaseObj.SetActive(canIncrease && ChipRefreshGear > 0);
         adRefreshObj.SetActive(!p.AdRefreshChipSelectUsed);
         gearRefreshObj.SetActive(p.AdRefreshChipSelectUsed && ChipRefreshGear > 0);
+        ShowPrices();
         for (var i = 0; i < relicUpgradeSlots.Length; i++)
         {
             var slot = relicUpgradeSlots[i];
@@ -93,11 +102,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             return;
         }
 
-        // Without adverts there is no other way to pay for it.
         isChapter1FreeAddChip = GameManager.Instance.Chapter1FreeAddChipCount < BrindlexConfig.Instance.freeAddChipForChipSelectInChapter1
             && LogicSceneChangeManager.Instance.Chapter == 1;
-        adIncreaseObj.SetActive(isChapter1FreeAddChip);
         GameManager.Instance.Chapter1FreeAddChipCount += isChapter1FreeAddChip ? 1 : 0;
+        ShowPrices();
     }
 
     public void CloseRelicUpgradePanel() => InGameUIManager.instance.ShowEnergySelectChipPanel(false, player, 0);
@@ -146,18 +154,55 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private void OnGearIncreaseBtnClick() => UseGear(CEnergySelectPanelOperate.GearIncrease);
 
-    /// <summary>Where adverts can be shown one comes first; here there are none.</summary>
-    private void OnADRefreshBtnClick() => SendCommand(CEnergySelectPanelOperate.AdRefresh);
+    private void OnADRefreshBtnClick() =>
+        GameManager.Instance.ShowRewardAD(RewardAdType.ResetUpgradeCard, () => SendCommand(CEnergySelectPanelOperate.AdRefresh));
 
-    private void OnADIncreaseBtnClick() => SendCommand(CEnergySelectPanelOperate.AdIncrease);
+    private void OnADIncreaseBtnClick()
+    {
+        if (isChapter1FreeAddChip)
+        {
+            SendCommand(CEnergySelectPanelOperate.AdIncrease);
+        }
+        else
+        {
+            GameManager.Instance.ShowRewardAD(RewardAdType.IncreaseUpgradeCard, () => SendCommand(CEnergySelectPanelOperate.AdIncrease));
+        }
+    }
 
+    /// <summary>The server takes the gear; only then the battle hears of it.</summary>
     private void UseGear(CEnergySelectPanelOperate operate)
     {
-        if (ChipRefreshGear > 0)
+        if (!ServiceNetworkManager.Instance.HasAccount)
         {
-            Services.Profile.AddCurrency(GameConfig.Item_Chip_Refresh_Gear, -1);
-            SendCommand(operate);
+            if (ChipRefreshGear > 0)
+            {
+                Services.Profile.AddCurrency(GameConfig.Item_Chip_Refresh_Gear, -1);
+                SendCommand(operate);
+            }
+
+            return;
         }
+
+        ServiceNetworkManager.Instance.Service.UseChipRefreshGearAsync(new PlayerRequestUseChipRefreshGear(), (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                PlayerSaveData.Current.SaveAllItemValue(reply.items);
+                SendCommand(operate);
+            }
+        });
+    }
+
+    /// <summary>An advert, unless the first chapter gives it or the player has no more of them.</summary>
+    private void ShowPrices()
+    {
+        Tell(adRefreshObj, PlayerSaveData.Current.VIPRemoveAD);
+        Tell(adIncreaseObj, isChapter1FreeAddChip || PlayerSaveData.Current.VIPRemoveAD);
+        var shown = ((GameObject[])[adIncreaseObj, gearIncreaseObj, adRefreshObj, gearRefreshObj]).Count(static button => button.ActiveSelf);
+        buttons.Transform.LocalScale = new System.Numerics.Vector2(shown < RowOfButtons ? 1 : SmallButtons);
+
+        static void Tell(GameObject button, bool isFree) =>
+            button.Transform.FindDeep("note").GameObject.GetComponent<Label>().Text = Texts.Get(isFree ? "Chip_Free" : "Chip_For_A_Clip");
     }
 
     private void SendCommand(CEnergySelectPanelOperate operate) => Services.BattleLink.Send(

@@ -79,7 +79,8 @@ public sealed partial class UIMobileGameOver
             return;
         }
 
-        PlatformManager.Instance.PlayAd(DoubleBounsSuccess, static () => UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_DoubleRes_Get_Failed")));
+        GameManager.Instance.ShowRewardAD(
+            RewardAdType.GameOverDoubleBouns, DoubleBounsSuccess, static () => UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_DoubleRes_Get_Failed")));
     }
 
     /// <summary>Shows the higher amount at once and asks the server for it.</summary>
