@@ -35,6 +35,8 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(UIMobileChipDetailPanel)] = 99,
         [typeof(UIMobileWeaponDetailPanel)] = 99,
         [typeof(PortraitUIMobileCommonItemPanel)] = 99,
+        [typeof(PortraitUIMobileModDetailPanel)] = 99,
+        [typeof(PortraitUIMobileArtifactDetailPanel)] = 99,
     };
 
     private static bool knowsItems;
@@ -110,6 +112,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         }
 
         Place(window);
+        window.window.ShowChildren();
         doWorkBeforeShow?.Invoke(window);
         window.window.Show();
         doWorkAfterShow?.Invoke(window);

@@ -54,6 +54,7 @@ public partial class UIWindow : Component
     private AnimationController animator;
     private UIWindow _parentWindow;
     private Action shownWithParent;
+    private bool childrenShown;
 
     /// <summary>What a window's own back button does; the window manager answers it.</summary>
     public static Action BackPressed { get; set; }
@@ -141,6 +142,16 @@ public partial class UIWindow : Component
         }
     }
 
+    /// <summary>Before a window is filled: what the filling hides then stays hidden.</summary>
+    public void ShowChildren()
+    {
+        if (!isVisible && !childrenShown)
+        {
+            childrenShown = true;
+            SetChildrenActive(true);
+        }
+    }
+
     public void Show() => DoShow(true);
 
     public void Show(float waitTime)
@@ -188,8 +199,8 @@ public partial class UIWindow : Component
             return;
         }
 
-        isVisible = true;
-        SetChildrenActive(true);
+        ShowChildren();
+        (isVisible, childrenShown) = (true, false);
         if (resetCurrentPage)
         {
             currentPage = defaultPage;

@@ -22,6 +22,7 @@ public sealed partial class PortailtHallUIManager
 
         CheckOutPrefab<T>(name, window =>
         {
+            window.window.ShowChildren();
             before?.Invoke(window);
             InternalShow(window);
             after?.Invoke(window);
@@ -41,6 +42,7 @@ public sealed partial class PortailtHallUIManager
         }
         else if (CheckOutPrefab(name, out T window))
         {
+            window.window.ShowChildren();
             before?.Invoke(window);
             InternalShow(window);
         }
