@@ -59,6 +59,7 @@ public static class MineRules
         }
 
         account.Info.lastMineUAVCollectTime = account.Seconds;
+        account.Count(TaskIdentify.GainAFK, found.Count > 0 ? 1 : 0);
         return new CallbackMineUAVCollect { mineUAV = drones, getItems = account.Give(found), lastMineUAVCollectTime = account.Seconds };
     }
 

@@ -1,0 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using Gravenmoor.Servers;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+/// <summary>Looks at all content at once: what the tables promise can be kept.</summary>
+public class ContentTests
+{
+    /// <summary>The player does everything that tasks ask for once, and each of them moves.</summary>
+    [Fact]
+    public void EveryTaskIsCountedByWhatItAsksFor()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            account.Info.cassette = account.Info.stamina = 10000;
+            (account.Info.chapter, account.Info.mineUAV) = (1, new() { [Account.Cassette] = new MineUAVData { level = 1 } });
+            account.Give([new(200021, 50), new(200001, 50), new(231011, 50), new(200026, 1), new(240101, 1), new(200032, 5)]);
+        });
+        player.Ask<CallbackBuyShopItem>(new PlayerRequestBuyShopItem { shopID = 1, level = 1, shopItemIndex = 0, shopItemID = 101 });
+        player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = 6 } });
+        player.Ask<CallbackUpgradeAsset>(new PlayerRequestUpgradeAsset { assetID = 111 });
+        player.Ask<CallbackUpgradeChip>(new PlayerRequestUpgradeChip { cardID = 1011 });
+        player.Ask<CallbackGacha>(new PlayerRequestGacha { type = GameLogic.GameConfig.Gacha_Normal });
+        player.Ask<CallbackUpgradeVoidArtifactInBag>(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useItems = new() { [200032] = 5 } });
+        Assert.NotEmpty(player.Ask<CallbackMineUAVCollect>(new PlayerRequestMineUAVCollect()).getItems.getItems);
+        player.Ask<Callback>(new PlayerRequestSetStat { statId = 20001, value = 1 });
+        Play(1, 1);
+        Play(1, 2);
+        Play(20001, 1);
+
+        var tasks = new Dictionary<string, TaskInfo>();
+        foreach (var (id, task) in player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks)
+        {
+            tasks["day " + id] = task;
+        }
+
+        foreach (var (id, task) in player.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).tasks)
+        {
+            tasks["week " + id] = task;
+        }
+
+        foreach (var row in MainTaskManager.Instance.GetAllItem())
+        {
+            tasks["way " + row.ID] = player.Ask<CallbackGetMainTask>(new PlayerRequestGetMainTask { id = row.ID }).taskInfo;
+        }
+
+        foreach (var row in AccountTaskManager.Instance.GetAllItem())
+        {
+            tasks["once " + row.ID] = player.Ask<CallbackGetAccountTask>(new PlayerRequestGetAccountTask { taskId = row.ID }).taskInfo;
+        }
+
+        Assert.Empty(tasks.Where(static task => task.Value.currentValue == 0).Select(static task => task.Key));
+
+        void Play(int chapter, int players)
+        {
+            var battle = (ulong)(chapter * 10 + players);
+            Assert.True(player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = battle, chapter = chapter, playerNum = players }).success);
+            player.Ask<CallbackBattleEndStats>(new PlayerRequestBattleEndStats
+            {
+                battleID = battle, passed = true, playerNumber = players, chapter = chapter, episode = 3, killBossNumber = 1, roomExploredNumber = 10, maxRoomNum = 10, roundTime = 60,
+            });
+        }
+    }
+}
