@@ -1,3 +1,4 @@
+using System.Linq;
 using Brindlex.Table;
 
 namespace GameLogic;
@@ -161,7 +162,7 @@ public partial class GameConfig
     {
         PlanetChapters.Clear();
         ChapterCount = 0;
-        foreach (var row in PlanetCollectionManager.Instance.GetAllItem())
+        foreach (var row in PlanetCollectionManager.Instance.GetAllItem().OrderBy(static row => row.Planet))
         {
             var chapters = new List<int>();
             for (var i = 0; i < row.ChapterCount; i++)
