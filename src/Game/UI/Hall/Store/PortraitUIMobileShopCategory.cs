@@ -16,10 +16,11 @@ public sealed class PortraitUIMobileShopCategory : Component
     public GameObject coundDownNode;
     public Label timeCountLabel;
     public Button refreshButton;
-    public PortraitUIMobileShopSlot[] shopSlots;
+    public PortraitUIMobileShopSlot template;
 
     private ShopCategory shopCategory;
     private ShopInfo shopInfo;
+    private CellPool<PortraitUIMobileShopSlot> shopSlots;
     private RoutineHandle timeCountDown;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
@@ -37,10 +38,12 @@ public sealed class PortraitUIMobileShopCategory : Component
             timeCountDown = StartRoutine(TimeCountDown());
         }
 
+        shopSlots ??= new(template);
+        shopSlots.Show(shopCategory.ShopItem.Count);
         var soldOut = true;
-        for (var i = 0; i < shopSlots.Length; i++)
+        for (var i = 0; i < shopCategory.ShopItem.Count; i++)
         {
-            soldOut &= i >= shopCategory.ShopItem.Count || ShowGood(i);
+            soldOut &= ShowGood(i);
         }
 
         GameObject.SetActive(!soldOut || shopCategory.RefreshType != RefreshTimeType.Never);

@@ -32,6 +32,7 @@ public sealed partial class PortraitUIMobileShopPanel : UIWindowBase
         {
             var tab = i;
             (tabs[i].tabIndex, tabs[i].tabButton) = (i, tabButtons[i]);
+            tabButtons[i].BindBadges(i);
             tabButtons[i].Toggle.OnChanged += on =>
             {
                 if (on)

@@ -67,9 +67,25 @@ public sealed class ShopTabButton : Component, IRedDotEntity
 {
     public GameObject hintObj;
 
+    /// <summary>In the same place: goods for an advert are counted by themselves.</summary>
+    public GameObject adHintObj;
+
+    public void BindBadges(int tab)
+    {
+        RedDotManager.BindEntity($"{RedDotManager.Path_Root_Shop_Free}.tab{tab}", this, false, 0);
+        RedDotManager.BindEntity($"{RedDotManager.Path_Root_Shop_Ad}.tab{tab}", new AdvertBadge(adHintObj), false, 0);
+    }
+
     public Toggle Toggle => GetComponent<Toggle>();
 
     public GameObject GetHint() => hintObj;
 
     public RedDotRule GetRule() => RedDotRule.StillExist;
+
+    private sealed class AdvertBadge(GameObject hint) : IRedDotEntity
+    {
+        public GameObject GetHint() => hint;
+
+        public RedDotRule GetRule() => RedDotRule.StillExist;
+    }
 }

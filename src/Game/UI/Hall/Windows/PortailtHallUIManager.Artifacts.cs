@@ -48,7 +48,8 @@ public sealed partial class PortailtHallUIManager
         }
     });
 
-    public void OneGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Normal }, false, fodder);
+    /// <summary>A player's first draw comes from a better pool; the server knows which one it is, and takes the normal pool afterwards.</summary>
+    public void OneGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Tutorial }, false, fodder);
 
     public void TenGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Normal, isGacha10 = true }, true, fodder);
 
