@@ -56,9 +56,13 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         _ => "FailToJoinRoom",
     };
 
-    public void CreatePrivateRoom() => Begin(static () => CreateLobbyNoShowUI("", OpenLobbyMenu));
+    public static void CreatePrivateRoom() => Begin(static () => CreateLobbyNoShowUI("", OpenLobbyMenu));
 
-    public void JoinMatch() => Begin(static () => ((KMBMobileMatchmakingManager)Manager).JoinMatch(Chapter, OpenLobbyMenu, UpdateLobbyMembers, LobbyValues.OfNewLobby(true), LobbyValues.OfPlayer()));
+    public static void JoinMatch() => Begin(static () => ((KMBMobileMatchmakingManager)Manager).JoinMatch(Chapter, OpenLobbyMenu, UpdateLobbyMembers, LobbyValues.OfNewLobby(true), LobbyValues.OfPlayer()));
+
+    public void ShowCreateRoom() => PortailtHallUIManager.instance.ShowCreateRoom(false);
+
+    public void ShowMatchRoom() => PortailtHallUIManager.instance.ShowCreateRoom(true);
 
     public void ShowJoinPrivateUI() => PortailtHallUIManager.instance.ShowSearchRoomSync();
 

@@ -28,6 +28,9 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowMultiplayerWindowSync() => OpenSync("LeveMap_Multiplay");
 
+    /// <param name="isMatch">With strangers.</param>
+    public void ShowCreateRoom(bool isMatch) => Open<UIMobileCreateRoomUI>("LeveMap_Create_Room", window => window.Show(isMatch));
+
     public void ShowLobbyPanelSync() => OpenSync("LeveMap_LobbyPanel");
 
     public void ShowRoomListSync() => OpenSync("LeveMap_Room_List");
