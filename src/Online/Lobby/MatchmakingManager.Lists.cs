@@ -24,7 +24,17 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        Search(filter, found =>
+        if (filter.isFriendLobby)
+        {
+            // Only they know who the player's friends are, and it may have changed.
+            KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, _ => Ask());
+        }
+        else
+        {
+            Ask();
+        }
+
+        void Ask() => Search(filter, found =>
         {
             if (specific)
             {
