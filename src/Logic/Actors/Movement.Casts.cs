@@ -155,7 +155,7 @@ public partial class Movement
         }
 
         var target = Owner.Position + delta;
-        if (Owner.Scene.ContainPoint(target) || FindScene(target) is not { } next || MayCross(next, vertical))
+        if (Owner.Scene.ContainPoint(target) || MayCross(FindScene(target), vertical))
         {
             return;
         }
@@ -164,6 +164,7 @@ public partial class Movement
         blocker = Owner.Scene.RoomBox;
     }
 
+    /// <param name="next">None while the next room is not chosen: then the others wait in the door for the host.</param>
     private bool MayCross(Scene next, bool vertical)
     {
         if (!LogicVoteManager.Instance.CanMove(Owner as Player, vertical))
@@ -171,7 +172,7 @@ public partial class Movement
             return false;
         }
 
-        if (CurrentMoveType != MoveType.PlayerGhost)
+        if (next == null || CurrentMoveType != MoveType.PlayerGhost)
         {
             return true;
         }

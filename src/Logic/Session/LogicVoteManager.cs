@@ -5,6 +5,8 @@ namespace GameLogic;
 /// <summary>Who leads the way: the host's player alone chooses and opens the next room, the others follow.</summary>
 public class LogicVoteManager
 {
+    private static readonly FP doorReach = 2;
+
     public static LogicVoteManager Instance => Battle.Current.votes;
 
     public VoteType VoteType { get; set; }
@@ -78,6 +80,10 @@ public class LogicVoteManager
         GameManager.Instance.GetHostPlayer().Position = flow.GetConnectedDoorPosition(connection);
         OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = false });
     }
+
+    /// <summary>The player stands in an open way out, through which the host has to go first.</summary>
+    public bool IsWaitingAtDoor(Player player) => Polling && Flow != null && !GameManager.Instance.IsHostPlayer(player)
+        && player.Scene.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < doorReach);
 
     public bool CanMove(Player movePlayer, bool vertical) => GameManager.Instance.IsHostPlayer(movePlayer);
 

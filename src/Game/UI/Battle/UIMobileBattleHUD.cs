@@ -43,6 +43,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
     private readonly List<int> otherPlayerIndexs = [];
     private Player playerSelf;
+    private bool isWaitingAtDoor;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
@@ -162,8 +163,28 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
             nextLevelProgressBar.ValueF = exit.GoToNextLevelRatio.AsFloat();
         }
 
+        if (IsSomebodyWaiting() != isWaitingAtDoor)
+        {
+            isWaitingAtDoor = !isWaitingAtDoor;
+            nextLevelTipNotFullPlayer.SetActive(isWaitingAtDoor);
+        }
+
         bossHUD.UpdateBossHPBar();
         PlaceArrow();
+    }
+
+    /// <summary>A player at this device stands in a door through which the host has to go first.</summary>
+    private static bool IsSomebodyWaiting()
+    {
+        foreach (var player in Game.allPlayers)
+        {
+            if (Game.IsCanInteract(player) && LogicVoteManager.Instance.IsWaitingAtDoor(player))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>A level of the tower has to be cleared in time.</summary>
@@ -194,7 +215,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         mapRoute.GameObject.SetActive(false);
         bossHUD.HideBossHPBar();
         nextLevelProgressBar.GameObject.SetActive(false);
-        nextLevelTipNotFullPlayer.SetActive(false);
+        nextLevelTipNotFullPlayer.SetActive(isWaitingAtDoor = false);
         chipTemplate.SetActive(false);
         endlessTimeObj.SetActive(false);
     }
