@@ -37,6 +37,13 @@ public partial class LogicSceneChangeManager
             return;
         }
 
+        // One device alone cannot send everybody on. On the way to a checkpoint the frames have shown that the battle did.
+        if (openFloor != command.floor && localChaseCheckPoint == null && !Services.Developer.IsDeveloperBattle)
+        {
+            Log.Warning($"player {slot} asks for the next floor before its exit is open");
+            return;
+        }
+
         ProcessedGoNextFloorIndex = command.floor;
         game.IsGoingNextFloor = true;
         var frameNum = Math.Max(game.GetFrameNum(), 1) - 1;

@@ -18,6 +18,9 @@ public partial class LogicSceneChangeManager
     private Action leaveFloor;
     private int leaveFloorFrameNum;
 
+    /// <summary>The floor whose exit has been opened by the battle itself; -1 for none.</summary>
+    private int openFloor = -1;
+
     public static LogicSceneChangeManager Instance => Battle.Current.sceneChanges;
 
     /// <summary>Floor events for the view.</summary>
@@ -114,8 +117,11 @@ public partial class LogicSceneChangeManager
     public void HallToGame() => EventSystem.Invoke(default(HallToGame));
 
     /// <summary>Asks for the next floor; every device of the battle does, and the first copy counts.</summary>
-    public void GoNextFloor(bool isTriggerStartGame) =>
+    public void GoNextFloor(bool isTriggerStartGame)
+    {
+        openFloor = ChangeTimes;
         Services.BattleLink.Send(new CGoNextFloor { floor = ChangeTimes, firstGame = isTriggerStartGame });
+    }
 
     /// <summary>Runs a floor change whose delay is over; called in every logic frame.</summary>
     public void Update()
@@ -163,7 +169,7 @@ public partial class LogicSceneChangeManager
         IsChangeFloor = false;
         CacheRandSeed = 0;
         ChangeTimes = 0;
-        ProcessedGoNextFloorIndex = -1;
+        ProcessedGoNextFloorIndex = openFloor = -1;
         AllPlayerData = null;
         localChaseCheckPoint = null;
         CurrSecretRoomTypes.Clear();
