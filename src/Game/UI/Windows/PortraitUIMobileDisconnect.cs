@@ -30,6 +30,9 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     /// <summary>It asks about a battle that waits: other losses do not interrupt that.</summary>
     public bool IsAskingForBattle => hasBattle && window.isVisible;
 
+    /// <summary>There is only the way back: a connection that is found again does not change that.</summary>
+    public bool TellsEnd => backAction.GameObject.ActiveSelf && !reconnectAction.GameObject.ActiveSelf && window.isVisible;
+
     public void Show(PanelState inPanelState, bool hasbattle)
     {
         Log.Info($"PortraitUIMobileDisconnect.Show {inPanelState}");
