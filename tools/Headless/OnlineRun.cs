@@ -14,15 +14,16 @@ internal sealed class OnlineRun
     private const double patience = 60;
 
     private readonly uint cut;
+    private readonly uint leave;
     private long last = Stopwatch.GetTimestamp();
     private long progress = Stopwatch.GetTimestamp();
     private uint frame;
     private bool isCut;
 
     /// <param name="ticket">Nothing for the battle that the player's files know.</param>
-    public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut)
+    public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut, uint leave)
     {
-        this.cut = cut;
+        (this.cut, this.leave) = (cut, leave);
         LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         OnlineBattle.Instance.OwnStartData = () => own;
         OnlineBattle.Instance.InitNet();
@@ -54,6 +55,12 @@ internal sealed class OnlineRun
             isCut = true;
             BattleNet.Instance.Disconnect();
             BattleNet.Instance.OnDisconnectCallback();
+        }
+
+        if (leave > 0 && !isCut && Game.GetFrameNum() >= leave)
+        {
+            isCut = true;
+            BattleNet.Instance.Send(new CBattleEnd());
         }
 
         if (Game.GetFrameNum() == frame)

@@ -63,7 +63,7 @@ else
     }
     else
     {
-        online = new OnlineRun(options.Join, own, options.Cut);
+        online = new OnlineRun(options.Join, own, options.Cut, options.Leave);
     }
 }
 
@@ -75,7 +75,7 @@ if (options.Trace != null)
 var frames = new FrameTimes(options.Frames);
 var game = GameManager.Instance;
 var bytes = 0L;
-Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe");
+Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe", IsDeveloperBattle: true);
 var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon);
 var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
 for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)

@@ -61,6 +61,11 @@ public sealed partial class GameManager
         {
             PlayerSaveData.Current.continueGameData = null;
         }
+        else if (Logic.IsOnlineMultiPlayer && !BattleData.Instance.isReplay)
+        {
+            // The others need not wait for him.
+            BattleNet.Instance.Send(new pto.CBattleEnd());
+        }
 
         UIManager.Instance.CloseAll();
         UIManager.Instance.ShowNormalLoading(true, ReturnToHall);

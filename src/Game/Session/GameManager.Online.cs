@@ -37,15 +37,18 @@ public sealed partial class GameManager : IOnlineView
         }
 
         var panel = UIManager.Instance.disconnectPanel;
-        panel.Show(UI.PanelState.InGameReconnect, false);
-        panel.SetText(text);
-        panel.EnableAction();
+        if (!panel.TellsEnd)
+        {
+            panel.Show(UI.PanelState.InGameReconnect, false);
+            panel.SetText(text);
+            panel.EnableAction();
+        }
     }
 
     void IOnlineView.ShowReconnecting(string text)
     {
         var panel = UIManager.Instance.disconnectPanel;
-        if (!panel.IsAskingForBattle)
+        if (!panel.IsAskingForBattle && !panel.TellsEnd)
         {
             panel.Show(UI.PanelState.InGameReconnect, false);
             panel.DisableAction();
@@ -56,7 +59,7 @@ public sealed partial class GameManager : IOnlineView
 
     void IOnlineView.HideLost()
     {
-        if (!UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        if (UIManager.Instance.disconnectPanel is { IsAskingForBattle: false, TellsEnd: false })
         {
             UIManager.Instance.ShowDisconnectPanel(false, "");
         }
@@ -71,6 +74,7 @@ public sealed partial class GameManager : IOnlineView
         var bus = OVEvent.ViewLayerEvent;
         bus.Connect<Unsync>(OnUnsync);
         bus.Connect<UpdateOperationFrame>(OnUpdateOperationFrame);
+        bus.Connect<PlayerGone>(OnPlayerGone);
         bus.Connect<NextGameLobby>(HIDelayEventCtrl.Instance.OnNextGameLobby);
     }
 
@@ -79,6 +83,7 @@ public sealed partial class GameManager : IOnlineView
         var bus = OVEvent.ViewLayerEvent;
         bus.DisConnect<Unsync>(OnUnsync);
         bus.DisConnect<UpdateOperationFrame>(OnUpdateOperationFrame);
+        bus.DisConnect<PlayerGone>(OnPlayerGone);
         bus.DisConnect<NextGameLobby>(HIDelayEventCtrl.Instance.OnNextGameLobby);
     }
 
@@ -91,6 +96,8 @@ public sealed partial class GameManager : IOnlineView
             UIManager.Instance.ShowDisconnectPanel(true, Texts.Get("Lost Connection With Friends"));
         }
     }
+
+    private static void OnPlayerGone(PlayerGone e) => UIManager.Instance.commonHint.ShowHint(string.Format(Texts.Get("Battle_WentHome"), e.name));
 
     private static void OnUpdateOperationFrame(UpdateOperationFrame e) => OperationHeartbeat.Instance.UpdateCheck();
 }

@@ -4,45 +4,63 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Takes a player who does nothing out of a battle with others.</summary>
+/// <summary>Takes a player who does nothing out of a battle with others, so that they need not wait for him.</summary>
 public sealed class OperationHeartbeat
 {
-    /// <summary>No key of the texts: it is shown as it stands.</summary>
-    private const string idleText = "因挂机而断开连接";
+    /// <summary>Seconds before the end at which he is asked.</summary>
+    private const double warning = 10;
 
     private double lastCheckTime;
     private bool check;
+    private bool isWarned;
 
     public static OperationHeartbeat Instance { get; } = new();
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
-    public void StartCheck() => (check, lastCheckTime) = (true, GameTime.UnscaledNow);
+    public void StartCheck()
+    {
+        check = true;
+        UpdateCheck();
+    }
 
     public void StopCheck() => check = false;
 
     /// <summary>The player has done something.</summary>
-    public void UpdateCheck() => lastCheckTime = GameTime.UnscaledNow;
+    public void UpdateCheck() => (lastCheckTime, isWarned) = (GameTime.UnscaledNow, false);
 
     /// <summary>Once per rendered frame.</summary>
     public void ManualUpdate()
     {
-        // Who waits for the host's choice has nothing to do.
-        if (InGameUIManager.instance?.IsShowing<UI.UIChooseRoom>() == true && Game.GetLocalPlayer() is { } waiting && !Game.IsHostPlayer(waiting))
-        {
-            UpdateCheck();
-        }
-
         if (!check || BattleData.Instance.battleMode != BattleMode.E_ONLINE || !Game.IsStartBattle || Game.IsChaseFrame || Game.IsInGameOver
-            || !BattleNet.Instance.IsConnected || Game.GetLocalPlayer() == null
-            || GameTime.UnscaledNow - lastCheckTime <= Config.NoOperationDisconnectTime)
+            || !BattleNet.Instance.IsConnected || Game.GetLocalPlayer() is not { } player)
         {
             return;
         }
 
-        Log.Info("OperationHeartbeat Disconnect");
-        BattleNet.Instance.Disconnect();
-        NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect(true);
-        UIManager.Instance.disconnectPanel.SetText(idleText);
+        if (!HasToAct(player))
+        {
+            UpdateCheck();
+            return;
+        }
+
+        var left = Config.NoOperationDisconnectTime - (GameTime.UnscaledNow - lastCheckTime);
+        if (left < 0)
+        {
+            Log.Info("OperationHeartbeat Disconnect");
+            ReconnectHelp.Instance.Reason = Texts.Get("Battle_Idle");
+            BattleNet.Instance.Disconnect();
+            NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect(true);
+        }
+        else if (left < warning && !isWarned)
+        {
+            isWarned = true;
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Battle_StillThere"));
+        }
     }
+
+    /// <summary>The fallen wait for help, choices have a time of their own, and between two fights the host leads the way. To the next floor everybody has to come.</summary>
+    private static bool HasToAct(Player player) =>
+        player.IsAlive && ChoiceProcessManager.Instance.GetLeftTime(player) <= 0 && Game.GetCountdownGameOverSecond() < 0
+        && (Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger);
 }

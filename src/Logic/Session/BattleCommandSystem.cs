@@ -87,6 +87,7 @@ public partial class BattleCommandSystem
         });
         On<CFrameSyncState>((slot, command) => SyncStateManager.Instance.AddSyncState(slot, command.frame, command.randNum));
         On<SNotifyPlayerStatusChangedCmd>((_, command) => ChangeStatus(command));
+        On<CBattleEnd>((slot, _) => Game.TakeOut(slot));
         On<CConfirmVote>((slot, command) =>
         {
             // The host leads, and only while the room's exits are open.
@@ -216,10 +217,15 @@ public partial class BattleCommandSystem
     {
         // The server speaks of the player's number in the battle; slots move up when someone is kicked.
         var slot = BattleData.Instance.GetPlayerIndexFormProtocolPlayerIndex((byte)Math.Min(command.playerIndex, byte.MaxValue));
-        if (slot >= 0 && slot < Game.allPrePlayerData.Length)
+        if (slot >= 0 && slot < Game.allPrePlayerData.Length && Game.allPrePlayerData[slot] is { isKicked: false } data && data.isOffline != command.is_offline)
         {
-            Game.allPrePlayerData[slot].isOffline = command.is_offline;
-            Game.allPrePlayerData[slot].disconnectFrame = command.is_offline ? (int)Game.GetFrameNum() : -1;
+            data.isOffline = command.is_offline;
+            data.disconnectFrame = command.is_offline ? (int)Game.GetFrameNum() : -1;
+            if (command.is_offline && slot < Game.allPlayers.Count)
+            {
+                // He would run on in the direction that he last held.
+                Game.allPlayers[slot].inputData = InputData.Default;
+            }
         }
 
         Log.Info($"玩家{command.playerIndex} {(command.is_offline ? "掉线了" : "上线了")} length {Game.allPrePlayerData.Length} change player index {command.playerIndex}, frame num {Game.GetFrameNum()}");

@@ -13,6 +13,7 @@ public partial class GameManager
 {
     private const long offlineFrames = Config.OfflineGameOverTime / Config.FrameInterval;
     private const long kickFrames = Config.DisconnectedKickTime / Config.FrameInterval;
+    private const int longGone = -(int)kickFrames - 2;
     private static readonly FP countdownEndDelay = 1;
 
     /// <summary>Ends the run once; the result screen follows after a delay in logic time.</summary>
@@ -76,26 +77,36 @@ public partial class GameManager
         return rest < 1 ? 0 : (int)MathF.Ceiling(rest * Config.FrameIntervalSingle);
     }
 
-    /// <summary>Removes players who have been gone for too long; the monsters are then scaled for those who stay.</summary>
+    /// <summary>Removes players who have been gone for too long.</summary>
     public void CheckKickPlayer()
     {
-        var kicked = false;
         for (var i = 0; i < allPrePlayerData.Length; i++)
         {
             var data = allPrePlayerData[i];
             if (data.isOffline && !data.isKicked && data.disconnectFrame != -1 && mFrameNum - (long)data.disconnectFrame > kickFrames)
             {
-                data.isKicked = true;
-                kicked = true;
-                Log.Info($"Kick Player Index {i} name {data.playerName}");
+                TakeOut(i);
             }
         }
+    }
 
-        if (!kicked)
+    /// <summary>A player does not come back: his hero falls for good, and the monsters are scaled for those who stay. The next floor begins without him.</summary>
+    public void TakeOut(int slot)
+    {
+        if (allPrePlayerData[slot].isKicked)
         {
             return;
         }
 
+        if (slot >= allPlayers.Count)
+        {
+            // Between two floors: as soon as the next one stands.
+            (allPrePlayerData[slot].isOffline, allPrePlayerData[slot].disconnectFrame) = (true, longGone);
+            return;
+        }
+
+        Log.Info($"Kick Player Index {slot} name {allPrePlayerData[slot].playerName}");
+        allPrePlayerData[slot].isOffline = allPrePlayerData[slot].isKicked = true;
         for (var i = 0; i < allPrePlayerData.Length; i++)
         {
             if (allPrePlayerData[i].originalPlayerIndex == -1)
@@ -105,6 +116,14 @@ public partial class GameManager
         }
 
         SetupMonsterAttrRate();
+        OVEvent.ViewLayerEvent.Invoke(new PlayerGone { name = allPrePlayerData[slot].playerName });
+        var hero = allPlayers[slot];
+        hero.inputData = InputData.Default;
+        hero.rebornSelectState = Player.RebornSelectState.SelectEnd;
+        if (!IsInGameOver)
+        {
+            hero.FSM.ChangeStateTo(hero.FSM.Data.dead, true);
+        }
     }
 
     /// <summary>Tears the floor down, for the next one or for the way back.</summary>

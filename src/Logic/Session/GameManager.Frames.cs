@@ -175,14 +175,16 @@ public partial class GameManager
             ProcessProtocol(entry[0], (int)id, entry, size + 1);
         }
 
-        if ((ERequestTypes)id is not (ERequestTypes.ECFrameSyncState or ERequestTypes.ECNotifyPing) && entry[0] == BattleData.Instance.CurrentPlayerIndex)
+        if ((ERequestTypes)id is not (ERequestTypes.ECFrameSyncState or ERequestTypes.ECNotifyPing) 
+            && BattleData.Instance.GetPlayerIndexFormProtocolPlayerIndex(entry[0]) == BattleData.Instance.CurrentPlayerIndex)
         {
             OVEvent.ViewLayerEvent.Invoke(default(UpdateOperationFrame));
         }
     }
 
     private static bool IsAllowedBetweenFloors(ERequestTypes id) => id is
-        ERequestTypes.ECStartBattleData or ERequestTypes.ECLoadGameProgress or ERequestTypes.ECFrameSyncState or ERequestTypes.ESNotifyPlayerStatusChangedCmd;
+        ERequestTypes.ECStartBattleData or ERequestTypes.ECLoadGameProgress or ERequestTypes.ECFrameSyncState or ERequestTypes.ESNotifyPlayerStatusChangedCmd
+        or ERequestTypes.ECBattleEnd;
 
     private void LookForCheckPoint(byte[] entry, int id, int offset)
     {
@@ -230,6 +232,7 @@ public partial class GameManager
         ExplodeEffectManager.Update(step);
         RoomFlow?.Update();
         LogicVoteManager.Instance.Update(deltaTime);
+        CheckKickPlayer();
         CheckCountdownGameOver();
         CheckEndLessGameOver();
         currFrameRandomValue = (uint)LSRandom.Range(1, int.MaxValue);

@@ -43,6 +43,12 @@ public struct ShowGameOverCountdown
     public bool show;
 }
 
+/// <summary>A player has left the run for good.</summary>
+public struct PlayerGone
+{
+    public string name;
+}
+
 public struct SaveGame
 {
     public bool isAsync;

@@ -114,7 +114,8 @@ public sealed class OnlineBattle
             ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectInJoinBattleTooLate);
         }
 
-        View.ShowLost(Localization.Get(Connector.Reconnecting ? "GameIsOver" : "Lost Connection To Server"), false);
+        View.ShowLost(Localization.Get(
+            answer.result == JoinBattleResult.E_Rejoin_Timeout ? "Battle_WentOn" : Connector.Reconnecting ? "GameIsOver" : "Lost Connection To Server"), false);
         Connector.SetGamePlayingState(false);
     }
 

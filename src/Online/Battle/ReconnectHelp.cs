@@ -12,18 +12,25 @@ public sealed class ReconnectHelp
     /// <summary>Waits until the battle has caught up, so that nobody is asked in the middle of it.</summary>
     private Action waitChaseFameDone;
 
+    /// <summary>What the player reads of the next loss instead of the usual text.</summary>
+    public string Reason { get; set; }
+
     public static ReconnectHelp Instance { get; } = new();
 
     private static IOnlineView View => OnlineBattle.Instance.View;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
-    public void Reset() => waitChaseFameDone = null;
+    public void Reset() => (waitChaseFameDone, Reason) = (null, null);
 
     /// <summary>Once per rendered frame.</summary>
     public void Update() => waitChaseFameDone?.Invoke();
 
-    public void ShowDisconncetWithReconnect(string title = "") => View.ShowLost(title.Length > 0 ? title : Localization.Get(lost), true);
+    public void ShowDisconncetWithReconnect()
+    {
+        View.ShowLost(Reason ?? Localization.Get(lost), true);
+        Reason = null;
+    }
 
     public void ShowDisconncetWithReconnecting() => View.ShowReconnecting(Localization.Get("Reconnecting"));
 

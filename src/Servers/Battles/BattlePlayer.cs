@@ -24,6 +24,9 @@ public sealed class BattlePlayer(byte index)
     /// <summary>Nothing while the player is away.</summary>
     public Channel Channel { get; private set; }
 
+    /// <summary>He has given up and does not come back.</summary>
+    public bool HasGone { get; set; }
+
     /// <summary>Since when he has been away, by the server's clock.</summary>
     public long Left { get; private set; }
 

@@ -48,7 +48,7 @@ public sealed class BattleRoom
     public bool IsOver(long now) => frames.IsFull || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
 
     public bool IsTooLateFor(uint player, long now) =>
-        player < players.Length && IsStarted && players[player].Channel == null && now - players[player].Left > rejoinPatience;
+        player < players.Length && IsStarted && (players[player].HasGone || (players[player].Channel == null && now - players[player].Left > rejoinPatience));
 
     public JoinBattleResult Join(Channel channel, CJoinBattle request, long now)
     {
@@ -110,6 +110,10 @@ public sealed class BattleRoom
                 return AddCommand(players[player], command);
             case CSyncState state:
                 Compare(player, state.frame, state.randNum);
+                return true;
+            case CBattleEnd when IsStarted && !players[player].HasGone:
+                players[player].HasGone = true;
+                entries.Add(Entry((byte)player, (uint)ERequestTypes.ECBattleEnd, []));
                 return true;
             case CLoadingProgress { progress: var progress }:
                 SendToAll(new SLoadingProgress { playerIndex = (uint)player, progress = progress });

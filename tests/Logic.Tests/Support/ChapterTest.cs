@@ -62,7 +62,11 @@ public abstract class ChapterTest : IDisposable
                 return;
             }
 
-            Game.allPrePlayerData[0].SendLoadDone(0);
+            for (var slot = 0; slot < Game.allPrePlayerData.Length; slot++)
+            {
+                Game.allPrePlayerData[slot].SendLoadDone(slot);
+            }
+
             LogicMain.Instance.Update(Config.FrameIntervalSingle);
             OVEvent.ViewLayerEvent.Update();
             if (Game.allPlayers.Count > 0)

@@ -41,6 +41,19 @@ public sealed class OnlineBattleTests : IDisposable
         AssertSame([await stays, await Play($"--rejoin {files} --frames 1500")]);
     }
 
+    [Fact]
+    public async Task WhoGivesUpIsLeftBehindAndTheOthersGoOn()
+    {
+        var seats = Seats(3);
+        var input = Path.Combine(files, "input.txt");
+        await File.WriteAllTextAsync(input, "@500 go");
+        var leaves = Play($"--join {seats[0]} --frames 400 --leave 300");
+        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 1500 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 1500"));
+        await leaves;
+        AssertSame(others);
+        Assert.Equal(2, others[0].GetProperty("floor").GetInt32());
+    }
+
     private static void AssertSame(JsonElement[] results)
     {
         Assert.Single(results.Select(static result => result.GetProperty("frames").GetInt32()).Distinct());

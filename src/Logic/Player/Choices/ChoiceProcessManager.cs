@@ -50,12 +50,13 @@ public class ChoiceProcessManager
 
     public bool IsProcessingAwardTrigger(Player player) => playerChoiceProcessDict.GetValueOrDefault(player) is { IsProcessingAward: true };
 
-    /// <summary>Somebody is still choosing.</summary>
+    /// <summary>Somebody is still choosing. Who is away may choose when he comes back in time, but nobody waits for him.</summary>
     public bool NeedWaitChoiceProcess()
     {
-        foreach (var player in GameManager.Instance.allPlayers)
+        var game = GameManager.Instance;
+        foreach (var player in game.allPlayers)
         {
-            if (GetLeftTime(player) > 0)
+            if (GetLeftTime(player) > 0 && !game.IsPlayerDisconnect(player.PlayerIndex))
             {
                 return true;
             }

@@ -1,0 +1,89 @@
+using System.Linq;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Session;
+
+/// <summary>Three heroes in one run: who leads, who waits, and what becomes of somebody who goes home.</summary>
+public sealed class CompanionTests : ChapterTest
+{
+    private static Player Guest => Game.allPlayers[1];
+
+    [Fact]
+    public void AGuestWaitsInTheOpenDoorUntilTheHostHasGoneThrough()
+    {
+        StartTogether();
+        var room = Room;
+        var exit = room.doors.Find(door => door.Data.direction == Direction.Down);
+        Until(() => exit.CurrentState == Door.DoorState.Open);
+        Guest.Position = exit.Position + new LSVector2(0, 1);
+        Guest.inputData.moveDegree = 270;
+        Guest.inputData.moveScale = FP.One;
+        Wait(120);
+        Guest.inputData.moveDegree = 90;
+        Wait(120);
+        Assert.True(room.ContainPoint(Guest.Position));
+
+        Guest.Position = exit.Position;
+        Assert.True(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
+        Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
+        Guest.inputData = InputData.Default;
+        GoOn();
+        Until(() => Guest.Scene == Room);
+    }
+
+    [Fact]
+    public void NobodyWaitsForWhoWentHome()
+    {
+        StartTogether(choose: 2);
+        Assert.True(ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        Game.TakeOut(2);
+        Wait(2);
+        Assert.False(ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        Assert.False(Game.allPlayers[2].IsAlive);
+
+        // The next floor begins without him, and commands of the others still find their heroes.
+        var (first, second) = (Game.allPrePlayerData[0], Game.allPrePlayerData[1]);
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        Until(() => LogicSceneChangeManager.Instance.Episode == 2 && !Game.IsGoingNextFloor);
+        Assert.Equal([first, second], Game.allPrePlayerData);
+
+        // He does not keep the run from ending either.
+        Game.TakeOut(1);
+        Hero.FSM.ChangeStateTo(Hero.FSM.Data.dead, true);
+        Until(() => Game.IsInGameOver);
+    }
+
+    [Fact]
+    public void OneDeviceAloneSendsNobodyToTheNextFloor()
+    {
+        StartTogether();
+        Services.BattleLink.Send(new CGoNextFloor());
+        Wait(200);
+        Assert.Equal(1, LogicSceneChangeManager.Instance.Episode);
+    }
+
+    private static void StartTogether(int choose = 3)
+    {
+        LogicMain.Instance.EndBattle();
+        ContentDatabases.LoadContent();
+        Game.gameMode = GameManager.GameMode.SinglePlayer;
+        var own = new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() };
+        LogicMain.Instance.StartSingle(7, own, own, own);
+        Until(() => Game.allPlayers.Count == 3 && ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        foreach (var player in Game.allPlayers.Take(choose))
+        {
+            ChoiceProcessManager.Instance.DoAwardTrigger(player, new CAwardTrigger { unitID = int.MaxValue });
+        }
+    }
+
+    private static void Wait(int frames)
+    {
+        var end = Game.GetFrameNum() + frames;
+        Until(() => Game.GetFrameNum() >= end);
+    }
+}
