@@ -51,6 +51,7 @@ App.Run(options, () =>
         BrindlexConfig.Instance.skipIGTutorial = isTrial || Array.IndexOf(args, "--no-lessons") >= 0;
         if (!isTrial)
         {
+            ServerSession.Ahead = TimeSpan.FromHours(double.TryParse(Value("--hours-later"), System.Globalization.CultureInfo.InvariantCulture, out var hours) ? hours : 0);
             ServerSession.Begin(Value("--server"));
             MobileGameStart.Start();
             return;

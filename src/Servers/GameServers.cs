@@ -24,17 +24,18 @@ public sealed class GameServers : IDisposable
     /// <exception cref="IOException">Another program runs the servers of this folder.</exception>
     /// <param name="port">Of the login server, and the next ones of the logic server, the battle server and the platform services; 0 for any that are free, and for this computer alone.</param>
     /// <param name="battlePort">Where lobbies ask for battles; games look there, unless their configuration says otherwise. When another program has it, there are none for lobbies.</param>
-    public GameServers(string folder, int port = 0, int battlePort = 14455)
+    /// <param name="clock">By which days pass for the accounts and what players share.</param>
+    public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null)
     {
         _ = Task.Run(static () => Catalogue.Assets.Count);
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
         records = new RecordStore(folder);
         OldFiles.TakeOver(folder, records);
-        services = new PlatformServices(records, Path.Combine(folder, "services"));
-        var accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
+        services = new PlatformServices(records, Path.Combine(folder, "services"), clock);
+        var accounts = new AccountServer(new AccountStore(records), GameRules.All(), services, clock);
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
-        var players = new PlayerRegister(records);
+        var players = new PlayerRegister(records, clock);
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);

@@ -27,6 +27,9 @@ public sealed class ServerSession : Component, IAccountView
 
     public static ServerSession Instance { get; private set; }
 
+    /// <summary>For developers: the game's own servers live so far in the future.</summary>
+    public static TimeSpan Ahead { get; set; }
+
     /// <summary>The game is its own server and needs no network.</summary>
     public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null);
 
@@ -125,7 +128,7 @@ public sealed class ServerSession : Component, IAccountView
         var folder = Path.Combine(GameDevConfig.DataFolder, "servers");
         try
         {
-            own = new GameServers(folder);
+            own = new GameServers(folder, clock: new LaterClock(Ahead));
             GameServerConfig.Instance.battleServicePort = own.BattlePort;
             return own.Address;
         }
@@ -209,4 +212,9 @@ public sealed class ServerSession : Component, IAccountView
     }
 
     void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items) => PortailtHallUIManager.instance?.ShowAccountLevelUp(before, now, items);
+
+    private sealed class LaterClock(TimeSpan ahead) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead;
+    }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
@@ -28,6 +29,50 @@ public class AllLayoutsTests
     {
         var canvas = Canvas.Create("canvas");
         Check("UI", name => Layouts.Create(name, canvas.Transform));
+    }
+
+    /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them.</summary>
+    [Fact]
+    public void EveryBadgeOfTheHallIsWornBySomething()
+    {
+        GameLogic.PlayerSaveData.Current = new GameLogic.PlayerSaveData();
+        RedDotManager.ReBuildNodeTree();
+        var canvas = Canvas.Create("canvas");
+        var places = new HashSet<string>();
+        var badges = new List<UIMobileRedDotButton>();
+        Check("UI/Portrait_UI_Prefabs", name =>
+        {
+            var made = Layouts.Create("Portrait_UI_Prefabs/" + name, canvas.Transform);
+            made.GetComponent<UIWindowBase>()?.Init();
+            App.Step();
+            RedDotManager.Update();
+            made.GetComponentsInChildren(badges, true);
+            places.UnionWith(badges.ConvertAll(static badge => badge.path));
+            return made;
+        });
+        var bare = RedDotManager.All.Where(place => place.Counts && !IsWorn(place) && (!IsWorn(place.ParentNode) || place.ParentNode.ChildNode.Values.Any(IsWorn)));
+        Assert.Empty(bare.Select(static place => place.Path));
+        RedDotManager.ClearAll();
+
+        // A star stands for any one of its kind.
+        bool IsWorn(RedDotNode place) => place.Entity != null || places.Contains(place.Path) || places.Contains(place.Path[..(place.Path.LastIndexOf('.') + 1)] + "*");
+    }
+
+    /// <summary>A function that the player is told of later has a door that is shut until then.</summary>
+    [Fact]
+    public void EveryFunctionThatOpensLaterHasItsDoor()
+    {
+        var canvas = Canvas.Create("canvas");
+        var doors = new List<PortraitUIMoblieFunctionButton>();
+        var found = new HashSet<Table.UnlockFunction>();
+        Check("UI/Portrait_UI_Prefabs", name =>
+        {
+            var made = Layouts.Create("Portrait_UI_Prefabs/" + name, canvas.Transform);
+            made.GetComponentsInChildren(doors, true);
+            found.UnionWith(doors.ConvertAll(static door => door.function));
+            return made;
+        });
+        Assert.Empty(Table.FunctionUnlockManager.Instance.GetAllItem().ConvertAll(static row => row.Type).Except(found));
     }
 
     [Fact]

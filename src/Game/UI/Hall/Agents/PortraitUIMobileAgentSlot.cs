@@ -8,6 +8,8 @@ public sealed class PortraitUIMobileAgentSlot : Component
 {
     public Image card;
     public Label nameLabel;
+    public Label levelLabel;
+    public UIMobileRedDotButton badge;
 
     /// <summary>He is the one who goes out.</summary>
     public GameObject selected;
@@ -27,6 +29,10 @@ public sealed class PortraitUIMobileAgentSlot : Component
         card.Sprite = Sprites.Get($"hall/card_{PortraitUIMobileAgentDetailPanel.PictureOf(heroIndex)}_{state}");
         nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(heroIndex);
         nameLabel.Color = isShown ? Palette.Ink : state == "locked" ? Palette.Fog : Palette.Bisque;
+        var level = save.unlockHeroIndex.Contains(heroIndex) && save.heroLevel.TryGetValue(heroIndex, out var reached) ? reached.level : 0;
+        levelLabel.Text = level > 0 ? Texts.Format("UI_Level", StringPool.GetCachedString(level)) : "";
+        levelLabel.Color = nameLabel.Color;
+        badge.Wear(heroIndex);
         selected.SetActive(save.lastSelectIndex == heroIndex);
         unlockHint.SetActive(ThisHeroJustUnlocked);
     }

@@ -18,8 +18,11 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     /// <summary>Calls for a tap while a relic waits for its place.</summary>
     public GameObject replaceEffectNode;
 
-    /// <summary>Something better could be done here.</summary>
-    public GameObject hintObj;
+    /// <summary>A relic waits that would fit.</summary>
+    public UIMobileRedDotButton emptyBadge;
+
+    /// <summary>The one worn here could be better.</summary>
+    public UIMobileRedDotButton wornBadge;
 
     private int index;
     private VoidArtifactValue readyData;
@@ -64,8 +67,8 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
         lockedNode.SetActive(!isOpen);
         unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Level", LevelOf(slot));
-        hintObj.SetActive(GetRedDotNum(slot) + PortraitUIMobileAgentDetailPanel.GetArtifactSlotLevelUpRedDotNum(slot)
-            + PortraitUIMobileAgentDetailPanel.GetArtifactSlotUpgradeRedDotNum(slot) + PortraitUIMobileAgentDetailPanel.GetArtifactSlotAwakeRedDotNum(slot) > 0);
+        emptyBadge.Wear(slot);
+        wornBadge.Wear(slot);
     }
 
     /// <summary>Offers itself to a relic that finds no free place; none ends the offer.</summary>

@@ -22,6 +22,7 @@ public static partial class RedDotManager
     public const string Path_Root_Lab_Chip = "root.lab.chip";
     public const string Path_Root_EndlessBattle = "root.endlessbattle";
     public const string Path_Root_EndlessBattle_Pass = "root.endlessbattle.pass";
+    public const string Path_Root_EndlessBattle_Pass_First = "root.endlessbattle.pass.first";
     public const string Path_Root_Agent = "root.agent";
     public const string Path_Root_Agent_Equip = "root.agent.equip";
     public const string Path_Root_Agent_Empty = "root.agent.empty";
@@ -69,6 +70,7 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root_RapidAFK, PortraitUIMobileRapidAFKDetailPanel.GetRedDotNum, RedDotSources.Every(1));
         AddNodeByPath(Path_Root_AFKAward, PortrailUIMobileLevelMapPage.GetAFKCollectRedDotNum, RedDotSources.Every(10));
         AddNodeByPath(Path_Root_EndlessBattle_Pass, PortraitUIMobileTowerBraveMark.GetRedDotNum, RedDotSources.Every(1));
+        AddNodeByPath(Path_Root_EndlessBattle_Pass_First, PortraitUIMobileTowerBraveMark.GetFirstClickRedDotNum, RedDotSources.Every(1));
     }
 
     private static void AddLab()

@@ -28,6 +28,9 @@ public static partial class RedDotManager
 
     private static HashSet<string> History => PlayerSaveData.Current.nodeClicked;
 
+    /// <summary>All places, those above before those below.</summary>
+    public static IEnumerable<RedDotNode> All => pathNodeDic.Values;
+
     public static void ReBuildNodeTree()
     {
         ClearAll();

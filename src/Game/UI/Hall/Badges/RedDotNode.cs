@@ -51,6 +51,9 @@ public sealed class RedDotNode(string path, Func<int> getCalculateRedDotNum) : I
 
     public string Path => path;
 
+    /// <summary>It has reasons of its own.</summary>
+    public bool Counts => getCalculateRedDotNum != null;
+
     public bool Clicked { get; set; }
 
     /// <summary>Its own reasons are to be counted anew.</summary>

@@ -7,12 +7,15 @@ public sealed class UIMobileRedDotButton : Component, IRedDotEntity
 {
     private const int Most = 99;
 
+    /// <summary>Its place in the tree. A star in it stands for what a cell shows, which the cell tells by <see cref="Wear"/>.</summary>
     public string path = "";
     public GameObject hintObj;
     public RedDotRule redDotRule = RedDotRule.StillExist;
 
     /// <summary>Shown in place of the number.</summary>
     public string sign = "";
+
+    private string worn = "";
 
     /// <summary>The badge is seen, or would be if its door were.</summary>
     public bool Waits => hintObj.ActiveSelf;
@@ -29,11 +32,27 @@ public sealed class UIMobileRedDotButton : Component, IRedDotEntity
         }
     }
 
+    /// <summary>The cell now shows that one of its kind.</summary>
+    public void Wear(int key)
+    {
+        var place = path.Replace("*", StringPool.GetCachedString(key));
+        if (place != worn)
+        {
+            if (worn.Length > 0 && RedDotManager.TreeBuilded)
+            {
+                RedDotManager.UnBindEntity(worn);
+            }
+
+            worn = place;
+            RedDotManager.AddDelayBindRedDotButton(place, this);
+        }
+    }
+
     protected override void Awake() => hintObj.SetActive(false);
 
     protected override void Start()
     {
-        if (path.Length > 0)
+        if (path.Length > 0 && !path.Contains('*'))
         {
             RedDotManager.AddDelayBindRedDotButton(path, this);
         }

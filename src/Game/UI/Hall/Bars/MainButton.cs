@@ -13,6 +13,9 @@ public sealed class MainButton : Component
     public GameObject lowered;
     public GameObject raised;
 
+    /// <summary>What opens it, if it is not open from the start.</summary>
+    [Optional] public PortraitUIMoblieFunctionButton door;
+
     internal MainButtonGroup mainButtonGroup;
 
     public void SwitchTo()

@@ -11,6 +11,19 @@ public sealed class PortraitUIMobileMainBottomBar : UIWindowBase
     public MainButton friendBtn;
     public MainButton gachaArtifactBtn;
 
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        OnWindowRefresh();
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        labPageBtn.door.RefreshUI();
+        gachaArtifactBtn.door.RefreshUI();
+    }
+
     public override void Init()
     {
         if (Inited)

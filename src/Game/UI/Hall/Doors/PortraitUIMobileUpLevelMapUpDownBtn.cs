@@ -27,6 +27,7 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
     [Optional] public GameObject sevenDayNode;
     [Optional] public GameObject socialBtn;
     [Optional] public GameObject friendInviteButton;
+    [Optional] public GameObject awayBtn;
 
     /// <summary>What the player is given flies into it.</summary>
     [Optional] public GameObject bagTarget;

@@ -33,7 +33,19 @@ public sealed class PortraitUIMoblieFunctionButton : Component
         }
     }
 
-    public void OnLockBtnClick() => UIManager.Instance.commonHint.ShowHint(FunctionUnlockManager.Instance.GetItem(function)?.Tips);
+    /// <summary>Whether the player may go in; if not he is told when.</summary>
+    public static bool Ask(UnlockFunction function)
+    {
+        var open = PlayerSaveData.Current.unlockFunctions?.Contains((int)function) == true;
+        if (!open)
+        {
+            UIManager.Instance.commonHint.ShowHint(FunctionUnlockManager.Instance.GetItem(function)?.Tips);
+        }
+
+        return open;
+    }
+
+    public void OnLockBtnClick() => Ask(function);
 
     private static bool HasNewPlayerGift()
     {

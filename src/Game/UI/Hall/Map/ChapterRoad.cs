@@ -44,7 +44,7 @@ public sealed class ChapterRoad : Component
     {
         (Planet, Chapter) = (planet, chapter);
         var (passed, count) = (planet.PassedChapters, planet.chapters.Count);
-        mendedLabel.Text = string.Format(Texts.Get("Map_Mended"), passed, count);
+        mendedLabel.Text = planet.IsLocked ? "" : string.Format(Texts.Get("Map_Mended"), planet.MendedPieces, PlanetView.Pieces);
         var name = $"Chapter_Name_{ChapterDataManager.Instance.GetConvertedChapter(planet.index, chapter)}";
         chapterLabel.Text = string.Format(Texts.Get("Map_Chapter"), chapter, Texts.Get(name));
         for (var i = 0; i < steps.Length; i++)

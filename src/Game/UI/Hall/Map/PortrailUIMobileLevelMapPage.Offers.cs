@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -18,6 +19,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
     public PortraitUIMobileUpLevelMapUpDownBtn leftSide;
     public PortraitUIMobileUpLevelMapUpDownBtn rightSide;
     public PortraitUIMoblieFunctionButton towerFunction;
+
+    /// <summary>Lies over the way to others until the account's level opens it.</summary>
+    public GameObject coopLocked;
 
     // Weapons that can be borrowed, and the one that comes along
     public GameObject ticketBtn;
@@ -97,8 +101,10 @@ public sealed partial class PortrailUIMobileLevelMapPage
         leftSide.allFunctionButton.ForEach(static door => door.RefreshUI());
         rightSide.allFunctionButton.ForEach(static door => door.RefreshUI());
         towerFunction.RefreshUI();
+        coopLocked.SetActive(!PortailtHallUIManager.MultiPlayerUnlocked(out _));
         leftSide.TryChangeNodeGroup(leftSide.mainBattlePass, HasBattlePass());
         rightSide.TryChangeNodeGroup(rightSide.sevenDayNode, HasSevenDays());
+        rightSide.TryChangeNodeGroup(rightSide.awayBtn, PlayerSaveData.Current.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0));
         ShowInviteButton();
     }
 

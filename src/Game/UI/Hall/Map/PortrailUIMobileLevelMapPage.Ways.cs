@@ -11,6 +11,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
 
     public void OnResearchBtnClick() => Hall.ShowAFK();
 
+    /// <summary>What the drones have dug since.</summary>
+    public void ShowAFKAward() => Hall.ShowAFKAwardPanel();
+
     public void ShowChapterBattlePass() => Hall.ShowMainBattlePass();
 
     public void ShowBag() => Hall.ShowBag();

@@ -18,6 +18,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
 
     /// <summary>Takes all that was dug.</summary>
     public GameObject collectAllUAVBtn;
+    public PortraitUIMoblieFunctionButton quickLock;
     public ScrollRect rect;
     public GameObject bagTarget;
 
@@ -56,6 +57,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
 
     public void RefreshUI()
     {
+        quickLock.RefreshUI();
         adReward.RefreshUI();
         weaponResearch.RefreshUI(true, this);
         chipResearch.RefreshUI(false, this);

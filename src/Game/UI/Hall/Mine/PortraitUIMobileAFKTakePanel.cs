@@ -12,6 +12,9 @@ public sealed class PortraitUIMobileAFKTakePanel : UIWindowBase, ISampled
 {
     public Label timeLabel;
     public PortraitUIMobileUnitDisplay template;
+
+    /// <summary>What each drone digs, and in how many minutes.</summary>
+    public Label paceLabel;
     public GameObject awardBtn;
     public GameObject doubleAwardBtn;
     public GameObject emptyView;
@@ -52,6 +55,8 @@ public sealed class PortraitUIMobileAFKTakePanel : UIWindowBase, ISampled
             cells[i].RefreshUI(ItemManager.Instance.GetItem(dug[i].Item), dug[i].Count, false);
         }
 
+        paceLabel.Text = string.Join('\n', Save.mineUAV.Select(static drone => AFKRewardManager.Instance.GetItem(drone.Key, drone.Value.level)).Where(static row => row != null)
+            .Select(static row => $"{ItemManager.Instance.GetItem(row.ItemID).Name}: {Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, row.ProductionInterval / 60)}"));
         emptyView.SetActive(dug.Length == 0);
         var away = -Save.lastMineUAVCollectTime.TimeLeft();
         timeLabel.Text = away.ToCDFormat();

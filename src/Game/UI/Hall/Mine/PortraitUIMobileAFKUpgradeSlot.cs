@@ -18,6 +18,7 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
     public GameObject upgradeBtnObj;
     public Label upgradeBtnLabel;
     public GameObject notReachGoalObj;
+    public UIMobileRedDotButton badge;
 
     private int itemID;
     private PortraitUIMobileAFKPanel panel;
@@ -30,6 +31,7 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
     public void RefreshUI(int item, PortraitUIMobileAFKPanel owner)
     {
         (itemID, panel) = (item, owner);
+        badge.Wear(item);
         var level = PortraitUIMobileAFKPanel.LevelOf(item);
         var now = AFKRewardManager.Instance.GetItem(item, level);
         var next = AFKRewardManager.Instance.GetItem(item, level + 1);
@@ -46,7 +48,7 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
         var isReached = next != null && IsReached(next);
         var row = isReached || now == null ? next : now;
         detailLabel.Text = next != null && !isReached ? Texts.Format("AFK_Panel_Collect_Unlock", next.UnlockDesc)
-            : Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, StringPool.GetCachedString(row.ProductionInterval / 60));
+            : Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, StringPool.GetCachedString(row.ProductionInterval / 60)) + "  ·  " + Texts.Format("AFK_Panel_Collect_Store", row.MaxStorage);
         upgradeBtnObj.SetActive(isReached);
         upgradeCost.GameObject.SetActive(isReached);
         notReachGoalObj.SetActive(next != null && !isReached);

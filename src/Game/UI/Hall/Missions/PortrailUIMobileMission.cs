@@ -21,6 +21,9 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     public GameObject activenessIcon;
     public Label missionTakenProgressValue;
     public MissionChestSlot[] missionTakens;
+
+    /// <summary>Until when the tasks stand; those of the player's way have no end.</summary>
+    public GameObject coolDownNode;
     public Label coolDownText;
 
     /// <summary>Experience of the account flies there.</summary>
@@ -28,8 +31,11 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     public Transform content;
     public UIMobileMissionSlot template;
 
+    private const double AskEvery = 5;
+
     private readonly List<UIMobileMissionSlot> slotPool = [];
     private MissionType nowType;
+    private double nextAsk;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -92,7 +98,13 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         var left = DateTimeOffset.FromUnixTimeSeconds(next).LocalDateTime - ServerTimeManager.Instance.CurrentServerTime;
         if (left > TimeSpan.Zero)
         {
-            coolDownText.Text = left.Days > 0 ? $"{left.Days}d {left.Hours:00}:{left.Minutes:00}" : $"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
+            coolDownText.Text = left.ToCDFormat();
+        }
+        else if (GameTime.UnscaledNow >= nextAsk)
+        {
+            // The day is over: there are new tasks, and a new end.
+            nextAsk = GameTime.UnscaledNow + AskEvery;
+            ServerTimeManager.Instance.RequestGetRefreshTime(() => MissionRequests.RequestMissionData(RefreshDisplay));
         }
     }
 
@@ -154,6 +166,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         dailyBtn.SetSilently(type == MissionType.Daily);
         weeklyBtn.SetSilently(type == MissionType.Weekly);
         mainBtn.SetSilently(type == MissionType.Main);
+        coolDownNode.SetActive(type != MissionType.Main);
         RefreshDisplay();
     }
 

@@ -48,7 +48,10 @@ public sealed class UIMobileMissionSlot : Component
 
     public void Jump2Page()
     {
-        panel.Close();
-        PortailtHallUIManager.instance.JumpTo(page);
+        if (PortailtHallUIManager.AskWay(page))
+        {
+            panel.Close();
+            PortailtHallUIManager.instance.JumpTo(page);
+        }
     }
 }

@@ -8,7 +8,7 @@ namespace Brindlex.UI;
 // What in the store is worth a look.
 public sealed partial class PortraitUIMobileShopPanel
 {
-    private const int TabsWithBadges = 4;
+    private const int TabsWithBadges = 3;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 

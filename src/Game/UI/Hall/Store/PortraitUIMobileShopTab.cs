@@ -72,8 +72,8 @@ public sealed class ShopTabButton : Component, IRedDotEntity
 
     public void BindBadges(int tab)
     {
-        RedDotManager.BindEntity($"{RedDotManager.Path_Root_Shop_Free}.tab{tab}", this, false, 0);
-        RedDotManager.BindEntity($"{RedDotManager.Path_Root_Shop_Ad}.tab{tab}", new AdvertBadge(adHintObj), false, 0);
+        RedDotManager.AddDelayBindRedDotButton($"{RedDotManager.Path_Root_Shop_Free}.tab{tab}", this);
+        RedDotManager.AddDelayBindRedDotButton($"{RedDotManager.Path_Root_Shop_Ad}.tab{tab}", new AdvertBadge(adHintObj));
     }
 
     public Toggle Toggle => GetComponent<Toggle>();

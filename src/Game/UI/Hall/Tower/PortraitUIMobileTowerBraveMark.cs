@@ -23,6 +23,9 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
 
     public static int GetRedDotNum() => IsOpen && Steps.Exists(PortraitUIMobileTowerBraveMarkSlot.CanTake) ? 1 : 0;
 
+    /// <summary>The pass was never looked at.</summary>
+    public static int GetFirstClickRedDotNum() => IsOpen && !RedDotManager.ClickedInHistory(RedDotManager.Path_Root_EndlessBattle_Pass_First) ? 1 : 0;
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();

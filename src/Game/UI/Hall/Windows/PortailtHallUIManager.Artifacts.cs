@@ -11,8 +11,11 @@ public sealed partial class PortailtHallUIManager
 {
     public void ShowGachaPanel()
     {
-        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Gacha);
-        Open<PortraitUIMobileGachaPanel>("MP_Artifact", null, _ => Select(static bar => bar.gachaArtifactBtn));
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFGacha))
+        {
+            RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Gacha);
+            Open<PortraitUIMobileGachaPanel>("MP_Artifact", null, _ => Select(static bar => bar.gachaArtifactBtn));
+        }
     }
 
     public void ShowArtifactCorePanel() => Open<PortraitUIMobileArtifactCorePanel>("Artifact_Core_Panel");

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 
@@ -8,7 +9,13 @@ namespace Brindlex;
 // The lab, the bag, and what one thing of them is.
 public sealed partial class PortailtHallUIManager
 {
-    public void ShowLab() => Open<PortrailUIMobileLab>("MP_Lab_Page", null, _ => Select(static bar => bar.labPageBtn));
+    public void ShowLab()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch))
+        {
+            Open<PortrailUIMobileLab>("MP_Lab_Page", null, _ => Select(static bar => bar.labPageBtn));
+        }
+    }
 
     public void ShowWeaponUpgrade() => Open("Lab_Weapon");
 

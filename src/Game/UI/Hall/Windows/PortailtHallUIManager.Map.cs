@@ -41,7 +41,11 @@ public sealed partial class PortailtHallUIManager
 
     internal void ShowTowerLevelDetail(TowerSlotData data) => Open<PortraitUIMobileTowerLevelDetailPanel>("Tower_Level_Detail_Panel", panel => panel.RefreshUI(data));
 
-    public void ShowTowerBraveMark() => Open("MP_Tower_Brave_Mark");
+    public void ShowTowerBraveMark()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_EndlessBattle_Pass_First, true);
+        Open("MP_Tower_Brave_Mark");
+    }
 
     public void ShowBuyTowerBraveMark() => Open("Tower_Buy_Brave_Mark_Dialog_Panel");
 

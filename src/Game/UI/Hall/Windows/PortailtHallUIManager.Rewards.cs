@@ -14,6 +14,17 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowSevenDay() => Open("MP_7_Day");
 
+    /// <summary>Whether the way to a page is open; if not the player is told when.</summary>
+    public static bool AskWay(JumpPage page) => page switch
+    {
+        JumpPage.JPGacha => PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFGacha),
+        JumpPage.JPLabWeaponUpgrade or JumpPage.JPLabChipUpgrade => PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch),
+        JumpPage.JPAFK => PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFAFK),
+        JumpPage.JPRapidAFK => PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFRapidAFK),
+        JumpPage.JPTower => PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFTower),
+        _ => true,
+    };
+
     /// <summary>Where a task can be done.</summary>
     public void JumpTo(JumpPage page)
     {
@@ -29,14 +40,24 @@ public sealed partial class PortailtHallUIManager
             case JumpPage.JPAFK: ShowAFK(); break;
             case JumpPage.JPRapidAFK: ShowRapidAFK(); break;
             case JumpPage.JPShop: ShowShopPanel(); break;
-            case JumpPage.JPLevelMap: ShowLevelMap(); break;
+            case JumpPage.JPLevelMap:
+                ShowLevelMap();
+                GetWindow<PortrailUIMobileLevelMapPage>()?.PlanetStartGame();
+                break;
             case JumpPage.JPTower: ShowTowerPanel(); break;
         }
     }
 
     public void ShowAFK() => Open("MP_AFK");
 
-    public void ShowRapidAFK() => Open("MP_AFK_Detail_Panel");
+    public void ShowRapidAFK()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFRapidAFK))
+        {
+            RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_RapidAFK);
+            Open("MP_AFK_Detail_Panel");
+        }
+    }
 
     public void ShowAFKAwardPanel()
     {

@@ -42,8 +42,8 @@ public sealed partial class PortailtHallUIManager
         return unlockLevel != null && (PlayerSaveData.Current.accountLevel.Value?.level ?? 0) >= unlockLevel.Level;
     }
 
-    /// <summary>The page that a run's end can lead to is there.</summary>
-    public static bool CanJump(GameOverJump jump) => IsMade(jump == GameOverJump.ResearchLevelup ? "MP_Lab_Page" : "Agent_Agent_Detail_New");
+    /// <summary>The page that a run's end can lead to is open to the player.</summary>
+    public static bool CanJump(GameOverJump jump) => jump != GameOverJump.ResearchLevelup || PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFResearch);
 
     private void ShowGameOverJumpPanel()
     {

@@ -54,6 +54,11 @@ public sealed partial class PortailtHallUIManager
         if (this.IsAlive() && !playerDataGeted)
         {
             RedDotManager.ReBuildNodeTree();
+            if (ServiceNetworkManager.Instance.HasAccount)
+            {
+                MissionRequests.RequestMissionData();
+            }
+
             CreatePrefabs();
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
