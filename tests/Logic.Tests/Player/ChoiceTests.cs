@@ -13,7 +13,7 @@ namespace Logic.Tests.Players;
 public sealed class ChoiceTests : BattleTest
 {
     private readonly Player player;
-    private readonly ChoiceProcessManager choices = ChoiceProcessManager.Instance;
+    private static ChoiceProcessManager choices => ChoiceProcessManager.Instance;
 
     public ChoiceTests()
     {

@@ -22,7 +22,7 @@ public abstract class ChapterTest : IDisposable
 
     public void Dispose()
     {
-        LogicMain.Instance.EndBattle();
+        Battle.Current = null;
         GC.SuppressFinalize(this);
     }
 
@@ -39,7 +39,7 @@ public abstract class ChapterTest : IDisposable
 
     protected static void Start(uint seed, bool withChips = false)
     {
-        LogicMain.Instance.EndBattle();
+        Battle.Current = new Battle();
         ContentDatabases.LoadContent();
         Game.gameMode = GameManager.GameMode.SinglePlayer;
         var start = new StartBattleText { Chapter = 1 };

@@ -33,7 +33,7 @@ public sealed class TestBattle : IDisposable, IResourceSource
     {
         this.content = content;
         Resources.Source = this;
-        LogicMain.Instance.EndBattle();
+        Battle.Current = new Battle();
         LSRandom.instance = LSRandom.New(7);
         ContentDatabases.LoadContent();
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
@@ -258,7 +258,7 @@ public sealed class TestBattle : IDisposable, IResourceSource
 
     public void Dispose()
     {
-        LogicMain.Instance.EndBattle();
+        Battle.Current = null;
         Resources.Source = before;
     }
 

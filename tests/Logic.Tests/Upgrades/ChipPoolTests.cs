@@ -11,7 +11,7 @@ namespace Logic.Tests.Upgrades;
 public sealed class ChipPoolTests : BattleTest
 {
     private readonly Player player;
-    private readonly UpgradeCardManager pools = UpgradeCardManager.Instance;
+    private static UpgradeCardManager pools => UpgradeCardManager.Instance;
 
     /// <summary>Chip 1 with its levels 2 and 3; 4 is a locked A chip, 6 a curse, 7 comes later in the run.</summary>
     public ChipPoolTests()

@@ -32,6 +32,7 @@ public sealed class WeaponCopyTests : BattleTest
         });
         var blade = (WeaponData)AssetDatabase.Instance.Get(TestWeapons.Blade).data;
         (blade.fixedWeaponSkill, blade.price, blade.ignoreWeaponAffix) = ([1], 100, [2]);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
         player = Battle.AddPlayer(LSVector2.zero);
     }
 
