@@ -31,7 +31,7 @@ if (options.Seeds.Count > 0)
 }
 
 ContentDatabases.LoadContent();
-var input = options.Input == null ? new ScriptedInput() : ScriptedInput.Load(options.Input);
+var input = options.Input == null ? new ScriptedInput() : ScriptedInput.Load(options.Input, File.ReadLines(options.Input));
 if (options.Input != null && input.IsEmpty)
 {
     Console.Error.WriteLine($"{options.Input} has no commands for the battle; they look like \"@30 move 90\"");

@@ -39,14 +39,14 @@ public struct AudioRandomDataItem
 /// <summary>One of several samples by weight. Heard only, so chance here does not touch the run.</summary>
 public class AudioRandomData : AudioData
 {
-    private static readonly Random rnd = new();
-
     public AudioRandomDataItem[] data = [];
     public float volume = 1;
 
     public int RandomDataMaxRange { get; private set; } = -1;
 
-    public override PlayAudioData GetPlayData() => RandomDataMaxRange < 0 ? default : Pick(rnd.Next(RandomDataMaxRange + 1));
+#pragma warning disable RS0030 // Only the one who hears it draws.
+    public override PlayAudioData GetPlayData() => RandomDataMaxRange < 0 ? default : Pick(Random.Shared.Next(RandomDataMaxRange + 1));
+#pragma warning restore RS0030
 
     public PlayAudioData Pick(int draw)
     {

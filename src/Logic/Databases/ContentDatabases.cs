@@ -1,3 +1,4 @@
+#pragma warning disable RS0030 // Content is read on several threads before any battle.
 using System.Threading.Tasks;
 
 namespace GameLogic;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.IO;
 using System.Linq;
 using pto;
 
@@ -19,11 +18,12 @@ public class ScriptedInput
 
     public bool IsEmpty => commands.Count == 0;
 
-    public static ScriptedInput Load(string file)
+    /// <param name="file">For messages.</param>
+    public static ScriptedInput Load(string file, IEnumerable<string> lines)
     {
         var input = new ScriptedInput();
         var number = 0;
-        foreach (var line in File.ReadLines(file))
+        foreach (var line in lines)
         {
             number++;
             var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -34,11 +34,9 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         """;
 
     private readonly MemoryStream record = new();
-    private readonly string input = Path.GetTempFileName();
 
     public SameBattleTests()
     {
-        File.WriteAllText(input, script);
         ContentDatabases.LoadContent();
         LogicMain.Instance.EndBattle();
     }
@@ -49,7 +47,6 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
     {
         LogicMain.Instance.ReplayFiles = null;
         LogicMain.Instance.EndBattle();
-        File.Delete(input);
     }
 
     Stream IReplayFiles.Create(GameManager.GameMode gameMode, int floor) => record;
@@ -76,7 +73,7 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
     {
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
         LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() });
-        return Run(1, ScriptedInput.Load(input));
+        return Run(1, ScriptedInput.Load("script", script.Split('\n')));
     }
 
     private static ulong Run(int framesAtOnce, ScriptedInput commands)

@@ -44,7 +44,7 @@ public sealed class ScriptedInputTests : IDisposable, IBattleLink
             @10 press UseBomb
             @10 release UseBomb
             """);
-        var input = ScriptedInput.Load(file);
+        var input = ScriptedInput.Load(file, File.ReadLines(file));
         input.Send(9);
         Assert.Empty(sent);
         input.Send(10);
@@ -64,7 +64,7 @@ public sealed class ScriptedInputTests : IDisposable, IBattleLink
     public void WhatIsNoCommandIsRefusedWithItsLine(string line)
     {
         File.WriteAllText(file, "\n" + line);
-        var error = Assert.Throws<FormatException>(() => ScriptedInput.Load(file));
+        var error = Assert.Throws<FormatException>(() => ScriptedInput.Load(file, File.ReadLines(file)));
         Assert.Contains($"(2): \"{line}\"", error.Message);
     }
 }
