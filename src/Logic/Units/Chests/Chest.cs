@@ -37,6 +37,9 @@ public class Chest : InteractableDungeonUnit
 {
     private static readonly FP throwTime = 0.2f;
 
+    /// <summary>Between the pieces when everybody gets one.</summary>
+    private static readonly FP apart = 0.6f;
+
     private LSCollider2D triggerBoxCollider;
 
     public new PrefabDataChest Data => base.Data as PrefabDataChest;
@@ -120,10 +123,10 @@ public class Chest : InteractableDungeonUnit
 
         results[LSRandom.Range(0, results.Count)].CreateUnit(Scene, true, new DropCallbacks
         {
-            position = (_, copy) =>
+            position = (player, copy) =>
             {
                 mark(copy);
-                return Position + offset;
+                return Position + offset + LSVector2.right * (Math.Max(player, 0) * apart);
             },
         });
     }
@@ -144,6 +147,9 @@ public class Chest : InteractableDungeonUnit
             {
                 Throw(unit, throwTime, Position + offset);
                 positions.Remove(offset);
+
+                // When everybody gets one, each lies in a place of its own.
+                offset = positions.Count > 0 ? positions[0] : offset;
             },
         });
     }
