@@ -257,7 +257,10 @@ public sealed partial class PlayerDisplay
             return;
         }
 
-        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && InGameUIManager.instance is { } windows)
+        // With others only a coin helps: nobody waits for an advert.
+        var mayReturn = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer
+            || (Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer && Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin) > 0);
+        if (mayReturn && InGameUIManager.instance is { } windows)
         {
             windows.ShowRelivePanel(true, e.p);
         }
