@@ -7,6 +7,8 @@ namespace Brindlex;
 /// <summary>Counts into the player's save. What others do in a run is counted apart, and a replay counts nothing.</summary>
 public sealed class RunStatistics : IRunStatistics
 {
+    private readonly StatSaveData ownBefore = new();
+    private readonly StatSaveData othersBefore = new();
     private ContinueGameData continued;
 
     /// <summary>The floor began from a saved run.</summary>
@@ -86,11 +88,22 @@ public sealed class RunStatistics : IRunStatistics
         }
     }
 
+    /// <summary>What the run had counted when its last floor ended.</summary>
+    public ContinueGameData OfFinishedFloors()
+    {
+        var run = new ContinueGameData();
+        run.selfStatData.RestoreOneGameStat(ownBefore);
+        run.teamStatData.RestoreOneGameStat(othersBefore);
+        return run;
+    }
+
     public void OnFloorEnd(int seconds, int exploredRooms)
     {
         if (!IsReplay)
         {
             CountFloor(seconds, exploredRooms);
+            ownBefore.RestoreOneGameStat(Save.statData);
+            othersBefore.RestoreOneGameStat(Save.teammateStatData);
             Network.OnGoToNextLevel();
         }
     }

@@ -64,6 +64,7 @@ public sealed partial class GameManager
         UIPanelBase.PlayerDisplays = () => [.. playerDisplays.Values];
         OnlineBattle.Instance.View = this;
         OnlineBattle.Instance.OwnStartData = GameStartPresetDataInstance.ToStartData;
+        (OnlineBattle.Instance.Counts, OnlineBattle.Instance.Continue) = (statistics.OfFinishedFloors, statistics.Continue);
         OnlineBattle.Instance.InitNet();
         App.On(Stage.Session, Update);
         ChapterDataManager.Instance.SavedProgress = static () => (PlayerSaveData.Current.currPassedChapter.Value, PlayerSaveData.Current.currPassedEpisode.Value);

@@ -38,7 +38,10 @@ public sealed class NetConnectorBattle : NetConnectorBase
     public uint ReconnectFrameNum { get; private set; }
 
     /// <summary>Where a battle that starts anew goes on from, if it had come so far.</summary>
-    public LogicChaseCheckPoint CheckPoint { get; private set; }
+    public LogicChaseCheckPoint CheckPoint => KeptRun?.levelData;
+
+    /// <summary>The checkpoint, with what the run had counted until then.</summary>
+    public ContinueGameData KeptRun { get; private set; }
 
     public ulong BattleID
     {
@@ -157,7 +160,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <summary>Goes back into the remembered battle after the program was closed.</summary>
     public void Reconnect()
     {
-        CheckPoint = SaveManager.ReadLocal<LogicChaseCheckPoint>(SaveManager.levelSavePath);
+        KeptRun = SaveManager.ReadLocal<ContinueGameData>(SaveManager.levelSavePath);
         BeginReconnect(ReconnectType.Reconnect_OutGame, CheckPoint?.frameNum ?? 0);
         var count = CheckPoint?.currentPlayCount ?? -1;
         BattleData.Instance.SetPlayerCount(Game, count == -1 ? ReconnectData.playCount : count);
@@ -213,7 +216,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         Log.Info("ResetState - Reconnect");
         Net.DisableSendFrame = false;
         Game.IsChaseFrame = false;
-        CheckPoint = null;
+        KeptRun = null;
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;
         ReconnectFrameNum = 0;

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -18,6 +19,10 @@ public sealed class OnlineBattle
     /// <summary>Seconds between notes of when the player was last in the battle.</summary>
     private const float lastGameTimeInterval = 30;
 
+    /// <summary>Seconds; the server waits a little longer.</summary>
+    private const double longestSleep = 12;
+
+    private long lastUpdate;
     private bool bInitOVNet;
     private float lastGameTime;
     private float resumeTime;
@@ -28,6 +33,12 @@ public sealed class OnlineBattle
 
     /// <summary>What this device tells the others when a battle begins for which no lobby has done it.</summary>
     public Func<CStartBattleData> OwnStartData { get; set; } = static () => new CStartBattleData();
+
+    /// <summary>What the run had counted when its last floor ended; kept with the checkpoint, as the server pays by it.</summary>
+    public Func<ContinueGameData> Counts { get; set; } = static () => new ContinueGameData();
+
+    /// <summary>The next floor takes over what was kept so.</summary>
+    public Action<ContinueGameData> Continue { get; set; } = static _ => { };
 
     private static NetConnectorBattle Connector => NetConnectorManager.Instance.NetConnectorBattle;
 
@@ -78,6 +89,7 @@ public sealed class OnlineBattle
             return;
         }
 
+        WakeUp();
         BattleNet.Instance.Update(deltaTime);
         NetConnectorManager.Instance.Update();
         ReconnectHelp.Instance.Update();
@@ -96,6 +108,19 @@ public sealed class OnlineBattle
             {
                 DelayStartOnlinePlayerReconnect();
             }
+        }
+    }
+
+    /// <summary>After a long sleep the server has given this device up, though the connection does not know it yet.</summary>
+    private void WakeUp()
+    {
+        var slept = lastUpdate != 0 && Stopwatch.GetElapsedTime(lastUpdate).TotalSeconds > longestSleep;
+        lastUpdate = Stopwatch.GetTimestamp();
+        if (slept && BattleData.Instance is { battleMode: BattleMode.E_ONLINE, battleState: BattleState.E_BATTLE } && BattleNet.Instance.IsConnected && !Game.IsInGameOver)
+        {
+            Log.Info("woke up after a long sleep");
+            BattleNet.Instance.Disconnect();
+            Connector.OnDisconnect();
         }
     }
 
@@ -171,6 +196,7 @@ public sealed class OnlineBattle
         }
         else if (Connector.reconnectType == ReconnectType.Reconnect_OutGame)
         {
+            Continue(Connector.KeptRun);
             StartOnlinePlayerReconnect(Connector.CheckPoint);
         }
 
@@ -187,7 +213,9 @@ public sealed class OnlineBattle
     {
         if (BattleData.Instance.battleMode == BattleMode.E_ONLINE && !BattleData.Instance.isReplay && e.logicChaseCheckPoint != null)
         {
-            SaveManager.SaveLocal(SaveManager.levelSavePath, e.logicChaseCheckPoint);
+            var run = Counts();
+            run.levelData = e.logicChaseCheckPoint;
+            SaveManager.SaveLocal(SaveManager.levelSavePath, run);
         }
     }
 
