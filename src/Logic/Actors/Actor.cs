@@ -4,7 +4,7 @@ namespace GameLogic;
 
 /// <summary>Base of everything that fights: hit points, attributes, buffs, a mover, an action player and a state machine.</summary>
 /// <remarks>Told in parts: life cycle here, taking damage in Actor.Damage, dealing it in Actor.Attack, control and ground zones in Actor.CrowdControl.</remarks>
-public abstract partial class Actor : DungeonUnit, IDestructible
+public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructible
 {
     public UniqueBool invincible = UniqueBool.Default;
     public UniqueBool cannotAttachBuff = UniqueBool.Default;
@@ -64,8 +64,6 @@ public abstract partial class Actor : DungeonUnit, IDestructible
     public Action onAfterDead;
     public Action onSetCrowdControl;
     public Action<Actor> onResetCrowdControl;
-
-    public new PrefabDataActor Data => base.Data as PrefabDataActor;
 
     public ActorAttribute Attr => Data.attr;
 
@@ -249,4 +247,10 @@ public abstract partial class Actor : DungeonUnit, IDestructible
 
         AddBox(PlatformCollider);
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class Actor<TData> : Actor, IConfiguredBy<TData> where TData : PrefabDataActor
+{
+    public new TData Data => (TData)base.Data;
 }

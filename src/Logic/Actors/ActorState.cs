@@ -47,11 +47,9 @@ public abstract class ActorStateMachineData : StateMachineData, IDatabaseItem
 }
 
 /// <summary>An actor's machine: sends it to its death when the hit points run out.</summary>
-public abstract class ActorStateMachine : StateMachine
+public abstract class ActorStateMachine : StateMachine<ActorStateMachineData>
 {
     public new Actor Owner => base.Owner as Actor;
-
-    public new ActorStateMachineData Data => base.Data as ActorStateMachineData;
 
     public abstract void DoHurt(AttackInfo info);
 
@@ -88,4 +86,10 @@ public abstract class ActorStateMachine : StateMachine
             }
         }
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class ActorStateMachine<TData> : ActorStateMachine, IConfiguredBy<TData> where TData : ActorStateMachineData
+{
+    public new TData Data => (TData)base.Data;
 }

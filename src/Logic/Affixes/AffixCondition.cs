@@ -40,3 +40,9 @@ public abstract partial class AffixCondition : ISaveable<AffixConditionSaveData>
 
     public virtual AffixConditionSaveData Save() => new() { name = GetType().Name, data = [] };
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class AffixCondition<TData> : AffixCondition, IConfiguredBy<TData> where TData : AffixConditionData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -72,3 +72,9 @@ public abstract partial class AffixEffect : ISaveable<AffixEffectSaveData>
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class AffixEffect<TData> : AffixEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -10,12 +10,10 @@ public abstract class AffixEffectWithCDData : AffixEffectData
 }
 
 /// <summary>An effect that is not always ready.</summary>
-public abstract partial class AffixEffectWithCD : AffixEffect
+public abstract partial class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
 {
     private FP lastTriggerTime;
     private int triggerCount;
-
-    public new AffixEffectWithCDData Data => (AffixEffectWithCDData)base.Data;
 
     public override void OnEnterScene(Scene oldScene, Scene newScene)
     {
@@ -36,4 +34,10 @@ public abstract partial class AffixEffectWithCD : AffixEffect
     }
 
     protected abstract void DoOnceEffect(AffixConditionContext context);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class AffixEffectWithCD<TData> : AffixEffectWithCD, IConfiguredBy<TData> where TData : AffixEffectWithCDData
+{
+    public new TData Data => (TData)base.Data;
 }

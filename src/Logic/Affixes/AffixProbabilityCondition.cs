@@ -10,12 +10,10 @@ public abstract class AffixProbabilityConditionData : AffixConditionData
 }
 
 /// <summary>A trigger that fires for a fixed share of its events, drawn from a shuffled bag.</summary>
-public abstract partial class AffixProbabilityCondition : AffixCondition
+public abstract partial class AffixProbabilityCondition : AffixCondition<AffixProbabilityConditionData>
 {
     private readonly ProbabilityMap bag = new();
     private FP probability;
-
-    public new AffixProbabilityConditionData Data => (AffixProbabilityConditionData)base.Data;
 
     public override void OnStart()
     {
@@ -61,4 +59,10 @@ public abstract partial class AffixProbabilityCondition : AffixCondition
 
         bag.GenerateProbabilityMap(probability);
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class AffixProbabilityCondition<TData> : AffixProbabilityCondition, IConfiguredBy<TData> where TData : AffixProbabilityConditionData
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffAffix))]
 public partial class BuffAffixData : SimpleBuffData
 {
     public AffixData[] affixData;
@@ -13,13 +12,11 @@ public partial class BuffAffixData : SimpleBuffData
 }
 
 /// <summary>A player has certain affixes for as long as it holds the buff.</summary>
-public partial class BuffAffix : SimpleBuff
+public partial class BuffAffix : SimpleBuff<BuffAffixData>
 {
     private const string affixKey = "affix";
 
     private readonly AffixList affix = new();
-
-    public new BuffAffixData ConfigData => (BuffAffixData)base.ConfigData;
 
     public override void OnStart()
     {

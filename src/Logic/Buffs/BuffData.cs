@@ -73,3 +73,9 @@ public abstract class Buff
 
     public void ReadConfig(BuffData config) => ConfigData = config;
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class Buff<TData> : Buff, IConfiguredBy<TData> where TData : BuffData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

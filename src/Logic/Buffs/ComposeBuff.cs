@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>Several simple buffs under one id. Each is held by itself; composed ones among them are passed over.</summary>
-[DataFor(typeof(ComposeBuff))]
 public partial class ComposeBuffData : BuffData
 {
     public string name;
@@ -33,7 +32,4 @@ public partial class ComposeBuffData : BuffData
     }
 }
 
-public partial class ComposeBuff : Buff
-{
-    public new ComposeBuffData ConfigData => (ComposeBuffData)base.ConfigData;
-}
+public partial class ComposeBuff : Buff<ComposeBuffData>;

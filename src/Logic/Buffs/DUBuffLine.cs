@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUBuffLine))]
 public partial class DUBuffLineData : DynamicUnitData;
 
 /// <summary>A line between two units that share something; only for the eye.</summary>
-public partial class DUBuffLine : DynamicUnit
+public partial class DUBuffLine : DynamicUnit<DUBuffLineData>
 {
     public DungeonUnit StartUnit { get; private set; }
 

@@ -7,7 +7,7 @@ namespace GameLogic;
 /// A new kind is a config record and a class like this. It takes hold in OnStart, follows its stacks in OnStack and lets
 /// go in OnRemove; each calls the base. What it must remember over a checkpoint it adds in Save and takes back in RestoreAfterStart.
 /// </remarks>
-public partial class SimpleBuff : Buff, ISaveable<BuffSaveData>
+public partial class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
 {
     private static readonly FP leastDuration = 0.01f;
 
@@ -18,8 +18,6 @@ public partial class SimpleBuff : Buff, ISaveable<BuffSaveData>
 
     /// <summary>Tells its effects on the body from those of others.</summary>
     private string hashCodeID;
-
-    public new SimpleBuffData ConfigData => (SimpleBuffData)base.ConfigData;
 
     public int StackNum { get; protected set; }
 
@@ -179,4 +177,10 @@ public partial class SimpleBuff : Buff, ISaveable<BuffSaveData>
             Owner.ShowFXOnBody(effect, show, onBody ? Owner.Data.bodyPositionOffset : LSVector2.zero, hashCodeID, true);
         }
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SimpleBuff<TData> : SimpleBuff, IConfiguredBy<TData> where TData : SimpleBuffData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SimpleBuff))]
 public partial class SimpleBuffData : BuffData
 {
     public string name;

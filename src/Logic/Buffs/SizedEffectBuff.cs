@@ -43,10 +43,8 @@ public abstract partial class SizedEffectBuffData : SimpleBuffData
     }
 }
 
-public abstract partial class SizedEffectBuff : SimpleBuff
+public abstract partial class SizedEffectBuff : SimpleBuff<SizedEffectBuffData>
 {
-    public new SizedEffectBuffData ConfigData => (SizedEffectBuffData)base.ConfigData;
-
     protected override void ShowBodyFX() => ShowFX(ConfigData.HeldEffects(Owner.Data.bodyType), true);
 
     protected override void RemoveBodyFX()

@@ -115,6 +115,12 @@ public abstract class StateExtension
     public void OnUpdate(FP deltaTime) { }
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class StateExtension<TData> : StateExtension, IConfiguredBy<TData> where TData : StateExtensionData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 /// <summary>A condition that must hold before a monster state may be entered.</summary>
 public abstract class StateConditionData
 {

@@ -41,6 +41,12 @@ public class StateMachineExtension
     }
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class StateMachineExtension<TData> : StateMachineExtension, IConfiguredBy<TData> where TData : StateMachineExtensionData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 /// <summary>The state a machine will enter at its next update.</summary>
 public struct StateChangeData
 {
@@ -308,4 +314,10 @@ public class StateMachine
 
         return fields;
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class StateMachine<TData> : StateMachine, IConfiguredBy<TData> where TData : class
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>Adds buffs to the hit.</summary>
-[DataFor(typeof(AMBuff))]
 public class AMBuffData : AttackModifierData
 {
     [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
@@ -16,7 +15,7 @@ public class AMBuffData : AttackModifierData
     }
 }
 
-public class AMBuff : AttackModifier
+public class AMBuff : AttackModifier, IConfiguredBy<AMBuffData>
 {
     protected override void DoWorkInternal(DamageData dmgData)
     {
@@ -39,7 +38,6 @@ public class AMBuff : AttackModifier
 }
 
 /// <summary>Makes the hit critical, clears shields or breaks chunks.</summary>
-[DataFor(typeof(AMDamageEnhance))]
 public class AMDamageEnhanceData : AttackModifierData
 {
     public bool toCritical;
@@ -47,7 +45,7 @@ public class AMDamageEnhanceData : AttackModifierData
     public bool breakChunk;
 }
 
-public class AMDamageEnhance : AttackModifier
+public class AMDamageEnhance : AttackModifier, IConfiguredBy<AMDamageEnhanceData>
 {
     protected override void DoWorkInternal(DamageData dmgData)
     {
@@ -59,14 +57,13 @@ public class AMDamageEnhance : AttackModifier
 }
 
 /// <summary>Lets the hit clear buffs.</summary>
-[DataFor(typeof(AMClearBuff))]
 public class AMClearBuffData : AttackModifierData
 {
     public BuffClearLevel clearLevel;
     public int buffTypeMask = -1;
 }
 
-public class AMClearBuff : AttackModifier
+public class AMClearBuff : AttackModifier, IConfiguredBy<AMClearBuffData>
 {
     protected override void DoWorkInternal(DamageData dmgData)
     {

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>An item that a player keeps in a slot; every use has its price and starts the same effects.</summary>
-[DataFor(typeof(ConsumableItem))]
 public partial class ConsumableItemData : ItemData
 {
     /// <summary>Price of a use: hit points, coins, energy, shield or vitality.</summary>
@@ -46,7 +45,7 @@ public partial class ConsumableItemData : ItemData
     }
 }
 
-public partial class ConsumableItem : Item
+public partial class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
 {
     public new ConsumableItemData ItemData => base.ItemData as ConsumableItemData;
 

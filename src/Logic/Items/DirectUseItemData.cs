@@ -13,7 +13,6 @@ public enum DirectUseItemCondition
 }
 
 /// <summary>An item that acts as soon as it is touched: hearts, coins, energy.</summary>
-[DataFor(typeof(DirectUseItem))]
 public partial class DirectUseItemData : ItemData
 {
     /// <summary>It flies to a player that comes near.</summary>

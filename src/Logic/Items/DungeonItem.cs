@@ -148,6 +148,12 @@ public abstract partial class Equip(EquipSlotType slotType) : DungeonItem
     public virtual void Update(FP deltaTime) { }
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class Equip<TData>(EquipSlotType slotType) : Equip(slotType), IConfiguredBy<TData> where TData : EquipData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}
+
 public abstract partial class EquipData : DungeonItemData
 {
     public EquipSlotType slotType;

@@ -11,7 +11,6 @@ public enum EAssetSpawnType
 }
 
 /// <summary>One thing that can be found: a weapon, an item, a bomb kind, a heart, a coin.</summary>
-[DataFor(typeof(AssetUnit))]
 public class AssetData : DungeonUnitData, IDatabaseItem
 {
     /// <summary>Seconds after which it vanishes from the floor; 0 or less: never.</summary>

@@ -3,15 +3,13 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>Loot on the floor: lies there for whoever may see it, or flies to a player by itself once the room is clear.</summary>
-public partial class AssetUnit : InteractableDungeonUnit
+public partial class AssetUnit : InteractableDungeonUnit<AssetData>
 {
     internal const string fromShop = "ShopKeeper";
 
     private UnitTargetMove movement;
     private LSCollider2D triggerCollider;
     private FP timeCount;
-
-    public new AssetData Data => base.Data as AssetData;
 
     /// <summary>The player it is meant for, -1 for everyone.</summary>
     public int OwnerIndex { get; set; } = -1;

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(InitialAssetBooth))]
 public class PrefabDataInitialAssetBooth : PrefabData
 {
     /// <summary>From the booth to what it shows.</summary>
@@ -16,11 +15,9 @@ public class PrefabDataInitialAssetBooth : PrefabData
 }
 
 /// <summary>A stand that offers one of the weapons with which a run starts.</summary>
-public class InitialAssetBooth : DungeonUnit
+public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
 {
     private const float delay = 0.25f;
-
-    public new PrefabDataInitialAssetBooth Data => base.Data as PrefabDataInitialAssetBooth;
 
     public override void Awake()
     {

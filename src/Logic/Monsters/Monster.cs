@@ -5,7 +5,7 @@ namespace GameLogic;
 
 /// <summary>An enemy: strength by chapter and difficulty, an aim, a machine that thinks.</summary>
 /// <remarks>Told in parts: strength, threat and aim, damage and toughness, death and drops, minions, walking.</remarks>
-public partial class Monster : Actor
+public partial class Monster : Actor<PrefabDataMonster>
 {
     private const float agentRadius = 0.16f;
 
@@ -48,8 +48,6 @@ public partial class Monster : Actor
     public bool HideAttackCdBar { get; set; }
 
     public new MonsterAttribute Attr => base.Attr as MonsterAttribute;
-
-    public new PrefabDataMonster Data => base.Data as PrefabDataMonster;
 
     public new MonsterStateMachine FSM => base.FSM as MonsterStateMachine;
 
@@ -215,7 +213,12 @@ public partial class Monster : Actor
     }
 }
 
-[DataFor(typeof(Monster))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class Monster<TData> : Monster, IConfiguredBy<TData> where TData : PrefabDataMonster
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class PrefabDataMonster : PrefabDataActor
 {
     [Ref(typeof(AssetDropListDatabase))] public int[] dropLists;

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterBeastPlasma))]
 public class PrefabDataMonsterBeastPlasma : PrefabDataMonster
 {
     [Ref(typeof(ProjectileDatabase))] public int plasma;
@@ -10,11 +9,9 @@ public class PrefabDataMonsterBeastPlasma : PrefabDataMonster
 }
 
 /// <summary>A beast that leaves a trail of shots.</summary>
-public class MonsterBeastPlasma : Monster
+public class MonsterBeastPlasma : Monster<PrefabDataMonsterBeastPlasma>
 {
     private PlasmaTrail trail;
-
-    public new PrefabDataMonsterBeastPlasma Data => base.Data as PrefabDataMonsterBeastPlasma;
 
     public override void Awake()
     {

@@ -132,6 +132,12 @@ public partial class MonsterState : ActorState
     }
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class MonsterState<TData> : MonsterState, IConfiguredBy<TData> where TData : MonsterStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}
+
 /// <summary>A state that attacks.</summary>
 public partial class MonsterAttackState : MonsterState
 {
@@ -146,6 +152,12 @@ public partial class MonsterAttackState : MonsterState
         base.OnExit();
         Owner.IsInAttackState = false;
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class MonsterAttackState<TData> : MonsterAttackState, IConfiguredBy<TData> where TData : MonsterStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
 }
 
 public enum WarningLineType

@@ -27,15 +27,13 @@ public abstract partial class MonsterStateMachineData : ActorStateMachineData
 }
 
 /// <summary>Chooses what a monster does next, whenever a state is done.</summary>
-public abstract partial class MonsterStateMachine : ActorStateMachine
+public abstract partial class MonsterStateMachine : ActorStateMachine<MonsterStateMachineData>
 {
     private const string immunityKey = "monster_state_machine";
 
     private readonly Dictionary<string, int> stateValues = [];
 
     public new Monster Owner => base.Owner as Monster;
-
-    public new MonsterStateMachineData Data => base.Data as MonsterStateMachineData;
 
     public new MonsterState CurrentState => base.CurrentState as MonsterState;
 
@@ -107,4 +105,10 @@ public abstract partial class MonsterStateMachine : ActorStateMachine
             stateValues[name] = value;
         }
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class MonsterStateMachine<TData> : MonsterStateMachine, IConfiguredBy<TData> where TData : MonsterStateMachineData
+{
+    public new TData Data => (TData)base.Data;
 }

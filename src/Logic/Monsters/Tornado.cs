@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(Tornado))]
 public class PrefabDataTornado : PrefabDataMonster
 {
     /// <summary>Whoever comes in here is hurt.</summary>
@@ -8,11 +7,9 @@ public class PrefabDataTornado : PrefabDataMonster
 }
 
 /// <summary>Wanders through a room and hurts everybody who comes into it, once each time.</summary>
-public partial class Tornado : Monster
+public partial class Tornado : Monster<PrefabDataTornado>
 {
     private DamageTrigger damageTrigger;
-
-    public new PrefabDataTornado Data => base.Data as PrefabDataTornado;
 
     public LSCollider2D HitBox { get; private set; }
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(Hero))]
 public partial class PrefabDataHero : InteractablePrefabData
 {
     public int heroIndex;
@@ -11,10 +10,8 @@ public partial class PrefabDataHero : InteractablePrefabData
 }
 
 /// <summary>A hero's figure in the hall: who walks up to it can become that hero.</summary>
-public partial class Hero : InteractableDungeonUnit
+public partial class Hero : InteractableDungeonUnit<PrefabDataHero>
 {
-    public new PrefabDataHero Data => base.Data as PrefabDataHero;
-
     public LSCollider2D TriggerBox { get; private set; }
 
     public PrefabDataPlayer PlayerData { get; private set; }

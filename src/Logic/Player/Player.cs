@@ -5,7 +5,7 @@ namespace GameLogic;
 
 /// <summary>A hero in a run.</summary>
 /// <remarks>Told in parts, one for each concern: start, rooms, equipment, items, bombs, interaction, chips, movement, aim, damage, rescue, hooks, checkpoints.</remarks>
-public partial class Player : Actor
+public partial class Player : Actor<PrefabDataPlayer>
 {
     public InputData inputData = InputData.Default;
     public UniqueBool disableUseWeapon = UniqueBool.Default;
@@ -39,8 +39,6 @@ public partial class Player : Actor
     public FP PlayerNoMoveInputTime { get; private set; }
 
     public new PlayerAttribute Attr => base.Attr as PlayerAttribute;
-
-    public new PrefabDataPlayer Data => base.Data as PrefabDataPlayer;
 
     public new PlayerStateMachine FSM => base.FSM as PlayerStateMachine;
 

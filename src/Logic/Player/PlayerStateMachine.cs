@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>The states of a hero; each is named after its field, the skills "player_skill_" and the number of the hero.</summary>
-[DataFor(typeof(PlayerStateMachine))]
 public partial class PlayerStateMachineData : ActorStateMachineData
 {
     private static readonly HashSet<string> cachedPlayerUsedAnimation = [];
@@ -67,11 +66,9 @@ public partial class PlayerStateMachineData : ActorStateMachineData
 }
 
 /// <summary>Carries out what a hero does: one state at a time, chosen by input, hits and fate.</summary>
-public partial class PlayerStateMachine : ActorStateMachine
+public partial class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
 {
     public new Player Owner => base.Owner as Player;
-
-    public new PlayerStateMachineData Data => base.Data as PlayerStateMachineData;
 
     public override void LoadData(DungeonUnit owner, object fsmConf)
     {

@@ -8,7 +8,6 @@ public enum ModType
 }
 
 /// <summary>Template of a hero: "prefab_player" and the number of the hero from 1.</summary>
-[DataFor(typeof(Player))]
 public partial class PrefabDataPlayer : PrefabDataActor
 {
     public int heroIndex;

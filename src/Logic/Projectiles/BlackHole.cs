@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BlackHole))]
 public partial class BlackHoleData : ProjectileData
 {
     /// <summary>Pull in units a second.</summary>
@@ -10,7 +9,7 @@ public partial class BlackHoleData : ProjectileData
 }
 
 /// <summary>A projectile that pulls its enemies along.</summary>
-public partial class BlackHole : Projectile
+public partial class BlackHole : Projectile, IConfiguredBy<BlackHoleData>
 {
     public new BlackHoleData Data => (BlackHoleData)base.Data;
 

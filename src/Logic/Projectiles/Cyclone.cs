@@ -1,11 +1,10 @@
 namespace GameLogic;
 
 /// <summary>A black hole that takes after what circles the hero who releases it.</summary>
-[DataFor(typeof(Cyclone))]
 public partial class CycloneData : BlackHoleData
 {
     public override ProjectileData GetFirePoolOrCycloneData(DungeonUnit owner) =>
         (owner as Player)?.SurroundManager?.GetRandomCycloneData() ?? this;
 }
 
-public partial class Cyclone : BlackHole;
+public partial class Cyclone : BlackHole, IConfiguredBy<CycloneData>;

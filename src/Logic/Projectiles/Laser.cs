@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(Laser))]
 public partial class LaserData : DungeonUnitData, IDatabaseItem
 {
     public string name;
@@ -35,7 +34,7 @@ public partial class LaserData : DungeonUnitData, IDatabaseItem
 }
 
 /// <summary>A beam up to the next wall. Whoever made it turns it, switches it and ends it.</summary>
-public partial class Laser : DungeonUnit
+public partial class Laser : DungeonUnit<LaserData>
 {
     public enum LaserState
     {
@@ -59,8 +58,6 @@ public partial class Laser : DungeonUnit
     private LaserState currentState;
     private DamageData finalDamageData;
     private Attacker attacker;
-
-    public new LaserData Data => base.Data as LaserData;
 
     public override int AttackGroupMask => attackMask;
 

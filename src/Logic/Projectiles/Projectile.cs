@@ -2,7 +2,7 @@ namespace GameLogic;
 
 /// <summary>Flies along its movements, hurts what it touches and ends by time, hits, a wall or the edge of its room.</summary>
 /// <remarks>Told in parts: damage it was fired with in Projectile.Damage, contacts in Projectile.Hits, its end in Projectile.Ends.</remarks>
-public partial class Projectile : DungeonUnit
+public partial class Projectile : DungeonUnit<ProjectileData>
 {
     protected int attackMask;
     private int currentMovementIndex;
@@ -16,8 +16,6 @@ public partial class Projectile : DungeonUnit
 
     /// <summary>One for each of the kind's own movements, kept for the next life.</summary>
     private ProjectileMovement[] ownMovements;
-
-    public new ProjectileData Data => base.Data as ProjectileData;
 
     public override int AttackGroupMask => attackMask;
 

@@ -17,7 +17,6 @@ public enum DamageInheritType
 }
 
 /// <summary>One kind of projectile. Shared by all of its kind: none writes into it.</summary>
-[DataFor(typeof(Projectile))]
 public partial class ProjectileData : DungeonUnitData, IDatabaseItem
 {
     /// <summary>Where a hit pushes its target.</summary>

@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(Surround))]
 public partial class SurroundData : ProjectileData;
 
 /// <summary>A projectile that circles a hero, whose <see cref="SurroundManager"/> moves it and brings it back.</summary>
-public partial class Surround : Projectile
+public partial class Surround : Projectile, IConfiguredBy<SurroundData>
 {
     public override bool IsCircling => true;
 

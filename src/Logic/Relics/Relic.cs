@@ -42,14 +42,12 @@ public abstract class PrefabDataRelic : InteractablePrefabData
 }
 
 /// <summary>A machine of old times: a player has it mended, and then it serves.</summary>
-public abstract class Relic : InteractableDungeonUnit
+public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
 {
     private RelicState currentState;
 
     /// <summary>Where a player must stand to use it.</summary>
     protected LSCollider2D trigger;
-
-    public new PrefabDataRelic Data => base.Data as PrefabDataRelic;
 
     /// <summary>Seconds for which it was being mended, all in all.</summary>
     public FP currentTime { get; private set; }
@@ -139,4 +137,10 @@ public abstract class Relic : InteractableDungeonUnit
     public virtual void Use(Player player) { }
 
     protected void ShowMenu(Player player) => player.InvokeEvent(new UIShowRelicMenu { show = true, player = player, relic = this });
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class Relic<TData> : Relic, IConfiguredBy<TData> where TData : PrefabDataRelic
+{
+    public new TData Data => (TData)base.Data;
 }

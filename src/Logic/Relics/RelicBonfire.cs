@@ -2,11 +2,10 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(RelicBonfire))]
 public class PrefabDataRelicBonfire : PrefabDataRelic;
 
 /// <summary>All rest at it; when it has burned down they are whole again, and so are the rooms ahead.</summary>
-public class RelicBonfire : Relic
+public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 {
     private const string reason = "bonfire";
 

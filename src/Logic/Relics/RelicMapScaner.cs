@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(RelicMapScaner))]
 public class PrefabDataRelicMapScaner : PrefabDataRelic;
 
 /// <summary>Once whole it shows every room on the map.</summary>
-public class RelicMapScaner : Relic
+public class RelicMapScaner : Relic<PrefabDataRelicMapScaner>
 {
     public override void OnFixed(Player player) => GameManager.Instance.isShowWholeMiniMap = true;
 }

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(RelicTigerMachine))]
 public class PrefabDataRelicTigerMachine : PrefabDataRelicUseable
 {
     /// <summary>Price of the first game.</summary>
@@ -39,7 +38,7 @@ public class PrefabDataRelicTigerMachine : PrefabDataRelicUseable
 }
 
 /// <summary>A game of chance: nothing, a bomb, loot or a chip. It breaks for good after a number of games.</summary>
-public class RelicTigerMachine : UseableRelic
+public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
 {
     private const string from = "TigerMachine";
 
@@ -52,8 +51,6 @@ public class RelicTigerMachine : UseableRelic
     private Player currentPlayer;
     private int maxUseCount;
     private int nowUseCount;
-
-    public new PrefabDataRelicTigerMachine Data => base.Data as PrefabDataRelicTigerMachine;
 
     /// <summary>What the next game costs; none for a free one.</summary>
     public PropAttribute? Price => costClone is { costs: [var first, ..] } ? first : null;

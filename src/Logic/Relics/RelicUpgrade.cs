@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RelicUpgrade))]
 public class PrefabDataRelicUpgrade : PrefabDataRelicUseable
 {
     /// <summary>Hit points that every use adds to a player's maximum.</summary>
@@ -8,10 +7,8 @@ public class PrefabDataRelicUpgrade : PrefabDataRelicUseable
 }
 
 /// <summary>Makes players hardier for coins.</summary>
-public class RelicUpgrade : UseableRelic
+public class RelicUpgrade : UseableRelic<PrefabDataRelicUpgrade>
 {
-    public new PrefabDataRelicUpgrade Data => base.Data as PrefabDataRelicUpgrade;
-
     public override void Use(Player player)
     {
         if (CurrentState == RelicState.Fixed && TryPay(player))

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(RelicVendor))]
 public class PrefabDataRelicVendor : PrefabDataRelicUseable
 {
     [Ref(typeof(AssetDropListDatabase))] public int dropList;
@@ -12,11 +11,9 @@ public class PrefabDataRelicVendor : PrefabDataRelicUseable
 }
 
 /// <summary>Lays out goods once it is whole, and others in their place for coins.</summary>
-public class RelicVendor : UseableRelic
+public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
 {
     private readonly List<DungeonUnit> vendorAssets = new(3);
-
-    public new PrefabDataRelicVendor Data => base.Data as PrefabDataRelicVendor;
 
     public override void OnFixed(Player player) => SpawnVendorAssets(player);
 

@@ -12,10 +12,8 @@ public abstract class PrefabDataRelicUseable : PrefabDataRelic
 }
 
 /// <summary>A relic that can be used again and again once it is whole.</summary>
-public abstract class UseableRelic : Relic
+public abstract class UseableRelic : Relic<PrefabDataRelicUseable>
 {
-    public new PrefabDataRelicUseable Data => base.Data as PrefabDataRelicUseable;
-
     private bool IsAtRest => CurrentState is RelicState.Broken or RelicState.Fixed;
 
     public override void Interacted(Player player)
@@ -47,4 +45,10 @@ public abstract class UseableRelic : Relic
         player.Attr.ReduceCoin(Data.coinCost, false, true);
         return true;
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class UseableRelic<TData> : UseableRelic, IConfiguredBy<TData> where TData : PrefabDataRelicUseable
+{
+    public new TData Data => (TData)base.Data;
 }

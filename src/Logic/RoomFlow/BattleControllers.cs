@@ -17,18 +17,15 @@ public class BattleLineData
     public int eliteWeight;
 }
 
-[DataFor(typeof(BattleController))]
 public class PrefabDataBattleController : PrefabData
 {
     public OptimizedSortedDictionary<string, BattleLineData> battleLines = new();
 }
 
 /// <summary>Holds the battle lines of a floor by name.</summary>
-public class BattleController : DungeonUnit
+public class BattleController : DungeonUnit<PrefabDataBattleController>
 {
     public static ref BattleController Instance => ref Battle.Current.battleController;
-
-    public new PrefabDataBattleController Data => base.Data as PrefabDataBattleController;
 
     public override void Awake()
     {
@@ -37,18 +34,15 @@ public class BattleController : DungeonUnit
     }
 }
 
-[DataFor(typeof(ScaleBattleController))]
 public class PrefabDataScaleBattleController : PrefabData
 {
     public OptimizedSortedDictionary<BattleLevel, RoomScaleWrap> scaleBattleData = new();
 }
 
 /// <summary>Holds the levels at which the zones of a room fight, by the room's own battle level.</summary>
-public class ScaleBattleController : DungeonUnit
+public class ScaleBattleController : DungeonUnit<PrefabDataScaleBattleController>
 {
     public static ref ScaleBattleController Instance => ref Battle.Current.scaleBattleController;
-
-    public new PrefabDataScaleBattleController Data => base.Data as PrefabDataScaleBattleController;
 
     public override void Awake()
     {

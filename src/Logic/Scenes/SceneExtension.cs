@@ -53,3 +53,9 @@ public abstract class SceneExtension
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SceneExtension<TData> : SceneExtension, IConfiguredBy<TData> where TData : SceneExtensionData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SceneExtensionBuff))]
 public class SceneExtensionBuffData : SceneExtensionData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
@@ -16,11 +15,9 @@ public class SceneExtensionBuffData : SceneExtensionData
 }
 
 /// <summary>Players carry certain buffs while they are in the room and it is to be fought.</summary>
-public class SceneExtensionBuff : SceneExtension
+public class SceneExtensionBuff : SceneExtension<SceneExtensionBuffData>
 {
     private readonly List<Player> list = [];
-
-    public new SceneExtensionBuffData Data => (SceneExtensionBuffData)base.Data;
 
     /// <summary>Follows from who has the buffs; it cannot be set.</summary>
     public override bool IsEffect

@@ -2,11 +2,10 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(SceneExtensionDarkSight))]
 public class SceneExtensionDarkSightData : SceneExtensionData;
 
 /// <summary>A dark room: the player sees only what is near. Nothing in the simulation changes.</summary>
-public class SceneExtensionDarkSight : SceneExtension
+public class SceneExtensionDarkSight : SceneExtension<SceneExtensionDarkSightData>
 {
     public override void OnPlayerEnter(Player p)
     {

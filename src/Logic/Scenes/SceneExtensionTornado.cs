@@ -13,7 +13,6 @@ public struct TornadoConfig
     public FP interval;
 }
 
-[DataFor(typeof(SceneExtensionTornado))]
 public class SceneExtensionTornadoData : SceneExtensionData
 {
     [Ref(typeof(ProjectileDatabase))] public int tornadoID;
@@ -30,13 +29,11 @@ public class SceneExtensionTornadoData : SceneExtensionData
 }
 
 /// <summary>Tornadoes wander through the room and hurt everybody, until it is clear or empty.</summary>
-public class SceneExtensionTornado : SceneExtension
+public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
 {
     private readonly List<Projectile> tornados = [];
     private TornadoConfig config;
     private TimerTask task;
-
-    public new SceneExtensionTornadoData Data => (SceneExtensionTornadoData)base.Data;
 
     public override void OnPlayerEnter(Player p)
     {

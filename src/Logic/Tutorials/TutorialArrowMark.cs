@@ -2,22 +2,19 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(TutorialArrowMark))]
 public class PrefabDataTutorialArrowMark : PrefabData
 {
     public Collider2DData triggerColliderData;
 }
 
 /// <summary>A place on the floor that the player is to walk to.</summary>
-public class TutorialArrowMark : DungeonUnit
+public class TutorialArrowMark : DungeonUnit<PrefabDataTutorialArrowMark>
 {
     public enum StateType
     {
         Disable = 0,
         Active = 1,
     }
-
-    public new PrefabDataTutorialArrowMark Data => base.Data as PrefabDataTutorialArrowMark;
 
     public StateType state { get; private set; }
 

@@ -18,7 +18,6 @@ public enum BossTriggerState
     GotoNextLevel = 4,
 }
 
-[DataFor(typeof(BossTrigger))]
 public class PrefabDataBossTrigger : PrefabData
 {
     public FP transferDuration = 5;
@@ -36,7 +35,7 @@ public class PrefabDataBossTrigger : PrefabData
 }
 
 /// <summary>The altar of a boss room: on a chapter's last floor it calls the boss, on the others it is the exit.</summary>
-public class BossTrigger : InteractableDungeonUnit, IPortal
+public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPortal
 {
     private readonly List<Player> enteredPlayers = [];
     private FP gotoNextLevelTimeCount;
@@ -57,8 +56,6 @@ public class BossTrigger : InteractableDungeonUnit, IPortal
     }
 
     public bool MarkSelectTip { get; set; }
-
-    public new PrefabDataBossTrigger Data => base.Data as PrefabDataBossTrigger;
 
     public FP GoToNextLevelRatio => gotoNextLevelTimeCount / Data.transferDuration;
 

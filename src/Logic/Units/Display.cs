@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(Display))]
 public class PrefabDataDisplay : PrefabData
 {
     public Collider2DData platformBoxData;
@@ -8,10 +7,8 @@ public class PrefabDataDisplay : PrefabData
 }
 
 /// <summary>Scenery that stands in the way.</summary>
-public class Display : DungeonUnit
+public class Display : DungeonUnit<PrefabDataDisplay>
 {
-    public new PrefabDataDisplay Data => base.Data as PrefabDataDisplay;
-
     public LSCollider2D PlatformCollider { get; private set; }
 
     public LSCollider2D WallCollider { get; private set; }

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(Door))]
 public partial class PrefabDataDoor : PrefabData
 {
     /// <summary>The door must lead somewhere.</summary>
@@ -18,7 +17,7 @@ public partial class PrefabDataDoor : PrefabData
 
 /// <summary>A doorway. While open, whoever walks through it goes on to the next room; while closed, nothing passes.</summary>
 /// <remarks>It is told when to open and close by its room and by the floor generator.</remarks>
-public partial class Door : DungeonUnit
+public partial class Door : DungeonUnit<PrefabDataDoor>
 {
     public enum DoorState
     {
@@ -45,8 +44,6 @@ public partial class Door : DungeonUnit
 
     private uint doorPathFindBlockID = noObstacle;
     private LSVector2 anchorOffset;
-
-    public new PrefabDataDoor Data => base.Data as PrefabDataDoor;
 
     public BoxCollider2DData PlatformBoxData => Data.platformBoxData;
 

@@ -188,3 +188,9 @@ public partial class DungeonUnit : LSGameObject
 
     public void TriggerViewLayerEvent() => OVEvent.ViewLayerEvent.Invoke(new OnUnitCreate { unit = this });
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class DungeonUnit<TData> : DungeonUnit, IConfiguredBy<TData> where TData : DungeonUnitData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -2,7 +2,6 @@ using OvPathfinding;
 
 namespace GameLogic;
 
-[DataFor(typeof(Ground))]
 public class PrefabGround : PrefabData
 {
     [Ref(typeof(GroundMaterialDatabase))] public int ground;
@@ -10,10 +9,8 @@ public class PrefabGround : PrefabData
 }
 
 /// <summary>Makes a piece of its room's floor another ground.</summary>
-public class Ground : DungeonUnit
+public class Ground : DungeonUnit<PrefabGround>
 {
-    public new PrefabGround Data => base.Data as PrefabGround;
-
     public override void Start()
     {
         base.Start();

@@ -15,3 +15,9 @@ public abstract class InteractableDungeonUnit : DungeonUnit
 
     public virtual bool CanSeeByPlayer(Player player) => true;
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class InteractableDungeonUnit<TData> : InteractableDungeonUnit, IConfiguredBy<TData> where TData : DungeonUnitData
+{
+    public new TData Data => (TData)base.Data;
+}

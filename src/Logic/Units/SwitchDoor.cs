@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SwitchDoor))]
 public class PrefabDataSwitchDoor : PrefabData
 {
     public Direction direction;
@@ -10,7 +9,7 @@ public class PrefabDataSwitchDoor : PrefabData
 }
 
 /// <summary>A piece of wall that the floor generator takes away where a room joins another.</summary>
-public class SwitchDoor : DungeonUnit
+public class SwitchDoor : DungeonUnit<PrefabDataSwitchDoor>
 {
     public enum WallState
     {
@@ -23,8 +22,6 @@ public class SwitchDoor : DungeonUnit
     private LSCollider2D platformBoxCollier;
     private LSCollider2D wallBoxCollier;
     private uint platformCollierID = noObstacle;
-
-    public new PrefabDataSwitchDoor Data => base.Data as PrefabDataSwitchDoor;
 
     public WallState CurrentState { get; private set; }
 

@@ -100,7 +100,6 @@ public abstract class Tween
     protected virtual void OnLoopStart(int loop) => onNewLoopStart?.Invoke(loop);
 }
 
-[DataFor(typeof(TweenMoveRelative))]
 public class TweenMoveRelativeData : TweenData
 {
     /// <summary>From the start of a loop to its end.</summary>
@@ -109,7 +108,7 @@ public class TweenMoveRelativeData : TweenData
     public TweenMoveRelativeData Clone() => (TweenMoveRelativeData)MemberwiseClone();
 }
 
-public class TweenMoveRelative : Tween
+public class TweenMoveRelative : Tween, IConfiguredBy<TweenMoveRelativeData>
 {
     private LSVector2 startPosition;
     private LSVector2 finalTargetPosition;
@@ -136,14 +135,13 @@ public class TweenMoveRelative : Tween
     }
 }
 
-[DataFor(typeof(TweenRotateRelative))]
 public class TweenRotateRelativeData : TweenData
 {
     /// <summary>Degrees of one loop.</summary>
     public FP rotateRelative;
 }
 
-public class TweenRotateRelative : Tween
+public class TweenRotateRelative : Tween, IConfiguredBy<TweenRotateRelativeData>
 {
     private FP startDegree;
     private FP finalTargetDegree;

@@ -59,7 +59,7 @@ public abstract class UnlockCondition(params UnlockSlot[] slots)
 }
 
 /// <summary>A condition with a record of its own.</summary>
-public abstract class UnlockCondition<T>(params UnlockSlot[] slots) : UnlockCondition(slots) where T : UnlockConditionData
+public abstract class UnlockCondition<T>(params UnlockSlot[] slots) : UnlockCondition(slots), IConfiguredBy<T> where T : UnlockConditionData
 {
     protected T Data => DataAs<T>();
 }
@@ -72,7 +72,7 @@ public abstract class UnlockCounterData : UnlockConditionData
 }
 
 /// <summary>A statistic has reached a number.</summary>
-public abstract class UnlockCounter(UnlockSlot slot, string counter) : UnlockCondition<UnlockCounterData>(slot)
+public abstract class UnlockCounter<T>(UnlockSlot slot, string counter) : UnlockCondition<T>(slot) where T : UnlockCounterData
 {
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, Record.Sum(counter, Data.compareMode), Data.compareTarget);
 }

@@ -59,6 +59,12 @@ public abstract class NormalAttack
     public virtual void NormalButtonUp(ActorActivityContext context) { }
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class NormalAttack<TData> : NormalAttack, IConfiguredBy<TData> where TData : NormalAttackData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 internal static class ActionNames
 {
     public static void AddAction(this HashSet<string> set, string action)

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(NormalAttackCombo))]
 public partial class NormalAttackComboData : NormalAttackData
 {
     /// <summary>Every cut throws enemy projectiles back.</summary>
@@ -33,12 +32,10 @@ public partial class NormalAttackComboData : NormalAttackData
 }
 
 /// <summary>A series of blows, one with every press; each can raise a shield for a moment that sends enemy projectiles back.</summary>
-public partial class NormalAttackCombo : NormalAttack
+public partial class NormalAttackCombo : NormalAttack<NormalAttackComboData>
 {
     private WeaponReboundHelper rebound;
     private int raisedFrames;
-
-    public new NormalAttackComboData Data => (NormalAttackComboData)base.Data;
 
     public WeaponComboHelper ComboHelper { get; private set; }
 

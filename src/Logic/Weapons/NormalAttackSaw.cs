@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(NormalAttackSaw))]
 public partial class NormalAttackSawData : NormalAttackData
 {
     [ActionRef] public string preAction;
@@ -30,13 +29,11 @@ public partial class NormalAttackSawData : NormalAttackData
 }
 
 /// <summary>Grinds while the fire button is pressed once; nothing throws the hero off meanwhile.</summary>
-public partial class NormalAttackSaw : NormalAttack
+public partial class NormalAttackSaw : NormalAttack<NormalAttackSawData>
 {
     private const string reason = "saw_attack";
 
     private WeaponSawHelper saw;
-
-    public new NormalAttackSawData Data => (NormalAttackSawData)base.Data;
 
     public override bool Using => saw.State != WeaponSawHelper.StateType.None;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(NormalAttackShoot))]
 public partial class NormalAttackShootData : NormalAttackComboData
 {
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
@@ -19,7 +18,7 @@ public partial class NormalAttackShootData : NormalAttackComboData
 }
 
 /// <summary>A gun: each press plays the next action, and its shot fires a volley.</summary>
-public partial class NormalAttackShoot : NormalAttackCombo
+public partial class NormalAttackShoot : NormalAttackCombo, IConfiguredBy<NormalAttackShootData>
 {
     private FireMode fireMode;
     private LSVector2 shootDir;

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerWeaponAttackState))]
 public partial class PlayerWeaponAttackStateData : PlayerStateData
 {
     public bool isSpecialAttack;
@@ -11,7 +10,7 @@ public partial class PlayerWeaponAttackStateData : PlayerStateData
 
 /// <summary>The player attacks with its weapon: with the normal attack or, as another state of the same class, with the special one.</summary>
 /// <remarks>How it walks meanwhile stands in PlayerWeaponAttackState.Walk.</remarks>
-public partial class PlayerWeaponAttackState : PlayerState
+public partial class PlayerWeaponAttackState : PlayerState<PlayerWeaponAttackStateData>
 {
     private enum PreButtonType
     {
@@ -27,8 +26,6 @@ public partial class PlayerWeaponAttackState : PlayerState
 
     /// <summary>Of the last entry, or of the last press that held fire made by itself.</summary>
     private FP lastEnterTime;
-
-    public new PlayerWeaponAttackStateData ConfigData => (PlayerWeaponAttackStateData)base.ConfigData;
 
     private bool IsSpecial => ConfigData.isSpecialAttack;
 

@@ -80,3 +80,9 @@ public abstract partial class SpecialAttack
         Owner.Weapon.SetSpecialAttackCD();
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SpecialAttack<TData> : SpecialAttack, IConfiguredBy<TData> where TData : SpecialAttackData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -9,11 +9,9 @@ public abstract class SpecialAttackChargeData : SpecialAttackData
 }
 
 /// <summary>What it does comes after a charge; a use that is broken off before costs no cool-down.</summary>
-public abstract class SpecialAttackCharge : SpecialAttack
+public abstract class SpecialAttackCharge : SpecialAttack<SpecialAttackChargeData>
 {
     private WeaponChargeHelper chargeHelper;
-
-    public new SpecialAttackChargeData Data => (SpecialAttackChargeData)base.Data;
 
     public override bool Using => chargeHelper is { IsUsing: true };
 
@@ -69,4 +67,10 @@ public abstract class SpecialAttackCharge : SpecialAttack
     protected abstract void DoWork(ActorActivityContext context);
 
     protected void OnChargeAttackEnd(FinalActionData action) => chargeHelper?.ResetState();
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SpecialAttackCharge<TData> : SpecialAttackCharge, IConfiguredBy<TData> where TData : SpecialAttackChargeData
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackChargeAttack))]
 public partial class SpecialAttackChargeAttackData : SpecialAttackChargeData
 {
     public AttackActionData attackAction;
@@ -19,11 +18,9 @@ public partial class SpecialAttackChargeAttackData : SpecialAttackChargeData
 }
 
 /// <summary>One heavy blow, after a charge.</summary>
-public partial class SpecialAttackChargeAttack : SpecialAttackCharge
+public partial class SpecialAttackChargeAttack : SpecialAttackCharge<SpecialAttackChargeAttackData>
 {
     private LSVector2 attackDir;
-
-    public new SpecialAttackChargeAttackData Data => (SpecialAttackChargeAttackData)base.Data;
 
     protected override void DoWork(ActorActivityContext context)
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackChargeBuff))]
 public partial class SpecialAttackChargeBuffData : SpecialAttackChargeData
 {
     [ActionRef] public string mageAction;
@@ -21,10 +20,8 @@ public partial class SpecialAttackChargeBuffData : SpecialAttackChargeData
 }
 
 /// <summary>The hero gives itself a buff, after a charge.</summary>
-public partial class SpecialAttackChargeBuff : SpecialAttackCharge
+public partial class SpecialAttackChargeBuff : SpecialAttackCharge<SpecialAttackChargeBuffData>
 {
-    public new SpecialAttackChargeBuffData Data => (SpecialAttackChargeBuffData)base.Data;
-
     protected override void DoWork(ActorActivityContext context)
     {
         Owner.OnSpecialAttackWorkBegin(Owner.FaceDir.ToVector());

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackChargeProjectile))]
 public partial class SpecialAttackChargeProjectileData : SpecialAttackChargeData
 {
     public RangeAttackActionData shootAction;
@@ -23,12 +22,10 @@ public partial class SpecialAttackChargeProjectileData : SpecialAttackChargeData
 }
 
 /// <summary>A volley, after a charge. It goes where the press was aimed, however far the hero has walked since.</summary>
-public partial class SpecialAttackChargeProjectile : SpecialAttackCharge
+public partial class SpecialAttackChargeProjectile : SpecialAttackCharge<SpecialAttackChargeProjectileData>
 {
     private FireMode fireMode;
     private ActorActivityContext shootContext;
-
-    public new SpecialAttackChargeProjectileData Data => (SpecialAttackChargeProjectileData)base.Data;
 
     public override void OnStart()
     {

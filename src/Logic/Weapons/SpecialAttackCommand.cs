@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackCommand))]
 public partial class SpecialAttackCommandData : SpecialAttackData
 {
     [ActionRef] public string commandAction;
@@ -16,11 +15,9 @@ public partial class SpecialAttackCommandData : SpecialAttackData
 }
 
 /// <summary>An order to the weapon's companion.</summary>
-public partial class SpecialAttackCommand : SpecialAttack
+public partial class SpecialAttackCommand : SpecialAttack<SpecialAttackCommandData>
 {
     private bool actionEnd = true;
-
-    public new SpecialAttackCommandData Data => (SpecialAttackCommandData)base.Data;
 
     public override bool Using => !actionEnd;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackDash))]
 public partial class SpecialAttackDashData : SpecialAttackData
 {
     [ActionRef] public string dashAction;
@@ -18,14 +17,12 @@ public partial class SpecialAttackDashData : SpecialAttackData
 }
 
 /// <summary>A dash along the aim. It slides on to its end even when its state is left before.</summary>
-public partial class SpecialAttackDash : SpecialAttack
+public partial class SpecialAttackDash : SpecialAttack<SpecialAttackDashData>
 {
     private const string reason = "dash";
 
     private bool dashing;
     private DashPath path;
-
-    public new SpecialAttackDashData Data => (SpecialAttackDashData)base.Data;
 
     public override bool CanMoveAttack => false;
 

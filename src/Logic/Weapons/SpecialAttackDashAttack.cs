@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackDashAttack))]
 public partial class SpecialAttackDashAttackData : SpecialAttackData
 {
     /// <summary>Strikes whatever the dash passes.</summary>
@@ -30,7 +29,7 @@ public partial class SpecialAttackDashAttackData : SpecialAttackData
 }
 
 /// <summary>A dash that strikes whatever it passes and ends in a blow.</summary>
-public partial class SpecialAttackDashAttack : SpecialAttack
+public partial class SpecialAttackDashAttack : SpecialAttack<SpecialAttackDashAttackData>
 {
     public enum StateType
     {
@@ -45,8 +44,6 @@ public partial class SpecialAttackDashAttack : SpecialAttack
     private DashPath path;
     private LSVector2 dashDir;
     private Shape dashAttackShape;
-
-    public new SpecialAttackDashAttackData Data => (SpecialAttackDashAttackData)base.Data;
 
     public override bool CanMoveAttack => false;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackParry))]
 public partial class SpecialAttackParryData : SpecialAttackData
 {
     [ActionRef] public string parryAction;
@@ -22,7 +21,7 @@ public partial class SpecialAttackParryData : SpecialAttackData
 }
 
 /// <summary>A shield before the hero for a moment; it blocks what comes against the hero's facing.</summary>
-public partial class SpecialAttackParry : SpecialAttack
+public partial class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
 {
     private static readonly FP sizeRatio = 1.1f;
 
@@ -31,8 +30,6 @@ public partial class SpecialAttackParry : SpecialAttack
 
     private bool shieldEnd = true;
     private LSVector2 direction;
-
-    public new SpecialAttackParryData Data => (SpecialAttackParryData)base.Data;
 
     public Shield Shield { get; private set; }
 

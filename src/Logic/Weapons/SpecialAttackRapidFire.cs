@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackRapidFire))]
 public partial class SpecialAttackRapidFireData : SpecialAttackData
 {
     /// <summary>The wind-up.</summary>
@@ -32,7 +31,7 @@ public partial class SpecialAttackRapidFireData : SpecialAttackData
 }
 
 /// <summary>A gun fires a burst where it was aimed at the press. Any other action of the hero cuts it off.</summary>
-public partial class SpecialAttackRapidFire : SpecialAttack
+public partial class SpecialAttackRapidFire : SpecialAttack<SpecialAttackRapidFireData>
 {
     /// <summary>With the direction of the burst.</summary>
     public event Action<LSVector2> onRapidFireBegin;
@@ -44,8 +43,6 @@ public partial class SpecialAttackRapidFire : SpecialAttack
     private int leftFireNum;
     private FireMode fireMode;
     private LSVector2 fireDir;
-
-    public new SpecialAttackRapidFireData Data => (SpecialAttackRapidFireData)base.Data;
 
     public override bool Using => !rapidFireEnd;
 

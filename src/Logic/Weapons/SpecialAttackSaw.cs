@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackSaw))]
 public partial class SpecialAttackSawData : SpecialAttackData
 {
     [ActionRef] public string preAction;
@@ -30,14 +29,12 @@ public partial class SpecialAttackSawData : SpecialAttackData
 }
 
 /// <summary>Grinds through all its steps after one press. Broken off in the wind-up it costs no cool-down.</summary>
-public partial class SpecialAttackSaw : SpecialAttack
+public partial class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
 {
     private WeaponSawHelper saw;
 
     /// <summary>It has hit since the last press; a reset leaves it.</summary>
     private bool worked;
-
-    public new SpecialAttackSawData Data => (SpecialAttackSawData)base.Data;
 
     public override bool Using => saw.State != WeaponSawHelper.StateType.None;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackShieldAttack))]
 public partial class SpecialAttackShieldAttackData : SpecialAttackData
 {
     public AttackActionData actionData;
@@ -18,7 +17,7 @@ public partial class SpecialAttackShieldAttackData : SpecialAttackData
 }
 
 /// <summary>A blow with a shield that sends enemy projectiles back in its direction.</summary>
-public partial class SpecialAttackShieldAttack : SpecialAttack
+public partial class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttackData>
 {
     private bool actionEnd = true;
     private LSVector2 attackDir;
@@ -29,8 +28,6 @@ public partial class SpecialAttackShieldAttack : SpecialAttack
     private FireMode fireMode;
     private int blockCount;
     private int enableShieldFrameCount;
-
-    public new SpecialAttackShieldAttackData Data => (SpecialAttackShieldAttackData)base.Data;
 
     public Shield Shield { get; private set; }
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackSwitchWeapon))]
 public partial class SpecialAttackSwitchWeaponData : SpecialAttackData
 {
     [ActionRef] public string actionData;
@@ -19,11 +18,9 @@ public partial class SpecialAttackSwitchWeaponData : SpecialAttackData
 }
 
 /// <summary>The weapon turns into another one for a while.</summary>
-public partial class SpecialAttackSwitchWeapon : SpecialAttack
+public partial class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwitchWeaponData>
 {
     private bool actionEnd = true;
-
-    public new SpecialAttackSwitchWeaponData Data => (SpecialAttackSwitchWeaponData)base.Data;
 
     public override bool Using => !actionEnd;
 

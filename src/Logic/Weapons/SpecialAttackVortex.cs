@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackVortex))]
 public partial class SpecialAttackVortexData : SpecialAttackChargeData
 {
     /// <summary>A shield before the hero sends enemy projectiles back.</summary>
@@ -36,7 +35,7 @@ public partial class SpecialAttackVortexData : SpecialAttackChargeData
 }
 
 /// <summary>The hero slides on, spinning, and hits all around; after a charge, if it has one.</summary>
-public partial class SpecialAttackVortex : SpecialAttackCharge
+public partial class SpecialAttackVortex : SpecialAttackCharge<SpecialAttackVortexData>
 {
     private bool vortexEnd = true;
     private LSVector2 pressed;
@@ -45,8 +44,6 @@ public partial class SpecialAttackVortex : SpecialAttackCharge
     private FP attackerClearTime;
     private Lockstead.Physics2D.Shape hitShape;
     private WeaponReboundHelper rebound;
-
-    public new SpecialAttackVortexData Data => (SpecialAttackVortexData)base.Data;
 
     public override bool CanMoveAttack => false;
 

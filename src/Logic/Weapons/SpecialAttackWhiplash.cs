@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(SpecialAttackWhiplash))]
 public partial class SpecialAttackWhiplashData : SpecialAttackData
 {
     /// <summary>Light strikes while the action of the blow plays.</summary>
@@ -35,13 +34,11 @@ public partial class SpecialAttackWhiplashData : SpecialAttackData
 }
 
 /// <summary>A blow that a series of light strikes leads up to. Strikes that would outlast its action never come.</summary>
-public partial class SpecialAttackWhiplash : SpecialAttack
+public partial class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplashData>
 {
     private bool attacking;
     private TimerTask preAttackTask;
     private LSVector2 attackDir;
-
-    public new SpecialAttackWhiplashData Data => (SpecialAttackWhiplashData)base.Data;
 
     public override bool Using => attacking;
 

@@ -4,7 +4,7 @@ namespace GameLogic;
 
 /// <summary>What a hero fights with: a normal attack, a special one and affixes.</summary>
 /// <remarks>Told in parts: affixes in Weapon.Affixes, a temporary change of weapon in Weapon.Switch, checkpoints in Weapon.Save.</remarks>
-public partial class Weapon() : Equip(EquipSlotType.Weapon)
+public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
 {
     private static readonly FP reportedHoldTime = 20;
 
@@ -15,8 +15,6 @@ public partial class Weapon() : Equip(EquipSlotType.Weapon)
 
     /// <summary>What it adds to its owner: the damage scale only.</summary>
     private AttributeEnhance enhance;
-
-    public new WeaponData ConfigData => base.ConfigData as WeaponData;
 
     /// <summary>The weapon in hand, which may be another one for a while.</summary>
     public WeaponData CurrentWeaponData => nowSwitchWeaponData ?? ConfigData;

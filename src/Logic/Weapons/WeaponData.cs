@@ -14,7 +14,6 @@ public enum WeaponType
 
 /// <summary>A weapon: what it is, and for the copy that somebody found also what was rolled for it.</summary>
 /// <remarks>The rolls stand in WeaponData.Rolls, its texts in WeaponData.Texts.</remarks>
-[DataFor(typeof(Weapon))]
 public partial class WeaponData : EquipData
 {
     private static readonly float ratioPerLevel = 0.1f;

@@ -39,7 +39,6 @@ public sealed class ComboMachineTests : BattleTest
         return boss;
     }
 
-    [DataFor(typeof(Boss))]
     public sealed class BossData : MonsterStateMachineData
     {
         public MonsterThinkStateData first = new() { actionData = "11/aim" };
@@ -54,7 +53,7 @@ public sealed class ComboMachineTests : BattleTest
         }
     }
 
-    public sealed class Boss : MonsterComboStateMachine
+    public sealed class Boss : MonsterComboStateMachine<BossData>
     {
         private const string tag = "near";
 

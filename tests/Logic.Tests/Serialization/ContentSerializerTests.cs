@@ -48,7 +48,7 @@ public class ContentSerializerTests
     }
 
     private static bool IsRecord(Type type) =>
-        type is { IsClass: true, IsAbstract: false } && (type.IsDefined(typeof(DataForAttribute), false) || typeof(IDatabaseItem).IsAssignableFrom(type));
+        type is { IsClass: true, IsAbstract: false } && (DataFactory.RuntimeType(type) != null || typeof(IDatabaseItem).IsAssignableFrom(type));
 
     private static T Copy<T>(T record) => ContentSerializer.Read<T>(ContentSerializer.Write(record), "test");
 

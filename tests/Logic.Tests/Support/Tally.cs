@@ -3,7 +3,6 @@ using GameLogic;
 namespace Logic.Tests.Support;
 
 /// <summary>An effect that only counts how often it ran and was taken back.</summary>
-[DataFor(typeof(Tally))]
 public sealed class TallyData : AffixEffectData
 {
     public int Done { get; set; }
@@ -14,10 +13,8 @@ public sealed class TallyData : AffixEffectData
     public AffixConditionContext Context { get; set; }
 }
 
-public sealed class Tally : AffixEffect
+public sealed class Tally : AffixEffect<TallyData>
 {
-    public new TallyData Data => (TallyData)base.Data;
-
     public override void DoEffect(AffixConditionContext context)
     {
         Data.Done++;

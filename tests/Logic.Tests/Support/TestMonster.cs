@@ -6,7 +6,6 @@ using Lockstead;
 namespace Logic.Tests.Support;
 
 /// <summary>The states that a test gives its monster; "subject" is the one that it is about.</summary>
-[DataFor(typeof(TestMonsterMachine))]
 public sealed class TestMonsterMachineData : MonsterStateMachineData
 {
     public MonsterStateData subject;
@@ -23,12 +22,10 @@ public sealed class TestMonsterMachineData : MonsterStateMachineData
 }
 
 /// <summary>Counts thoughts; a state that is done makes it idle, so that one can see that it is done.</summary>
-public sealed class TestMonsterMachine : MonsterStateMachine
+public sealed class TestMonsterMachine : MonsterStateMachine<TestMonsterMachineData>
 {
     /// <summary>What it was asked: true for a state that is done.</summary>
     public List<bool> Thoughts { get; } = [];
-
-    public new TestMonsterMachineData Data => base.Data as TestMonsterMachineData;
 
     public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt, true);
 

@@ -122,10 +122,9 @@ public sealed class WeaponCopyTests : BattleTest
 
     private static WeaponData Copy() => (WeaponData)AssetDatabase.Instance.Get(TestWeapons.Blade).data.Clone();
 
-    [DataFor(typeof(EveryFrame))]
     private sealed class EveryFrameData : AffixProbabilityConditionData;
 
-    private sealed class EveryFrame : AffixProbabilityCondition
+    private sealed class EveryFrame : AffixProbabilityCondition<EveryFrameData>
     {
         public override void OnStart()
         {
@@ -142,10 +141,9 @@ public sealed class WeaponCopyTests : BattleTest
         private void Fire(FP deltaTime) => DoEffect(default);
     }
 
-    [DataFor(typeof(Count))]
     private sealed class CountData : AffixEffectData;
 
-    private sealed class Count : AffixEffect
+    private sealed class Count : AffixEffect<CountData>
     {
         public static int Fired;
 

@@ -37,11 +37,9 @@ public abstract partial class NumberChangeConditionData : AffixProbabilityCondit
     public int invokeTimes = 1;
 }
 
-public abstract partial class NumberChangeCondition : EventCondition
+public abstract partial class NumberChangeCondition : EventCondition<NumberChangeConditionData>
 {
     protected int leftInvokeCount;
-
-    public new NumberChangeConditionData Data => (NumberChangeConditionData)base.Data;
 
     public override void OnStart()
     {
@@ -66,10 +64,9 @@ public abstract partial class NumberChangeCondition : EventCondition
     protected virtual AffixConditionContext CreateContext(int before, int now) => default;
 }
 
-[DataFor(typeof(OnPlayerHPChange))]
 public partial class OnPlayerHPChangeData : NumberChangeConditionData;
 
-public partial class OnPlayerHPChange : NumberChangeCondition
+public partial class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnPlayerHPChangeData>
 {
     private const string leftInvokeCountKey = "leftInvokeCount";
 
@@ -93,17 +90,15 @@ public partial class OnPlayerHPChange : NumberChangeCondition
     protected override AffixConditionContext CreateContext(int before, int now) => new() { currentHPChange = now - before };
 }
 
-[DataFor(typeof(OnPlayerShieldChange))]
 public partial class OnPlayerShieldChangeData : NumberChangeConditionData;
 
-public partial class OnPlayerShieldChange : NumberChangeCondition
+public partial class OnPlayerShieldChange : NumberChangeCondition, IConfiguredBy<OnPlayerShieldChangeData>
 {
     protected override void Listen() => Player.Attr.onShieldChange += OnChange;
 
     protected override void Forget() => Player.Attr.onShieldChange -= OnChange;
 }
 
-[DataFor(typeof(OnPlayerCoinChange))]
 public partial class OnPlayerCoinChangeData : NumberChangeConditionData
 {
     public OnPlayerCoinChangeData()
@@ -113,14 +108,13 @@ public partial class OnPlayerCoinChangeData : NumberChangeConditionData
     }
 }
 
-public partial class OnPlayerCoinChange : NumberChangeCondition
+public partial class OnPlayerCoinChange : NumberChangeCondition, IConfiguredBy<OnPlayerCoinChangeData>
 {
     protected override void Listen() => Player.Attr.onCoinChange += OnChange;
 
     protected override void Forget() => Player.Attr.onCoinChange -= OnChange;
 }
 
-[DataFor(typeof(OnPlayerHPAccumulateChange))]
 public partial class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
 {
     public NumberChangeType changeType;
@@ -133,11 +127,9 @@ public partial class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionD
 }
 
 /// <summary>Adds hit points up, and fires for every full sum in them.</summary>
-public partial class OnPlayerHPAccumulateChange : EventCondition
+public partial class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateChangeData>
 {
     private int accumulateValue;
-
-    public new OnPlayerHPAccumulateChangeData Data => (OnPlayerHPAccumulateChangeData)base.Data;
 
     protected override void Listen() => Player.Attr.onHpChange += OnHPChange;
 
@@ -162,10 +154,9 @@ public partial class OnPlayerHPAccumulateChange : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerShieldBroken))]
 public partial class OnPlayerShieldBrokenData : AffixProbabilityConditionData;
 
-public partial class OnPlayerShieldBroken : EventCondition
+public partial class OnPlayerShieldBroken : EventCondition<OnPlayerShieldBrokenData>
 {
     protected override void Listen() => Player.Attr.onShieldChange += OnShieldChange;
 
@@ -180,7 +171,6 @@ public partial class OnPlayerShieldBroken : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerVitalityChange))]
 public partial class OnPlayerVitalityChangeData : AffixProbabilityConditionData
 {
     public NumberChangeType changeType;
@@ -189,10 +179,8 @@ public partial class OnPlayerVitalityChangeData : AffixProbabilityConditionData
     public int threshold = 1;
 }
 
-public partial class OnPlayerVitalityChange : EventCondition
+public partial class OnPlayerVitalityChange : EventCondition<OnPlayerVitalityChangeData>
 {
-    public new OnPlayerVitalityChangeData Data => (OnPlayerVitalityChangeData)base.Data;
-
     protected override void Listen() => Player.Attr.onVitalityChange += OnVitalityChange;
 
     protected override void Forget() => Player.Attr.onVitalityChange -= OnVitalityChange;
@@ -206,7 +194,6 @@ public partial class OnPlayerVitalityChange : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerVitalityChangeAccumulate))]
 public partial class OnPlayerVitalityChangeAccumulateData : AffixProbabilityConditionData
 {
     /// <summary>Without a direction every change fires.</summary>
@@ -217,13 +204,11 @@ public partial class OnPlayerVitalityChangeAccumulateData : AffixProbabilityCond
 }
 
 /// <summary>Adds changes of vitality up to a sum.</summary>
-public partial class OnPlayerVitalityChangeAccumulate : EventCondition
+public partial class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityChangeAccumulateData>
 {
     private const string accumulatedCountKey = "VitalityAccumulatedCount";
 
     private int accumulatedCount;
-
-    public new OnPlayerVitalityChangeAccumulateData Data => (OnPlayerVitalityChangeAccumulateData)base.Data;
 
     public override AffixConditionSaveData Save()
     {

@@ -34,3 +34,9 @@ public abstract partial class EventCondition : AffixProbabilityCondition
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class EventCondition<TData> : EventCondition, IConfiguredBy<TData> where TData : AffixProbabilityConditionData
+{
+    public new TData Data => (TData)base.Data;
+}

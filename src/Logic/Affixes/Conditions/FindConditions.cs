@@ -2,27 +2,24 @@ namespace GameLogic;
 
 // What the player opens, finds, uses and wears.
 
-[DataFor(typeof(OnOpenChest))]
 public partial class OnOpenChestData : AffixProbabilityConditionData;
 
-public partial class OnOpenChest : EventCondition
+public partial class OnOpenChest : EventCondition<OnOpenChestData>
 {
     protected override void Listen() => Player.onAfterOpenChest += Fire;
 
     protected override void Forget() => Player.onAfterOpenChest -= Fire;
 }
 
-[DataFor(typeof(OnOpenRift))]
 public partial class OnOpenRiftData : AffixProbabilityConditionData;
 
-public partial class OnOpenRift : EventCondition
+public partial class OnOpenRift : EventCondition<OnOpenRiftData>
 {
     protected override void Listen() => Player.onAfterOpenRift += Fire;
 
     protected override void Forget() => Player.onAfterOpenRift -= Fire;
 }
 
-[DataFor(typeof(OnPlayerPick))]
 public partial class OnPlayerPickData : AffixProbabilityConditionData
 {
     // What counts: all with the tag, and these
@@ -36,14 +33,12 @@ public partial class OnPlayerPickData : AffixProbabilityConditionData
     public FP countTime = -1;
 }
 
-public partial class OnPlayerPick : EventCondition
+public partial class OnPlayerPick : EventCondition<OnPlayerPickData>
 {
     private const string pickCountKey = "pickCount";
 
     private int pickCount;
     private FP lastPickTime = FP.MaxValue;
-
-    public new OnPlayerPickData Data => (OnPlayerPickData)base.Data;
 
     public override AffixConditionSaveData Save()
     {
@@ -83,27 +78,23 @@ public partial class OnPlayerPick : EventCondition
     }
 }
 
-[DataFor(typeof(OnUseItem))]
 public partial class OnUseItemData : AffixProbabilityConditionData;
 
-public partial class OnUseItem : EventCondition
+public partial class OnUseItem : EventCondition<OnUseItemData>
 {
     protected override void Listen() => Player.onAfterUseItem += Fire;
 
     protected override void Forget() => Player.onAfterUseItem -= Fire;
 }
 
-[DataFor(typeof(OnPlayerUpgradeCardChange))]
 public partial class OnPlayerUpgradeCardChangeData : AffixProbabilityConditionData
 {
     /// <summary>The player gets a chip, or else loses one.</summary>
     public bool isAddCard = true;
 }
 
-public partial class OnPlayerUpgradeCardChange : EventCondition
+public partial class OnPlayerUpgradeCardChange : EventCondition<OnPlayerUpgradeCardChangeData>
 {
-    public new OnPlayerUpgradeCardChangeData Data => (OnPlayerUpgradeCardChangeData)base.Data;
-
     protected override void Listen() => Player.onUpgradeChanged += OnUpgradeCardChange;
 
     protected override void Forget() => Player.onUpgradeChanged -= OnUpgradeCardChange;

@@ -72,3 +72,9 @@ public abstract partial class HeldCondition : AffixProbabilityCondition
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class HeldCondition<TData> : HeldCondition, IConfiguredBy<TData> where TData : AffixProbabilityConditionData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -2,14 +2,13 @@ namespace GameLogic;
 
 // Hits of the player on monsters, beside OnHitOther.
 
-[DataFor(typeof(OnHitOtherByProjectiles))]
 public partial class OnHitOtherByProjectilesData : OnHitOtherData
 {
     [Ref(typeof(ProjectileDatabase))] public int[] bullets;
 }
 
 /// <summary>As <see cref="OnHitOther"/>, with certain projectiles.</summary>
-public partial class OnHitOtherByProjectiles : OnHitOther
+public partial class OnHitOtherByProjectiles : OnHitOther, IConfiguredBy<OnHitOtherByProjectilesData>
 {
     public new OnHitOtherByProjectilesData Data => (OnHitOtherByProjectilesData)base.Data;
 
@@ -22,17 +21,14 @@ public partial class OnHitOtherByProjectiles : OnHitOther
     }
 }
 
-[DataFor(typeof(OnHitOtherByBuff))]
 public partial class OnHitOtherByBuffData : OnHitOtherData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
 /// <summary>Strikes that a debuff deals for the player, as lightning does. It asks for the monster's state and the origin of the hit alone.</summary>
-public partial class OnHitOtherByBuff : EventCondition
+public partial class OnHitOtherByBuff : EventCondition<OnHitOtherByBuffData>
 {
-    public new OnHitOtherByBuffData Data => (OnHitOtherByBuffData)base.Data;
-
     protected override void Listen() => Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
     protected override void Forget() => Player.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
@@ -62,7 +58,6 @@ public partial class OnHitOtherByBuff : EventCondition
     }
 }
 
-[DataFor(typeof(OnHitOtherHpRatioCompareWithRoomAverage))]
 public partial class OnHitOtherHpRatioCompareWithRoomAverageData : AffixProbabilityConditionData
 {
     /// <summary>Share of the monster's hit points for one firing.</summary>
@@ -70,10 +65,8 @@ public partial class OnHitOtherHpRatioCompareWithRoomAverageData : AffixProbabil
 }
 
 /// <summary>Fires the more often for a hit, the further the monster's hit points are from those of the others in the room.</summary>
-public partial class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition
+public partial class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition<OnHitOtherHpRatioCompareWithRoomAverageData>
 {
-    public new OnHitOtherHpRatioCompareWithRoomAverageData Data => (OnHitOtherHpRatioCompareWithRoomAverageData)base.Data;
-
     protected override void Listen() => Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
     protected override void Forget() => Player.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
@@ -99,11 +92,10 @@ public partial class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition
     }
 }
 
-[DataFor(typeof(OnAfterCritical))]
 public partial class OnAfterCriticalData : AffixProbabilityConditionData;
 
 /// <summary>A critical hit has hurt a monster.</summary>
-public partial class OnAfterCritical : EventCondition
+public partial class OnAfterCritical : EventCondition<OnAfterCriticalData>
 {
     protected override void Listen() => Player.onAfterCriticalDamage += OnCritical;
 
@@ -112,7 +104,6 @@ public partial class OnAfterCritical : EventCondition
     private void OnCritical(Monster monster) => DoEffect(new AffixConditionContext { target = monster });
 }
 
-[DataFor(typeof(OnPlayerBoltHitOther))]
 public partial class OnPlayerBoltHitOtherData : AffixProbabilityConditionData
 {
     /// <summary>The enemy must carry one of them.</summary>
@@ -120,10 +111,8 @@ public partial class OnPlayerBoltHitOtherData : AffixProbabilityConditionData
 }
 
 /// <summary>Lightning that the player caused strikes an enemy.</summary>
-public partial class OnPlayerBoltHitOther : EventCondition
+public partial class OnPlayerBoltHitOther : EventCondition<OnPlayerBoltHitOtherData>
 {
-    public new OnPlayerBoltHitOtherData Data => (OnPlayerBoltHitOtherData)base.Data;
-
     protected override void Listen() => Player.onBoltBuffAttackOther += OnBoltBuffAttackOther;
 
     protected override void Forget() => Player.onBoltBuffAttackOther -= OnBoltBuffAttackOther;
@@ -138,10 +127,9 @@ public partial class OnPlayerBoltHitOther : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerBombExplode))]
 public partial class OnPlayerBombExplodeData : AffixProbabilityConditionData;
 
-public partial class OnPlayerBombExplode : EventCondition
+public partial class OnPlayerBombExplode : EventCondition<OnPlayerBombExplodeData>
 {
     protected override void Listen() => Player.onBombExplode += OnBombExplode;
 

@@ -16,7 +16,6 @@ public enum AttackerType
     All = 6,
 }
 
-[DataFor(typeof(OnPlayerHurt))]
 public partial class OnPlayerHurtData : AffixProbabilityConditionData
 {
     /// <summary>It fires before the hit points are gone, not after.</summary>
@@ -26,10 +25,8 @@ public partial class OnPlayerHurtData : AffixProbabilityConditionData
 }
 
 /// <summary>A bodily hit on the player.</summary>
-public partial class OnPlayerHurt : EventCondition
+public partial class OnPlayerHurt : EventCondition<OnPlayerHurtData>
 {
-    public new OnPlayerHurtData Data => (OnPlayerHurtData)base.Data;
-
     protected override void Listen()
     {
         if (Data.beforeDamageCalculate)
@@ -69,7 +66,6 @@ public partial class OnPlayerHurt : EventCondition
     };
 }
 
-[DataFor(typeof(OnReceiveDamage))]
 public partial class OnReceiveDamageData : AffixProbabilityConditionData
 {
     /// <summary>Bit set of <see cref="DamageElementType"/>.</summary>
@@ -80,10 +76,8 @@ public partial class OnReceiveDamageData : AffixProbabilityConditionData
 }
 
 /// <summary>Any damage to the player, bodily or not, before it is taken.</summary>
-public partial class OnReceiveDamage : EventCondition
+public partial class OnReceiveDamage : EventCondition<OnReceiveDamageData>
 {
-    public new OnReceiveDamageData Data => (OnReceiveDamageData)base.Data;
-
     protected override void Listen() => Player.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
 
     protected override void Forget() => Player.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
@@ -99,17 +93,15 @@ public partial class OnReceiveDamage : EventCondition
     }
 }
 
-[DataFor(typeof(OnAfterKnockDown))]
 public partial class OnAfterKnockDownData : AffixProbabilityConditionData;
 
-public partial class OnAfterKnockDown : EventCondition
+public partial class OnAfterKnockDown : EventCondition<OnAfterKnockDownData>
 {
     protected override void Listen() => Player.onAfterKnockDown += Fire;
 
     protected override void Forget() => Player.onAfterKnockDown -= Fire;
 }
 
-[DataFor(typeof(OnDeading))]
 public partial class OnDeadingData : AffixProbabilityConditionData
 {
     public enum EffectType
@@ -123,14 +115,12 @@ public partial class OnDeadingData : AffixProbabilityConditionData
 }
 
 /// <summary>The player's hit points have run out, and nothing has saved it yet.</summary>
-public partial class OnDeading : EventCondition
+public partial class OnDeading : EventCondition<OnDeadingData>
 {
     private const string lastEffectLevelKey = "lastEffectLevel";
     private const int never = -1;
 
     private int lastEffectLevel = never;
-
-    public new OnDeadingData Data => (OnDeadingData)base.Data;
 
     public override AffixConditionSaveData Save()
     {
@@ -168,7 +158,6 @@ public partial class OnDeading : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerAttachBuff))]
 public partial class OnPlayerAttachBuffData : AffixProbabilityConditionData
 {
     /// <summary>Bit set of <see cref="BuffType"/>.</summary>
@@ -176,10 +165,8 @@ public partial class OnPlayerAttachBuffData : AffixProbabilityConditionData
 }
 
 /// <summary>The player gets a buff that may be shared; a composed one fires for each part.</summary>
-public partial class OnPlayerAttachBuff : EventCondition
+public partial class OnPlayerAttachBuff : EventCondition<OnPlayerAttachBuffData>
 {
-    public new OnPlayerAttachBuffData Data => (OnPlayerAttachBuffData)base.Data;
-
     protected override void Listen() => Player.onAttachBuff += OnAttachBuff;
 
     protected override void Forget() => Player.onAttachBuff -= OnAttachBuff;

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Deaths of monsters, beside OnPlayerKillMonster.
 
-[DataFor(typeof(OnPlayerSpecialAttackKillMonster))]
 public partial class OnPlayerSpecialAttackKillMonsterData : AffixProbabilityConditionData
 {
     /// <summary>Seconds by which every further kill of the same attack is late.</summary>
@@ -10,11 +9,9 @@ public partial class OnPlayerSpecialAttackKillMonsterData : AffixProbabilityCond
 }
 
 /// <summary>The player's special attack kills; many kills at once fire one after the other.</summary>
-public partial class OnPlayerSpecialAttackKillMonster : EventCondition
+public partial class OnPlayerSpecialAttackKillMonster : EventCondition<OnPlayerSpecialAttackKillMonsterData>
 {
     private int monsterCount;
-
-    public new OnPlayerSpecialAttackKillMonsterData Data => (OnPlayerSpecialAttackKillMonsterData)base.Data;
 
     protected override void Listen()
     {
@@ -42,17 +39,14 @@ public partial class OnPlayerSpecialAttackKillMonster : EventCondition
     private void OnSpecialAttackWorkEnd() => monsterCount = 0;
 }
 
-[DataFor(typeof(OnMonsterDeadNearby))]
 public partial class OnMonsterDeadNearbyData : AffixProbabilityConditionData
 {
     public FP range;
 }
 
 /// <summary>A monster dies near the player, whoever killed it.</summary>
-public partial class OnMonsterDeadNearby : EventCondition
+public partial class OnMonsterDeadNearby : EventCondition<OnMonsterDeadNearbyData>
 {
-    public new OnMonsterDeadNearbyData Data => (OnMonsterDeadNearbyData)base.Data;
-
     protected override void Listen() => Scene.onMonsterDead += OnMonsterDead;
 
     protected override void Forget() => Scene.onMonsterDead -= OnMonsterDead;

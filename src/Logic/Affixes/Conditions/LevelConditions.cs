@@ -2,18 +2,16 @@ namespace GameLogic;
 
 // While the player's hit points, shield or vitality stand at a level.
 
-[DataFor(typeof(OnPlayerFullHP))]
 public partial class OnPlayerFullHPData : AffixProbabilityConditionData;
 
-public partial class OnPlayerFullHP : HeldCondition
+public partial class OnPlayerFullHP : HeldCondition<OnPlayerFullHPData>
 {
     protected override bool Holds => Player.Attr.Hp == Player.Attr.ClampMaxHp;
 }
 
-[DataFor(typeof(OnPlayerNotFullHP))]
 public partial class OnPlayerNotFullHPData : AffixProbabilityConditionData;
 
-public partial class OnPlayerNotFullHP : HeldCondition
+public partial class OnPlayerNotFullHP : HeldCondition<OnPlayerNotFullHPData>
 {
     protected override bool Holds => Player.Attr.Hp < Player.Attr.ClampMaxHp;
 }
@@ -24,56 +22,43 @@ public abstract partial class LevelConditionData : AffixProbabilityConditionData
     public FP percent = 0.3d;
 }
 
-[DataFor(typeof(OnPlayerHighHP))]
 public partial class OnPlayerHighHPData : LevelConditionData;
 
-public partial class OnPlayerHighHP : HeldCondition
+public partial class OnPlayerHighHP : HeldCondition<OnPlayerHighHPData>
 {
-    public new OnPlayerHighHPData Data => (OnPlayerHighHPData)base.Data;
-
     protected override bool Holds => Player.Attr.Hp >= Data.percent * Player.Attr.ClampMaxHp;
 }
 
-[DataFor(typeof(OnPlayerLowHP))]
 public partial class OnPlayerLowHPData : LevelConditionData;
 
-public partial class OnPlayerLowHP : HeldCondition
+public partial class OnPlayerLowHP : HeldCondition<OnPlayerLowHPData>
 {
-    public new OnPlayerLowHPData Data => (OnPlayerLowHPData)base.Data;
-
     protected override bool Holds => Player.Attr.Hp <= Data.percent * Player.Attr.ClampMaxHp;
 }
 
-[DataFor(typeof(OnPlayerFullShield))]
 public partial class OnPlayerFullShieldData : AffixProbabilityConditionData;
 
-public partial class OnPlayerFullShield : HeldCondition
+public partial class OnPlayerFullShield : HeldCondition<OnPlayerFullShieldData>
 {
     protected override bool Holds => Player.Attr.Shield == Player.Attr.ClampMaxShield;
 }
 
-[DataFor(typeof(OnPlayerLowShield))]
 public partial class OnPlayerLowShieldData : LevelConditionData;
 
-public partial class OnPlayerLowShield : HeldCondition
+public partial class OnPlayerLowShield : HeldCondition<OnPlayerLowShieldData>
 {
-    public new OnPlayerLowShieldData Data => (OnPlayerLowShieldData)base.Data;
-
     protected override bool Holds => Player.Attr.Shield <= Data.percent * Player.Attr.ClampMaxShield;
 }
 
-[DataFor(typeof(OnPlayerLowVitality))]
 public partial class OnPlayerLowVitalityData : LevelConditionData
 {
     /// <summary>The effects begin anew in every room.</summary>
     public bool triggerOnEnterNewRoom;
 }
 
-public partial class OnPlayerLowVitality : HeldCondition
+public partial class OnPlayerLowVitality : HeldCondition<OnPlayerLowVitalityData>
 {
     private const float renewDelay = 0.1f;
-
-    public new OnPlayerLowVitalityData Data => (OnPlayerLowVitalityData)base.Data;
 
     protected override bool Holds => Player.Attr.Vitality <= Data.percent * Player.Attr.ClampMaxVitality;
 
@@ -98,16 +83,13 @@ public partial class OnPlayerLowVitality : HeldCondition
     }
 }
 
-[DataFor(typeof(OnPlayerVitality))]
 public partial class OnPlayerVitalityData : AffixProbabilityConditionData
 {
     /// <summary>How the vitality compares with the most.</summary>
     public CompareType compareType = CompareType.Less;
 }
 
-public partial class OnPlayerVitality : HeldCondition
+public partial class OnPlayerVitality : HeldCondition<OnPlayerVitalityData>
 {
-    public new OnPlayerVitalityData Data => (OnPlayerVitalityData)base.Data;
-
     protected override bool Holds => MethodExtension.Compare(Data.compareType, Player.Attr.Vitality, Player.Attr.ClampMaxVitality);
 }

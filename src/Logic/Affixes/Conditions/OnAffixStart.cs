@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(OnAffixStart))]
 public partial class OnAffixStartData : AffixConditionData
 {
     /// <summary>The effects happen once and are never undone.</summary>
@@ -11,13 +10,11 @@ public partial class OnAffixStartData : AffixConditionData
 }
 
 /// <summary>Always holds: fires as the affix starts and takes the effects back as it ends.</summary>
-public partial class OnAffixStart : AffixCondition
+public partial class OnAffixStart : AffixCondition<OnAffixStartData>
 {
     private const string isTakeEffectKey = "isTakeEffect";
 
     private bool isTakeEffect;
-
-    public new OnAffixStartData Data => (OnAffixStartData)base.Data;
 
     public override void OnStart()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(OnHitOther))]
 public partial class OnHitOtherData : AffixProbabilityConditionData
 {
     public enum StateType
@@ -48,14 +47,12 @@ public partial class OnHitOtherData : AffixProbabilityConditionData
 }
 
 /// <summary>The owner hits monsters.</summary>
-public partial class OnHitOther : AffixProbabilityCondition
+public partial class OnHitOther : AffixProbabilityCondition<OnHitOtherData>
 {
     private const string attackCountKey = "attackCount";
 
     private int attackCount;
     private FP lastCountTime = FP.MaxValue;
-
-    public new OnHitOtherData Data => (OnHitOtherData)base.Data;
 
     public override void OnStart()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(OnPlayerKillMonster))]
 public partial class OnPlayerKillMonsterData : AffixProbabilityConditionData
 {
     /// <summary>Kills for one firing.</summary>
@@ -17,14 +16,12 @@ public partial class OnPlayerKillMonsterData : AffixProbabilityConditionData
 }
 
 /// <summary>The owner kills monsters.</summary>
-public partial class OnPlayerKillMonster : AffixProbabilityCondition
+public partial class OnPlayerKillMonster : AffixProbabilityCondition<OnPlayerKillMonsterData>
 {
     private const string monsterCountKey = "monsterCount";
     private const int allBuffs = 1 << (int)BuffType.Buff | 1 << (int)BuffType.Debuff;
 
     private int monsterCount;
-
-    public new OnPlayerKillMonsterData Data => (OnPlayerKillMonsterData)base.Data;
 
     public override void OnStart()
     {

@@ -31,7 +31,12 @@ public abstract partial class ExploreCondition : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerEnterRoom))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class ExploreCondition<TData> : ExploreCondition, IConfiguredBy<TData> where TData : AffixProbabilityConditionData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class OnPlayerEnterRoomData : AffixProbabilityConditionData
 {
     /// <summary>Bit set of <see cref="RoomType"/>.</summary>
@@ -43,11 +48,9 @@ public partial class OnPlayerEnterRoomData : AffixProbabilityConditionData
     public int step = 1;
 }
 
-public partial class OnPlayerEnterRoom : ExploreCondition
+public partial class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
 {
     private int stepCounter;
-
-    public new OnPlayerEnterRoomData Data => (OnPlayerEnterRoomData)base.Data;
 
     public override void OnStart()
     {
@@ -66,7 +69,6 @@ public partial class OnPlayerEnterRoom : ExploreCondition
     }
 }
 
-[DataFor(typeof(OnPlayerEnterRoomUpgrade))]
 public partial class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionData
 {
     public enum RoomType
@@ -82,10 +84,8 @@ public partial class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionDat
     public RoomEntryTarget targetType;
 }
 
-public partial class OnPlayerEnterRoomUpgrade : ExploreCondition
+public partial class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgradeData>
 {
-    public new OnPlayerEnterRoomUpgradeData Data => (OnPlayerEnterRoomUpgradeData)base.Data;
-
     protected override void OnExplore(Scene scene)
     {
         if (Data.targetType is RoomEntryTarget.All or RoomEntryTarget.Self && IsWanted(scene))
@@ -105,11 +105,10 @@ public partial class OnPlayerEnterRoomUpgrade : ExploreCondition
     };
 }
 
-[DataFor(typeof(OnPlayerExploreOddRoom))]
 public partial class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
 
 /// <summary>On in every other new room. Teammates who explore the player's room count as well.</summary>
-public partial class OnPlayerExploreOddRoom : ExploreCondition
+public partial class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomData>
 {
     private const string isTriggerKey = "isTrigger";
 
@@ -162,7 +161,6 @@ public partial class OnPlayerExploreOddRoom : ExploreCondition
     }
 }
 
-[DataFor(typeof(OnPlayerInSpecialRoom))]
 public partial class OnPlayerInSpecialRoomData : AffixProbabilityConditionData
 {
     public enum RoomType
@@ -176,12 +174,10 @@ public partial class OnPlayerInSpecialRoomData : AffixProbabilityConditionData
 }
 
 /// <summary>While the player is in a room of a kind.</summary>
-public partial class OnPlayerInSpecialRoom : HeldCondition
+public partial class OnPlayerInSpecialRoom : HeldCondition<OnPlayerInSpecialRoomData>
 {
     /// <summary>The room that was found to be of the kind; it stays so.</summary>
     private Scene lastScene;
-
-    public new OnPlayerInSpecialRoomData Data => (OnPlayerInSpecialRoomData)base.Data;
 
     protected override bool Holds
     {
@@ -205,10 +201,9 @@ public partial class OnPlayerInSpecialRoom : HeldCondition
         GameManager.Instance.RoomFlow?.GetRoomFlowSaveData() is { } flow && flow.roomIndex + 2 == LogicSceneChangeManager.Instance.GetCurrEpisodeMaxRoom;
 }
 
-[DataFor(typeof(OnPlayerRoomCleaned))]
 public partial class OnPlayerRoomCleanedData : AffixProbabilityConditionData;
 
-public partial class OnPlayerRoomCleaned : EventCondition
+public partial class OnPlayerRoomCleaned : EventCondition<OnPlayerRoomCleanedData>
 {
     protected override void Listen() => Scene.onSceneCleaned += OnSceneCleaned;
 

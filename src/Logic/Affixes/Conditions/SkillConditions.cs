@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // The hero's own skill.
 
-[DataFor(typeof(OnPlayerSkill))]
 public partial class OnPlayerSkillData : AffixProbabilityConditionData
 {
     public enum StateType
@@ -15,10 +14,8 @@ public partial class OnPlayerSkillData : AffixProbabilityConditionData
     public StateType type;
 }
 
-public partial class OnPlayerSkill : EventCondition
+public partial class OnPlayerSkill : EventCondition<OnPlayerSkillData>
 {
-    public new OnPlayerSkillData Data => (OnPlayerSkillData)base.Data;
-
     protected override void Listen()
     {
         Player.onPlayerSkillBegin += OnRollBegin;
@@ -48,10 +45,9 @@ public partial class OnPlayerSkill : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerCreateSkillPortal))]
 public partial class OnPlayerCreateSkillPortalData : AffixProbabilityConditionData;
 
-public partial class OnPlayerCreateSkillPortal : EventCondition
+public partial class OnPlayerCreateSkillPortal : EventCondition<OnPlayerCreateSkillPortalData>
 {
     protected override void Listen() => Player.onCreatePlayerSkillPortal += OnCreateSkillPortal;
 
@@ -60,11 +56,10 @@ public partial class OnPlayerCreateSkillPortal : EventCondition
     private void OnCreateSkillPortal(DUPlayerSkillPortal portal) => DoEffect(new AffixConditionContext { portal = portal });
 }
 
-[DataFor(typeof(OnPlayerEnterPhantasmAttackState))]
 public partial class OnPlayerEnterPhantasmStateAttackData : AffixProbabilityConditionData;
 
 /// <summary>While the hero is gone and its likeness fights.</summary>
-public partial class OnPlayerEnterPhantasmAttackState : EventCondition
+public partial class OnPlayerEnterPhantasmAttackState : EventCondition<OnPlayerEnterPhantasmStateAttackData>
 {
     protected override void Listen()
     {

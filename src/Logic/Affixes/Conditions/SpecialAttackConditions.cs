@@ -2,17 +2,14 @@ namespace GameLogic;
 
 // The special attack of the player's weapon.
 
-[DataFor(typeof(OnWeaponSpecialAttackWork))]
 public partial class OnWeaponSpecialAttackWorkData : AffixProbabilityConditionData
 {
     public bool begin;
     public bool end = true;
 }
 
-public partial class OnWeaponSpecialAttackWork : EventCondition
+public partial class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialAttackWorkData>
 {
-    public new OnWeaponSpecialAttackWorkData Data => (OnWeaponSpecialAttackWorkData)base.Data;
-
     protected override void Listen()
     {
         Player.onSpecialAttackWorkBegin += DoWorkBegin;
@@ -42,7 +39,6 @@ public partial class OnWeaponSpecialAttackWork : EventCondition
     }
 }
 
-[DataFor(typeof(OnPlayerShieldBrokenWeaponSpecialAttackWork))]
 public partial class OnPlayerShieldBrokenWeaponSpecialAttackWorkData : AffixProbabilityConditionData
 {
     public bool begin;
@@ -52,10 +48,8 @@ public partial class OnPlayerShieldBrokenWeaponSpecialAttackWorkData : AffixProb
 }
 
 /// <summary>A special attack begins without any shield left.</summary>
-public partial class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventCondition
+public partial class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventCondition<OnPlayerShieldBrokenWeaponSpecialAttackWorkData>
 {
-    public new OnPlayerShieldBrokenWeaponSpecialAttackWorkData Data => (OnPlayerShieldBrokenWeaponSpecialAttackWorkData)base.Data;
-
     protected override void Listen() => Player.onSpecialAttackWorkBegin += DoWorkBegin;
 
     protected override void Forget() => Player.onSpecialAttackWorkBegin -= DoWorkBegin;
@@ -69,11 +63,10 @@ public partial class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventConditio
     }
 }
 
-[DataFor(typeof(OnAstronautWeaponAttack))]
 public partial class OnAstronautWeaponAttackData : AffixProbabilityConditionData;
 
 /// <summary>Any attack begins with a full shield, and the hero's talent agrees.</summary>
-public partial class OnAstronautWeaponAttack : EventCondition
+public partial class OnAstronautWeaponAttack : EventCondition<OnAstronautWeaponAttackData>
 {
     protected override void Listen()
     {
@@ -98,7 +91,6 @@ public partial class OnAstronautWeaponAttack : EventCondition
     }
 }
 
-[DataFor(typeof(OnWeaponGPMutiShoot))]
 public partial class OnWeaponGPMutiShootData : AffixProbabilityConditionData
 {
     public bool onShootBegin = true;
@@ -106,11 +98,9 @@ public partial class OnWeaponGPMutiShootData : AffixProbabilityConditionData
 }
 
 /// <summary>The bursts of the gun that the player held when the affix began.</summary>
-public partial class OnWeaponGPMutiShoot : EventCondition
+public partial class OnWeaponGPMutiShoot : EventCondition<OnWeaponGPMutiShootData>
 {
     private SpecialAttackRapidFire rapidFire;
-
-    public new OnWeaponGPMutiShootData Data => (OnWeaponGPMutiShootData)base.Data;
 
     protected override void Listen()
     {
@@ -148,7 +138,6 @@ public partial class OnWeaponGPMutiShoot : EventCondition
     }
 }
 
-[DataFor(typeof(OnWeaponSSBlock))]
 public partial class OnWeaponSSBlockData : AffixProbabilityConditionData
 {
     public bool ifBlockProjectile = true;
@@ -156,11 +145,9 @@ public partial class OnWeaponSSBlockData : AffixProbabilityConditionData
 }
 
 /// <summary>The parries of the sword and shield that the player held when the affix began.</summary>
-public partial class OnWeaponSSBlock : EventCondition
+public partial class OnWeaponSSBlock : EventCondition<OnWeaponSSBlockData>
 {
     private Shield shield;
-
-    public new OnWeaponSSBlockData Data => (OnWeaponSSBlockData)base.Data;
 
     protected override void Listen()
     {

@@ -4,7 +4,6 @@ namespace GameLogic;
 
 // While the player or its weapon is in a state.
 
-[DataFor(typeof(OnInState))]
 public partial class OnInStateData : AffixProbabilityConditionData
 {
     public enum StateType
@@ -21,20 +20,17 @@ public partial class OnInStateData : AffixProbabilityConditionData
     public int stateTypeMask = -1;
 }
 
-public partial class OnInState : HeldCondition
+public partial class OnInState : HeldCondition<OnInStateData>
 {
-    public new OnInStateData Data => (OnInStateData)base.Data;
-
     protected override bool Holds => Is(OnInStateData.StateType.Normal, true) || Is(OnInStateData.StateType.InFreeze, Player.InFreeze)
         || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, Player.InSlowDown);
 
     private bool Is(OnInStateData.StateType state, bool now) => now && MethodExtension.LayerInMask((int)state, Data.stateTypeMask);
 }
 
-[DataFor(typeof(OnWeaponInNormalAttack))]
 public partial class OnWeaponInNormalAttackData : AffixProbabilityConditionData;
 
-public partial class OnWeaponInNormalAttack : HeldCondition
+public partial class OnWeaponInNormalAttack : HeldCondition<OnWeaponInNormalAttackData>
 {
     protected override bool Holds => Player.Weapon is { NormalAttackUsing: true };
 
@@ -43,10 +39,9 @@ public partial class OnWeaponInNormalAttack : HeldCondition
     private string GetName() => Player.Weapon?.assetData.DataId.ToString(CultureInfo.InvariantCulture) + "_on_endure";
 }
 
-[DataFor(typeof(OnWeaponInCD))]
 public partial class OnWeaponInCDData : AffixProbabilityConditionData;
 
-public partial class OnWeaponInCD : HeldCondition
+public partial class OnWeaponInCD : HeldCondition<OnWeaponInCDData>
 {
     protected override bool Holds => Player.Weapon is { IsCDFinish: false };
 }

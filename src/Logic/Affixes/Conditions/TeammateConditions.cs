@@ -2,11 +2,10 @@ namespace GameLogic;
 
 // What the other players do.
 
-[DataFor(typeof(OnOtherPlayerUseSkillInScene))]
 public partial class OnOtherPlayerUseSkillInSceneData : AffixProbabilityConditionData;
 
 /// <summary>Another player in the room uses an item.</summary>
-public partial class OnOtherPlayerUseSkillInScene : EventCondition
+public partial class OnOtherPlayerUseSkillInScene : EventCondition<OnOtherPlayerUseSkillInSceneData>
 {
     protected override void Listen() => Player.onUseSkill += OnUseSkill;
 
@@ -21,11 +20,10 @@ public partial class OnOtherPlayerUseSkillInScene : EventCondition
     }
 }
 
-[DataFor(typeof(OnOtherPlayerUseWeaponSkillInScene))]
 public partial class OnOtherPlayerUseWeaponSkillInSceneData : AffixProbabilityConditionData;
 
 /// <summary>Another player in the room begins a special attack.</summary>
-public partial class OnOtherPlayerUseWeaponSkillInScene : EventCondition
+public partial class OnOtherPlayerUseWeaponSkillInScene : EventCondition<OnOtherPlayerUseWeaponSkillInSceneData>
 {
     private readonly List<Player> heard = [];
 
@@ -50,11 +48,10 @@ public partial class OnOtherPlayerUseWeaponSkillInScene : EventCondition
     }
 }
 
-[DataFor(typeof(OnOtherPlayerDead))]
 public partial class OnOtherPlayerDeadData : AffixProbabilityConditionData;
 
 /// <summary>A player lies dead in the room: fires once for each death, also for one that the owner finds later.</summary>
-public partial class OnOtherPlayerDead : EventCondition
+public partial class OnOtherPlayerDead : EventCondition<OnOtherPlayerDeadData>
 {
     /// <summary>Those whose death is known.</summary>
     private readonly List<Player> dead = [];
@@ -88,7 +85,6 @@ public partial class OnOtherPlayerDead : EventCondition
     }
 }
 
-[DataFor(typeof(OnOtherPlayerInDistance))]
 public partial class OnOtherPlayerInDistanceData : AffixProbabilityConditionData
 {
     public FP radius;
@@ -101,12 +97,10 @@ public partial class OnOtherPlayerInDistanceData : AffixProbabilityConditionData
 }
 
 /// <summary>For every teammate that is near, and as long as it is.</summary>
-public partial class OnOtherPlayerInDistance : EventCondition
+public partial class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceData>
 {
     private readonly List<Player> near = [];
     private readonly List<DUBuffLine> buffLineList = [];
-
-    public new OnOtherPlayerInDistanceData Data => (OnOtherPlayerInDistanceData)base.Data;
 
     protected override void Listen()
     {

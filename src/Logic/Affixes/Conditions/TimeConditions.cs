@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // By the time that passes; they know no chance.
 
-[DataFor(typeof(OnAffixLoop))]
 public partial class OnAffixLoopData : AffixConditionData
 {
     /// <summary>The effects happen once and are never undone.</summary>
@@ -15,14 +14,12 @@ public partial class OnAffixLoopData : AffixConditionData
 }
 
 /// <summary>Fires again and again; what the last firing gave is taken back first.</summary>
-public partial class OnAffixLoop : AffixCondition
+public partial class OnAffixLoop : AffixCondition<OnAffixLoopData>
 {
     private const string isTakeEffectKey = "isTakeEffect";
 
     private bool isTakeEffect;
     private FP timer;
-
-    public new OnAffixLoopData Data => (OnAffixLoopData)base.Data;
 
     public override void OnStart()
     {
@@ -81,18 +78,15 @@ public partial class OnAffixLoop : AffixCondition
     }
 }
 
-[DataFor(typeof(OnPlayerNoAttackDuring))]
 public partial class OnPlayerNoAttackDuringData : AffixProbabilityConditionData
 {
     public FP time = FP.One;
 }
 
 /// <summary>Fires at intervals for as long as the player does not attack.</summary>
-public partial class OnPlayerNoAttackDuring : AffixCondition
+public partial class OnPlayerNoAttackDuring : AffixCondition<OnPlayerNoAttackDuringData>
 {
     private FP lastTrigger;
-
-    public new OnPlayerNoAttackDuringData Data => (OnPlayerNoAttackDuringData)base.Data;
 
     public override void OnStart()
     {
@@ -117,7 +111,6 @@ public partial class OnPlayerNoAttackDuring : AffixCondition
     }
 }
 
-[DataFor(typeof(OnPlayerStayStill))]
 public partial class OnPlayerStayStillData : AffixConditionData
 {
     /// <summary>The effects happen once and are never undone.</summary>
@@ -129,7 +122,7 @@ public partial class OnPlayerStayStillData : AffixConditionData
 }
 
 /// <summary>The player has stood still for a while.</summary>
-public partial class OnPlayerStayStill : AffixCondition
+public partial class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
 {
     private const string lastUpdateResultKey = "lastUpdateResult";
 
@@ -138,8 +131,6 @@ public partial class OnPlayerStayStill : AffixCondition
     private LSVector2 lastPos;
     private FP duration;
     private bool lastUpdateResult;
-
-    public new OnPlayerStayStillData Data => (OnPlayerStayStillData)base.Data;
 
     public override void OnStart()
     {

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // The rhythm of the player's weapon.
 
-[DataFor(typeof(OnWeaponComboStart))]
 public partial class OnWeaponComboStartData : AffixProbabilityConditionData
 {
     /// <summary>Only one stroke of the combo fires.</summary>
@@ -11,10 +10,8 @@ public partial class OnWeaponComboStartData : AffixProbabilityConditionData
     public int index;
 }
 
-public partial class OnWeaponComboStart : EventCondition
+public partial class OnWeaponComboStart : EventCondition<OnWeaponComboStartData>
 {
-    public new OnWeaponComboStartData Data => (OnWeaponComboStartData)base.Data;
-
     protected override void Listen() => Player.onWeaponComboItemBegin += OnComboStart;
 
     protected override void Forget() => Player.onWeaponComboItemBegin -= OnComboStart;
@@ -28,7 +25,6 @@ public partial class OnWeaponComboStart : EventCondition
     }
 }
 
-[DataFor(typeof(OnWeaponComboEnd))]
 public partial class OnWeaponComboEndData : AffixProbabilityConditionData
 {
     public int index;
@@ -37,10 +33,8 @@ public partial class OnWeaponComboEndData : AffixProbabilityConditionData
     public bool everyIndex;
 }
 
-public partial class OnWeaponComboEnd : EventCondition
+public partial class OnWeaponComboEnd : EventCondition<OnWeaponComboEndData>
 {
-    public new OnWeaponComboEndData Data => (OnWeaponComboEndData)base.Data;
-
     protected override void Listen() => Player.onWeaponComboItemEnd += OnComboEnd;
 
     protected override void Forget() => Player.onWeaponComboItemEnd -= OnComboEnd;
@@ -54,17 +48,15 @@ public partial class OnWeaponComboEnd : EventCondition
     }
 }
 
-[DataFor(typeof(OnWeaponAllComboEnd))]
 public partial class OnWeaponAllComboEndData : AffixProbabilityConditionData;
 
-public partial class OnWeaponAllComboEnd : EventCondition
+public partial class OnWeaponAllComboEnd : EventCondition<OnWeaponAllComboEndData>
 {
     protected override void Listen() => Player.onWeaponAllComboEnd += Fire;
 
     protected override void Forget() => Player.onWeaponAllComboEnd -= Fire;
 }
 
-[DataFor(typeof(OnWeaponComboAttackCount))]
 public partial class OnWeaponComboAttackCountData : AffixProbabilityConditionData
 {
     /// <summary>Hits for one firing.</summary>
@@ -78,12 +70,10 @@ public partial class OnWeaponComboAttackCountData : AffixProbabilityConditionDat
 }
 
 /// <summary>So many weapon hits on monsters in a short time.</summary>
-public partial class OnWeaponComboAttackCount : EventCondition
+public partial class OnWeaponComboAttackCount : EventCondition<OnWeaponComboAttackCountData>
 {
     private int attackCount;
     private FP time;
-
-    public new OnWeaponComboAttackCountData Data => (OnWeaponComboAttackCountData)base.Data;
 
     protected override void Listen()
     {
@@ -129,7 +119,6 @@ public partial class OnWeaponComboAttackCount : EventCondition
     }
 }
 
-[DataFor(typeof(OnWeaponAttackHitOther))]
 public partial class OnWeaponAttackHitOtherData : AffixProbabilityConditionData
 {
     /// <summary>Seconds by which every further hit of the same stroke is late.</summary>
@@ -141,11 +130,9 @@ public partial class OnWeaponAttackHitOtherData : AffixProbabilityConditionData
 }
 
 /// <summary>Every bodily weapon hit on a monster; many hits at once fire one after the other.</summary>
-public partial class OnWeaponAttackHitOther : EventCondition
+public partial class OnWeaponAttackHitOther : EventCondition<OnWeaponAttackHitOtherData>
 {
     private int attackCount;
-
-    public new OnWeaponAttackHitOtherData Data => (OnWeaponAttackHitOtherData)base.Data;
 
     protected override void Listen()
     {
@@ -176,11 +163,10 @@ public partial class OnWeaponAttackHitOther : EventCondition
     private void OnSpecialAttackWorkEnd() => attackCount = 0;
 }
 
-[DataFor(typeof(OnWeaponMeleeHitted))]
 public partial class OnWeaponMeleeHittedData : AffixProbabilityConditionData;
 
 /// <summary>The first that a stroke hits.</summary>
-public partial class OnWeaponMeleeHitted : EventCondition
+public partial class OnWeaponMeleeHitted : EventCondition<OnWeaponMeleeHittedData>
 {
     private Weapon weapon;
     private bool canTrigger;

@@ -48,7 +48,6 @@ internal static class BuffAttaching
     }
 }
 
-[DataFor(typeof(EffectAttachBuff))]
 public partial class EffectAttachBuffData : AffixEffectWithCDData
 {
     /// <summary>To whomever the trigger names, not to the player.</summary>
@@ -63,10 +62,8 @@ public partial class EffectAttachBuffData : AffixEffectWithCDData
     }
 }
 
-public partial class EffectAttachBuff : AffixEffectWithCD
+public partial class EffectAttachBuff : AffixEffectWithCD<EffectAttachBuffData>
 {
-    public new EffectAttachBuffData Data => (EffectAttachBuffData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         // One by one: the first may strengthen the next.
@@ -77,7 +74,6 @@ public partial class EffectAttachBuff : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectAttachBuffRandom))]
 public partial class EffectAttachBuffRandomData : AffixEffectWithCDData
 {
     public struct RandomData
@@ -99,11 +95,9 @@ public partial class EffectAttachBuffRandomData : AffixEffectWithCDData
 }
 
 /// <summary>One of several buffs, as it is written: the player's own strength adds nothing.</summary>
-public partial class EffectAttachBuffRandom : AffixEffectWithCD
+public partial class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuffRandomData>
 {
     private int[] weights;
-
-    public new EffectAttachBuffRandomData Data => (EffectAttachBuffRandomData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -121,7 +115,6 @@ public partial class EffectAttachBuffRandom : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectAttachBuffToTargetWithCD))]
 public partial class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
@@ -141,10 +134,8 @@ public partial class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
     }
 }
 
-public partial class EffectAttachBuffToTargetWithCD : AffixEffectWithCD
+public partial class EffectAttachBuffToTargetWithCD : AffixEffectWithCD<EffectAttachBuffToTargetWithCDData>
 {
-    public new EffectAttachBuffToTargetWithCDData Data => (EffectAttachBuffToTargetWithCDData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context) =>
         Owner.AttachBuffs(context.target, Data.buffs, context.isItemAffix, Data.bodyFX, Data.footFX);
 }

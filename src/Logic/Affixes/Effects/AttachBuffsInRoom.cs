@@ -4,7 +4,6 @@ namespace GameLogic;
 
 // Buffs for many: the monsters of the room, the players near the owner.
 
-[DataFor(typeof(EffectAttachBuffToMonsters))]
 public partial class EffectAttachBuffToMonstersData : AffixEffectWithCDData
 {
     public enum TargetType
@@ -44,11 +43,9 @@ public partial class EffectAttachBuffToMonstersData : AffixEffectWithCDData
     }
 }
 
-public partial class EffectAttachBuffToMonsters : AffixEffectWithCD
+public partial class EffectAttachBuffToMonsters : AffixEffectWithCD<EffectAttachBuffToMonstersData>
 {
     private const int wholeRoom = 999;
-
-    public new EffectAttachBuffToMonstersData Data => (EffectAttachBuffToMonstersData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -96,7 +93,6 @@ public partial class EffectAttachBuffToMonsters : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectAttachBuffToPlayers))]
 public partial class EffectAttachBuffToPlayersData : AffixEffectWithCDData
 {
     public struct RandomData
@@ -140,12 +136,10 @@ public partial class EffectAttachBuffToPlayersData : AffixEffectWithCDData
     }
 }
 
-public partial class EffectAttachBuffToPlayers : AffixEffectWithCD
+public partial class EffectAttachBuffToPlayers : AffixEffectWithCD<EffectAttachBuffToPlayersData>
 {
     private readonly List<Player> receivers = [];
     private int[] weights;
-
-    public new EffectAttachBuffToPlayersData Data => (EffectAttachBuffToPlayersData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

@@ -2,11 +2,10 @@ namespace GameLogic;
 
 // The player's chips and items, and bombs and portals that are there already.
 
-[DataFor(typeof(EffectReplaceAllUpgradeCards))]
 public partial class EffectReplaceAllUpgradeCardsData : AffixEffectData;
 
 /// <summary>Every chip from C up turns into another of its rarity.</summary>
-public partial class EffectReplaceAllUpgradeCards : AffixEffect
+public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAllUpgradeCardsData>
 {
     private static readonly Rarity[] replaced = [Rarity.A, Rarity.B, Rarity.C, Rarity.S];
 
@@ -57,18 +56,15 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectTriggerItemEffect))]
 public partial class EffectTriggerItemEffectData : AffixEffectWithCDData
 {
     public AssetConfigItem[] itemConfig = [];
 }
 
 /// <summary>Does what an item does, one of several by weight. Nobody has to hold it.</summary>
-public partial class EffectTriggerItemEffect : AffixEffectWithCD
+public partial class EffectTriggerItemEffect : AffixEffectWithCD<EffectTriggerItemEffectData>
 {
     private FP[] weights;
-
-    public new EffectTriggerItemEffectData Data => (EffectTriggerItemEffectData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -91,7 +87,6 @@ public partial class EffectTriggerItemEffect : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectUseCurrentItem))]
 public partial class EffectUseCurrentItemData : AffixEffectWithCDData
 {
     /// <summary>It counts as a use.</summary>
@@ -99,10 +94,8 @@ public partial class EffectUseCurrentItemData : AffixEffectWithCDData
 }
 
 /// <summary>The player uses the item that is chosen.</summary>
-public partial class EffectUseCurrentItem : AffixEffectWithCD
+public partial class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
 {
-    public new EffectUseCurrentItemData Data => (EffectUseCurrentItemData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (Owner.CurrentCrowdControl.canUseItem)
@@ -114,17 +107,14 @@ public partial class EffectUseCurrentItem : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectTriggerBombBuff))]
 public partial class EffectTriggerBombBuffData : AffixEffectWithCDData
 {
     [Ref(typeof(BuffDatabase))] public int buffId;
 }
 
 /// <summary>Whoever the trigger names explodes now, if there is a fuse on him.</summary>
-public partial class EffectTriggerBombBuff : AffixEffectWithCD
+public partial class EffectTriggerBombBuff : AffixEffectWithCD<EffectTriggerBombBuffData>
 {
-    public new EffectTriggerBombBuffData Data => (EffectTriggerBombBuffData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         foreach (var buff in context.target?.BuffContainer.GetBuffByID(Data.buffId) ?? [])
@@ -134,7 +124,6 @@ public partial class EffectTriggerBombBuff : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectSetPlayerSkillPortal))]
 public partial class EffectSetPlayerSkillPortalData : AffixEffectData
 {
     public bool clearDebuff;
@@ -144,9 +133,7 @@ public partial class EffectSetPlayerSkillPortalData : AffixEffectData
 }
 
 /// <summary>A portal that takes debuffs away.</summary>
-public partial class EffectSetPlayerSkillPortal : AffixEffect
+public partial class EffectSetPlayerSkillPortal : AffixEffect<EffectSetPlayerSkillPortalData>
 {
-    public new EffectSetPlayerSkillPortalData Data => (EffectSetPlayerSkillPortalData)base.Data;
-
     public override void DoEffect(AffixConditionContext context) => context.portal?.SetClearDebuff(Data.clearDebuff, Data.clearDebuffNumber);
 }

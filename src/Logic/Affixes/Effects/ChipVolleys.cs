@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Volleys that grow with the chips that the hero holds.
 
-[DataFor(typeof(EffectDropBoltProjectileHoward))]
 public partial class EffectDropBoltProjectileHowardData : VolleyEffectData
 {
     // Which chips count: their rarity compared with this one
@@ -14,10 +13,8 @@ public partial class EffectDropBoltProjectileHowardData : VolleyEffectData
 }
 
 /// <summary>A volley, stronger by a hundredth for every chip.</summary>
-public partial class EffectDropBoltProjectileHoward : VolleyEffect
+public partial class EffectDropBoltProjectileHoward : VolleyEffect<EffectDropBoltProjectileHowardData>
 {
-    public new EffectDropBoltProjectileHowardData Data => (EffectDropBoltProjectileHowardData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (!GetDropProjectilePoint(Data.dropPoint, context, out var start))
@@ -53,10 +50,8 @@ public abstract partial class ChipRingEffectData : AffixEffectWithCDData
     }
 }
 
-public abstract partial class ChipRingEffect : AffixEffectWithCD
+public abstract partial class ChipRingEffect : AffixEffectWithCD<ChipRingEffectData>
 {
-    public new ChipRingEffectData Data => (ChipRingEffectData)base.Data;
-
     protected FireModeCircle2 Ring { get; private set; }
 
     protected int ChipCount => (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
@@ -71,7 +66,12 @@ public abstract partial class ChipRingEffect : AffixEffectWithCD
         Ring.Shoot(Data.projectileId, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
 }
 
-[DataFor(typeof(EffectDropProjectileAstronaut))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class ChipRingEffect<TData> : ChipRingEffect, IConfiguredBy<TData> where TData : ChipRingEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class EffectDropProjectileAstronautData : ChipRingEffectData
 {
     /// <summary>Of each projectile, for each of them.</summary>
@@ -85,10 +85,8 @@ public partial class EffectDropProjectileAstronautData : ChipRingEffectData
 }
 
 /// <summary>A ring that every chip makes larger, and stronger with it.</summary>
-public partial class EffectDropProjectileAstronaut : ChipRingEffect
+public partial class EffectDropProjectileAstronaut : ChipRingEffect<EffectDropProjectileAstronautData>
 {
-    public new EffectDropProjectileAstronautData Data => (EffectDropProjectileAstronautData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         Ring.BulletNum = ChipCount + 1;
@@ -98,7 +96,6 @@ public partial class EffectDropProjectileAstronaut : ChipRingEffect
     }
 }
 
-[DataFor(typeof(EffectDropProjectileBrooks))]
 public partial class EffectDropProjectileBrooksData : ChipRingEffectData
 {
     /// <summary>Only at so small a share of the hit points.</summary>
@@ -106,10 +103,8 @@ public partial class EffectDropProjectileBrooksData : ChipRingEffectData
 }
 
 /// <summary>A ring for a hero who is nearly down, with one more projectile for every chip.</summary>
-public partial class EffectDropProjectileBrooks : ChipRingEffect
+public partial class EffectDropProjectileBrooks : ChipRingEffect<EffectDropProjectileBrooksData>
 {
-    public new EffectDropProjectileBrooksData Data => (EffectDropProjectileBrooksData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if ((FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp > Data.onHpBelow)
@@ -125,11 +120,10 @@ public partial class EffectDropProjectileBrooks : ChipRingEffect
     }
 }
 
-[DataFor(typeof(EffectDropProjectileHoward))]
 public partial class EffectDropProjectileHowardData : ChipRingEffectData;
 
 /// <summary>A ring whose every projectile hits harder for every chip.</summary>
-public partial class EffectDropProjectileHoward : ChipRingEffect
+public partial class EffectDropProjectileHoward : ChipRingEffect<EffectDropProjectileHowardData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // One thing for another: life for coins, vitality for life, chips for safety. And more of what there is.
 
-[DataFor(typeof(EffectAddAttrWithoutAddition))]
 public partial class EffectAddAttrWithoutAdditionData : AffixEffectData
 {
     public int addMaxHp;
@@ -12,10 +11,8 @@ public partial class EffectAddAttrWithoutAdditionData : AffixEffectData
 }
 
 /// <summary>Room for more hit points and vitality, without any to fill it.</summary>
-public partial class EffectAddAttrWithoutAddition : AffixEffect
+public partial class EffectAddAttrWithoutAddition : AffixEffect<EffectAddAttrWithoutAdditionData>
 {
-    public new EffectAddAttrWithoutAdditionData Data => (EffectAddAttrWithoutAdditionData)base.Data;
-
     public override void DoEffect(AffixConditionContext context) => Add(1);
 
     public override void UndoEffect(AffixConditionContext context) => Add(-1);
@@ -30,17 +27,14 @@ public partial class EffectAddAttrWithoutAddition : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectAddDynamicUnitThreatPoint))]
 public partial class EffectAddDynamicUnitThreatPointData : AffixEffectData
 {
     public FP threatPoint;
 }
 
 /// <summary>A monster turns to a unit of the player.</summary>
-public partial class EffectAddDynamicUnitThreatPoint : AffixEffect
+public partial class EffectAddDynamicUnitThreatPoint : AffixEffect<EffectAddDynamicUnitThreatPointData>
 {
-    public new EffectAddDynamicUnitThreatPointData Data => (EffectAddDynamicUnitThreatPointData)base.Data;
-
     public override void DoEffect(AffixConditionContext context)
     {
         if (context is { target: Monster monster, dynamicUnit: { } unit })
@@ -58,18 +52,15 @@ public partial class EffectAddDynamicUnitThreatPoint : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectAddHeartDropRate))]
 public partial class EffectAddHeartDropRateData : AffixEffectData
 {
     public FP addHeartDropRate;
 }
 
 /// <summary>More hearts in the room that the player is in.</summary>
-public partial class EffectAddHeartDropRate : AffixEffect
+public partial class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
 {
     private readonly List<Scene> raised = [];
-
-    public new EffectAddHeartDropRateData Data => (EffectAddHeartDropRateData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {
@@ -88,25 +79,22 @@ public partial class EffectAddHeartDropRate : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectConvertHPToCoin))]
 public partial class EffectConvertHPToCoinData : AffixEffectData;
 
 /// <summary>Hearts give coins.</summary>
-public partial class EffectConvertHPToCoin : SwitchedEffect
+public partial class EffectConvertHPToCoin : SwitchedEffect<EffectConvertHPToCoinData>
 {
     protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertHPToCoin = on;
 }
 
-[DataFor(typeof(EffectConvertVitalityToHP))]
 public partial class EffectConvertVitalityToHPData : AffixEffectData;
 
 /// <summary>Vitality that has no room heals.</summary>
-public partial class EffectConvertVitalityToHP : SwitchedEffect
+public partial class EffectConvertVitalityToHP : SwitchedEffect<EffectConvertVitalityToHPData>
 {
     protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertSurplusVitalityToHP = on;
 }
 
-[DataFor(typeof(EffectMaxDamageByUpgradeCard))]
 public partial class EffectMaxDamageByUpgradeCardData : AffixEffectData
 {
     // Which chips count: their rarity compared with this one
@@ -120,11 +108,9 @@ public partial class EffectMaxDamageByUpgradeCardData : AffixEffectData
 }
 
 /// <summary>No blow takes more than so much, and less for every chip.</summary>
-public partial class EffectMaxDamageByUpgradeCard : ListeningEffect
+public partial class EffectMaxDamageByUpgradeCard : ListeningEffect<EffectMaxDamageByUpgradeCardData>
 {
     private int lastMaxDamageValue;
-
-    public new EffectMaxDamageByUpgradeCardData Data => (EffectMaxDamageByUpgradeCardData)base.Data;
 
     protected override void Listen()
     {
@@ -146,18 +132,15 @@ public partial class EffectMaxDamageByUpgradeCard : ListeningEffect
     }
 }
 
-[DataFor(typeof(EffectCopyAsset))]
 public partial class EffectCopyAssetData : AffixEffectData
 {
     public FP dropRadius;
 }
 
 /// <summary>Loot becomes two, once.</summary>
-public partial class EffectCopyAsset : AffixEffect
+public partial class EffectCopyAsset : AffixEffect<EffectCopyAssetData>
 {
     private readonly List<AssetUnit> copies = [];
-
-    public new EffectCopyAssetData Data => (EffectCopyAssetData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // The weapon in hand, and what has to cool down.
 
-[DataFor(typeof(EffectReduceWeaponCD))]
 public partial class EffectReduceWeaponCDData : AffixEffectData
 {
     /// <summary>Seconds.</summary>
@@ -10,10 +9,8 @@ public partial class EffectReduceWeaponCDData : AffixEffectData
 }
 
 /// <summary>The special attack is ready sooner.</summary>
-public partial class EffectReduceWeaponCD : AffixEffect
+public partial class EffectReduceWeaponCD : AffixEffect<EffectReduceWeaponCDData>
 {
-    public new EffectReduceWeaponCDData Data => (EffectReduceWeaponCDData)base.Data;
-
     public override void DoEffect(AffixConditionContext context) => Change(-Data.cdValue);
 
     public override void UndoEffect(AffixConditionContext context) => Change(Data.cdValue);
@@ -27,7 +24,6 @@ public partial class EffectReduceWeaponCD : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectResetCD))]
 public partial class EffectResetCDData : AffixEffectWithCDData
 {
     public enum CDType
@@ -41,10 +37,8 @@ public partial class EffectResetCDData : AffixEffectWithCDData
 }
 
 /// <summary>Something is ready at once.</summary>
-public partial class EffectResetCD : AffixEffectWithCD
+public partial class EffectResetCD : AffixEffectWithCD<EffectResetCDData>
 {
-    public new EffectResetCDData Data => (EffectResetCDData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         switch (Data.type)
@@ -62,7 +56,6 @@ public partial class EffectResetCD : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectSwitchWeapon))]
 public partial class EffectSwitchWeaponData : AffixEffectWithCDData
 {
     /// <summary>Each turns into the next; any other into the first.</summary>
@@ -73,10 +66,8 @@ public partial class EffectSwitchWeaponData : AffixEffectWithCDData
 }
 
 /// <summary>The weapon turns into another for a while.</summary>
-public partial class EffectSwitchWeapon : AffixEffectWithCD
+public partial class EffectSwitchWeapon : AffixEffectWithCD<EffectSwitchWeaponData>
 {
-    public new EffectSwitchWeaponData Data => (EffectSwitchWeaponData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (Owner.Weapon is not { } weapon)
@@ -92,7 +83,6 @@ public partial class EffectSwitchWeapon : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectTempraryStrength))]
 public partial class EffectTempraryStrengthData : AffixEffectData
 {
     public FP startExtraDmgRatio = 0.15f;
@@ -100,10 +90,8 @@ public partial class EffectTempraryStrengthData : AffixEffectData
 }
 
 /// <summary>Strength that every room wears down.</summary>
-public partial class EffectTempraryStrength : TalentEffect
+public partial class EffectTempraryStrength : TalentEffect<EffectTempraryStrengthData>
 {
-    public new EffectTempraryStrengthData Data => (EffectTempraryStrengthData)base.Data;
-
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 
     protected override void Listen()

@@ -8,13 +8,11 @@ public abstract class EffectCurseBaseData : AffixEffectData
 }
 
 /// <summary>Weakens the player for what it gives. Once it is lifted only the weakness can come back, and its chip is spent.</summary>
-public abstract partial class EffectCurseBase : AffixEffect
+public abstract partial class EffectCurseBase : AffixEffect<EffectCurseBaseData>
 {
     private const string secondStepKey = "secondStep";
 
     private bool secondStep;
-
-    public new EffectCurseBaseData Data => (EffectCurseBaseData)base.Data;
 
     /// <summary>It was lifted before.</summary>
     public bool SecondStep
@@ -76,18 +74,21 @@ public abstract partial class EffectCurseBase : AffixEffect
     protected abstract void UndoEffectInternal(AffixConditionContext context);
 }
 
-[DataFor(typeof(EffectCurse1))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class EffectCurseBase<TData> : EffectCurseBase, IConfiguredBy<TData> where TData : EffectCurseBaseData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class EffectCurse1Data : EffectCurseBaseData
 {
     public AttributeEnhance enhance;
 }
 
 /// <summary>No weapon, but stronger in other ways.</summary>
-public partial class EffectCurse1 : EffectCurseBase
+public partial class EffectCurse1 : EffectCurseBase<EffectCurse1Data>
 {
     private const string reason = "curse1";
-
-    public new EffectCurse1Data Data => (EffectCurse1Data)base.Data;
 
     protected override void DoEffectInternal(AffixConditionContext context)
     {
@@ -102,11 +103,10 @@ public partial class EffectCurse1 : EffectCurseBase
     }
 }
 
-[DataFor(typeof(EffectCurse2))]
 public partial class EffectCurse2Data : EffectCurseBaseData;
 
 /// <summary>No weapon, but bombs without end.</summary>
-public partial class EffectCurse2 : EffectCurseBase
+public partial class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
 {
     private const string reason = "curse2";
     private const string filledBombKey = "filledBomb";
@@ -145,7 +145,6 @@ public partial class EffectCurse2 : EffectCurseBase
     }
 }
 
-[DataFor(typeof(EffectCurse3))]
 public partial class EffectCurse3Data : EffectCurseBaseData
 {
     public int lockMaxHp = 100;
@@ -155,12 +154,10 @@ public partial class EffectCurse3Data : EffectCurseBaseData
 }
 
 /// <summary>No healing and no shield, but every blow takes the same little.</summary>
-public partial class EffectCurse3 : EffectCurseBase
+public partial class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
 {
     private const string reason = "curse3";
     private const int allShield = 9999;
-
-    public new EffectCurse3Data Data => (EffectCurse3Data)base.Data;
 
     protected override void DoEffectInternal(AffixConditionContext context)
     {
@@ -182,7 +179,6 @@ public partial class EffectCurse3 : EffectCurseBase
     private int ResetDamageValue(int origin) => origin < 0 ? -Data.lockDamage : origin;
 }
 
-[DataFor(typeof(EffectCurse4))]
 public partial class EffectCurse4Data : EffectCurseBaseData
 {
     // What is left of the most
@@ -191,7 +187,7 @@ public partial class EffectCurse4Data : EffectCurseBaseData
 }
 
 /// <summary>Half a life, but every hit is critical.</summary>
-public partial class EffectCurse4 : EffectCurseBase
+public partial class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
 {
     private const string calculatedKey = "calculated";
     private const string lockedHpKey = "lockedHp";
@@ -202,8 +198,6 @@ public partial class EffectCurse4 : EffectCurseBase
 
     private int lockedHp;
     private int lockedShield;
-
-    public new EffectCurse4Data Data => (EffectCurse4Data)base.Data;
 
     public override AffixEffectSaveData Save()
     {
@@ -250,21 +244,18 @@ public partial class EffectCurse4 : EffectCurseBase
     }
 }
 
-[DataFor(typeof(EffectCurse5))]
 public partial class EffectCurse5Data : EffectCurseBaseData
 {
     public int recoverVitalityPerSec = 1;
 }
 
 /// <summary>One hit point and no healing, but vitality every second.</summary>
-public partial class EffectCurse5 : EffectCurseBase
+public partial class EffectCurse5 : EffectCurseBase<EffectCurse5Data>
 {
     private const string reason = "curse5";
     private const int allHp = 9999;
 
     private TimerTask task;
-
-    public new EffectCurse5Data Data => (EffectCurse5Data)base.Data;
 
     protected override void DoEffectInternal(AffixConditionContext context)
     {

@@ -14,20 +14,22 @@ public abstract partial class DamageModifierEffect : ListeningEffect
     private void OnDamage() => Modify(Owner.CalculatedDamage);
 }
 
-[DataFor(typeof(EffectIncreaseDamageRatio))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class DamageModifierEffect<TData> : DamageModifierEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class EffectIncreaseDamageRatioData : AffixEffectData
 {
     public FP damageRatio;
 }
 
-public partial class EffectIncreaseDamageRatio : DamageModifierEffect
+public partial class EffectIncreaseDamageRatio : DamageModifierEffect<EffectIncreaseDamageRatioData>
 {
-    public new EffectIncreaseDamageRatioData Data => (EffectIncreaseDamageRatioData)base.Data;
-
     protected override void Modify(DamageData damage) => damage.DamageRatio += Data.damageRatio;
 }
 
-[DataFor(typeof(EffectIncreaseDamageByWeaponAttackCount))]
 public partial class EffectIncreaseDamageByWeaponAttackCountData : AffixEffectData
 {
     /// <summary>Hits that the weapon must have landed in its life.</summary>
@@ -36,10 +38,8 @@ public partial class EffectIncreaseDamageByWeaponAttackCountData : AffixEffectDa
     public FP damageRatio;
 }
 
-public partial class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEffect
+public partial class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEffect<EffectIncreaseDamageByWeaponAttackCountData>
 {
-    public new EffectIncreaseDamageByWeaponAttackCountData Data => (EffectIncreaseDamageByWeaponAttackCountData)base.Data;
-
     protected override void Modify(DamageData damage)
     {
         if (Owner.Weapon?.CurrentWeaponData.normalAttackCount >= Data.attackCount)
@@ -49,7 +49,6 @@ public partial class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEff
     }
 }
 
-[DataFor(typeof(EffectIncreaseExtraDamagePerEnergy))]
 public partial class EffectIncreaseExtraDamagePerEnergyData : AffixEffectData
 {
     public int perEnergy;
@@ -60,10 +59,8 @@ public partial class EffectIncreaseExtraDamagePerEnergyData : AffixEffectData
     public int maxDamage;
 }
 
-public partial class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect
+public partial class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect<EffectIncreaseExtraDamagePerEnergyData>
 {
-    public new EffectIncreaseExtraDamagePerEnergyData Data => (EffectIncreaseExtraDamagePerEnergyData)base.Data;
-
     protected override void Modify(DamageData damage)
     {
         var steps = Data.perEnergy == 0 ? 0 : Owner.Attr.Energy / Data.perEnergy;
@@ -71,21 +68,17 @@ public partial class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect
     }
 }
 
-[DataFor(typeof(EffectIncreaseCriticalDamageByVitality))]
 public partial class EffectIncreaseCriticalDamageByVitalityData : AffixEffectData
 {
     /// <summary>Damage of critical hits for each point.</summary>
     public FP ratio;
 }
 
-public partial class EffectIncreaseCriticalDamageByVitality : DamageModifierEffect
+public partial class EffectIncreaseCriticalDamageByVitality : DamageModifierEffect<EffectIncreaseCriticalDamageByVitalityData>
 {
-    public new EffectIncreaseCriticalDamageByVitalityData Data => (EffectIncreaseCriticalDamageByVitalityData)base.Data;
-
     protected override void Modify(DamageData damage) => damage.CriticalExtraDamage += (Owner.Attr.Vitality * Data.ratio).AsInt();
 }
 
-[DataFor(typeof(EffectIncreaseCriticalDamagePerHP))]
 public partial class EffectIncreaseCriticalDamagePerHPData : AffixEffectData
 {
     public int perHpValue = 10;
@@ -94,10 +87,8 @@ public partial class EffectIncreaseCriticalDamagePerHPData : AffixEffectData
     public int perDamageValue = 1;
 }
 
-public partial class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect
+public partial class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect<EffectIncreaseCriticalDamagePerHPData>
 {
-    public new EffectIncreaseCriticalDamagePerHPData Data => (EffectIncreaseCriticalDamagePerHPData)base.Data;
-
     protected override void Modify(DamageData damage)
     {
         var missing = Owner.Attr.ClampMaxHp - Owner.Attr.Hp;
@@ -105,7 +96,6 @@ public partial class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect
     }
 }
 
-[DataFor(typeof(EffectIncreaseNormalAttackDamageRatio))]
 public partial class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 {
     public FP damageRatio = FP.Half;
@@ -115,11 +105,9 @@ public partial class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 }
 
 /// <summary>Stronger normal attacks, for a price.</summary>
-public partial class EffectIncreaseNormalAttackDamageRatio : ListeningEffect
+public partial class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncreaseNormalAttackDamageRatioData>
 {
     private AttributeCost price;
-
-    public new EffectIncreaseNormalAttackDamageRatioData Data => (EffectIncreaseNormalAttackDamageRatioData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Damage that goes elsewhere, or that coins take away.
 
-[DataFor(typeof(EffectShareDamage))]
 public partial class EffectShareDamageData : AffixEffectData
 {
     /// <summary>Most enemies that are tied together.</summary>
@@ -18,13 +17,11 @@ public partial class EffectShareDamageData : AffixEffectData
 }
 
 /// <summary>Ties enemies together: a hit on one is shared out, and then reaches all the others too.</summary>
-public partial class EffectShareDamage : AffixEffect
+public partial class EffectShareDamage : AffixEffect<EffectShareDamageData>
 {
     private static readonly float passOnDelay = 0.1f;
 
     private readonly List<(Actor actor, DynamicUnit line)> linked = [];
-
-    public new EffectShareDamageData Data => (EffectShareDamageData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {
@@ -86,7 +83,6 @@ public partial class EffectShareDamage : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectReboundAttack))]
 public partial class EffectReboundAttackData : AffixEffectWithCDData
 {
     // Shares of the damage that was blocked
@@ -95,12 +91,10 @@ public partial class EffectReboundAttackData : AffixEffectWithCDData
 }
 
 /// <summary>What the player's shield has caught goes back to where it came from.</summary>
-public partial class EffectReboundAttack : AffixEffectWithCD
+public partial class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
 {
     private FireMode fireMode;
     private int blockCount;
-
-    public new EffectReboundAttackData Data => (EffectReboundAttackData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -148,7 +142,6 @@ public partial class EffectReboundAttack : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectPrismAttackFromDynamicUnit))]
 public partial class EffectPrismAttackFromDynamicUnitData : AffixEffectData
 {
     /// <summary>The flash from one to the next.</summary>
@@ -171,10 +164,8 @@ public partial class EffectPrismAttackFromDynamicUnitData : AffixEffectData
 }
 
 /// <summary>A strike from a unit of the player to the nearest enemy, and from there to those around.</summary>
-public partial class EffectPrismAttackFromDynamicUnit : AffixEffect
+public partial class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismAttackFromDynamicUnitData>
 {
-    public new EffectPrismAttackFromDynamicUnitData Data => (EffectPrismAttackFromDynamicUnitData)base.Data;
-
     public override void DoEffect(AffixConditionContext context)
     {
         if (context.dynamicUnit is { } unit
@@ -217,7 +208,6 @@ public partial class EffectPrismAttackFromDynamicUnit : AffixEffect
     private void AttackTarget(Actor target, FP ratio) => Owner.Strike(target, (Owner.PanelDamageInGame * ratio).AsInt(), false);
 }
 
-[DataFor(typeof(EffectCutDownDamageByCoin))]
 public partial class EffectCutDownDamageByCoinData : AffixEffectWithCDData
 {
     /// <summary>Share of the damage that goes.</summary>
@@ -227,10 +217,8 @@ public partial class EffectCutDownDamageByCoinData : AffixEffectWithCDData
 }
 
 /// <summary>Coins pay for a part of the blow that set it off.</summary>
-public partial class EffectCutDownDamageByCoin : AffixEffectWithCD
+public partial class EffectCutDownDamageByCoin : AffixEffectWithCD<EffectCutDownDamageByCoinData>
 {
-    public new EffectCutDownDamageByCoinData Data => (EffectCutDownDamageByCoinData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (context.currentAttack.damage is { } damage && Owner.Attr.Coins >= Data.costCoin)

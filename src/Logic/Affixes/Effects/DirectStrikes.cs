@@ -13,7 +13,6 @@ internal static class DirectStrike
     }
 }
 
-[DataFor(typeof(EffectAttackMonster))]
 public partial class EffectAttackMonsterData : AffixEffectWithCDData
 {
     // Shares of the target's own hit points
@@ -22,10 +21,8 @@ public partial class EffectAttackMonsterData : AffixEffectWithCDData
 }
 
 /// <summary>Every monster of the room loses a share of its hit points.</summary>
-public partial class EffectAttackMonster : AffixEffectWithCD
+public partial class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonsterData>
 {
-    public new EffectAttackMonsterData Data => (EffectAttackMonsterData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         // Who dies leaves the list.
@@ -42,18 +39,15 @@ public partial class EffectAttackMonster : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectCopyPlayerWeaponProjectile))]
 public partial class EffectCopyPlayerWeaponProjectileData : AffixEffectData
 {
     public FP damageRatio;
 }
 
 /// <summary>Repeats the shots of a player from one place, as long as it is on.</summary>
-public partial class EffectCopyPlayerWeaponProjectile : AffixEffect
+public partial class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeaponProjectileData>
 {
     private LSVector2 startPoint;
-
-    public new EffectCopyPlayerWeaponProjectileData Data => (EffectCopyPlayerWeaponProjectileData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {
@@ -81,7 +75,6 @@ public partial class EffectCopyPlayerWeaponProjectile : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectCostVitalityDropProjectile))]
 public partial class EffectCostVitalityDropProjectileData : VolleyEffectData
 {
     public FP everyVitalityAddScale;
@@ -91,10 +84,8 @@ public partial class EffectCostVitalityDropProjectileData : VolleyEffectData
 }
 
 /// <summary>All vitality goes into one shot, which is the larger and stronger for it.</summary>
-public partial class EffectCostVitalityDropProjectile : VolleyEffect
+public partial class EffectCostVitalityDropProjectile : VolleyEffect<EffectCostVitalityDropProjectileData>
 {
-    public new EffectCostVitalityDropProjectileData Data => (EffectCostVitalityDropProjectileData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var spent = Owner.Attr.Vitality;
@@ -110,7 +101,6 @@ public partial class EffectCostVitalityDropProjectile : VolleyEffect
     }
 }
 
-[DataFor(typeof(EffectLaserAttackFromDynamicUnit))]
 public partial class EffectLaserAttackFromDynamicUnitData : AffixEffectData
 {
     [Ref(typeof(LaserDatabase))] public int laser;
@@ -130,10 +120,8 @@ public partial class EffectLaserAttackFromDynamicUnitData : AffixEffectData
 }
 
 /// <summary>Beams turn around a unit of the player for a while.</summary>
-public partial class EffectLaserAttackFromDynamicUnit : AffixEffect
+public partial class EffectLaserAttackFromDynamicUnit : AffixEffect<EffectLaserAttackFromDynamicUnitData>
 {
-    public new EffectLaserAttackFromDynamicUnitData Data => (EffectLaserAttackFromDynamicUnitData)base.Data;
-
     public override void DoEffect(AffixConditionContext context)
     {
         if (context.dynamicUnit is { } unit && LaserDatabase.Instance.Get(Data.laser) is { } laser)

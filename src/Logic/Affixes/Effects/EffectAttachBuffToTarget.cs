@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectAttachBuffToTarget))]
 public partial class EffectAttachBuffToTargetData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
@@ -21,10 +20,8 @@ public partial class EffectAttachBuffToTargetData : AffixEffectData
 }
 
 /// <summary>Puts buffs on whomever the trigger names, in the owner's name.</summary>
-public partial class EffectAttachBuffToTarget : AffixEffect
+public partial class EffectAttachBuffToTarget : AffixEffect<EffectAttachBuffToTargetData>
 {
-    public new EffectAttachBuffToTargetData Data => (EffectAttachBuffToTargetData)base.Data;
-
     public override void DoEffect(AffixConditionContext context) =>
         Owner.AttachBuffs(context.target, Data.buffs, context.isItemAffix, Data.bodyFX, Data.footFX);
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectAttachBuffToTargetByTargetAttachBuff))]
 public partial class EffectAttachBuffToTargetByTargetAttachBuffData : AffixEffectData
 {
     /// <summary>Least seconds between two spreads.</summary>
@@ -17,7 +16,7 @@ public partial class EffectAttachBuffToTargetByTargetAttachBuffData : AffixEffec
 }
 
 /// <summary>Ties targets together: what one of them catches, all catch.</summary>
-public partial class EffectAttachBuffToTargetByTargetAttachBuff : AffixEffect
+public partial class EffectAttachBuffToTargetByTargetAttachBuff : AffixEffect<EffectAttachBuffToTargetByTargetAttachBuffData>
 {
     private static readonly FP longAgo = -99;
 
@@ -26,8 +25,6 @@ public partial class EffectAttachBuffToTargetByTargetAttachBuff : AffixEffect
 
     private FP lastTriggerTime = longAgo;
     private bool spreading;
-
-    public new EffectAttachBuffToTargetByTargetAttachBuffData Data => (EffectAttachBuffToTargetByTargetAttachBuffData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {

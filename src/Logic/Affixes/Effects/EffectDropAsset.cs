@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectDropAsset))]
 public partial class EffectDropAssetData : AffixEffectWithCDData
 {
     public AssetConfigItem[] assetDropItems = [];
@@ -13,11 +12,9 @@ public partial class EffectDropAssetData : AffixEffectWithCDData
 }
 
 /// <summary>Loot appears, chosen by weight.</summary>
-public partial class EffectDropAsset : AffixEffectWithCD
+public partial class EffectDropAsset : AffixEffectWithCD<EffectDropAssetData>
 {
     private static readonly FP flyTime = FP.Half;
-
-    public new EffectDropAssetData Data => (EffectDropAssetData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -53,7 +50,6 @@ public partial class EffectDropAsset : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectDropAssetByTargetMonsterDead))]
 public partial class EffectDropAssetByTargetMonsterDeadData : AffixEffectData
 {
     public FP dropRange = FP.Half;
@@ -63,10 +59,8 @@ public partial class EffectDropAssetByTargetMonsterDeadData : AffixEffectData
 }
 
 /// <summary>The monster that the trigger names leaves something when it dies.</summary>
-public partial class EffectDropAssetByTargetMonsterDead : AffixEffect
+public partial class EffectDropAssetByTargetMonsterDead : AffixEffect<EffectDropAssetByTargetMonsterDeadData>
 {
-    public new EffectDropAssetByTargetMonsterDeadData Data => (EffectDropAssetByTargetMonsterDeadData)base.Data;
-
     public override void DoEffect(AffixConditionContext context)
     {
         if (context.target is Monster monster)
@@ -95,7 +89,6 @@ public partial class EffectDropAssetByTargetMonsterDead : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectDropAssetNearbyDeadMonster))]
 public partial class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
 {
     public AssetConfigItem[] assetDropItems = [];
@@ -107,11 +100,9 @@ public partial class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
 }
 
 /// <summary>Monsters that die near the player may leave one thing more.</summary>
-public partial class EffectDropAssetNearbyDeadMonster : ListeningEffect
+public partial class EffectDropAssetNearbyDeadMonster : ListeningEffect<EffectDropAssetNearbyDeadMonsterData>
 {
     private readonly ProbabilityMap probabilityMap = new();
-
-    public new EffectDropAssetNearbyDeadMonsterData Data => (EffectDropAssetNearbyDeadMonsterData)base.Data;
 
     protected override void Listen()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectMomPunch))]
 public partial class EffectMomPunchData : AffixEffectWithCDData
 {
     /// <summary>Shot first; marks the place.</summary>
@@ -20,12 +19,10 @@ public partial class EffectMomPunchData : AffixEffectWithCDData
 }
 
 /// <summary>Shoots a magnet, and a little later a punch falls on it.</summary>
-public partial class EffectMomPunch : AffixEffectWithCD
+public partial class EffectMomPunch : AffixEffectWithCD<EffectMomPunchData>
 {
     private FireMode magnetFireMode;
     private FireMode punchFireMode;
-
-    public new EffectMomPunchData Data => (EffectMomPunchData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

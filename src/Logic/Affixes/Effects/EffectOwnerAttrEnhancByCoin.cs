@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectOwnerAttrEnhancByCoin))]
 public partial class EffectOwnerAttrEnhancByCoinData : AffixEffectData
 {
     /// <summary>Damage for a coin; every floor makes coins worth less.</summary>
@@ -8,13 +7,11 @@ public partial class EffectOwnerAttrEnhancByCoinData : AffixEffectData
 }
 
 /// <summary>Damage that follows the player's coins.</summary>
-public partial class EffectOwnerAttrEnhancByCoin : ListeningEffect
+public partial class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhancByCoinData>
 {
     private const string additionKey = "addition";
 
     private int addition;
-
-    public new EffectOwnerAttrEnhancByCoinData Data => (EffectOwnerAttrEnhancByCoinData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {

@@ -1,16 +1,13 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectOwnerAttrEnhance))]
 public partial class EffectOwnerAttrEnhanceData : AffixEffectData
 {
     public AttributeEnhance enhance;
 }
 
 /// <summary>Raises the owner's attributes for as long as its condition holds.</summary>
-public partial class EffectOwnerAttrEnhance : AffixEffect
+public partial class EffectOwnerAttrEnhance : AffixEffect<EffectOwnerAttrEnhanceData>
 {
-    public new EffectOwnerAttrEnhanceData Data => (EffectOwnerAttrEnhanceData)base.Data;
-
     public override void DoEffect(AffixConditionContext context) => Owner.Attr.AddEnhance(Data.enhance, 1);
 
     public override void UndoEffect(AffixConditionContext context) => Owner.Attr.RemoveEnhance(Data.enhance, 1);

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectOwnerAttrRecover))]
 public partial class EffectOwnerAttrRecoverData : AffixEffectWithCDData
 {
     public enum TargetType
@@ -33,10 +32,8 @@ public partial class EffectOwnerAttrRecoverData : AffixEffectWithCDData
 }
 
 /// <summary>Gives hit points, bombs, coins and the like.</summary>
-public partial class EffectOwnerAttrRecover : AffixEffectWithCD
+public partial class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverData>
 {
-    public new EffectOwnerAttrRecoverData Data => (EffectOwnerAttrRecoverData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (Data.targetType == EffectOwnerAttrRecoverData.TargetType.Self)

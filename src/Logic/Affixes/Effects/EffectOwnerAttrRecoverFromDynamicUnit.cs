@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectOwnerAttrRecoverFromDynamicUnit))]
 public partial class EffectOwnerAttrRecoverFromDynamicUnitData : AffixEffectWithCDData
 {
     /// <summary>Reach of the unit.</summary>
@@ -26,11 +25,9 @@ public partial class EffectOwnerAttrRecoverFromDynamicUnitData : AffixEffectWith
 }
 
 /// <summary>A unit recovers the players near it until it is used up.</summary>
-public partial class EffectOwnerAttrRecoverFromDynamicUnit : AffixEffectWithCD
+public partial class EffectOwnerAttrRecoverFromDynamicUnit : AffixEffectWithCD<EffectOwnerAttrRecoverFromDynamicUnitData>
 {
     private FP changeValue;
-
-    public new EffectOwnerAttrRecoverFromDynamicUnitData Data => (EffectOwnerAttrRecoverFromDynamicUnitData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectOwnerEndure))]
 public partial class EffectOwnerEndureData : AffixEffectData
 {
     /// <summary>Share of the damage that the player is spared.</summary>
@@ -8,10 +7,8 @@ public partial class EffectOwnerEndureData : AffixEffectData
 }
 
 /// <summary>Hits neither stop nor push the player, and hurt it less.</summary>
-public partial class EffectOwnerEndure : AffixEffect
+public partial class EffectOwnerEndure : AffixEffect<EffectOwnerEndureData>
 {
-    public new EffectOwnerEndureData Data => (EffectOwnerEndureData)base.Data;
-
     public override void DoEffect(AffixConditionContext context) => Set(context.endureKey, true, -Data.damageReduceRate);
 
     public override void UndoEffect(AffixConditionContext context) => Set(context.endureKey, false, Data.damageReduceRate);

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectPlayerAttrEnhanceByUpgradeCard))]
 public partial class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
 {
     // Which chips count: their rarity compared with this one
@@ -15,13 +14,11 @@ public partial class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
 }
 
 /// <summary>Raises the player's attributes with the chips it holds.</summary>
-public partial class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect
+public partial class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect<EffectPlayerAttrEnhanceByUpgradeCardData>
 {
     private const string lastEffectCountKey = "lastEffectCount";
 
     private int lastEffectCount;
-
-    public new EffectPlayerAttrEnhanceByUpgradeCardData Data => (EffectPlayerAttrEnhanceByUpgradeCardData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {

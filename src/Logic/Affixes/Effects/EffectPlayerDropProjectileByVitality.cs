@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectPlayerDropProjectileByVitality))]
 public partial class EffectPlayerDropProjectileByVitalityData : AffixEffectData
 {
     public NumberChangeType changeType;
@@ -18,13 +17,11 @@ public partial class EffectPlayerDropProjectileByVitalityData : AffixEffectData
 }
 
 /// <summary>Every change of vitality bursts into as many projectiles, all around the player.</summary>
-public partial class EffectPlayerDropProjectileByVitality : ListeningEffect
+public partial class EffectPlayerDropProjectileByVitality : ListeningEffect<EffectPlayerDropProjectileByVitalityData>
 {
     private const float wholeCircle = 360;
 
     private AffixConditionContext current;
-
-    public new EffectPlayerDropProjectileByVitalityData Data => (EffectPlayerDropProjectileByVitalityData)base.Data;
 
     public override void DoEffect(AffixConditionContext context)
     {

@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectPlayerReload))]
 public partial class EffectPlayerReloadData : AffixEffectWithCDData;
 
 /// <summary>The weapon in hand is loaded at once.</summary>
-public partial class EffectPlayerReload : AffixEffectWithCD
+public partial class EffectPlayerReload : AffixEffectWithCD<EffectPlayerReloadData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.SuperReload();
 }

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // What chips do to the player's lightning. Of two of a kind the first that goes takes the other along.
 
-[DataFor(typeof(EffectElectricCard1))]
 public partial class EffectElectricCard1Data : AffixEffectData
 {
     /// <summary>Seconds.</summary>
@@ -10,10 +9,8 @@ public partial class EffectElectricCard1Data : AffixEffectData
 }
 
 /// <summary>A strike goes on to one more.</summary>
-public partial class EffectElectricCard1 : SwitchedEffect
+public partial class EffectElectricCard1 : SwitchedEffect<EffectElectricCard1Data>
 {
-    public new EffectElectricCard1Data Data => (EffectElectricCard1Data)base.Data;
-
     protected override void Apply(AffixConditionContext context, bool on)
     {
         Owner.BoltBuffExtraAttack = on;
@@ -21,7 +18,6 @@ public partial class EffectElectricCard1 : SwitchedEffect
     }
 }
 
-[DataFor(typeof(EffectElectricCard2))]
 public partial class EffectElectricCard2Data : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int buffID;
@@ -35,10 +31,8 @@ public partial class EffectElectricCard2Data : AffixEffectData
 }
 
 /// <summary>Struck monsters may get a buff.</summary>
-public partial class EffectElectricCard2 : ListeningEffect
+public partial class EffectElectricCard2 : ListeningEffect<EffectElectricCard2Data>
 {
-    public new EffectElectricCard2Data Data => (EffectElectricCard2Data)base.Data;
-
     protected override void Listen() => Owner.onBoltBuffAttackOther += OnBoltAttackOther;
 
     protected override void Forget() => Owner.onBoltBuffAttackOther -= OnBoltAttackOther;
@@ -52,7 +46,6 @@ public partial class EffectElectricCard2 : ListeningEffect
     }
 }
 
-[DataFor(typeof(EffectElectricCard3))]
 public partial class EffectElectricCard3Data : AffixEffectData
 {
     public FP probability = FP.One;
@@ -62,10 +55,8 @@ public partial class EffectElectricCard3Data : AffixEffectData
 }
 
 /// <summary>Lightning carries buffs from one to the next.</summary>
-public partial class EffectElectricCard3 : SwitchedEffect
+public partial class EffectElectricCard3 : SwitchedEffect<EffectElectricCard3Data>
 {
-    public new EffectElectricCard3Data Data => (EffectElectricCard3Data)base.Data;
-
     protected override void Apply(AffixConditionContext context, bool on)
     {
         Owner.BoltBuffSpreadBuff = on;
@@ -74,7 +65,6 @@ public partial class EffectElectricCard3 : SwitchedEffect
     }
 }
 
-[DataFor(typeof(EffectElectricCard4))]
 public partial class EffectElectricCard4Data : AffixEffectData
 {
     public int hp = 10;
@@ -82,10 +72,8 @@ public partial class EffectElectricCard4Data : AffixEffectData
 }
 
 /// <summary>A discharge costs life and strikes harder for it.</summary>
-public partial class EffectElectricCard4 : SwitchedEffect
+public partial class EffectElectricCard4 : SwitchedEffect<EffectElectricCard4Data>
 {
-    public new EffectElectricCard4Data Data => (EffectElectricCard4Data)base.Data;
-
     protected override void Apply(AffixConditionContext context, bool on)
     {
         Owner.BoltUnleashCostHP = on;
@@ -94,17 +82,14 @@ public partial class EffectElectricCard4 : SwitchedEffect
     }
 }
 
-[DataFor(typeof(EffectElectricCard5))]
 public partial class EffectElectricCard5Data : AffixEffectData
 {
     public int costCoinPerEnemy = 10;
 }
 
 /// <summary>A discharge costs coins instead.</summary>
-public partial class EffectElectricCard5 : SwitchedEffect
+public partial class EffectElectricCard5 : SwitchedEffect<EffectElectricCard5Data>
 {
-    public new EffectElectricCard5Data Data => (EffectElectricCard5Data)base.Data;
-
     protected override void Apply(AffixConditionContext context, bool on)
     {
         Owner.BoltUnleashCostCoin = on;

@@ -35,7 +35,6 @@ public sealed class FireFall
     }
 }
 
-[DataFor(typeof(EffectFireFall))]
 public partial class EffectFireFallData : AffixEffectWithCDData
 {
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
@@ -56,12 +55,10 @@ public partial class EffectFireFallData : AffixEffectWithCDData
     }
 }
 
-public partial class EffectFireFall : AffixEffectWithCD
+public partial class EffectFireFall : AffixEffectWithCD<EffectFireFallData>
 {
     private readonly FireFall fire = new();
     private AttributeCost price;
-
-    public new EffectFireFallData Data => (EffectFireFallData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

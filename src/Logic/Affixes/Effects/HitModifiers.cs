@@ -12,10 +12,8 @@ public abstract partial class MonsterHPEffectData : AffixEffectData
     public bool isWeaponAttack;
 }
 
-public abstract partial class MonsterHPEffect : ListeningEffect
+public abstract partial class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
 {
-    public new MonsterHPEffectData Data => (MonsterHPEffectData)base.Data;
-
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
     protected override void Forget() => Owner.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
@@ -32,28 +30,25 @@ public abstract partial class MonsterHPEffect : ListeningEffect
     }
 }
 
-[DataFor(typeof(EffectCriticalDamageByMonsterHP))]
 public partial class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
 
-public partial class EffectCriticalDamageByMonsterHP : MonsterHPEffect
+public partial class EffectCriticalDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectCriticalDamageByMonsterHPData>
 {
     protected override void Modify(Damage damage) => damage.IsCritical = true;
 }
 
-[DataFor(typeof(EffectExtraDamageByMonsterHP))]
 public partial class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
 {
     public int damageValue;
 }
 
-public partial class EffectExtraDamageByMonsterHP : MonsterHPEffect
+public partial class EffectExtraDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectExtraDamageByMonsterHPData>
 {
     public new EffectExtraDamageByMonsterHPData Data => (EffectExtraDamageByMonsterHPData)base.Data;
 
     protected override void Modify(Damage damage) => damage.ExtraDamage += Data.damageValue;
 }
 
-[DataFor(typeof(EffectEnhanceCurrentAttack))]
 public partial class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
 {
     public int dmg;
@@ -71,10 +66,8 @@ public partial class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
 }
 
 /// <summary>Strengthens the hit that set it off.</summary>
-public partial class EffectEnhanceCurrentAttack : AffixEffectWithCD
+public partial class EffectEnhanceCurrentAttack : AffixEffectWithCD<EffectEnhanceCurrentAttackData>
 {
-    public new EffectEnhanceCurrentAttackData Data => (EffectEnhanceCurrentAttackData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (context.currentAttack.damage is not { } damage)
@@ -110,7 +103,6 @@ public partial class EffectEnhanceCurrentAttack : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectEnhanceCurrentDamage))]
 public partial class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
 {
     public int dmg;
@@ -127,10 +119,8 @@ public partial class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
 }
 
 /// <summary>Strengthens the action that set it off, before it hits anybody.</summary>
-public partial class EffectEnhanceCurrentDamage : AffixEffectWithCD
+public partial class EffectEnhanceCurrentDamage : AffixEffectWithCD<EffectEnhanceCurrentDamageData>
 {
-    public new EffectEnhanceCurrentDamageData Data => (EffectEnhanceCurrentDamageData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (context.prepareDamageData is not { } damage)
@@ -145,17 +135,14 @@ public partial class EffectEnhanceCurrentDamage : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectExtraDamageByPercent))]
 public partial class EffectExtraDamageByPercentData : AffixEffectWithCDData
 {
     /// <summary>Share of the hit points that the target has left.</summary>
     public FP percent;
 }
 
-public partial class EffectExtraDamageByPercent : AffixEffectWithCD
+public partial class EffectExtraDamageByPercent : AffixEffectWithCD<EffectExtraDamageByPercentData>
 {
-    public new EffectExtraDamageByPercentData Data => (EffectExtraDamageByPercentData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (context is { currentAttack.damage: { } damage, target: { } target })
@@ -165,11 +152,10 @@ public partial class EffectExtraDamageByPercent : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectForceCriticalNextTime))]
 public partial class EffectForceCriticalNextTimeData : AffixEffectWithCDData;
 
 /// <summary>The player's next attack is critical.</summary>
-public partial class EffectForceCriticalNextTime : AffixEffectWithCD
+public partial class EffectForceCriticalNextTime : AffixEffectWithCD<EffectForceCriticalNextTimeData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.forceCriticalNextTime = true;
 }

@@ -48,3 +48,9 @@ public abstract partial class ListeningEffect : AffixEffect
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class ListeningEffect<TData> : ListeningEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
+}

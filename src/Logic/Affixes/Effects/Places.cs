@@ -4,11 +4,10 @@ namespace GameLogic;
 
 // Where the player is, and what stands around it.
 
-[DataFor(typeof(EffectTeleportToFirstRoom))]
 public partial class EffectTeleportToFirstRoomData : AffixEffectWithCDData;
 
 /// <summary>Back to where the floor began: the player, or without servers everybody.</summary>
-public partial class EffectTeleportToFirstRoom : AffixEffectWithCD
+public partial class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirstRoomData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -22,24 +21,21 @@ public partial class EffectTeleportToFirstRoom : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectDash))]
 public partial class EffectDashData : AffixEffectWithCDData;
 
-public partial class EffectDash : AffixEffectWithCD
+public partial class EffectDash : AffixEffectWithCD<EffectDashData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.FSM.ChangeStateTo(Owner.FSM.Data.dash);
 }
 
-[DataFor(typeof(EffectDisableTraps))]
 public partial class EffectDisableTrapsData : AffixEffectWithCDData;
 
 /// <summary>The traps of the room rest.</summary>
-public partial class EffectDisableTraps : AffixEffectWithCD
+public partial class EffectDisableTraps : AffixEffectWithCD<EffectDisableTrapsData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.Scene.CloseTrapsByPlayer();
 }
 
-[DataFor(typeof(EffectShowFX))]
 public partial class EffectShowFXData : AffixEffectWithCDData
 {
     /// <summary>They go along with the body.</summary>
@@ -65,11 +61,9 @@ public partial class EffectShowFXData : AffixEffectWithCDData
 }
 
 /// <summary>Only for the eye.</summary>
-public partial class EffectShowFX : AffixEffectWithCD
+public partial class EffectShowFX : AffixEffectWithCD<EffectShowFXData>
 {
     private string id;
-
-    public new EffectShowFXData Data => (EffectShowFXData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {

@@ -4,7 +4,6 @@ namespace GameLogic;
 
 // What the player's poison does to others, and what poison does to the player.
 
-[DataFor(typeof(EffectPoisonDebuffEnhance))]
 public partial class EffectPoisonDebuffEnhanceData : AffixEffectData
 {
     /// <summary>Share of hit points up to which the poisoned one suffers more.</summary>
@@ -17,10 +16,8 @@ public partial class EffectPoisonDebuffEnhanceData : AffixEffectData
 }
 
 /// <summary>Poison is worse for those who are nearly down.</summary>
-public partial class EffectPoisonDebuffEnhance : ListeningEffect
+public partial class EffectPoisonDebuffEnhance : ListeningEffect<EffectPoisonDebuffEnhanceData>
 {
-    public new EffectPoisonDebuffEnhanceData Data => (EffectPoisonDebuffEnhanceData)base.Data;
-
     protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance += OnPoisonEnhance;
 
     protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance -= OnPoisonEnhance;
@@ -31,7 +28,6 @@ public partial class EffectPoisonDebuffEnhance : ListeningEffect
             : FP.Zero;
 }
 
-[DataFor(typeof(EffectPoisonDebuffEnhance2))]
 public partial class EffectPoisonDebuffEnhance2Data : AffixEffectData
 {
     /// <summary>Share of lost hit points that counts as a step.</summary>
@@ -43,10 +39,8 @@ public partial class EffectPoisonDebuffEnhance2Data : AffixEffectData
 }
 
 /// <summary>Poison is the worse, the more the poisoned one has lost.</summary>
-public partial class EffectPoisonDebuffEnhance2 : ListeningEffect
+public partial class EffectPoisonDebuffEnhance2 : ListeningEffect<EffectPoisonDebuffEnhance2Data>
 {
-    public new EffectPoisonDebuffEnhance2Data Data => (EffectPoisonDebuffEnhance2Data)base.Data;
-
     protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance2 += OnPoisonEnhance;
 
     protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance2 -= OnPoisonEnhance;
@@ -64,7 +58,6 @@ public partial class EffectPoisonDebuffEnhance2 : ListeningEffect
     }
 }
 
-[DataFor(typeof(EffectDamageToTargetInPoison))]
 public partial class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
 {
     /// <summary>Damage, as a share of the player's own.</summary>
@@ -88,10 +81,8 @@ public partial class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
 }
 
 /// <summary>A blow for every poisoned monster of the room.</summary>
-public partial class EffectDamageToTargetInPoison : AffixEffectWithCD
+public partial class EffectDamageToTargetInPoison : AffixEffectWithCD<EffectDamageToTargetInPoisonData>
 {
-    public new EffectDamageToTargetInPoisonData Data => (EffectDamageToTargetInPoisonData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         foreach (var monster in Owner.Scene.monsters)
@@ -123,11 +114,10 @@ public partial class EffectDamageToTargetInPoison : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectReceivePoisonDmgByShield))]
 public partial class EffectReceivePoisonDmgByShieldData : AffixEffectData;
 
 /// <summary>Poison must get through the shield first.</summary>
-public partial class EffectReceivePoisonDmgByShield : SwitchedEffect
+public partial class EffectReceivePoisonDmgByShield : SwitchedEffect<EffectReceivePoisonDmgByShieldData>
 {
     protected override void Apply(AffixConditionContext context, bool on) => Owner.receivePoisonDmgByShield = on;
 }

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // What keeps harm and debuffs away from the player.
 
-[DataFor(typeof(EffectImmune))]
 public partial class EffectImmuneData : AffixEffectData
 {
     /// <summary>For whomever the trigger names, not for the player.</summary>
@@ -18,11 +17,9 @@ public partial class EffectImmuneData : AffixEffectData
     public DamageElementType[] immuneDamageTypes;
 }
 
-public partial class EffectImmune : SwitchedEffect
+public partial class EffectImmune : SwitchedEffect<EffectImmuneData>
 {
     private const string reason = "upgrade_immune";
-
-    public new EffectImmuneData Data => (EffectImmuneData)base.Data;
 
     protected override void Apply(AffixConditionContext context, bool on)
     {
@@ -63,7 +60,6 @@ public partial class EffectImmune : SwitchedEffect
     }
 }
 
-[DataFor(typeof(EffectBuffResist))]
 public partial class EffectBuffResistData : AffixEffectData
 {
     /// <summary>By so much the buffs take hold less often.</summary>
@@ -78,10 +74,8 @@ public partial class EffectBuffResistData : AffixEffectData
     }
 }
 
-public partial class EffectBuffResist : SwitchedEffect
+public partial class EffectBuffResist : SwitchedEffect<EffectBuffResistData>
 {
-    public new EffectBuffResistData Data => (EffectBuffResistData)base.Data;
-
     protected override void Apply(AffixConditionContext context, bool on)
     {
         foreach (var id in Data.buffs ?? [])
@@ -91,7 +85,6 @@ public partial class EffectBuffResist : SwitchedEffect
     }
 }
 
-[DataFor(typeof(EffectClearBuff))]
 public partial class EffectClearBuffData : AffixEffectData
 {
     /// <summary>The hardest to clear that goes as well.</summary>
@@ -106,10 +99,8 @@ public partial class EffectClearBuffData : AffixEffectData
     public FP radius;
 }
 
-public partial class EffectClearBuff : AffixEffect
+public partial class EffectClearBuff : AffixEffect<EffectClearBuffData>
 {
-    public new EffectClearBuffData Data => (EffectClearBuffData)base.Data;
-
     public override void DoEffect(AffixConditionContext context)
     {
         if (Data.onlyOwner)

@@ -16,7 +16,6 @@ internal static class Recovery
     }
 }
 
-[DataFor(typeof(EffectOwnerAttrRecoverByCount))]
 public partial class EffectOwnerAttrRecoverByCountData : AffixEffectWithCDData
 {
     /// <summary>Seconds between two of them.</summary>
@@ -34,10 +33,8 @@ public partial class EffectOwnerAttrRecoverByCountData : AffixEffectWithCDData
 }
 
 /// <summary>A number of recoveries, one after the other; they go on when the affix has ended.</summary>
-public partial class EffectOwnerAttrRecoverByCount : AffixEffectWithCD
+public partial class EffectOwnerAttrRecoverByCount : AffixEffectWithCD<EffectOwnerAttrRecoverByCountData>
 {
-    public new EffectOwnerAttrRecoverByCountData Data => (EffectOwnerAttrRecoverByCountData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context) => LogicTimer.Get().Start(0, Data.interval.AsFloat(), Data.count, _ =>
     {
         if (Owner.IsAlive)
@@ -47,7 +44,6 @@ public partial class EffectOwnerAttrRecoverByCount : AffixEffectWithCD
     });
 }
 
-[DataFor(typeof(EffectOwnerAttrRecoverByTime))]
 public partial class EffectOwnerAttrRecoverByTimeData : AffixEffectData
 {
     /// <summary>Seconds between two recoveries.</summary>
@@ -65,11 +61,9 @@ public partial class EffectOwnerAttrRecoverByTimeData : AffixEffectData
 }
 
 /// <summary>Recovers again and again for as long as it is on and its player lives.</summary>
-public partial class EffectOwnerAttrRecoverByTime : ListeningEffect
+public partial class EffectOwnerAttrRecoverByTime : ListeningEffect<EffectOwnerAttrRecoverByTimeData>
 {
     private FP timeCount;
-
-    public new EffectOwnerAttrRecoverByTimeData Data => (EffectOwnerAttrRecoverByTimeData)base.Data;
 
     protected override void Listen()
     {
@@ -105,7 +99,6 @@ public partial class EffectOwnerAttrRecoverByTime : ListeningEffect
     };
 }
 
-[DataFor(typeof(EffectPlayerAttrRecoverByUpgradeCard))]
 public partial class EffectPlayerAttrRecoverByUpgradeCardData : AffixEffectWithCDData
 {
     public enum EffectTarget
@@ -137,10 +130,8 @@ public partial class EffectPlayerAttrRecoverByUpgradeCardData : AffixEffectWithC
 }
 
 /// <summary>Recovers the more, the more chips of a rarity the player holds.</summary>
-public partial class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD
+public partial class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD<EffectPlayerAttrRecoverByUpgradeCardData>
 {
-    public new EffectPlayerAttrRecoverByUpgradeCardData Data => (EffectPlayerAttrRecoverByUpgradeCardData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var count = (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
@@ -163,7 +154,6 @@ public partial class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD
     };
 }
 
-[DataFor(typeof(EffectPlayerAttributes))]
 public partial class EffectPlayerAttributesData : AffixEffectWithCDData
 {
     public FP radius;
@@ -173,10 +163,8 @@ public partial class EffectPlayerAttributesData : AffixEffectWithCDData
 }
 
 /// <summary>For every player near the owner, itself included.</summary>
-public partial class EffectPlayerAttributes : AffixEffectWithCD
+public partial class EffectPlayerAttributes : AffixEffectWithCD<EffectPlayerAttributesData>
 {
-    public new EffectPlayerAttributesData Data => (EffectPlayerAttributesData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         foreach (var player in Owner.Scene.players)
@@ -191,15 +179,12 @@ public partial class EffectPlayerAttributes : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectOwnerChangeMaxShield))]
 public partial class EffectOwnerChangeMaxShieldData : AffixEffectWithCDData
 {
     public int value;
 }
 
-public partial class EffectOwnerChangeMaxShield : AffixEffectWithCD
+public partial class EffectOwnerChangeMaxShield : AffixEffectWithCD<EffectOwnerChangeMaxShieldData>
 {
-    public new EffectOwnerChangeMaxShieldData Data => (EffectOwnerChangeMaxShieldData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.Attr.MaxShield = Data.value;
 }

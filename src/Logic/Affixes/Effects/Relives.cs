@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Ways back to life.
 
-[DataFor(typeof(EffectRelivePlayer))]
 public partial class EffectRelivePlayerData : AffixEffectWithCDData
 {
     public enum ReliveTarget
@@ -34,10 +33,8 @@ public partial class EffectRelivePlayerData : AffixEffectWithCDData
 }
 
 /// <summary>Ghosts get up.</summary>
-public partial class EffectRelivePlayer : AffixEffectWithCD
+public partial class EffectRelivePlayer : AffixEffectWithCD<EffectRelivePlayerData>
 {
-    public new EffectRelivePlayerData Data => (EffectRelivePlayerData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (Data.target == EffectRelivePlayerData.ReliveTarget.Self)
@@ -75,7 +72,6 @@ public partial class EffectRelivePlayer : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectDeadAndRelive))]
 public partial class EffectDeadAndReliveData : AffixEffectData
 {
     /// <summary>Share of the most hit points that comes back.</summary>
@@ -86,7 +82,7 @@ public partial class EffectDeadAndReliveData : AffixEffectData
 }
 
 /// <summary>A second life, once in a run.</summary>
-public partial class EffectDeadAndRelive : AffixEffect
+public partial class EffectDeadAndRelive : AffixEffect<EffectDeadAndReliveData>
 {
     private const string reliveEffectedKey = "effectRelive";
 
@@ -95,8 +91,6 @@ public partial class EffectDeadAndRelive : AffixEffect
 
     private bool reliveEffected;
     private FP waitTime;
-
-    public new EffectDeadAndReliveData Data => (EffectDeadAndReliveData)base.Data;
 
     public override void DoEffect(AffixConditionContext context) =>
         Owner.BindReliveLogic(this, priority, () => waitTime = FP.Zero, OnReliveUpdate, OnDoReliveEffect).isEnable = () => !reliveEffected;

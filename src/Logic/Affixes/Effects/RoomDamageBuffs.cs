@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Buffs that grow with what the player kills, or with those who are left.
 
-[DataFor(typeof(EffectIncreaseDamageByKill))]
 public partial class EffectIncreaseDamageByKillData : AffixEffectData
 {
     /// <summary>Damage, as a share of the hit points of whoever was killed.</summary>
@@ -24,10 +23,8 @@ public partial class EffectIncreaseDamageByKillData : AffixEffectData
 }
 
 /// <summary>Every kill makes the player stronger for a while.</summary>
-public partial class EffectIncreaseDamageByKill : ListeningEffect
+public partial class EffectIncreaseDamageByKill : ListeningEffect<EffectIncreaseDamageByKillData>
 {
-    public new EffectIncreaseDamageByKillData Data => (EffectIncreaseDamageByKillData)base.Data;
-
     protected override void Listen() => Owner.onKilledMonster += OnKillMonster;
 
     protected override void Forget()
@@ -45,7 +42,6 @@ public partial class EffectIncreaseDamageByKill : ListeningEffect
     }
 }
 
-[DataFor(typeof(EffectIncreaseDamagePerMonster))]
 public partial class EffectIncreaseDamagePerMonsterData : AffixEffectData
 {
     [Flags]
@@ -68,12 +64,10 @@ public partial class EffectIncreaseDamagePerMonsterData : AffixEffectData
 }
 
 /// <summary>A buff with as many stacks as there are monsters of some kind in the room.</summary>
-public partial class EffectIncreaseDamagePerMonster : ListeningEffect
+public partial class EffectIncreaseDamagePerMonster : ListeningEffect<EffectIncreaseDamagePerMonsterData>
 {
     /// <summary>No buff lasts so long that this leaves anything of its time: it then never ends.</summary>
     private static readonly FP forever = -99;
-
-    public new EffectIncreaseDamagePerMonsterData Data => (EffectIncreaseDamagePerMonsterData)base.Data;
 
     protected override void Listen() => Owner.onUpdate += OnUpdate;
 

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // The player hurts itself, as any other hit would.
 
-[DataFor(typeof(EffectOwnerReceiveDamage))]
 public partial class EffectOwnerReceiveDamageData : AffixEffectWithCDData
 {
     public DamageData damage = new();
@@ -14,10 +13,8 @@ public partial class EffectOwnerReceiveDamageData : AffixEffectWithCDData
     }
 }
 
-public partial class EffectOwnerReceiveDamage : AffixEffectWithCD
+public partial class EffectOwnerReceiveDamage : AffixEffectWithCD<EffectOwnerReceiveDamageData>
 {
-    public new EffectOwnerReceiveDamageData Data => (EffectOwnerReceiveDamageData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var info = AttackInfo.Default(Owner.GetTransmitDamage(false, context.isItemAffix));
@@ -26,17 +23,14 @@ public partial class EffectOwnerReceiveDamage : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectOwnerReceiveDamageByHpRatio))]
 public partial class EffectOwnerReceiveDamageByHpRatioData : AffixEffectWithCDData
 {
     /// <summary>Share of the most hit points.</summary>
     public FP reduceMaxHpRatio;
 }
 
-public partial class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD
+public partial class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD<EffectOwnerReceiveDamageByHpRatioData>
 {
-    public new EffectOwnerReceiveDamageByHpRatioData Data => (EffectOwnerReceiveDamageByHpRatioData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var info = AttackInfo.Default(Owner.GetTransmitDamage(false, context.isItemAffix));

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Bombs and units that an affix puts into the world.
 
-[DataFor(typeof(EffectDropBomb))]
 public partial class EffectDropBombData : AffixEffectWithCDData
 {
     public enum DropBombCategory
@@ -38,11 +37,9 @@ public partial class EffectDropBombData : AffixEffectWithCDData
 }
 
 /// <summary>Bombs one after the other, for as long as there are any.</summary>
-public partial class EffectDropBomb : AffixEffectWithCD
+public partial class EffectDropBomb : AffixEffectWithCD<EffectDropBombData>
 {
     private TimerTask dropTask;
-
-    public new EffectDropBombData Data => (EffectDropBombData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -86,7 +83,6 @@ public partial class EffectDropBomb : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectDynamicUnit))]
 public partial class EffectDynamicUnitData : AffixEffectWithCDData
 {
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
@@ -102,10 +98,8 @@ public partial class EffectDynamicUnitData : AffixEffectWithCDData
 }
 
 /// <summary>A unit that acts for the player.</summary>
-public partial class EffectDynamicUnit : AffixEffectWithCD
+public partial class EffectDynamicUnit : AffixEffectWithCD<EffectDynamicUnitData>
 {
-    public new EffectDynamicUnitData Data => (EffectDynamicUnitData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context) =>
         Owner.SpawnDynamicUnit(Data.dynamicUnit, Owner.BodyPosition + Data.offset, Owner.GetTransmitDamage(false, context.isItemAffix));
 }

@@ -40,3 +40,9 @@ public abstract partial class SwitchedEffect : AffixEffect
 
     protected abstract void Apply(AffixConditionContext context, bool on);
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SwitchedEffect<TData> : SwitchedEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -21,12 +21,10 @@ public abstract class NearMonsterVolleyData : VolleyEffectData
     public LSVector2 defaultDir;
 }
 
-public abstract partial class NearMonsterVolley : VolleyEffect
+public abstract partial class NearMonsterVolley : VolleyEffect<NearMonsterVolleyData>
 {
     private readonly List<Monster> candidates = [];
     private FP shootCount;
-
-    public new NearMonsterVolleyData Data => (NearMonsterVolleyData)base.Data;
 
     /// <summary>One from each monster in reach, in no order.</summary>
     protected override void DoOnceEffect(AffixConditionContext context)
@@ -55,7 +53,12 @@ public abstract partial class NearMonsterVolley : VolleyEffect
     protected virtual void OnShot(List<Projectile> volley) { }
 }
 
-[DataFor(typeof(EffectDropProjectileByNearMonster))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class NearMonsterVolley<TData> : NearMonsterVolley, IConfiguredBy<TData> where TData : NearMonsterVolleyData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class EffectDropProjectileByNearMonsterData : NearMonsterVolleyData
 {
     /// <summary>Not from the monster's feet.</summary>
@@ -66,14 +69,11 @@ public partial class EffectDropProjectileByNearMonsterData : NearMonsterVolleyDa
     public FlyingSoulType flyingSoulType;
 }
 
-public partial class EffectDropProjectileByNearMonster : NearMonsterVolley
+public partial class EffectDropProjectileByNearMonster : NearMonsterVolley<EffectDropProjectileByNearMonsterData>
 {
-    public new EffectDropProjectileByNearMonsterData Data => (EffectDropProjectileByNearMonsterData)base.Data;
-
     protected override LSVector2 StartAt(Monster monster) => Data.shootFromBodyPoision ? monster.BodyPosition : monster.Position;
 }
 
-[DataFor(typeof(EffectDropProjectileSakura))]
 public partial class EffectDropProjectileSakuraData : NearMonsterVolleyData
 {
     /// <summary>None: one shot that strays as usual.</summary>
@@ -96,14 +96,12 @@ public partial class EffectDropProjectileSakuraData : NearMonsterVolleyData
 }
 
 /// <summary>Petals over the monsters' heads; the player's next special attack turns each into a blade of light.</summary>
-public partial class EffectDropProjectileSakura : NearMonsterVolley
+public partial class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectileSakuraData>
 {
     /// <summary>By their ids: a projectile that is gone may fly again as another.</summary>
     private readonly List<(Projectile petal, int id)> petals = [];
 
     private FireMode swordLightFireMode;
-
-    public new EffectDropProjectileSakuraData Data => (EffectDropProjectileSakuraData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -146,7 +144,6 @@ public partial class EffectDropProjectileSakura : NearMonsterVolley
     }
 }
 
-[DataFor(typeof(EffectDropProjectileByFlyingSoul))]
 public partial class EffectDropProjectileByFlyingSoulData : VolleyEffectData
 {
     /// <summary>0 for the whole room.</summary>
@@ -160,11 +157,9 @@ public partial class EffectDropProjectileByFlyingSoulData : VolleyEffectData
 }
 
 /// <summary>Souls fly to monsters by chance; where one arrives, the shot follows.</summary>
-public partial class EffectDropProjectileByFlyingSoul : VolleyEffect
+public partial class EffectDropProjectileByFlyingSoul : VolleyEffect<EffectDropProjectileByFlyingSoulData>
 {
     private readonly List<Monster> candidates = [];
-
-    public new EffectDropProjectileByFlyingSoulData Data => (EffectDropProjectileByFlyingSoulData)base.Data;
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -186,7 +181,6 @@ public partial class EffectDropProjectileByFlyingSoul : VolleyEffect
     }
 }
 
-[DataFor(typeof(EffectDropProjectileByNearPlayer))]
 public partial class EffectDropProjectileByNearPlayerData : VolleyEffectData
 {
     public FP distance;
@@ -197,10 +191,8 @@ public partial class EffectDropProjectileByNearPlayerData : VolleyEffectData
 }
 
 /// <summary>One shot after the other, as many as players are near.</summary>
-public partial class EffectDropProjectileByNearPlayer : VolleyEffect
+public partial class EffectDropProjectileByNearPlayer : VolleyEffect<EffectDropProjectileByNearPlayerData>
 {
-    public new EffectDropProjectileByNearPlayerData Data => (EffectDropProjectileByNearPlayerData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (!GetDropProjectilePoint(Data.dropPoint, context, out var start))

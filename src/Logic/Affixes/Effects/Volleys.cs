@@ -21,11 +21,9 @@ public abstract class VolleyEffectData : AffixEffectWithCDData
     }
 }
 
-public abstract partial class VolleyEffect : AffixEffectWithCD
+public abstract partial class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
 {
     private FireMode fireMode;
-
-    public new VolleyEffectData Data => (VolleyEffectData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -40,6 +38,12 @@ public abstract partial class VolleyEffect : AffixEffectWithCD
         fireMode.Shoot(Data.projectileId, start, start + direction, damage, damage);
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class VolleyEffect<TData> : VolleyEffect, IConfiguredBy<TData> where TData : VolleyEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 internal static class VolleyDamages
 {
     /// <summary>The player's damage without that of its current action.</summary>
@@ -51,17 +55,14 @@ internal static class VolleyDamages
     }
 }
 
-[DataFor(typeof(EffectDropProjectile))]
 public partial class EffectDropProjectileData : VolleyEffectData
 {
     public EffectDropProjectilePointType dropPoint = EffectDropProjectilePointType.OwnerBody;
 }
 
 /// <summary>Fires a volley from the owner, the enemy or the bomb of the trigger, along the trigger's aim or the owner's face.</summary>
-public partial class EffectDropProjectile : VolleyEffect
+public partial class EffectDropProjectile : VolleyEffect<EffectDropProjectileData>
 {
-    public new EffectDropProjectileData Data => (EffectDropProjectileData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (GetDropProjectilePoint(Data.dropPoint, context, out var start))
@@ -71,7 +72,6 @@ public partial class EffectDropProjectile : VolleyEffect
     }
 }
 
-[DataFor(typeof(EffectDropProjectileRandom))]
 public partial class EffectDropProjectileRandomData : AffixEffectWithCDData
 {
     public struct RandomData
@@ -100,12 +100,10 @@ public partial class EffectDropProjectileRandomData : AffixEffectWithCDData
 }
 
 /// <summary>One of several volleys, by weight, where the player looks.</summary>
-public partial class EffectDropProjectileRandom : AffixEffectWithCD
+public partial class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropProjectileRandomData>
 {
     private FireMode[] fireModes;
     private int[] weights;
-
-    public new EffectDropProjectileRandomData Data => (EffectDropProjectileRandomData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -125,7 +123,6 @@ public partial class EffectDropProjectileRandom : AffixEffectWithCD
     }
 }
 
-[DataFor(typeof(EffectDropProjectileOnMultipleWeapon))]
 public partial class EffectDropProjectileOnMultipleWeaponData : EffectDropProjectileRandomData
 {
     /// <summary>The weapon that must be in hand, if only for a while.</summary>
@@ -133,7 +130,7 @@ public partial class EffectDropProjectileOnMultipleWeaponData : EffectDropProjec
 }
 
 /// <summary>The same for one weapon alone.</summary>
-public partial class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom
+public partial class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom, IConfiguredBy<EffectDropProjectileOnMultipleWeaponData>
 {
     public new EffectDropProjectileOnMultipleWeaponData Data => (EffectDropProjectileOnMultipleWeaponData)base.Data;
 
@@ -146,7 +143,6 @@ public partial class EffectDropProjectileOnMultipleWeapon : EffectDropProjectile
     }
 }
 
-[DataFor(typeof(EffectDropProjectileEveryMonster))]
 public partial class EffectDropProjectileEveryMonsterData : VolleyEffectData
 {
     public enum DropPointType
@@ -160,10 +156,8 @@ public partial class EffectDropProjectileEveryMonsterData : VolleyEffectData
 }
 
 /// <summary>A volley out of each of the first monsters of the room.</summary>
-public partial class EffectDropProjectileEveryMonster : VolleyEffect
+public partial class EffectDropProjectileEveryMonster : VolleyEffect<EffectDropProjectileEveryMonsterData>
 {
-    public new EffectDropProjectileEveryMonsterData Data => (EffectDropProjectileEveryMonsterData)base.Data;
-
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var damage = NewDamage(context);
@@ -176,7 +170,6 @@ public partial class EffectDropProjectileEveryMonster : VolleyEffect
     }
 }
 
-[DataFor(typeof(EffectDropProjectileFromDynamicUnit))]
 public partial class EffectDropProjectileFromDynamicUnitData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
@@ -196,14 +189,12 @@ public partial class EffectDropProjectileFromDynamicUnitData : AffixEffectData
 }
 
 /// <summary>A unit of the player shoots at the enemy nearest to it.</summary>
-public partial class EffectDropProjectileFromDynamicUnit : AffixEffect
+public partial class EffectDropProjectileFromDynamicUnit : AffixEffect<EffectDropProjectileFromDynamicUnitData>
 {
     private static readonly FP longAgo = -99;
 
     private FireMode fireMode;
     private FP lastDropTime = longAgo;
-
-    public new EffectDropProjectileFromDynamicUnitData Data => (EffectDropProjectileFromDynamicUnitData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -225,7 +216,6 @@ public partial class EffectDropProjectileFromDynamicUnit : AffixEffect
     }
 }
 
-[DataFor(typeof(EffectDropProjectileLoop))]
 public partial class EffectDropProjectileLoopData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
@@ -259,15 +249,13 @@ public partial class EffectDropProjectileLoopData : AffixEffectData
 }
 
 /// <summary>A volley every few seconds, at a monster or anywhere near the player.</summary>
-public partial class EffectDropProjectileLoop : ListeningEffect
+public partial class EffectDropProjectileLoop : ListeningEffect<EffectDropProjectileLoopData>
 {
     private const int wholeCircle = 360;
 
     private FireMode fireMode;
     private FP timeCount;
     private bool isItem;
-
-    public new EffectDropProjectileLoopData Data => (EffectDropProjectileLoopData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

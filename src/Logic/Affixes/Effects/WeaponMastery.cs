@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // For a while after every special attack, hits let rings of projectiles spring up.
 
-[DataFor(typeof(EffectWeaponMaster))]
 public partial class EffectWeaponMasterData : EnergyEffectData
 {
     public enum DamageType
@@ -38,13 +37,11 @@ public partial class EffectWeaponMasterData : EnergyEffectData
 }
 
 /// <summary>A ring around the monster that was hit.</summary>
-public partial class EffectWeaponMaster : TalentEffect
+public partial class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
 {
     private FireMode fireMode;
     private FP lastActive;
     private FP lastCubeSpawnTime;
-
-    public new EffectWeaponMasterData Data => (EffectWeaponMasterData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -124,7 +121,6 @@ public partial class EffectWeaponMaster : TalentEffect
     };
 }
 
-[DataFor(typeof(EffectWeaponMasterAddition))]
 public partial class EffectWeaponMasterAdditionData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
@@ -143,12 +139,10 @@ public partial class EffectWeaponMasterAdditionData : AffixEffectData
 }
 
 /// <summary>And one around the player, in the same while.</summary>
-public partial class EffectWeaponMasterAddition : TalentEffect
+public partial class EffectWeaponMasterAddition : TalentEffect<EffectWeaponMasterAdditionData>
 {
     private FireMode fireMode;
     private FP lastEffectTime;
-
-    public new EffectWeaponMasterAdditionData Data => (EffectWeaponMasterAdditionData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -185,7 +179,6 @@ internal static class MasterRing
     }
 }
 
-[DataFor(typeof(EffectHpUpBySurroundUnit))]
 public partial class EffectHpUpBySurroundUnitData : EnergyEffectData
 {
     /// <summary>Share of the most hit points.</summary>
@@ -198,11 +191,9 @@ public partial class EffectHpUpBySurroundUnitData : EnergyEffectData
 }
 
 /// <summary>Hits of such rings heal.</summary>
-public partial class EffectHpUpBySurroundUnit : TalentEffect
+public partial class EffectHpUpBySurroundUnit : TalentEffect<EffectHpUpBySurroundUnitData>
 {
     private FP lastEffect;
-
-    public new EffectHpUpBySurroundUnitData Data => (EffectHpUpBySurroundUnitData)base.Data;
 
     protected override void Listen()
     {

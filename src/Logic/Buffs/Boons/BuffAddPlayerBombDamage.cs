@@ -1,17 +1,14 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffAddPlayerBombDamage))]
 public partial class BuffAddPlayerBombDamageData : SimpleBuffData
 {
     public FP damageRatio;
 }
 
 /// <summary>Stronger bombs; every bomb uses up a stack.</summary>
-public partial class BuffAddPlayerBombDamage : SimpleBuff
+public partial class BuffAddPlayerBombDamage : SimpleBuff<BuffAddPlayerBombDamageData>
 {
     private Player p;
-
-    public new BuffAddPlayerBombDamageData ConfigData => (BuffAddPlayerBombDamageData)base.ConfigData;
 
     public override void OnStart()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffAttrEnhance))]
 public partial class BuffAttrEnhanceData : SimpleBuffData
 {
     /// <summary>A bodily hit on the owner ends it.</summary>
@@ -11,10 +10,8 @@ public partial class BuffAttrEnhanceData : SimpleBuffData
 }
 
 /// <summary>Raises the owner's attributes with every stack; what it added goes with it.</summary>
-public partial class BuffAttrEnhance : SimpleBuff
+public partial class BuffAttrEnhance : SimpleBuff<BuffAttrEnhanceData>
 {
-    public new BuffAttrEnhanceData ConfigData => (BuffAttrEnhanceData)base.ConfigData;
-
     private AttributeEnhance Enhance
     {
         get

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffAttrRecover))]
 public partial class BuffAttrRecoverData : SimpleBuffData
 {
     /// <summary>Seconds between two recoveries, and before the first.</summary>
@@ -20,11 +19,9 @@ public partial class BuffAttrRecoverData : SimpleBuffData
 }
 
 /// <summary>Gives hit points and the like at intervals, however it stacks.</summary>
-public partial class BuffAttrRecover : SimpleBuff
+public partial class BuffAttrRecover : SimpleBuff<BuffAttrRecoverData>
 {
     private TimerTask task;
-
-    public new BuffAttrRecoverData ConfigData => (BuffAttrRecoverData)base.ConfigData;
 
     public override void OnStart()
     {

@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffCritical))]
 public partial class BuffCriticalData : SimpleBuffData;
 
 /// <summary>Every attack of the owner is critical.</summary>
-public partial class BuffCritical : SimpleBuff
+public partial class BuffCritical : SimpleBuff<BuffCriticalData>
 {
     public override void OnStart()
     {

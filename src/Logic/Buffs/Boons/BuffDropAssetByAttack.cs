@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffDropAssetByAttack))]
 public partial class BuffDropAssetByAttackData : SimpleBuffData
 {
     /// <summary>It ends when the owner enters so many rooms; below 1 for never.</summary>
@@ -16,13 +15,11 @@ public partial class BuffDropAssetByAttackData : SimpleBuffData
 }
 
 /// <summary>The owner's bodily hits on monsters shake loot out of them, for some rooms.</summary>
-public partial class BuffDropAssetByAttack : SimpleBuff
+public partial class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
 {
     private const string newSceneCountKey = "newSceneCount";
 
     private int newSceneCount;
-
-    public new BuffDropAssetByAttackData ConfigData => (BuffDropAssetByAttackData)base.ConfigData;
 
     public override void OnStart()
     {

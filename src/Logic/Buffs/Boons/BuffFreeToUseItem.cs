@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffFreeToUseItem))]
 public partial class BuffFreeToUseItemData : SimpleBuffData;
 
 /// <summary>A player's next items cost nothing: as many as there are stacks.</summary>
-public partial class BuffFreeToUseItem : SimpleBuff
+public partial class BuffFreeToUseItem : SimpleBuff<BuffFreeToUseItemData>
 {
     private const string isRemovedByTimeKey = "isRemovedByTime";
 

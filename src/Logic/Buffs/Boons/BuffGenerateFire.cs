@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffGenerateFire))]
 public partial class BuffGenerateFireData : SimpleBuffData
 {
     /// <summary>One piece of the trail.</summary>
@@ -17,7 +16,7 @@ public partial class BuffGenerateFireData : SimpleBuffData
 }
 
 /// <summary>A player leaves a trail of fire, and the ground does nothing to it.</summary>
-public partial class BuffGenerateFire : SimpleBuff
+public partial class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
 {
     private const string reason = "buff_generate_fire";
 
@@ -25,8 +24,6 @@ public partial class BuffGenerateFire : SimpleBuff
     private readonly List<Projectile> fires = [];
 
     private ProjectileData projectileData;
-
-    public new BuffGenerateFireData ConfigData => (BuffGenerateFireData)base.ConfigData;
 
     public override void OnStart()
     {

@@ -2,19 +2,16 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BuffGhostGetMoreHp))]
 public partial class BuffGhostGetMoreHpData : SimpleBuffData
 {
     public int revoverHp;
 }
 
 /// <summary>The owner's death gives hit points to the ghosts in its room.</summary>
-public partial class BuffGhostGetMoreHp : SimpleBuff
+public partial class BuffGhostGetMoreHp : SimpleBuff<BuffGhostGetMoreHpData>
 {
     /// <summary>The view knows how long souls fly.</summary>
     private const float defaultFlyTime = -1;
-
-    public new BuffGhostGetMoreHpData ConfigData => (BuffGhostGetMoreHpData)base.ConfigData;
 
     public override void OnStart()
     {

@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffImmuteDebuff))]
 public partial class BuffImmuteDebuffData : SimpleBuffData;
 
 /// <summary>Takes every debuff away and keeps them off until the owner enters another room.</summary>
-public partial class BuffImmuteDebuff : SimpleBuff
+public partial class BuffImmuteDebuff : SimpleBuff<BuffImmuteDebuffData>
 {
     private readonly List<int> deBuffId = [];
 

@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffInvincible))]
 public partial class BuffInvincibleData : SizedEffectBuffData;
 
 /// <summary>Nothing hurts the owner.</summary>
-public partial class BuffInvincible : SizedEffectBuff
+public partial class BuffInvincible : SizedEffectBuff, IConfiguredBy<BuffInvincibleData>
 {
     private const string reason = "buff_invincible";
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffPlayerAttrEnhanceByUpgradeCard))]
 public partial class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
 {
     // Which chips count: their rarity compared with this one
@@ -15,14 +14,12 @@ public partial class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
 }
 
 /// <summary>Raises a player's attributes with the chips it holds.</summary>
-public partial class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff
+public partial class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff<BuffPlayerAttrEnhanceByUpgradeCardData>
 {
     private const string lastEffectCountKey = "lastEffectCount";
 
     /// <summary>What is added now is this times the stacks.</summary>
     private int lastEffectCount;
-
-    public new BuffPlayerAttrEnhanceByUpgradeCardData ConfigData => (BuffPlayerAttrEnhanceByUpgradeCardData)base.ConfigData;
 
     public new Player Owner => base.Owner as Player;
 

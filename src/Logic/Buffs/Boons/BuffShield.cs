@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffShield))]
 public partial class BuffShieldData : SimpleBuffData
 {
     /// <summary>Hits that every stack blocks.</summary>
@@ -8,13 +7,11 @@ public partial class BuffShieldData : SimpleBuffData
 }
 
 /// <summary>Blocks bodily hits until it is used up. One that stacks gives a whole stack for each.</summary>
-public partial class BuffShield : SimpleBuff
+public partial class BuffShield : SimpleBuff<BuffShieldData>
 {
     private const string leftBlockCountKey = "leftBlockCount";
 
     private int leftBlockCount;
-
-    public new BuffShieldData ConfigData => (BuffShieldData)base.ConfigData;
 
     public override void OnStart()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffSuperShield))]
 public partial class BuffSuperShieldData : SimpleBuffData
 {
     /// <summary>No hit takes more than this share of the owner's most hit points.</summary>
@@ -8,13 +7,11 @@ public partial class BuffSuperShieldData : SimpleBuffData
 }
 
 /// <summary>Caps the damage of hits; every hit uses up a stack.</summary>
-public partial class BuffSuperShield : SimpleBuff
+public partial class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
 {
     private const string lastMaxDamageValueKey = "lastMaxDamageValue";
 
     private int lastMaxDamageValue;
-
-    public new BuffSuperShieldData ConfigData => (BuffSuperShieldData)base.ConfigData;
 
     public override void OnStart()
     {

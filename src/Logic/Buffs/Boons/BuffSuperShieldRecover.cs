@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffSuperShieldRecover))]
 public partial class BuffSuperShieldRecoverData : SimpleBuffData
 {
     public int recoverShieldPerSecond;
@@ -10,11 +9,9 @@ public partial class BuffSuperShieldRecoverData : SimpleBuffData
 }
 
 /// <summary>A player's broken shield grows again; every time uses up a stack.</summary>
-public partial class BuffSuperShieldRecover : SimpleBuff
+public partial class BuffSuperShieldRecover : SimpleBuff<BuffSuperShieldRecoverData>
 {
     private Player player;
-
-    public new BuffSuperShieldRecoverData ConfigData => (BuffSuperShieldRecoverData)base.ConfigData;
 
     public override void OnStart()
     {

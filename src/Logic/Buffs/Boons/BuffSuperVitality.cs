@@ -1,17 +1,14 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffSuperVitality))]
 public partial class BuffSuperVitalityData : SimpleBuffData
 {
     public int revoverVitality;
 }
 
 /// <summary>Every hurt gives a player vitality and uses up a stack.</summary>
-public partial class BuffSuperVitality : SimpleBuff
+public partial class BuffSuperVitality : SimpleBuff<BuffSuperVitalityData>
 {
     private Player player;
-
-    public new BuffSuperVitalityData ConfigData => (BuffSuperVitalityData)base.ConfigData;
 
     public override void OnStart()
     {

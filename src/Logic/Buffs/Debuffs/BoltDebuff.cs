@@ -24,10 +24,8 @@ public abstract partial class BoltDebuffData : SimpleBuffData
 }
 
 /// <summary>Lightning that jumps from the owner to those around it.</summary>
-public abstract partial class BoltDebuff : SimpleBuff
+public abstract partial class BoltDebuff : SimpleBuff<BoltDebuffData>
 {
-    public new BoltDebuffData ConfigData => (BoltDebuffData)base.ConfigData;
-
     /// <summary>The player whose chips strengthen it, if there is one.</summary>
     protected abstract Player Causer { get; }
 
@@ -122,4 +120,10 @@ public abstract partial class BoltDebuff : SimpleBuff
     }
 
     protected void ShowDamageFX() => Owner.ShowFXOnBody(ConfigData.damageFX, true, Owner.Data.bodyPositionOffset, null, true);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class BoltDebuff<TData> : BoltDebuff, IConfiguredBy<TData> where TData : BoltDebuffData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
 }

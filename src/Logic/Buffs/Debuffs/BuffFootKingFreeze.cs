@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BuffFootKingFreeze))]
 public partial class BuffFootKingFreezeData : SimpleBuffData
 {
     [Ref(typeof(BuffDatabase))] public int freezeBuff;
@@ -13,10 +12,8 @@ public partial class BuffFootKingFreezeData : SimpleBuffData
 }
 
 /// <summary>Grows with every hit; the full number of stacks freezes the owner, immune or not.</summary>
-public partial class BuffFootKingFreeze : SimpleBuff
+public partial class BuffFootKingFreeze : SimpleBuff<BuffFootKingFreezeData>
 {
-    public new BuffFootKingFreezeData ConfigData => (BuffFootKingFreezeData)base.ConfigData;
-
     protected override void OnStack(int changedNum)
     {
         base.OnStack(changedNum);

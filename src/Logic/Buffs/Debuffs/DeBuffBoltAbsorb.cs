@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffBoltAbsorb))]
 public partial class DeBuffBoltAbsorbData : BoltDebuffData
 {
     /// <summary>Players are not hurt by it: they lose so much shield.</summary>
@@ -8,13 +7,11 @@ public partial class DeBuffBoltAbsorbData : BoltDebuffData
 }
 
 /// <summary>A conductor: a bodily hit on the owner jumps to its friends nearby.</summary>
-public partial class DeBuffBoltAbsorb : BoltDebuff
+public partial class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
 {
     private const string lastTriggerTimeKey = "lastTriggerTime";
 
     private FP lastTriggerTime;
-
-    public new DeBuffBoltAbsorbData ConfigData => (DeBuffBoltAbsorbData)base.ConfigData;
 
     protected override Player Causer => SetDamageData.sourceOwner as Player;
 

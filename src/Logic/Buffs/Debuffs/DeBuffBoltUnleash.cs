@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffBoltUnleash))]
 public partial class DeBuffBoltUnleashData : BoltDebuffData
 {
     /// <summary>Share of the most hit points that a player pays for a discharge, and that one who is struck loses.</summary>
@@ -8,11 +7,9 @@ public partial class DeBuffBoltUnleashData : BoltDebuffData
 }
 
 /// <summary>The owner strikes everyone near it again and again; a player pays for it.</summary>
-public partial class DeBuffBoltUnleash : BoltDebuff
+public partial class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
 {
     private TimerTask task;
-
-    public new DeBuffBoltUnleashData ConfigData => (DeBuffBoltUnleashData)base.ConfigData;
 
     protected override Player Causer => Owner as Player;
 

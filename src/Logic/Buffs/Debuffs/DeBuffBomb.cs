@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffBomb))]
 public partial class DeBuffBombData : SimpleBuffData
 {
     // Each stack burns at every tick: damage, and a share of the owner's hit points
@@ -27,14 +26,12 @@ public partial class DeBuffBombData : SimpleBuffData
 }
 
 /// <summary>Makes a bomb of its owner, which burns and does not heal until it explodes.</summary>
-public partial class DeBuffBomb : TickingDebuff
+public partial class DeBuffBomb : TickingDebuff<DeBuffBombData>
 {
     private const string key = "debuff_bomb";
 
     private TimerTask explodeTask;
     private ExplodeEffectData boomData;
-
-    public new DeBuffBombData ConfigData => (DeBuffBombData)base.ConfigData;
 
     public override int MaxStackNum => base.MaxStackNum + ExtraEnhance.bombExplodeLevel;
 

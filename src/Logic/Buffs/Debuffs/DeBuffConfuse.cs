@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffConfuse))]
 public partial class DeBuffConfuseData : SimpleBuffData;
 
 /// <summary>A player's stick goes the wrong way.</summary>
-public partial class DeBuffConfuse : SimpleBuff
+public partial class DeBuffConfuse : SimpleBuff<DeBuffConfuseData>
 {
     private Player player;
 

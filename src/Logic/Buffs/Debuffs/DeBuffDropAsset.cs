@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffDropAsset))]
 public partial class DeBuffDropAssetData : SimpleBuffData
 {
     public AssetConfigItem[] assetDropItems = [];
@@ -11,10 +10,8 @@ public partial class DeBuffDropAssetData : SimpleBuffData
 }
 
 /// <summary>Loot falls out of the owner when it ends, and so when the owner dies.</summary>
-public partial class DeBuffDropAsset : SimpleBuff
+public partial class DeBuffDropAsset : SimpleBuff<DeBuffDropAssetData>
 {
-    public new DeBuffDropAssetData ConfigData => (DeBuffDropAssetData)base.ConfigData;
-
     public override void OnRemove()
     {
         EffectDropAsset.DropAsset(Owner.BodyPosition, ConfigData.range, Owner.Scene, ConfigData.assetDropItems, ConfigData.dropNum);

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffDropBomb))]
 public partial class DeBuffDropBombData : SimpleBuffData
 {
     /// <summary>Least cost of a throw; who has fewer bombs throws no more.</summary>
@@ -16,11 +15,9 @@ public partial class DeBuffDropBombData : SimpleBuffData
 }
 
 /// <summary>A player throws its bombs one after the other, like it or not.</summary>
-public partial class DeBuffDropBomb : SimpleBuff
+public partial class DeBuffDropBomb : SimpleBuff<DeBuffDropBombData>
 {
     private TimerTask dropTask;
-
-    public new DeBuffDropBombData ConfigData => (DeBuffDropBombData)base.ConfigData;
 
     public override void OnStart()
     {

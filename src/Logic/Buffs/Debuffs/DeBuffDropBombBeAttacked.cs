@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffDropBombBeAttacked))]
 public partial class DeBuffDropBombBeAttackedData : DropWhenHitDebuffData
 {
     /// <summary>Old records carry it; a hit drops one bomb.</summary>
@@ -10,9 +9,7 @@ public partial class DeBuffDropBombBeAttackedData : DropWhenHitDebuffData
 }
 
 /// <summary>The attacker drops a bomb at the owner's feet, for nothing.</summary>
-public partial class DeBuffDropBombBeAttacked : DropWhenHitDebuff
+public partial class DeBuffDropBombBeAttacked : DropWhenHitDebuff<DeBuffDropBombBeAttackedData>
 {
-    public new DeBuffDropBombBeAttackedData ConfigData => (DeBuffDropBombBeAttackedData)base.ConfigData;
-
     protected override void Drop(Player attacker, AttackInfo info) => attacker.DropBomb(Owner.Position, false, 0, ConfigData.moveData, false);
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffDropProjectileBeAttacked))]
 public partial class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
@@ -20,13 +19,11 @@ public partial class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
 }
 
 /// <summary>A shot of the attacker's starts near the owner, in any direction.</summary>
-public partial class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff
+public partial class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff<DeBuffDropProjectileBeAttackedData>
 {
     private static readonly FireModeData plainShot = new FireModeNormalData();
 
     private FireMode fireMode;
-
-    public new DeBuffDropProjectileBeAttackedData ConfigData => (DeBuffDropProjectileBeAttackedData)base.ConfigData;
 
     public override void OnStart()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffEvilHeartHorn))]
 public partial class DeBuffEvilHeartHornData : SimpleBuffData
 {
     public int dmgValue = 10;
@@ -9,10 +8,8 @@ public partial class DeBuffEvilHeartHornData : SimpleBuffData
 }
 
 /// <summary>The curse of the horn: the same damage however often it was attached.</summary>
-public partial class DeBuffEvilHeartHorn : TickingDebuff
+public partial class DeBuffEvilHeartHorn : TickingDebuff<DeBuffEvilHeartHornData>
 {
-    public new DeBuffEvilHeartHornData ConfigData => (DeBuffEvilHeartHornData)base.ConfigData;
-
     public override void OnStart()
     {
         base.OnStart();

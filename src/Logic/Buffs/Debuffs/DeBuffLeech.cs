@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffLeech))]
 public partial class DeBuffLeechData : SimpleBuffData
 {
     public int dmgValue = 10;
@@ -20,10 +19,8 @@ public partial class DeBuffLeechData : SimpleBuffData
 }
 
 /// <summary>Bites at once and then at every tick; when its host dies it jumps to a monster nearby.</summary>
-public partial class DeBuffLeech : TickingDebuff
+public partial class DeBuffLeech : TickingDebuff<DeBuffLeechData>
 {
-    public new DeBuffLeechData ConfigData => (DeBuffLeechData)base.ConfigData;
-
     public override void OnStart()
     {
         base.OnStart();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffMoreReceiveDamage))]
 public partial class DeBuffMoreReceiveDamageData : SimpleBuffData
 {
     /// <summary>Whose hits are raised.</summary>
@@ -13,10 +12,8 @@ public partial class DeBuffMoreReceiveDamageData : SimpleBuffData
 }
 
 /// <summary>Hits on the owner hurt more with every stack.</summary>
-public partial class DeBuffMoreReceiveDamage : SimpleBuff
+public partial class DeBuffMoreReceiveDamage : SimpleBuff<DeBuffMoreReceiveDamageData>
 {
-    public new DeBuffMoreReceiveDamageData ConfigData => (DeBuffMoreReceiveDamageData)base.ConfigData;
-
     public override void OnStart()
     {
         base.OnStart();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffPoison))]
 public partial class DeBuffPoisonData : SimpleBuffData
 {
     /// <summary>Damage of each stack.</summary>
@@ -25,10 +24,8 @@ public partial class DeBuffPoisonData : SimpleBuffData
 }
 
 /// <summary>Hurts more with every stack and with what its causer adds.</summary>
-public partial class DeBuffPoison : TickingDebuff
+public partial class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
 {
-    public new DeBuffPoisonData ConfigData => (DeBuffPoisonData)base.ConfigData;
-
     public override FP Duration => base.Duration + ExtraEnhance.poisonTime;
 
     public override void OnStart()

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffReceiveDamage))]
 public partial class DeBuffReceiveDamageData : SimpleBuffData
 {
     /// <summary>Share of the owner's most hit points that each stack takes.</summary>
@@ -8,10 +7,8 @@ public partial class DeBuffReceiveDamageData : SimpleBuffData
 }
 
 /// <summary>Takes a share of the owner's hit points with every stack; bosses lose it only once.</summary>
-public partial class DeBuffReceiveDamage : SimpleBuff
+public partial class DeBuffReceiveDamage : SimpleBuff<DeBuffReceiveDamageData>
 {
-    public new DeBuffReceiveDamageData ConfigData => (DeBuffReceiveDamageData)base.ConfigData;
-
     public override void OnStart()
     {
         base.OnStart();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffReduceHP))]
 public partial class DeBuffReduceHPData : SimpleBuffData
 {
     public int dmg = 1;
@@ -15,10 +14,8 @@ public partial class DeBuffReduceHPData : SimpleBuffData
 }
 
 /// <summary>Drains hit points, past shields and resistances.</summary>
-public partial class DeBuffReduceHP : TickingDebuff
+public partial class DeBuffReduceHP : TickingDebuff<DeBuffReduceHPData>
 {
-    public new DeBuffReduceHPData ConfigData => (DeBuffReduceHPData)base.ConfigData;
-
     public override void OnStart()
     {
         base.OnStart();

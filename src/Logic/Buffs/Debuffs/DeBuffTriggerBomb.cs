@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffTriggerBomb))]
 public partial class DeBuffTriggerBombData : SimpleBuffData
 {
     /// <summary>The bomb debuff that it sets off.</summary>
@@ -17,10 +16,8 @@ public partial class DeBuffTriggerBombData : SimpleBuffData
 }
 
 /// <summary>A bodily hit sets the bombs on its owner off.</summary>
-public partial class DeBuffTriggerBomb : SimpleBuff
+public partial class DeBuffTriggerBomb : SimpleBuff<DeBuffTriggerBombData>
 {
-    public new DeBuffTriggerBombData ConfigData => (DeBuffTriggerBombData)base.ConfigData;
-
     public override void OnStart()
     {
         base.OnStart();

@@ -10,11 +10,9 @@ public abstract partial class DropWhenHitDebuffData : SimpleBuffData
 }
 
 /// <summary>Players who hit the owner make something fall out of it, for a fixed share of the hits.</summary>
-public abstract partial class DropWhenHitDebuff : SimpleBuff
+public abstract partial class DropWhenHitDebuff : SimpleBuff<DropWhenHitDebuffData>
 {
     private readonly ProbabilityMap bag = new();
-
-    public new DropWhenHitDebuffData ConfigData => (DropWhenHitDebuffData)base.ConfigData;
 
     public override void OnStart()
     {
@@ -52,4 +50,10 @@ public abstract partial class DropWhenHitDebuff : SimpleBuff
             Drop(attacker, info);
         }
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class DropWhenHitDebuff<TData> : DropWhenHitDebuff, IConfiguredBy<TData> where TData : DropWhenHitDebuffData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
 }

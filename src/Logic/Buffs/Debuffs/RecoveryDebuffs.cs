@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace GameLogic;
 
-[DataFor(typeof(DeBuffCrowdControl))]
 public partial class DeBuffCrowdControlData : SimpleBuffData
 {
     /// <summary>Old records carry it; the shield never grows.</summary>
@@ -10,7 +9,7 @@ public partial class DeBuffCrowdControlData : SimpleBuffData
 }
 
 /// <summary>The owner's shield does not grow again.</summary>
-public partial class DeBuffCrowdControl : SimpleBuff
+public partial class DeBuffCrowdControl : SimpleBuff<DeBuffCrowdControlData>
 {
     private string Key => "crowd_control_" + ConfigData.DataId.ToString(CultureInfo.InvariantCulture);
 
@@ -27,11 +26,10 @@ public partial class DeBuffCrowdControl : SimpleBuff
     }
 }
 
-[DataFor(typeof(DeBuffForbidHeal))]
 public partial class DeBuffForbidHealData : SimpleBuffData;
 
 /// <summary>Nothing heals the owner.</summary>
-public partial class DeBuffForbidHeal : SimpleBuff
+public partial class DeBuffForbidHeal : SimpleBuff<DeBuffForbidHealData>
 {
     private const string key = "debuff_forbid_heal";
 

@@ -34,3 +34,9 @@ public abstract class TickingDebuff : SimpleBuff
         Owner.ReceiveDamage(info);
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class TickingDebuff<TData> : TickingDebuff, IConfiguredBy<TData> where TData : SimpleBuffData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

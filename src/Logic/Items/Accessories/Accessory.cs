@@ -6,16 +6,18 @@ public abstract partial class AccessoryData : EquipData
 }
 
 /// <summary>What a player wears besides the weapon.</summary>
-public abstract partial class Accessory() : Equip(EquipSlotType.Accessory)
+public abstract partial class Accessory() : Equip<AccessoryData>(EquipSlotType.Accessory);
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class Accessory<TData> : Accessory, IConfiguredBy<TData> where TData : AccessoryData
 {
-    public new AccessoryData ConfigData => base.ConfigData as AccessoryData;
+    public new TData ConfigData => (TData)base.ConfigData;
 }
 
-[DataFor(typeof(AccessoryAngel))]
 public partial class AccessoryAngelData : AccessoryData
 {
     public FP reliveDelay = 2;
 }
 
 /// <summary>Worn for its looks.</summary>
-public partial class AccessoryAngel : Accessory;
+public partial class AccessoryAngel : Accessory<AccessoryAngelData>;

@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(AccessoryFire))]
 public partial class AccessoryFireData : AccessoryData
 {
     /// <summary>One piece of the trail; how far it reaches decides how far apart the pieces lie.</summary>
@@ -16,15 +15,13 @@ public partial class AccessoryFireData : AccessoryData
 }
 
 /// <summary>Leaves a trail of fire behind the wearer.</summary>
-public partial class AccessoryFire : Accessory
+public partial class AccessoryFire : Accessory<AccessoryFireData>
 {
     /// <summary>The pieces that still burn, the newest last.</summary>
     private readonly List<Projectile> fires = [];
 
     private ProjectileData projectileData;
     private Shape hitShape;
-
-    public new AccessoryFireData ConfigData => base.ConfigData as AccessoryFireData;
 
     public override void PutOn(Player owner)
     {

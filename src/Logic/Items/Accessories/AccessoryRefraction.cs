@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(AccessoryRefraction))]
 public partial class AccessoryRefractionData : AccessoryData
 {
     /// <summary>Share of the hits that it turns away.</summary>
@@ -8,11 +7,9 @@ public partial class AccessoryRefractionData : AccessoryData
 }
 
 /// <summary>Turns projectiles away before they hurt, and makes them the wearer's own.</summary>
-public partial class AccessoryRefraction : Accessory
+public partial class AccessoryRefraction : Accessory<AccessoryRefractionData>
 {
     private const int maxTurn = 90;
-
-    public new AccessoryRefractionData ConfigData => base.ConfigData as AccessoryRefractionData;
 
     public bool DoRefraction(Projectile projectile)
     {

@@ -25,3 +25,9 @@ public abstract partial class ItemEffect
 
     public virtual void TakeEffect(Player player) => owner = player;
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class ItemEffect<TData> : ItemEffect, IConfiguredBy<TData> where TData : ItemEffectData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(ItemEffectFallProjectiles))]
 public partial class ItemEffectFallProjectilesData : ItemEffectData
 {
     /// <summary>Anywhere around; otherwise on monsters first.</summary>
@@ -16,10 +15,8 @@ public partial class ItemEffectFallProjectilesData : ItemEffectData
 }
 
 /// <summary>Projectiles fall around the player.</summary>
-public partial class ItemEffectFallProjectiles : ItemEffect
+public partial class ItemEffectFallProjectiles : ItemEffect<ItemEffectFallProjectilesData>
 {
-    public new ItemEffectFallProjectilesData ConfigData => base.ConfigData as ItemEffectFallProjectilesData;
-
     public override void TakeEffect(Player player)
     {
         base.TakeEffect(player);

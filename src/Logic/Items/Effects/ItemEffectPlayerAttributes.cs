@@ -1,16 +1,13 @@
 namespace GameLogic;
 
-[DataFor(typeof(ItemEffectPlayerAttributes))]
 public partial class ItemEffectPlayerAttributesData : ItemEffectData
 {
     /// <summary>Hit points, coins, energy and shield; the other kinds give nothing.</summary>
     public List<PropAttribute> attributes;
 }
 
-public partial class ItemEffectPlayerAttributes : ItemEffect
+public partial class ItemEffectPlayerAttributes : ItemEffect<ItemEffectPlayerAttributesData>
 {
-    public new ItemEffectPlayerAttributesData ConfigData => base.ConfigData as ItemEffectPlayerAttributesData;
-
     public override void TakeEffect(Player player)
     {
         base.TakeEffect(player);

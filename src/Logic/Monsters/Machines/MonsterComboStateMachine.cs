@@ -125,3 +125,9 @@ public abstract class MonsterComboStateMachine : MonsterStateMachine
         return place;
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class MonsterComboStateMachine<TData> : MonsterComboStateMachine, IConfiguredBy<TData> where TData : MonsterStateMachineData
+{
+    public new TData Data => (TData)base.Data;
+}

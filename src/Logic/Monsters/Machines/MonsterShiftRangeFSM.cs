@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterShiftRangeFSM))]
 public class MonsterShiftRangeFSMData : MonsterStrategyExFSMData
 {
     /// <summary>What it takes to make it furious; the entry for the number of players counts.</summary>
@@ -48,7 +47,7 @@ public class MonsterShiftRangeFSMData : MonsterStrategyExFSMData
 }
 
 /// <summary>Grows furious when it is hurt too much: for a while nothing harms it, it fights by other rules and fires back at every hit.</summary>
-public class MonsterShiftRangeFSM : MonsterStrategyExFSM
+public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMData>
 {
     private readonly List<Projectile> shootBullets = [];
     private FuryState furyState;
@@ -70,8 +69,6 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM
     }
 
     public FuryState Mood => furyState;
-
-    public new MonsterShiftRangeFSMData Data => base.Data as MonsterShiftRangeFSMData;
 
     public override void Start()
     {

@@ -8,7 +8,6 @@ public class MonsterStrategyEx2Item : MonsterStrategyExItem
     public bool isAttackStrategy;
 }
 
-[DataFor(typeof(MonsterStrategyEx2FSM))]
 public class MonsterStrategyEx2FSMData : MonsterStateMachineData
 {
     /// <summary>Seconds to the first attack; -1 draws them like all later ones.</summary>
@@ -40,7 +39,7 @@ public class MonsterStrategyEx2FSMData : MonsterStateMachineData
 }
 
 /// <summary>Moves about while its attack bar fills, then breaks off whatever it does and attacks. Nothing makes it flinch from an attack.</summary>
-public class MonsterStrategyEx2FSM : SkillStrategyFSM<MonsterStrategyEx2Item>
+public class MonsterStrategyEx2FSM : SkillStrategyFSM<MonsterStrategyEx2Item>, IConfiguredBy<MonsterStrategyEx2FSMData>
 {
     private const string attackKey = "ex2_attack_state";
 

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 public class MonsterStrategyEx : StrategyBand<MonsterStrategyExItem>;
 
-[DataFor(typeof(MonsterStrategyExFSM))]
 public class MonsterStrategyExFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -23,7 +22,7 @@ public class MonsterStrategyExFSMData : MonsterStateMachineData
 }
 
 /// <summary>The machine of stronger monsters: combos with cool-downs of their own. A leader can command one.</summary>
-public class MonsterStrategyExFSM : SkillStrategyFSM<MonsterStrategyExItem>
+public class MonsterStrategyExFSM : SkillStrategyFSM<MonsterStrategyExItem>, IConfiguredBy<MonsterStrategyExFSMData>
 {
     public new MonsterStrategyExFSMData Data => base.Data as MonsterStrategyExFSMData;
 
@@ -68,4 +67,10 @@ public class MonsterStrategyExFSM : SkillStrategyFSM<MonsterStrategyExItem>
     }
 
     protected override void ThinkInternal(bool forceRestart) => ThinkStrategy(Data.strategy, forceRestart);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class MonsterStrategyExFSM<TData> : MonsterStrategyExFSM, IConfiguredBy<TData> where TData : MonsterStrategyExFSMData
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -9,7 +9,6 @@ public class MonsterStrategyItem : StrategyItem
     public bool IsEmpty => weight < 1 || state == null;
 }
 
-[DataFor(typeof(MonsterStrategyFSM))]
 public class MonsterStrategyFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -42,11 +41,9 @@ public class MonsterStrategyFSMData : MonsterStateMachineData
 }
 
 /// <summary>The machine of ordinary monsters: the distance to the target decides what is possible, a weighted draw what is done.</summary>
-public class MonsterStrategyFSM : MonsterStateMachine
+public class MonsterStrategyFSM : MonsterStateMachine<MonsterStrategyFSMData>
 {
     private readonly StrategyDraw<MonsterStrategyItem> draw = new();
-
-    public new MonsterStrategyFSMData Data => base.Data as MonsterStrategyFSMData;
 
     public override void LoadData(DungeonUnit owner, object fsmConf)
     {

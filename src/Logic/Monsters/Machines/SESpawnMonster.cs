@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SESpawnMonster))]
 public class SESpawnMonsterData : StateExtensionData
 {
     public FP delay;
@@ -32,11 +31,9 @@ public class SESpawnMonsterData : StateExtensionData
 }
 
 /// <summary>Others appear one after the other, and fight whom this monster fights. They are nobody's minions.</summary>
-public class SESpawnMonster : StateExtension
+public class SESpawnMonster : StateExtension<SESpawnMonsterData>
 {
     private const float interval = 0.1f;
-
-    public new SESpawnMonsterData Data => (SESpawnMonsterData)base.Data;
 
     private Monster Spawner => (Monster)Owner.Owner;
 

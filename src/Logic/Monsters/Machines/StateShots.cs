@@ -27,7 +27,12 @@ public abstract class SEShot : StateExtension
     });
 }
 
-[DataFor(typeof(SEDropProjectile))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class SEShot<TData> : SEShot, IConfiguredBy<TData> where TData : StateExtensionData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public class SEDropProjectileData : StateExtensionData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
@@ -41,16 +46,13 @@ public class SEDropProjectileData : StateExtensionData
     }
 }
 
-public class SEDropProjectile : SEShot
+public class SEDropProjectile : SEShot<SEDropProjectileData>
 {
-    public new SEDropProjectileData Data => (SEDropProjectileData)base.Data;
-
     protected override FireModeData FireMode => Data.fireMode;
 
     protected override void DoWork() => FireLater(Data.projectileId, Data.delay);
 }
 
-[DataFor(typeof(SEDropProjectiles))]
 public class SEDropProjectilesData : StateExtensionData
 {
     public DataItem[] items;
@@ -74,11 +76,9 @@ public class SEDropProjectilesData : StateExtensionData
 }
 
 /// <summary>One of several shots, drawn when the state is entered.</summary>
-public class SEDropProjectiles : SEShot
+public class SEDropProjectiles : SEShot<SEDropProjectilesData>
 {
     private int[] weights;
-
-    public new SEDropProjectilesData Data => (SEDropProjectilesData)base.Data;
 
     protected override FireModeData FireMode => Data.fireMode;
 

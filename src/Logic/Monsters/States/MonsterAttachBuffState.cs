@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterAttachBuffState))]
 public class MonsterAttachBuffStateData : MonsterStateData
 {
     public enum Target
@@ -34,10 +33,8 @@ public class MonsterAttachBuffStateData : MonsterStateData
 }
 
 /// <summary>Gives a buff to those who do not have it yet.</summary>
-public class MonsterAttachBuffState : MonsterState
+public class MonsterAttachBuffState : MonsterState<MonsterAttachBuffStateData>
 {
-    public new MonsterAttachBuffStateData ConfigData => (MonsterAttachBuffStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterBackJumpState))]
 public class MonsterBackJumpStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -20,15 +19,13 @@ public class MonsterBackJumpStateData : MonsterStateData
 }
 
 /// <summary>A hop away from the target. Only walls stop it.</summary>
-public class MonsterBackJumpState : MonsterState
+public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
 {
     private const string key = "monster_back_jump";
 
     private bool isJumping;
     private LSVector2 direction;
     private FP speed;
-
-    public new MonsterBackJumpStateData ConfigData => (MonsterBackJumpStateData)base.ConfigData;
 
     public override void OnEnter()
     {

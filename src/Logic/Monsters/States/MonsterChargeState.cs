@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterChargeState))]
 public class MonsterChargeStateData : MonsterStateData
 {
     public enum TargetType
@@ -44,7 +43,7 @@ public class MonsterChargeStateData : MonsterStateData
 }
 
 /// <summary>A dash in a line that strikes what it touches; a wall, its hits or its time end it, and it leaves the monster open.</summary>
-public class MonsterChargeState : MonsterState
+public class MonsterChargeState : MonsterState<MonsterChargeStateData>
 {
     /// <summary>Flatter than this it slides along a wall.</summary>
     private static readonly FP slideDegree = 30;
@@ -54,8 +53,6 @@ public class MonsterChargeState : MonsterState
     private FP chargeTime;
     private int attackCount;
     private FacingShape dmgShape;
-
-    public new MonsterChargeStateData ConfigData => (MonsterChargeStateData)base.ConfigData;
 
     /// <summary>Direction of the next dash; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }

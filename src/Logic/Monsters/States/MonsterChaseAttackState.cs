@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterChaseAttackState))]
 public class MonsterChaseAttackStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -27,7 +26,7 @@ public class MonsterChaseAttackStateData : MonsterStateData
 }
 
 /// <summary>Runs after the target and strikes whatever it touches.</summary>
-public class MonsterChaseAttackState : MonsterAttackState
+public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStateData>
 {
     private readonly ChaseGoal goal;
     private bool attacking;
@@ -35,8 +34,6 @@ public class MonsterChaseAttackState : MonsterAttackState
     private int attackCount;
 
     public MonsterChaseAttackState() => goal = new ChaseGoal(this);
-
-    public new MonsterChaseAttackStateData ConfigData => (MonsterChaseAttackStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -115,3 +115,9 @@ public abstract class MonsterChaseState : MonsterState
         FSM.ChangeStateTo(FSM.Data.idle);
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class MonsterChaseState<TData> : MonsterChaseState, IConfiguredBy<TData> where TData : MonsterStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

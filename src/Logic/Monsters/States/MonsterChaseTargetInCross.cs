@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterChaseTargetInCross))]
 public class MonsterChaseTargetInCrossData : MonsterStateData
 {
     /// <summary>Width of the upright band and height of the level one.</summary>
@@ -37,14 +36,12 @@ public class MonsterChaseTargetInCrossData : MonsterStateData
 }
 
 /// <summary>Goes to where it stands level with the target, or straight above or below it.</summary>
-public class MonsterChaseTargetInCross : MonsterChaseState
+public class MonsterChaseTargetInCross : MonsterChaseState<MonsterChaseTargetInCrossData>
 {
     private static readonly FP repathDistance = 0.1;
 
     private LSVector2 lastPosition;
     private LSVector2 halfWH;
-
-    public new MonsterChaseTargetInCrossData ConfigData => (MonsterChaseTargetInCrossData)base.ConfigData;
 
     protected override string WalkAction => ConfigData.actionData;
 

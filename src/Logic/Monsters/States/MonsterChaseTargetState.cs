@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterChaseTargetState))]
 public class MonsterChaseTargetStateData : MonsterStateData
 {
     /// <summary>Something better may take over on the way.</summary>
@@ -35,11 +34,9 @@ public class MonsterChaseTargetStateData : MonsterStateData
 }
 
 /// <summary>Runs after the target until it is near.</summary>
-public class MonsterChaseTargetState : MonsterChaseState
+public class MonsterChaseTargetState : MonsterChaseState<MonsterChaseTargetStateData>
 {
     private FP chaseTime;
-
-    public new MonsterChaseTargetStateData ConfigData => (MonsterChaseTargetStateData)base.ConfigData;
 
     protected override string WalkAction => ConfigData.actionData;
 

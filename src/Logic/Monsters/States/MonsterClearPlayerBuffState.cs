@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterClearPlayerBuffState))]
 public class MonsterClearPlayerBuffStateData : MonsterStateData
 {
     public enum Target
@@ -28,10 +27,8 @@ public class MonsterClearPlayerBuffStateData : MonsterStateData
 }
 
 /// <summary>Strips players of their buffs.</summary>
-public class MonsterClearPlayerBuffState : MonsterState
+public class MonsterClearPlayerBuffState : MonsterState<MonsterClearPlayerBuffStateData>
 {
-    public new MonsterClearPlayerBuffStateData ConfigData => (MonsterClearPlayerBuffStateData)base.ConfigData;
-
     public override bool CanEnter(bool forceRestart) =>
         (ConfigData.target != MonsterClearPlayerBuffStateData.Target.AimTarget || Owner.AimTarget != null) && base.CanEnter(forceRestart);
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterCommandState))]
 public class MonsterCommandStateData : MonsterStateData
 {
     public enum TargetType
@@ -30,11 +29,9 @@ public class MonsterCommandStateData : MonsterStateData
 }
 
 /// <summary>Makes minions play a combo of theirs, if they do nothing more important.</summary>
-public class MonsterCommandState : MonsterState
+public class MonsterCommandState : MonsterState<MonsterCommandStateData>
 {
     private int[] comboWeight;
-
-    public new MonsterCommandStateData ConfigData => (MonsterCommandStateData)base.ConfigData;
 
     public override void OnLoad()
     {

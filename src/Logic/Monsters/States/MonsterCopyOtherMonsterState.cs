@@ -7,14 +7,13 @@ public struct CopyMonsterItem
     [Ref(typeof(MonsterDatabase))] public int monsterID;
 }
 
-[DataFor(typeof(MonsterCopyOtherMonsterState))]
 public class MonsterCopyOtherMonsterStateData : MonsterDeadStateData
 {
     public CopyMonsterItem[] randData = [];
 }
 
 /// <summary>A death that leaves another monster behind.</summary>
-public class MonsterCopyOtherMonsterState : MonsterDeadState
+public class MonsterCopyOtherMonsterState : MonsterDeadState, IConfiguredBy<MonsterCopyOtherMonsterStateData>
 {
     public new MonsterCopyOtherMonsterStateData ConfigData => (MonsterCopyOtherMonsterStateData)base.ConfigData;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterDeadState))]
 public class MonsterDeadStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -22,14 +21,12 @@ public class MonsterDeadStateData : MonsterStateData
 }
 
 /// <summary>The end of a monster: it is dead at once, and gone when its last action is over.</summary>
-public class MonsterDeadState : MonsterState
+public class MonsterDeadState : MonsterState<MonsterDeadStateData>
 {
     private const string key = "monster_dead";
 
     /// <summary>All kinds of buffs.</summary>
     private const int everyType = -1;
-
-    public new MonsterDeadStateData ConfigData => (MonsterDeadStateData)base.ConfigData;
 
     public override ActorLiveState LiveStateType => ActorLiveState.Dead;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterDropProjectileRainState))]
 public class MonsterDropProjectileRainStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -22,13 +21,11 @@ public class MonsterDropProjectileRainStateData : MonsterStateData
 }
 
 /// <summary>Shots fall from the sky: one on every player, then more all around. They fall whatever becomes of the monster.</summary>
-public class MonsterDropProjectileRainState : MonsterState
+public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectileRainStateData>
 {
     private static readonly FP reach = 10;
 
     private FireMode fireMode;
-
-    public new MonsterDropProjectileRainStateData ConfigData => (MonsterDropProjectileRainStateData)base.ConfigData;
 
     public override void OnLoad()
     {

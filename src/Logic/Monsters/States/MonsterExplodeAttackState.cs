@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterExplodeAttackState))]
 public class MonsterExplodeAttackStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -15,10 +14,8 @@ public class MonsterExplodeAttackStateData : MonsterStateData
 }
 
 /// <summary>An explosion that the monster survives.</summary>
-public class MonsterExplodeAttackState : MonsterAttackState
+public class MonsterExplodeAttackState : MonsterAttackState<MonsterExplodeAttackStateData>
 {
-    public new MonsterExplodeAttackStateData ConfigData => (MonsterExplodeAttackStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterExplodeState))]
 public class MonsterExplodeStateData : MonsterStateData
 {
     public AttackActionData actionData;
@@ -15,11 +14,9 @@ public class MonsterExplodeStateData : MonsterStateData
 }
 
 /// <summary>The monster bursts: a blow all around, and it is gone.</summary>
-public class MonsterExplodeState : MonsterState
+public class MonsterExplodeState : MonsterState<MonsterExplodeStateData>
 {
     private const string key = "monster_explode_state";
-
-    public new MonsterExplodeStateData ConfigData => (MonsterExplodeStateData)base.ConfigData;
 
     public override void OnEnter()
     {

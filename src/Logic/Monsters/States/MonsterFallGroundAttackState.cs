@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterFallGroundAttackState))]
 public class MonsterFallGroundAttackStateData : MonsterStateData
 {
     /// <summary>It rises from the strike of this action to its end.</summary>
@@ -31,7 +30,7 @@ public class MonsterFallGroundAttackStateData : MonsterStateData
 }
 
 /// <summary>Leaps out of sight and comes down on its target.</summary>
-public class MonsterFallGroundAttackState : MonsterAttackState
+public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGroundAttackStateData>
 {
     private static readonly LSVector2 hangHeight = new(0, 10);
 
@@ -53,8 +52,6 @@ public class MonsterFallGroundAttackState : MonsterAttackState
         Warming = 3,
         Fall = 4,
     }
-
-    public new MonsterFallGroundAttackStateData ConfigData => (MonsterFallGroundAttackStateData)base.ConfigData;
 
     private StateType CurrentState
     {

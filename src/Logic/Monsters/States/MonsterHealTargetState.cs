@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterHealTargetState))]
 public class MonsterHealTargetStateData : MonsterStateData
 {
     public HealActionData healAction;
@@ -16,10 +15,8 @@ public class MonsterHealTargetStateData : MonsterStateData
 }
 
 /// <summary>Heals whoever of the room's monsters has the smallest share of its hit points left.</summary>
-public class MonsterHealTargetState : MonsterState
+public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
 {
-    public new MonsterHealTargetStateData ConfigData => (MonsterHealTargetStateData)base.ConfigData;
-
     public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && FindMostWounded() is { } monster && HpShare(monster) < FP.One;
 
     public override void OnEnter()

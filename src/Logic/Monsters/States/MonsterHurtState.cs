@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterHurtState))]
 public class MonsterHurtStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -16,10 +15,8 @@ public class MonsterHurtStateData : MonsterStateData
 }
 
 /// <summary>A flinch; the monster comes out of it with its full toughness.</summary>
-public class MonsterHurtState : MonsterState
+public class MonsterHurtState : MonsterState<MonsterHurtStateData>
 {
-    public new MonsterHurtStateData ConfigData => (MonsterHurtStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

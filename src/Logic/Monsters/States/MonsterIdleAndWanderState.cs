@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterIdleAndWanderState))]
 public class MonsterIdleAndWanderStateData : MonsterIdleStateData
 {
     [ActionRef] public string wanderAction;
@@ -20,12 +19,10 @@ public class MonsterIdleAndWanderStateData : MonsterIdleStateData
 }
 
 /// <summary>Stands for a while, strolls to a spot near by, stands again; anything else may take over at any time.</summary>
-public class MonsterIdleAndWanderState : MonsterState
+public class MonsterIdleAndWanderState : MonsterState<MonsterIdleAndWanderStateData>
 {
     private LSVector2 originPos;
     private bool inWander;
-
-    public new MonsterIdleAndWanderStateData ConfigData => (MonsterIdleAndWanderStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

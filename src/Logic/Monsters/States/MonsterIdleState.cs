@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterIdleState))]
 public class MonsterIdleStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -14,13 +13,11 @@ public class MonsterIdleStateData : MonsterStateData
 }
 
 /// <summary>Stands and asks now and then whether there is something better to do.</summary>
-public class MonsterIdleState : MonsterState
+public class MonsterIdleState : MonsterState<MonsterIdleStateData>
 {
     private static readonly FP thinkInterval = 0.25f;
 
     private FP lastThinkTime;
-
-    public new MonsterIdleStateData ConfigData => (MonsterIdleStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

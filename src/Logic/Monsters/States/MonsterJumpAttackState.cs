@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterJumpAttackState))]
 public class MonsterJumpAttackStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -33,7 +32,7 @@ public class MonsterJumpAttackStateData : MonsterStateData
 }
 
 /// <summary>A leap that ends in a blow. Nothing hurts the monster in the air.</summary>
-public class MonsterJumpAttackState : MonsterAttackState
+public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateData>
 {
     private const string key = "monster_jump_attack";
     private static readonly FP almostHere = 0.01f;
@@ -46,8 +45,6 @@ public class MonsterJumpAttackState : MonsterAttackState
     private FP jumpStartTime;
     private TimerTask showMarkDelayTask;
     private FireMode fireMode;
-
-    public new MonsterJumpAttackStateData ConfigData => (MonsterJumpAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterJumpExplodeState))]
 public class MonsterJumpExplodeStateData : MonsterStateData
 {
     /// <summary>It takes off at the strike and lands at the end.</summary>
@@ -19,7 +18,7 @@ public class MonsterJumpExplodeStateData : MonsterStateData
 }
 
 /// <summary>A leap onto the target that ends in the monster's own burst.</summary>
-public class MonsterJumpExplodeState : MonsterState
+public class MonsterJumpExplodeState : MonsterState<MonsterJumpExplodeStateData>
 {
     private const string key = "monster_jump_explode";
 
@@ -28,8 +27,6 @@ public class MonsterJumpExplodeState : MonsterState
     private bool isJumping;
     private FinalActionData jumpAction;
     private FinalActionData explodeAction;
-
-    public new MonsterJumpExplodeStateData ConfigData => (MonsterJumpExplodeStateData)base.ConfigData;
 
     public override bool CanEnter(bool forceRestart) => Owner.AimTarget is { } target && Owner.Foot.CanCharge(target, null) && base.CanEnter(forceRestart);
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterLaserAttackState))]
 public class MonsterLaserAttackStateData : MonsterStateData
 {
     /// <summary>The beam is seen while it lasts, but does no harm.</summary>
@@ -26,7 +25,7 @@ public class MonsterLaserAttackStateData : MonsterStateData
 }
 
 /// <summary>A beam toward the target that sweeps to the side on which the target is when it begins to burn.</summary>
-public class MonsterLaserAttackState : MonsterAttackState
+public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStateData>
 {
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
     private static readonly FP beamRadius = 0.2f;
@@ -42,8 +41,6 @@ public class MonsterLaserAttackState : MonsterAttackState
     private int rotateAxis;
 
     private FP rotateDegree;
-
-    public new MonsterLaserAttackStateData ConfigData => (MonsterLaserAttackStateData)base.ConfigData;
 
     private LSVector2 AimPoint => Owner.GetActivityContext(false).aimPoint + lower;
 

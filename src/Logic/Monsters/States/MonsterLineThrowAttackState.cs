@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterLineThrowAttackState))]
 public class MonsterLineThrowAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -27,14 +26,12 @@ public class MonsterLineThrowAttackStateData : MonsterStateData
 }
 
 /// <summary>A row of throws from the monster toward where its target stood, each farther than the one before.</summary>
-public class MonsterLineThrowAttackState : MonsterAttackState
+public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAttackStateData>
 {
     private FireMode fireMode;
     private TimerTask timer;
     private int count;
     private LSVector2 targetPoint;
-
-    public new MonsterLineThrowAttackStateData ConfigData => (MonsterLineThrowAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

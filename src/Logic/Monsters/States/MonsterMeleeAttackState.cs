@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterMeleeAttackState))]
 public class MonsterMeleeAttackStateData : MonsterStateData
 {
     public bool faceTarget = true;
@@ -17,10 +16,8 @@ public class MonsterMeleeAttackStateData : MonsterStateData
 }
 
 /// <summary>One blow in front of the monster.</summary>
-public class MonsterMeleeAttackState : MonsterAttackState
+public class MonsterMeleeAttackState : MonsterAttackState<MonsterMeleeAttackStateData>
 {
-    public new MonsterMeleeAttackStateData ConfigData => (MonsterMeleeAttackStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

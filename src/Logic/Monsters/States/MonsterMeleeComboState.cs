@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterMeleeComboState))]
 public class MonsterMeleeComboStateData : MonsterStateData
 {
     public bool canChangeFaceInCombo;
@@ -19,11 +18,9 @@ public class MonsterMeleeComboStateData : MonsterStateData
 }
 
 /// <summary>Several blows one after the other; each can hit the same target.</summary>
-public class MonsterMeleeComboState : MonsterState
+public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
 {
     private int comboIndex;
-
-    public new MonsterMeleeComboStateData ConfigData => (MonsterMeleeComboStateData)base.ConfigData;
 
     public override void OnEnter()
     {

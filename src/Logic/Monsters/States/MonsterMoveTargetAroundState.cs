@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterMoveTargetAroundState))]
 public class MonsterMoveTargetAroundStateData : MonsterStateData
 {
     public enum ChasePointType
@@ -27,12 +26,10 @@ public class MonsterMoveTargetAroundStateData : MonsterStateData
 }
 
 /// <summary>Takes another place around its target, with an eye on it.</summary>
-public class MonsterMoveTargetAroundState : MonsterState
+public class MonsterMoveTargetAroundState : MonsterState<MonsterMoveTargetAroundStateData>
 {
     /// <summary>Nearer than this it is there already.</summary>
     private static readonly FP tooNear = 0.2f;
-
-    public new MonsterMoveTargetAroundStateData ConfigData => (MonsterMoveTargetAroundStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterMultiRangeAttackState))]
 public class MonsterMultiRangeAttackStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -37,7 +36,7 @@ public class MonsterMultiRangeAttackStateData : MonsterStateData
 }
 
 /// <summary>Several volleys in a row, each aimed a little better.</summary>
-public class MonsterMultiRangeAttackState : MonsterAttackState
+public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRangeAttackStateData>
 {
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
     private static readonly FP castRadius = 0.2f;
@@ -46,8 +45,6 @@ public class MonsterMultiRangeAttackState : MonsterAttackState
     private LSVector2 shootDir;
     private FireMode fireMode;
     private int shootCount;
-
-    public new MonsterMultiRangeAttackStateData ConfigData => (MonsterMultiRangeAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

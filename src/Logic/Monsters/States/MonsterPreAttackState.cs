@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterPreAttackState))]
 public class MonsterPreAttackStateData : MonsterStateData
 {
     /// <summary>Played once, before it aims.</summary>
@@ -36,7 +35,7 @@ public class MonsterPreAttackStateData : MonsterStateData
 }
 
 /// <summary>Winds up for the next attack of a combo: aims, shows where it will go, fixes the aim and hands it over.</summary>
-public class MonsterPreAttackState : MonsterAttackState
+public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateData>
 {
     /// <summary>Nothing makes the monster flinch from here until its attack is over.</summary>
     private const string attackKey = "ex2_attack_state";
@@ -49,8 +48,6 @@ public class MonsterPreAttackState : MonsterAttackState
     private bool locked;
     private LSVector2 lockedDirection;
     private AimWarning warning;
-
-    public new MonsterPreAttackStateData ConfigData => (MonsterPreAttackStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterRangeAttackState))]
 public class MonsterRangeAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -38,15 +37,13 @@ public class MonsterRangeAttackStateData : MonsterStateData
 }
 
 /// <summary>One volley.</summary>
-public class MonsterRangeAttackState : MonsterAttackState
+public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStateData>
 {
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
     private static readonly FP shortestCast = 0.01f;
 
     private ActorActivityContext shootContext;
     private FireMode fireMode;
-
-    public new MonsterRangeAttackStateData ConfigData => (MonsterRangeAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterRetreatState))]
 public class MonsterRetreatStateData : MonsterStateData
 {
     public FP distanceMin = FP.One;
@@ -16,13 +15,11 @@ public class MonsterRetreatStateData : MonsterStateData
 }
 
 /// <summary>Backs away in a straight line, with its face to the target; a wall ends it.</summary>
-public class MonsterRetreatState : MonsterState
+public class MonsterRetreatState : MonsterState<MonsterRetreatStateData>
 {
     private LSVector2 moveDir;
     private FP maxMoveDistance;
     private FP movedDistance;
-
-    public new MonsterRetreatStateData ConfigData => (MonsterRetreatStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

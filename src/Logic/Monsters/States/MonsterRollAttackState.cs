@@ -3,7 +3,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterRollAttackState))]
 public class MonsterRollAttackStateData : MonsterStateData
 {
     public enum TargetType
@@ -38,7 +37,7 @@ public class MonsterRollAttackStateData : MonsterStateData
 }
 
 /// <summary>Rolls in a line and bounces off the walls until its time is over.</summary>
-public class MonsterRollAttackState : MonsterAttackState
+public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateData>
 {
     /// <summary>Bounces that its warning shows.</summary>
     private const int shownBounces = 2;
@@ -47,8 +46,6 @@ public class MonsterRollAttackState : MonsterAttackState
     private FP rolled;
     private bool inCharging;
     private Shape dmgShape;
-
-    public new MonsterRollAttackStateData ConfigData => (MonsterRollAttackStateData)base.ConfigData;
 
     /// <summary>Direction of the next roll; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterRunAwayState))]
 public class MonsterRunAwayStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -19,11 +18,9 @@ public class MonsterRunAwayStateData : MonsterStateData
 }
 
 /// <summary>Runs to some place on the side away from its target.</summary>
-public class MonsterRunAwayState : MonsterState
+public class MonsterRunAwayState : MonsterState<MonsterRunAwayStateData>
 {
     private bool isFindPath;
-
-    public new MonsterRunAwayStateData ConfigData => (MonsterRunAwayStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterSpawnDynamicUnitState))]
 public class MonsterSpawnDynamicUnitStateData : MonsterStateData
 {
     public enum TargetType
@@ -46,11 +45,9 @@ public class MonsterSpawnDynamicUnitStateData : MonsterStateData
 }
 
 /// <summary>Places units that act for the monster.</summary>
-public class MonsterSpawnDynamicUnitState : MonsterState
+public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnitStateData>
 {
     private LSVector2 targetPoint;
-
-    public new MonsterSpawnDynamicUnitStateData ConfigData => (MonsterSpawnDynamicUnitStateData)base.ConfigData;
 
     public override bool CanEnter(bool forceRestart) =>
         base.CanEnter(forceRestart) && (ConfigData.aimType != MonsterSpawnDynamicUnitStateData.TargetType.ConfigPosition || HasFreePoint());

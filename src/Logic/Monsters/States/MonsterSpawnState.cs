@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterSpawnState))]
 public class MonsterSpawnStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -13,11 +12,9 @@ public class MonsterSpawnStateData : MonsterStateData
 }
 
 /// <summary>The monster appears; nothing can hurt it yet.</summary>
-public class MonsterSpawnState : MonsterState
+public class MonsterSpawnState : MonsterState<MonsterSpawnStateData>
 {
     private const string key = "spawn";
-
-    public new MonsterSpawnStateData ConfigData => (MonsterSpawnStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterSpikeOutAttackState))]
 public class MonsterSpikeOutAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -16,11 +15,9 @@ public class MonsterSpikeOutAttackStateData : MonsterStateData
 }
 
 /// <summary>One shot onto the spot where the target stands.</summary>
-public class MonsterSpikeOutAttackState : MonsterState
+public class MonsterSpikeOutAttackState : MonsterState<MonsterSpikeOutAttackStateData>
 {
     private FireMode fireMode;
-
-    public new MonsterSpikeOutAttackStateData ConfigData => (MonsterSpikeOutAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

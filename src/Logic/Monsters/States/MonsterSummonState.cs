@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterSummonState))]
 public class MonsterSummonStateData : MonsterStateData
 {
     public enum SpawnPointType
@@ -48,11 +47,9 @@ public class MonsterSummonStateData : MonsterStateData
 }
 
 /// <summary>Calls others to its side.</summary>
-public class MonsterSummonState : MonsterState
+public class MonsterSummonState : MonsterState<MonsterSummonStateData>
 {
     private LSVector2 targetPoint;
-
-    public new MonsterSummonStateData ConfigData => (MonsterSummonStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterTeleportAwayState))]
 public class MonsterTeleportAwayStateData : MonsterStateData
 {
     /// <summary>Only when a player is as near as this.</summary>
@@ -24,13 +23,11 @@ public class MonsterTeleportAwayStateData : MonsterStateData
 }
 
 /// <summary>Vanishes from a player who comes near, and appears somewhere far off.</summary>
-public class MonsterTeleportAwayState : MonsterState
+public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateData>
 {
     private const string key = "teleport_away";
 
     private TimerTask delayTask;
-
-    public new MonsterTeleportAwayStateData ConfigData => (MonsterTeleportAwayStateData)base.ConfigData;
 
     public override bool CanEnter(bool forceRestart) =>
         GameManager.Instance.AllAlivePlayers.Exists(player => LSVector2.Distance(player.Position, Owner.Position) <= ConfigData.closeRange)

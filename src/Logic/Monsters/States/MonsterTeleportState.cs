@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterTeleportState))]
 public class MonsterTeleportStateData : MonsterStateData
 {
     /// <summary>Nothing hurts it from the strike of this action on.</summary>
@@ -32,7 +31,7 @@ public class MonsterTeleportStateData : MonsterStateData
 }
 
 /// <summary>Vanishes and appears again beside its target.</summary>
-public class MonsterTeleportState : MonsterState
+public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
 {
     private const string key = "teleport";
 
@@ -40,8 +39,6 @@ public class MonsterTeleportState : MonsterState
     private TimerTask delayFXTask;
     private bool hasCalculatePos;
     private LSVector2 targetPoint;
-
-    public new MonsterTeleportStateData ConfigData => (MonsterTeleportStateData)base.ConfigData;
 
     public override void OnEnter()
     {

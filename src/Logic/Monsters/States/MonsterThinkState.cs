@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterThinkState))]
 public class MonsterThinkStateData : MonsterStateData
 {
     public bool faceToTarget = true;
@@ -20,11 +19,9 @@ public class MonsterThinkStateData : MonsterStateData
 }
 
 /// <summary>A pause of random length, then the machine chooses again.</summary>
-public class MonsterThinkState : MonsterState
+public class MonsterThinkState : MonsterState<MonsterThinkStateData>
 {
     private FP delay;
-
-    public new MonsterThinkStateData ConfigData => (MonsterThinkStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

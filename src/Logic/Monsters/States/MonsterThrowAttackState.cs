@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(MonsterThrowAttackState))]
 public class MonsterThrowAttackStateData : MonsterStateData
 {
     public enum TargetType
@@ -37,15 +36,13 @@ public class MonsterThrowAttackStateData : MonsterStateData
 }
 
 /// <summary>Throws something at every target. Where it will land is marked from the start.</summary>
-public class MonsterThrowAttackState : MonsterAttackState
+public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStateData>
 {
     private const int fullTurn = 360;
 
     private readonly List<LSVector2> targetPoints = [];
     private FireMode fireMode;
     private bool shooted;
-
-    public new MonsterThrowAttackStateData ConfigData => (MonsterThrowAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

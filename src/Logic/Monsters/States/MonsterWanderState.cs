@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MonsterWanderState))]
 public class MonsterWanderStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -20,11 +19,9 @@ public class MonsterWanderStateData : MonsterStateData
 }
 
 /// <summary>One walk to some spot around.</summary>
-public class MonsterWanderState : MonsterState
+public class MonsterWanderState : MonsterState<MonsterWanderStateData>
 {
     private bool isFindPath;
-
-    public new MonsterWanderStateData ConfigData => (MonsterWanderStateData)base.ConfigData;
 
     public override bool CanInterruptByCommand() => true;
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(PlayerAliveToGhostState))]
 public class PlayerAliveToGhostStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -15,10 +14,8 @@ public class PlayerAliveToGhostStateData : PlayerStateData
 }
 
 /// <summary>The fall out of life.</summary>
-public class PlayerAliveToGhostState : PlayerState
+public class PlayerAliveToGhostState : PlayerState<PlayerAliveToGhostStateData>
 {
-    public new PlayerAliveToGhostStateData ConfigData => (PlayerAliveToGhostStateData)base.ConfigData;
-
     public override ActorLiveState LiveStateType => ActorLiveState.Deading;
 
     public override void OnEnter()

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerDashState))]
 public class PlayerDashStateData : PlayerStateData
 {
     [ActionRef] public string dashAction;
@@ -16,12 +15,10 @@ public class PlayerDashStateData : PlayerStateData
 }
 
 /// <summary>A short push the way the hero faces; it lasts as long as its action.</summary>
-public class PlayerDashState : PlayerState
+public class PlayerDashState : PlayerState<PlayerDashStateData>
 {
     private EasedPush push;
     private LSVector2 dashDir;
-
-    public new PlayerDashStateData ConfigData => (PlayerDashStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerDeadAndReliveState))]
 public class PlayerDeadAndReliveStateData : PlayerStateData
 {
     [ActionRef] public string deadAction;
@@ -17,12 +16,10 @@ public class PlayerDeadAndReliveStateData : PlayerStateData
 }
 
 /// <summary>The hero falls, and the effects that may bring it back are asked one after the other.</summary>
-public class PlayerDeadAndReliveState : PlayerState
+public class PlayerDeadAndReliveState : PlayerState<PlayerDeadAndReliveStateData>
 {
     private readonly List<Player.ReliveLogicData> reliveLogics = [];
     private bool canThinkRelive;
-
-    public new PlayerDeadAndReliveStateData ConfigData => (PlayerDeadAndReliveStateData)base.ConfigData;
 
     public override ActorLiveState LiveStateType => ActorLiveState.DeadingToAlive;
 

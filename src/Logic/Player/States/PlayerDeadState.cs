@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerDeadState))]
 public class PlayerDeadStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -13,10 +12,8 @@ public class PlayerDeadStateData : PlayerStateData
 }
 
 /// <summary>The end of a hero that plays alone, and of the run.</summary>
-public class PlayerDeadState : PlayerState
+public class PlayerDeadState : PlayerState<PlayerDeadStateData>
 {
-    public new PlayerDeadStateData ConfigData => (PlayerDeadStateData)base.ConfigData;
-
     public override ActorLiveState LiveStateType => ActorLiveState.Dead;
 
     public override void OnEnter()

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerDeadingState))]
 public class PlayerDeadingStateData : PlayerStateData
 {
     public FP deadDelay = 10;
@@ -17,13 +16,11 @@ public class PlayerDeadingStateData : PlayerStateData
 }
 
 /// <summary>Down and crawling; now and then the hero can still strike.</summary>
-public class PlayerDeadingState : PlayerState
+public class PlayerDeadingState : PlayerState<PlayerDeadingStateData>
 {
     private static readonly FP attackInterval = 10;
 
     private FP attackCoolDownTime = attackInterval;
-
-    public new PlayerDeadingStateData ConfigData => (PlayerDeadingStateData)base.ConfigData;
 
     public override ActorLiveState LiveStateType => ActorLiveState.Deading;
 

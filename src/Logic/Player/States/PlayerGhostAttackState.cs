@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerGhostAttackState))]
 public class PlayerGhostAttackStateData : PlayerStateData
 {
     public AttackActionData attack;
@@ -16,12 +15,10 @@ public class PlayerGhostAttackStateData : PlayerStateData
 }
 
 /// <summary>The one real blow that a ghost can strike, after a long rest. It leaves players whole and no buff behind.</summary>
-public class PlayerGhostAttackState : PlayerGhostState
+public class PlayerGhostAttackState : PlayerGhostState<PlayerGhostAttackStateData>
 {
     /// <summary>When the last one ended; kept from death to death.</summary>
     private FP lastAttackTime;
-
-    public new PlayerGhostAttackStateData ConfigData => (PlayerGhostAttackStateData)base.ConfigData;
 
     public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && LogicTimer.Now - lastAttackTime >= ConfigData.cooldown;
 

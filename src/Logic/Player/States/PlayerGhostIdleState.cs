@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(PlayerGhostIdleState))]
 public class PlayerGhostIdleStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -15,12 +14,10 @@ public class PlayerGhostIdleStateData : PlayerStateData
 }
 
 /// <summary>The ghost rests; it is offered a way back once, and without one the run may be over.</summary>
-public class PlayerGhostIdleState : PlayerGhostState
+public class PlayerGhostIdleState : PlayerGhostState<PlayerGhostIdleStateData>
 {
     /// <summary>The run is over; nothing more to decide.</summary>
     private bool dead;
-
-    public new PlayerGhostIdleStateData ConfigData => (PlayerGhostIdleStateData)base.ConfigData;
 
     /// <summary>Ends the run when nobody is left alive or about to be.</summary>
     public static bool CheckGameOver(Player player)

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerGhostMeleeAttackState))]
 public class PlayerGhostMeleeAttackStateData : PlayerStateData
 {
     public AttackActionData attack;
@@ -13,10 +12,8 @@ public class PlayerGhostMeleeAttackStateData : PlayerStateData
 }
 
 /// <summary>A ghost's scratch.</summary>
-public class PlayerGhostMeleeAttackState : PlayerGhostState
+public class PlayerGhostMeleeAttackState : PlayerGhostState<PlayerGhostMeleeAttackStateData>
 {
-    public new PlayerGhostMeleeAttackStateData ConfigData => (PlayerGhostMeleeAttackStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

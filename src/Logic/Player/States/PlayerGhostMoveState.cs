@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerGhostMoveState))]
 public class PlayerGhostMoveStateData : PlayerStateData
 {
     public FP toIdleDelay;
@@ -13,11 +12,9 @@ public class PlayerGhostMoveStateData : PlayerStateData
     }
 }
 
-public class PlayerGhostMoveState : PlayerGhostState
+public class PlayerGhostMoveState : PlayerGhostState<PlayerGhostMoveStateData>
 {
     private FP notInputTime;
-
-    public new PlayerGhostMoveStateData ConfigData => (PlayerGhostMoveStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerGhostRescueState))]
 public class PlayerGhostRescueStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -13,11 +12,9 @@ public class PlayerGhostRescueStateData : PlayerStateData
 }
 
 /// <summary>A teammate gives its own hit points for the ghost's return, a few at a time.</summary>
-public class PlayerGhostRescueState : PlayerGhostState
+public class PlayerGhostRescueState : PlayerGhostState<PlayerGhostRescueStateData>
 {
     private FP accTime;
-
-    public new PlayerGhostRescueStateData ConfigData => (PlayerGhostRescueStateData)base.ConfigData;
 
     public override void OnEnter()
     {

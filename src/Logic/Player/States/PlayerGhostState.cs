@@ -83,3 +83,9 @@ public abstract class PlayerGhostState : PlayerState
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class PlayerGhostState<TData> : PlayerGhostState, IConfiguredBy<TData> where TData : PlayerStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(PlayerHurtState))]
 public class PlayerHurtStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -18,11 +17,9 @@ public class PlayerHurtStateData : PlayerStateData
 }
 
 /// <summary>A short reaction, unhurt while it lasts.</summary>
-public class PlayerHurtState : PlayerState
+public class PlayerHurtState : PlayerState<PlayerHurtStateData>
 {
     private static readonly LSVector2 tutorialPush = new(-3, 0);
-
-    public new PlayerHurtStateData ConfigData => (PlayerHurtStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerIdleState))]
 public class PlayerIdleStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -12,7 +11,7 @@ public class PlayerIdleStateData : PlayerStateData
     }
 }
 
-public class PlayerIdleState : PlayerRestingState
+public class PlayerIdleState : PlayerRestingState, IConfiguredBy<PlayerIdleStateData>
 {
     private static readonly FP lookAroundDelay = 1;
     private static readonly FP sight = 999;

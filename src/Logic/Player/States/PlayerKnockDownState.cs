@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerKnockDownState))]
 public class PlayerKnockDownStateData : PlayerStateData
 {
     [ActionRef] public string lieDownAction;
@@ -22,10 +21,8 @@ public class PlayerKnockDownStateData : PlayerStateData
 }
 
 /// <summary>Thrown down by a heavy blow; nothing can hurt the hero until it stands again.</summary>
-public class PlayerKnockDownState : PlayerState
+public class PlayerKnockDownState : PlayerState<PlayerKnockDownStateData>
 {
-    public new PlayerKnockDownStateData ConfigData => (PlayerKnockDownStateData)base.ConfigData;
-
     public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && !FSM.IsPause;
 
     public override void OnEnter()

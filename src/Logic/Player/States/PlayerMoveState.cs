@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(PlayerMoveState))]
 public class PlayerMoveStateData : PlayerStateData
 {
     public FP toIdleDelay = 0.2f;
@@ -16,7 +15,7 @@ public class PlayerMoveStateData : PlayerStateData
 }
 
 /// <summary>The hero walks under the stick, or runs after the monster it is locked on.</summary>
-public class PlayerMoveState : PlayerRestingState
+public class PlayerMoveState : PlayerRestingState, IConfiguredBy<PlayerMoveStateData>
 {
     private static readonly FP stopDelay = 0.05f;
     private static readonly FP turnAngle = 90;

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerPickUpCardState))]
 public partial class PlayerPickUpCardStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -13,10 +12,8 @@ public partial class PlayerPickUpCardStateData : PlayerStateData
 }
 
 /// <summary>The hero holds a chip up.</summary>
-public partial class PlayerPickUpCardState : PlayerState
+public partial class PlayerPickUpCardState : PlayerState<PlayerPickUpCardStateData>
 {
-    public new PlayerPickUpCardStateData ConfigData => (PlayerPickUpCardStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

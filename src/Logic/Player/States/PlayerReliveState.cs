@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerReliveState))]
 public class PlayerReliveStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
@@ -13,10 +12,8 @@ public class PlayerReliveStateData : PlayerStateData
 }
 
 /// <summary>A ghost becomes a hero again.</summary>
-public class PlayerReliveState : PlayerState
+public class PlayerReliveState : PlayerState<PlayerReliveStateData>
 {
-    public new PlayerReliveStateData ConfigData => (PlayerReliveStateData)base.ConfigData;
-
     public override ActorLiveState LiveStateType => ActorLiveState.DeadingToAlive;
 
     public override void OnEnter()

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerRescueState))]
 public class PlayerRescueStateData : PlayerStateData
 {
     public FP rescueDistance = 1.5f;
@@ -14,10 +13,8 @@ public class PlayerRescueStateData : PlayerStateData
 }
 
 /// <summary>The hero stands by a ghost for as long as the button is held.</summary>
-public class PlayerRescueState : PlayerState
+public class PlayerRescueState : PlayerState<PlayerRescueStateData>
 {
-    public new PlayerRescueStateData ConfigData => (PlayerRescueStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerSkillBombRollState))]
 public class PlayerSkillBombRollStateData : PlayerSkillStateData
 {
     [ActionRef] public string rollAction;
@@ -23,14 +22,12 @@ public class PlayerSkillBombRollStateData : PlayerSkillStateData
 }
 
 /// <summary>A roll with an explosion where it starts and another where it ends; the action's timing is the roll's.</summary>
-public class PlayerSkillBombRollState : PlayerSkillState
+public class PlayerSkillBombRollState : PlayerSkillState<PlayerSkillBombRollStateData>
 {
     private EasedPush push;
     private FinalActionData rollAction;
     private ExplodeEffectData beginEffect;
     private ExplodeEffectData endEffect;
-
-    public new PlayerSkillBombRollStateData ConfigData => (PlayerSkillBombRollStateData)base.ConfigData;
 
     private FP FinalRollDuration => rollAction.changeableDelay - rollAction.fireDelay;
 

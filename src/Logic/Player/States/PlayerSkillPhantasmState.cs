@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(PlayerSkillPhantasmState))]
 public class PlayerSkillPhantasmStateData : PlayerSkillStateData
 {
     [Ref(typeof(DynamicUnitDatabase))] public int phantasm;
@@ -28,7 +27,7 @@ public class PlayerSkillPhantasmStateData : PlayerSkillStateData
 }
 
 /// <summary>The hero leaves its likeness behind and darts away; monsters do not see it until it acts, is hit or the time is over.</summary>
-public class PlayerSkillPhantasmState : PlayerSkillState
+public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStateData>
 {
     private const int seen = 255;
     private const int unseen = 170;
@@ -37,8 +36,6 @@ public class PlayerSkillPhantasmState : PlayerSkillState
     private const int phantasmHero = 4;
 
     private TimerTask timerTask;
-
-    public new PlayerSkillPhantasmStateData ConfigData => (PlayerSkillPhantasmStateData)base.ConfigData;
 
     public override void OnEnter()
     {

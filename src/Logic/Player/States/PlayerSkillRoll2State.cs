@@ -2,14 +2,13 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(PlayerSkillRoll2State))]
 public class PlayerSkillRoll2StateData : PlayerSkillRollStateData
 {
     public int maxCount = 3;
 }
 
 /// <summary>A roll with several charges that come back one at a time.</summary>
-public class PlayerSkillRoll2State : PlayerSkillRollState
+public class PlayerSkillRoll2State : PlayerSkillRollState, IConfiguredBy<PlayerSkillRoll2StateData>
 {
     private int availableCount;
 

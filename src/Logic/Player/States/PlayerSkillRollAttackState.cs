@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerSkillRollAttackState))]
 public class PlayerSkillRollAttackStateData : PlayerSkillStateData
 {
     public RangeAttackActionData rollAction;
@@ -25,14 +24,12 @@ public class PlayerSkillRollAttackStateData : PlayerSkillStateData
 }
 
 /// <summary>A roll that fires as it starts; the action's timing is the roll's.</summary>
-public class PlayerSkillRollAttackState : PlayerSkillState
+public class PlayerSkillRollAttackState : PlayerSkillState<PlayerSkillRollAttackStateData>
 {
     private static readonly FP quarterTurn = 90;
 
     private EasedPush push;
     private FinalActionData rollAction;
-
-    public new PlayerSkillRollAttackStateData ConfigData => (PlayerSkillRollAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerSkillRollState))]
 public class PlayerSkillRollStateData : PlayerSkillStateData
 {
     [ActionRef] public string rollAction;
@@ -16,11 +15,9 @@ public class PlayerSkillRollStateData : PlayerSkillStateData
 }
 
 /// <summary>The hero rolls along its aim; nothing can hurt it until the roll ends.</summary>
-public class PlayerSkillRollState : PlayerSkillState
+public class PlayerSkillRollState : PlayerSkillState<PlayerSkillRollStateData>
 {
     private EasedPush push;
-
-    public new PlayerSkillRollStateData ConfigData => (PlayerSkillRollStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -19,10 +19,8 @@ public abstract class PlayerSkillStateData : PlayerStateData
 }
 
 /// <summary>A hero's own skill. Its cool-down runs whatever the hero does, from the moment the skill ends.</summary>
-public abstract class PlayerSkillState : PlayerState
+public abstract class PlayerSkillState : PlayerState<PlayerSkillStateData>
 {
-    public new PlayerSkillStateData ConfigData => (PlayerSkillStateData)base.ConfigData;
-
     /// <summary>Set by whoever asks for the skill.</summary>
     public LSVector2 AimDirection { get; set; }
 
@@ -92,4 +90,10 @@ public abstract class PlayerSkillState : PlayerState
             }
         }
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class PlayerSkillState<TData> : PlayerSkillState, IConfiguredBy<TData> where TData : PlayerSkillStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerSkillTeleportState))]
 public class PlayerSkillTeleportStateData : PlayerSkillStateData
 {
     public FP distance = 3;
@@ -18,11 +17,9 @@ public class PlayerSkillTeleportStateData : PlayerSkillStateData
 }
 
 /// <summary>The hero jumps along its aim through a pair of portals, which stay open for a while. Only walls shorten the jump.</summary>
-public class PlayerSkillTeleportState : PlayerSkillState
+public class PlayerSkillTeleportState : PlayerSkillState<PlayerSkillTeleportStateData>
 {
     private const string reason = "skill_teleport";
-
-    public new PlayerSkillTeleportStateData ConfigData => (PlayerSkillTeleportStateData)base.ConfigData;
 
     public override void OnEnter()
     {

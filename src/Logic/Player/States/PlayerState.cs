@@ -118,6 +118,12 @@ public abstract partial class PlayerState : ActorState
     protected bool TryFollowUp() => TryAttack() || TryMove();
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class PlayerState<TData> : PlayerState, IConfiguredBy<TData> where TData : PlayerStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}
+
 /// <summary>Moves a hero along a line by an easing curve; walls stop it, and what they took is lost.</summary>
 public struct EasedPush
 {

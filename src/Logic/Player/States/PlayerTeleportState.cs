@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(PlayerTeleportState))]
 public partial class PlayerTeleportStateData : PlayerStateData
 {
     [ActionRef] public string outAction;
@@ -15,10 +14,8 @@ public partial class PlayerTeleportStateData : PlayerStateData
 }
 
 /// <summary>The hero vanishes here and appears there.</summary>
-public partial class PlayerTeleportState : PlayerState
+public partial class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
 {
-    public new PlayerTeleportStateData ConfigData => (PlayerTeleportStateData)base.ConfigData;
-
     public override ActorLiveState LiveStateType => Owner.LiveState;
 
     public LSVector2 AimPoint { get; set; }

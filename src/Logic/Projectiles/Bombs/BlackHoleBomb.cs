@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BlackHoleBomb))]
 public partial class BlackHoleBombData : NormalBombData
 {
     /// <summary>Pull in units a second.</summary>
@@ -10,14 +9,12 @@ public partial class BlackHoleBombData : NormalBombData
 }
 
 /// <summary>Pulls monsters toward itself until it explodes, and hits harder the more it holds.</summary>
-public partial class BlackHoleBomb : NormalBomb
+public partial class BlackHoleBomb : NormalBomb<BlackHoleBombData>
 {
     private const float ratioPerActor = 0.2f;
 
     private bool sucking;
     private int lastTimeSuckActorCount;
-
-    public new BlackHoleBombData Data => (BlackHoleBombData)base.Data;
 
     protected override FP ExplodeDamageRatio => 1 + ratioPerActor * Math.Max(0, lastTimeSuckActorCount - 1);
 

@@ -3,7 +3,7 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>A bomb that a player dropped: slides, burns its fuse and explodes. Its kind decides what the blast does.</summary>
-public abstract partial class Bomb : DungeonUnit
+public abstract partial class Bomb : DungeonUnit<BombData>
 {
     public enum BombState
     {
@@ -21,8 +21,6 @@ public abstract partial class Bomb : DungeonUnit
     private int attackMask;
     private FP moveTime;
     private LSVector2 startPosition;
-
-    public new BombData Data => (BombData)base.Data;
 
     public new Player Owner => base.Owner as Player;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BombMod))]
 public partial class BombModData : DungeonItemData
 {
     [Ref(typeof(BombDatabase))] public int bombID;
@@ -18,7 +17,7 @@ public partial class BombModData : DungeonItemData
 }
 
 /// <summary>The kind of bomb that a player drops.</summary>
-public partial class BombMod : DungeonItem
+public partial class BombMod : DungeonItem, IConfiguredBy<BombModData>
 {
     public BombModData ConfigData => assetData.data as BombModData;
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(EvilEnergyBomb))]
 public class PrefabDataEvilEnergyBomb : PrefabData
 {
     /// <summary>How it looks, by stage and state.</summary>
@@ -41,7 +40,7 @@ public struct EvilEnergyBombStateData
 }
 
 /// <summary>A bomb of dark energy that players can shoot down.</summary>
-public partial class EvilEnergyBomb : DungeonUnit, IDestructible
+public partial class EvilEnergyBomb : DungeonUnit<PrefabDataEvilEnergyBomb>, IDestructible
 {
     public enum EvilEnergyBombStage
     {
@@ -63,8 +62,6 @@ public partial class EvilEnergyBomb : DungeonUnit, IDestructible
 
     /// <summary>It leaves nothing behind when it explodes.</summary>
     public bool destroyOnBomb;
-
-    public new PrefabDataEvilEnergyBomb Data => base.Data as PrefabDataEvilEnergyBomb;
 
     /// <summary>Hits so far.</summary>
     public int CurrentHitTimes { get; protected set; }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(MineBomb))]
 public partial class MineBombData : NormalBombData
 {
     /// <summary>How near a monster may come, by range level.</summary>
@@ -13,11 +12,9 @@ public partial class MineBombData : NormalBombData
 }
 
 /// <summary>Goes off early under a monster.</summary>
-public partial class MineBomb : NormalBomb
+public partial class MineBomb : NormalBomb<MineBombData>
 {
     private FP timeCount;
-
-    public new MineBombData Data => (MineBombData)base.Data;
 
     public override void Update(FP deltaTime)
     {

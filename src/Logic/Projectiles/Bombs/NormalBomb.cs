@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(NormalBomb))]
 public partial class NormalBombData : BombData
 {
     /// <summary>Radius by range level.</summary>
@@ -28,7 +27,7 @@ public partial class NormalBombData : BombData
 }
 
 /// <summary>One blow all around.</summary>
-public partial class NormalBomb : Bomb
+public partial class NormalBomb : Bomb, IConfiguredBy<NormalBombData>
 {
     private static readonly int hurtBox = PhysicsLayers.NameToLayer("HurtBox");
     private readonly List<LSCollider2D> reached = [];
@@ -72,4 +71,10 @@ public partial class NormalBomb : Bomb
         info.direction = (target.BodyPosition - BodyPosition).normalized;
         attacker.Attack(target, info);
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class NormalBomb<TData> : NormalBomb, IConfiguredBy<TData> where TData : NormalBombData
+{
+    public new TData Data => (TData)base.Data;
 }

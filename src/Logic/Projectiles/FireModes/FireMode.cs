@@ -136,3 +136,9 @@ public abstract partial class FireMode
     /// <summary>The first ones take what does not divide.</summary>
     private static int Share(int amount, int count, int index) => amount / count + (index < amount % count ? 1 : 0);
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class FireMode<TData> : FireMode, IConfiguredBy<TData> where TData : FireModeData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>A fan of projectiles, one after the other.</summary>
-[DataFor(typeof(FireModeCircle))]
 public partial class FireModeCircleData : FireModeData
 {
     /// <summary>Degrees by which a projectile may stray.</summary>
@@ -25,10 +24,8 @@ public partial class FireModeCircleData : FireModeData
 }
 
 /// <summary>An odd number begins in the middle and opens to both sides; an even one sweeps from side to side.</summary>
-public partial class FireModeCircle : FireMode
+public partial class FireModeCircle : FireMode<FireModeCircleData>
 {
-    public new FireModeCircleData Data => (FireModeCircleData)base.Data;
-
     public override int ShootBulletNum => Data.number;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>A ring of projectiles at once.</summary>
-[DataFor(typeof(FireModeCircle2))]
 public class FireModeCircle2Data : FireModeRingData
 {
     public int number = 3;
@@ -10,10 +9,8 @@ public class FireModeCircle2Data : FireModeRingData
     public FP radius;
 }
 
-public class FireModeCircle2 : FireModeRing
+public class FireModeCircle2 : FireModeRing<FireModeCircle2Data>
 {
-    public new FireModeCircle2Data Data => (FireModeCircle2Data)base.Data;
-
     public override void ReadConfig(FireModeData data)
     {
         base.ReadConfig(data);

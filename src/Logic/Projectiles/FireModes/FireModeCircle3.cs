@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>A ring of projectiles whose kinds take turns.</summary>
-[DataFor(typeof(FireModeCircle3))]
 public class FireModeCircle3Data : FireModeRingData
 {
     public int number = 3;
@@ -22,10 +21,8 @@ public class FireModeCircle3Data : FireModeRingData
     }
 }
 
-public class FireModeCircle3 : FireModeRing
+public class FireModeCircle3 : FireModeRing<FireModeCircle3Data>
 {
-    public new FireModeCircle3Data Data => (FireModeCircle3Data)base.Data;
-
     public override void ReadConfig(FireModeData data)
     {
         base.ReadConfig(data);

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>Rings of projectiles one after the other, each farther out.</summary>
-[DataFor(typeof(FireModeCircle4))]
 public class FireModeCircle4Data : FireModeRingData
 {
     /// <summary>In each ring.</summary>
@@ -20,10 +19,8 @@ public class FireModeCircle4Data : FireModeRingData
     public FP radiusAddition = FP.One;
 }
 
-public class FireModeCircle4 : FireModeRing
+public class FireModeCircle4 : FireModeRing<FireModeCircle4Data>
 {
-    public new FireModeCircle4Data Data => (FireModeCircle4Data)base.Data;
-
     public override void ReadConfig(FireModeData data)
     {
         base.ReadConfig(data);

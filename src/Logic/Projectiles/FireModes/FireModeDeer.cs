@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>One projectile from behind the shooter, always the same way.</summary>
-[DataFor(typeof(FireModeDeer))]
 public class FireModeDeerData : FireModeData
 {
     public FaceDirection face = FaceDirection.Left;
@@ -10,10 +9,8 @@ public class FireModeDeerData : FireModeData
     public FP offset = 5;
 }
 
-public class FireModeDeer : FireMode
+public class FireModeDeer : FireMode<FireModeDeerData>
 {
-    public new FireModeDeerData Data => (FireModeDeerData)base.Data;
-
     public override int ShootBulletNum => 1;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)

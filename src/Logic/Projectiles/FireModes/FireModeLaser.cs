@@ -1,10 +1,9 @@
 namespace GameLogic;
 
 /// <summary>The aim of a laser, whose beam is made elsewhere.</summary>
-[DataFor(typeof(FireModeLaser))]
 public class FireModeLaserData : FireModeData;
 
-public class FireModeLaser : FireMode
+public class FireModeLaser : FireMode<FireModeLaserData>
 {
     public override int ShootBulletNum => 0;
 

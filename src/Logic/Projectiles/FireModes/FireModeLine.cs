@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>Projectiles one after the other along the aim, each starting farther on.</summary>
-[DataFor(typeof(FireModeLine))]
 public class FireModeLineData : FireModeData
 {
     /// <summary>Seconds between two of them.</summary>
@@ -19,10 +18,8 @@ public class FireModeLineData : FireModeData
 }
 
 /// <summary>Each projectile has the whole damage. The caller does not get them: all of them are fired later.</summary>
-public class FireModeLine : FireMode
+public class FireModeLine : FireMode<FireModeLineData>
 {
-    public new FireModeLineData Data => (FireModeLineData)base.Data;
-
     public override int ShootBulletNum => Data.num;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>One projectile at the aim, turned by an angle.</summary>
-[DataFor(typeof(FireModeNormal))]
 public partial class FireModeNormalData : FireModeData
 {
     /// <summary>The first two turn the other way than they say; records are stored by these numbers.</summary>
@@ -25,11 +24,9 @@ public partial class FireModeNormalData : FireModeData
     public RotateType roateType = RotateType.Random;
 }
 
-public partial class FireModeNormal : FireMode
+public partial class FireModeNormal : FireMode<FireModeNormalData>
 {
     private int shootCount;
-
-    public new FireModeNormalData Data => (FireModeNormalData)base.Data;
 
     public override int ShootBulletNum => 1;
 

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>One projectile of a kind drawn from a list and the shooter's own.</summary>
-[DataFor(typeof(FireModeNormal2))]
 public partial class FireModeNormal2Data : FireModeData
 {
     public int angleOffset;
@@ -17,14 +16,12 @@ public partial class FireModeNormal2Data : FireModeData
     }
 }
 
-public partial class FireModeNormal2 : FireMode
+public partial class FireModeNormal2 : FireMode<FireModeNormal2Data>
 {
     private int shootCount;
 
     /// <summary>The list, and a last place for the shooter's own kind.</summary>
     private int[] bullets;
-
-    public new FireModeNormal2Data Data => (FireModeNormal2Data)base.Data;
 
     public override int ShootBulletNum => 1;
 

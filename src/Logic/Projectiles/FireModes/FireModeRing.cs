@@ -12,14 +12,12 @@ public abstract class FireModeRingData : FireModeData
     public LSVector2 staticDir = LSVector2.up;
 }
 
-public abstract class FireModeRing : FireMode
+public abstract class FireModeRing : FireMode<FireModeRingData>
 {
     /// <summary>Projectiles in a ring; affixes add to them.</summary>
     public int BulletNum { get; set; }
 
     public override int ShootBulletNum => BulletNum;
-
-    private new FireModeRingData Data => (FireModeRingData)base.Data;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions)
     {
@@ -37,4 +35,10 @@ public abstract class FireModeRing : FireMode
         MethodExtension.RotateDirection((Data.useStaticDir ? Data.staticDir : aimPoint - startPoint).normalized, Data.angleOffset);
 
     protected LSVector2 Way(LSVector2 first, int index) => MethodExtension.RotateDirection(first, (FP)360 / BulletNum * index);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class FireModeRing<TData> : FireModeRing, IConfiguredBy<TData> where TData : FireModeRingData
+{
+    public new TData Data => (TData)base.Data;
 }

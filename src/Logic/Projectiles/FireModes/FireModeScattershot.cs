@@ -1,17 +1,14 @@
 namespace GameLogic;
 
 /// <summary>Parallel projectiles from random points around the muzzle.</summary>
-[DataFor(typeof(FireModeScattershot))]
 public partial class FireModeScattershotData : FireModeData
 {
     public FP range = FP.Half;
     public int bulletNum = 5;
 }
 
-public partial class FireModeScattershot : FireMode
+public partial class FireModeScattershot : FireMode<FireModeScattershotData>
 {
-    public new FireModeScattershotData Data => (FireModeScattershotData)base.Data;
-
     public override int ShootBulletNum => Data.bulletNum;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>

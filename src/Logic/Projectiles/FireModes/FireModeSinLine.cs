@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>A stream whose aim sways up and down around the target.</summary>
-[DataFor(typeof(FireModeSinLine))]
 public class FireModeSinLineData : FireModeData
 {
     /// <summary>Seconds between two projectiles.</summary>
@@ -18,10 +17,8 @@ public class FireModeSinLineData : FireModeData
 }
 
 /// <summary>Each projectile has the whole damage. The caller does not get them: all of them are fired later.</summary>
-public class FireModeSinLine : FireMode
+public class FireModeSinLine : FireMode<FireModeSinLineData>
 {
-    public new FireModeSinLineData Data => (FireModeSinLineData)base.Data;
-
     public override int ShootBulletNum => Data.num;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>

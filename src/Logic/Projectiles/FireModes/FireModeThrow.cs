@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>One projectile that flies to the aim point and ends there.</summary>
-[DataFor(typeof(FireModeThrow))]
 public partial class FireModeThrowData : FireModeData
 {
     /// <summary>It falls on the aim from high above.</summary>
@@ -10,11 +9,9 @@ public partial class FireModeThrowData : FireModeData
     public LSVector2 fallThroughOffset;
 }
 
-public partial class FireModeThrow : FireMode
+public partial class FireModeThrow : FireMode<FireModeThrowData>
 {
     private static readonly LSVector2 above = new(0, 10);
-
-    public new FireModeThrowData Data => (FireModeThrowData)base.Data;
 
     public override int ShootBulletNum => 1;
 

@@ -58,3 +58,9 @@ public abstract class BlockableMovement : ProjectileMovement
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class BlockableMovement<TData> : BlockableMovement, IConfiguredBy<TData> where TData : ProjectileMovementData
+{
+    public new TData Data => (TData)base.Data;
+}

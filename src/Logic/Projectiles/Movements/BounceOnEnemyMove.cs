@@ -1,20 +1,17 @@
 namespace GameLogic;
 
 /// <summary>Jumps from enemy to enemy and hits each on arrival.</summary>
-[DataFor(typeof(BounceOnEnemyMove))]
 public class BounceOnEnemyMoveData : ProjectileMovementData
 {
     public FP speed = FP.One;
 }
 
-public class BounceOnEnemyMove : ProjectileMovement
+public class BounceOnEnemyMove : ProjectileMovement<BounceOnEnemyMoveData>
 {
     private static readonly FP reach = 0.2f;
     private static readonly FP quarter = 90;
 
     private Actor nowTarget;
-
-    public new BounceOnEnemyMoveData Data => (BounceOnEnemyMoveData)base.Data;
 
     /// <summary>The way it flies while there is nobody to hit.</summary>
     public LSVector2 Direction { get; private set; }

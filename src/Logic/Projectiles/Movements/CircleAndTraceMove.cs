@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(CircleAndTraceMove))]
 public class CircleAndTraceMoveData : OrbitMovementData
 {
     /// <summary>Any enemy instead of the nearest.</summary>
@@ -16,14 +15,12 @@ public class CircleAndTraceMoveData : OrbitMovementData
 }
 
 /// <summary>Circles the shooter until there is an enemy, then flies after that one.</summary>
-public class CircleAndTraceMove : OrbitMovement
+public class CircleAndTraceMove : OrbitMovement<CircleAndTraceMoveData>
 {
     private static readonly FP range = 999;
 
     private bool inTrace;
     private Actor enemy;
-
-    public new CircleAndTraceMoveData Data => (CircleAndTraceMoveData)base.Data;
 
     public override void Init(Projectile owner, ProjectileMovementData data, LSVector2 startPoint, LSVector2 endPoint)
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(CircleMove))]
 public class CircleMoveData : OrbitMovementData
 {
     /// <summary>Turns before it hands over; below 1 for no end.</summary>
@@ -11,11 +10,9 @@ public class CircleMoveData : OrbitMovementData
 }
 
 /// <summary>Circles for some turns, or for good.</summary>
-public class CircleMove : OrbitMovement
+public class CircleMove : OrbitMovement<CircleMoveData>
 {
     private FP maxLifeTime;
-
-    public new CircleMoveData Data => (CircleMoveData)base.Data;
 
     public override void Init(Projectile owner, ProjectileMovementData data, LSVector2 startPoint, LSVector2 endPoint)
     {

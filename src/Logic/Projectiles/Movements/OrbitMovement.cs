@@ -15,7 +15,7 @@ public abstract class OrbitMovementData : ProjectileMovementData
 }
 
 /// <summary>The common part of the ways around the point where they began.</summary>
-public abstract class OrbitMovement : ProjectileMovement
+public abstract class OrbitMovement : ProjectileMovement<OrbitMovementData>
 {
     protected FP time;
     protected LSVector2 currentDirection;
@@ -23,8 +23,6 @@ public abstract class OrbitMovement : ProjectileMovement
     private FP angularSpeed;
     private LSVector2 lastOffset;
     private LSVector2 initalOwnerPosition;
-
-    public new OrbitMovementData Data => (OrbitMovementData)base.Data;
 
     public override LSVector2 MoveDirection => currentDirection;
 
@@ -59,4 +57,10 @@ public abstract class OrbitMovement : ProjectileMovement
         lastOffset = offset;
         return offset;
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class OrbitMovement<TData> : OrbitMovement, IConfiguredBy<TData> where TData : OrbitMovementData
+{
+    public new TData Data => (TData)base.Data;
 }

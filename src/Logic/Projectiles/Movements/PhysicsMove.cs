@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>Straight flight, eased over its time; length and time are drawn from their ranges.</summary>
-[DataFor(typeof(PhysicsMove))]
 public partial class PhysicsMoveData : ProjectileMovementData
 {
     public FP timeMin = 2;
@@ -11,14 +10,12 @@ public partial class PhysicsMoveData : ProjectileMovementData
     public Ease easeType = Ease.Linear;
 }
 
-public class PhysicsMove : BlockableMovement
+public class PhysicsMove : BlockableMovement<PhysicsMoveData>
 {
     private FP moveTime;
     private FP finalDistance;
     private FP logicMoveDistance;
     private bool shouldResetAttack;
-
-    public new PhysicsMoveData Data => (PhysicsMoveData)base.Data;
 
     public FP FinalDuration { get; private set; }
 

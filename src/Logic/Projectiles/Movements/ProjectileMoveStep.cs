@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>A pause, or a ride with the shooter, that sets the direction of the next movement.</summary>
-[DataFor(typeof(ProjectileMoveStep))]
 public class ProjectileMoveStepData : ProjectileMovementData
 {
     public enum DirectionType
@@ -18,13 +17,11 @@ public class ProjectileMoveStepData : ProjectileMovementData
     public bool followOwner;
 }
 
-public class ProjectileMoveStep : ProjectileMovement
+public class ProjectileMoveStep : ProjectileMovement<ProjectileMoveStepData>
 {
     private LSVector2 initalOwnerPositionOffset;
     private FP lifeTime;
     private LSVector2 dir;
-
-    public new ProjectileMoveStepData Data => (ProjectileMoveStepData)base.Data;
 
     public override LSVector2 MoveDirection => dir;
 

@@ -63,3 +63,9 @@ public abstract class ProjectileMovement
         Owner.Transform.rotation = LSQuaternion.FromToRotation(Data.defaultFaceDir.ToLSVector(), direction.normalized.ToLSVector()).eulerAngles.z;
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class ProjectileMovement<TData> : ProjectileMovement, IConfiguredBy<TData> where TData : ProjectileMovementData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -1,20 +1,17 @@
 namespace GameLogic;
 
 /// <summary>Flies back to the shooter, faster and faster, and is gone once it is there.</summary>
-[DataFor(typeof(ReturnToOwnerMove))]
 public class ReturnToOwnerMoveData : ProjectileMovementData
 {
     /// <summary>Units per second squared.</summary>
     [SetIt("it never moves")] public FP acceleratedSpeed;
 }
 
-public class ReturnToOwnerMove : BlockableMovement
+public class ReturnToOwnerMove : BlockableMovement<ReturnToOwnerMoveData>
 {
     private static readonly FP reach = 0.2f;
 
     private FP speed;
-
-    public new ReturnToOwnerMoveData Data => (ReturnToOwnerMoveData)base.Data;
 
     /// <summary>What a room's hazard fired has no shooter: it is back at once.</summary>
     private LSVector2 Way => (Owner.Owner ?? Owner).Position - Owner.Position;

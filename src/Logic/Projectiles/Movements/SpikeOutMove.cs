@@ -3,19 +3,16 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>Waits in the ground under the target point, then comes out.</summary>
-[DataFor(typeof(SpikeOutMove))]
 public class SpikeOutMoveData : ProjectileMovementData
 {
     /// <summary>What the view shows then; when it begins to hurt is the projectile's own trigger delay.</summary>
     public FP spinkeOutDelay = FP.One;
 }
 
-public class SpikeOutMove : ProjectileMovement
+public class SpikeOutMove : ProjectileMovement<SpikeOutMoveData>
 {
     private FP timeCount;
     private bool spikeOut;
-
-    public new SpikeOutMoveData Data => (SpikeOutMoveData)base.Data;
 
     public override LSVector2 MoveDirection => LSVector2.zero;
 

@@ -3,7 +3,6 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>A throw: along an arc to the target point, where the projectile stays.</summary>
-[DataFor(typeof(TargetMove))]
 public class TargetMoveData : ProjectileMovementData
 {
     public FP time = 3;
@@ -12,13 +11,11 @@ public class TargetMoveData : ProjectileMovementData
     public FP gravity = -10;
 }
 
-public class TargetMove : ProjectileMovement
+public class TargetMove : ProjectileMovement<TargetMoveData>
 {
     private LSVector2 speed;
     private FP elapsed;
     private bool moveEnd;
-
-    public new TargetMoveData Data => (TargetMoveData)base.Data;
 
     public LSVector2 Direction { get; private set; }
 

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>Flies after the nearest enemy.</summary>
-[DataFor(typeof(TraceMove))]
 public class TraceMoveData : ProjectileMovementData
 {
     public FP speed = 2;
@@ -10,14 +9,12 @@ public class TraceMoveData : ProjectileMovementData
     public FP angularSpeed = 60;
 }
 
-public class TraceMove : ProjectileMovement
+public class TraceMove : ProjectileMovement<TraceMoveData>
 {
     private static readonly FP range = 999;
 
     private LSVector2 currentDirection;
     private Actor aimTarget;
-
-    public new TraceMoveData Data => (TraceMoveData)base.Data;
 
     public override LSVector2 MoveDirection => currentDirection;
 

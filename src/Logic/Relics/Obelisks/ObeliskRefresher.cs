@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(ObeliskRefresher))]
 public class PrefabDataObeliskRefresher : InteractablePrefabData
 {
     public int minCostEnergy = 10;
@@ -23,15 +22,13 @@ public class PrefabDataObeliskRefresher : InteractablePrefabData
 }
 
 /// <summary>Puts another kind of obelisk in the place of the room's, for energy.</summary>
-public class ObeliskRefresher : InteractableDungeonUnit
+public class ObeliskRefresher : InteractableDungeonUnit<PrefabDataObeliskRefresher>
 {
     /// <summary>Every kind comes once before any comes again.</summary>
     private List<string> availableList = [];
 
     private bool inRefreshing;
     private int currentCostEnergy;
-
-    public new PrefabDataObeliskRefresher Data => base.Data as PrefabDataObeliskRefresher;
 
     public int CurrentCostEnergy => LSMath.Clamp(currentCostEnergy, Data.minCostEnergy, Data.maxCostEnergy);
 

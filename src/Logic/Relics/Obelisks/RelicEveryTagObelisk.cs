@@ -1,11 +1,10 @@
 namespace GameLogic;
 
 /// <summary>Has as many tags as it offers chips, or more.</summary>
-[DataFor(typeof(RelicEveryTagObelisk))]
 public class PrefabDataRelicEveryTagObelisk : PrefabDataRelicObelisk;
 
 /// <summary>Offers one chip of each of its tags.</summary>
-public class RelicEveryTagObelisk : RelicObelisk
+public class RelicEveryTagObelisk : RelicObelisk, IConfiguredBy<PrefabDataRelicEveryTagObelisk>
 {
     /// <summary>What the tutorial asks for its chips.</summary>
     private static readonly Dictionary<int, int> tutorialCosts = new() { [137] = 6, [400114] = 6, [400115] = 6, [400350] = 2, [400351] = 2, [600031] = 2 };

@@ -4,7 +4,6 @@ using System.Text.Json;
 namespace GameLogic;
 
 /// <summary>Its tags are at least as many as its chips.</summary>
-[DataFor(typeof(RelicInitialCardObelisk))]
 public class PrefabDataInitialCardObelisk : PrefabDataRelicEveryTagObelisk
 {
     public int defaultHP = 10;
@@ -41,7 +40,7 @@ public sealed class InitialObelisCardkData
 }
 
 /// <summary>Gives the first chips of a run. They stay the same until a boss has fallen.</summary>
-public class RelicInitialCardObelisk : RelicEveryTagObelisk
+public class RelicInitialCardObelisk : RelicEveryTagObelisk, IConfiguredBy<PrefabDataInitialCardObelisk>
 {
     private static GameManager Game => GameManager.Instance;
 

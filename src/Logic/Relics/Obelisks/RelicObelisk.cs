@@ -15,7 +15,6 @@ public struct UpgradeCardConfigByTag
     public int weight;
 }
 
-[DataFor(typeof(RelicObelisk))]
 public class PrefabDataRelicObelisk : PrefabDataRelic
 {
     [Picture] public string imagePath;
@@ -49,11 +48,9 @@ public class PrefabDataRelicObelisk : PrefabDataRelic
 
 /// <summary>Sells chips for energy, to every player others.</summary>
 /// <remarks>What it offers stands in RelicObelisk.Offer; other kinds of obelisk only draw and price their chips in another way.</remarks>
-public partial class RelicObelisk : Relic
+public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
 {
     private readonly Dictionary<Player, int> playerBuyTimes = [];
-
-    public new PrefabDataRelicObelisk Data => base.Data as PrefabDataRelicObelisk;
 
     public Dictionary<Player, RelicObeliskPlayerCard> playerUpgradeCards { get; } = [];
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RelicSpecialTagObelisk))]
 public class PrefabDataRelicSpecialTagObelisk : PrefabDataRelicObelisk
 {
     /// <summary>Energy that a chip costs more for each one that the player has bought here.</summary>
@@ -8,7 +7,7 @@ public class PrefabDataRelicSpecialTagObelisk : PrefabDataRelicObelisk
 }
 
 /// <summary>All its chips are of one tag, and each one bought makes the next dearer.</summary>
-public class RelicSpecialTagObelisk : RelicObelisk
+public class RelicSpecialTagObelisk : RelicObelisk, IConfiguredBy<PrefabDataRelicSpecialTagObelisk>
 {
     public new PrefabDataRelicSpecialTagObelisk Data => base.Data as PrefabDataRelicSpecialTagObelisk;
 

@@ -12,7 +12,6 @@ public enum P2PPortalType
     OnlyIn = 2,
 }
 
-[DataFor(typeof(P2PPortal))]
 public class PrefabDataP2PPortal : PrefabDataRelicUseable
 {
     public P2PPortalType p2pPortalType;
@@ -24,11 +23,9 @@ public class PrefabDataP2PPortal : PrefabDataRelicUseable
 }
 
 /// <summary>One of two portals that lead to each other, between a room and a secret one.</summary>
-public class P2PPortal : UseableRelic
+public class P2PPortal : UseableRelic<PrefabDataP2PPortal>
 {
     private bool active;
-
-    public new PrefabDataP2PPortal Data => base.Data as PrefabDataP2PPortal;
 
     public P2PPortal TargetP2PPortal { get; set; }
 

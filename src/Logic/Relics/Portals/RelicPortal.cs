@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(RelicPortal))]
 public class PrefabDataRelicPortal : PrefabDataRelicUseable
 {
     /// <summary>What it plays while players can come here, and while they cannot.</summary>
@@ -12,14 +11,12 @@ public class PrefabDataRelicPortal : PrefabDataRelicUseable
 }
 
 /// <summary>Whoever has touched it can come back here from the map, unless there is a fight.</summary>
-public class RelicPortal : UseableRelic, IPortal
+public class RelicPortal : UseableRelic<PrefabDataRelicPortal>, IPortal
 {
     /// <summary>The floor is played once more; seen to in the next step.</summary>
     private bool shouldBeReset;
 
     private bool active;
-
-    public new PrefabDataRelicPortal Data => base.Data as PrefabDataRelicPortal;
 
     public bool MarkSelectTip { get; set; }
 

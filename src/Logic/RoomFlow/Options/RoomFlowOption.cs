@@ -2,7 +2,6 @@ using DungeonCook;
 
 namespace GameLogic;
 
-[DataFor(typeof(RoomFlowOption))]
 public class PrefabDataRoomFlowOption : PrefabData
 {
     /// <summary>The rules of the floor.</summary>
@@ -11,7 +10,7 @@ public class PrefabDataRoomFlowOption : PrefabData
 
 /// <summary>A floor of choices: every room has up to three doors on, each with a sign of what waits behind it.</summary>
 /// <remarks>Told in parts: laying the floor out in Generate, walking through it in Enter.</remarks>
-public partial class RoomFlowOption : RoomFlowRoute
+public partial class RoomFlowOption : RoomFlowRoute, IConfiguredBy<PrefabDataRoomFlowOption>
 {
     /// <summary>Rooms of the floor by key, in the order of the route.</summary>
     private readonly OptimizedSortedDictionary<string, RoomStatusData> roomStatusDatas = new();

@@ -1,7 +1,6 @@
 namespace GameLogic;
 
 /// <summary>How a floor of tiles is laid out. Layouts that break one of its bounds are thrown away.</summary>
-[DataFor(typeof(RoomFlow))]
 public class PrefabDataRoomFlow : PrefabData
 {
     /// <summary>The floor is made of all rooms whose name begins so.</summary>
@@ -53,7 +52,7 @@ public class PrefabDataRoomFlow : PrefabData
 /// Told in parts: the attempts in Attempts, the order of rooms in Lines, which room comes next in Choice, how two rooms
 /// join in Joints, what stands in the rooms in Furnish, and the floor while it is played in Rooms.
 /// </remarks>
-public partial class RoomFlow : RoomFlowCommon
+public partial class RoomFlow : RoomFlowCommon, IConfiguredBy<PrefabDataRoomFlow>
 {
     /// <summary>Rooms that are there once, and all others with their copies. By key.</summary>
     private readonly OptimizedSortedDictionary<string, RoomFlowTile> stableTileDict = new();

@@ -2,12 +2,11 @@ using DungeonCookEx;
 
 namespace GameLogic;
 
-[DataFor(typeof(RoomFlowVertical))]
 public class PrefabDataRoomFlowVertical : PrefabData;
 
 /// <summary>A floor of rooms one above the other: each is entered at its bottom and left at its top, into one of up to three next rooms.</summary>
 /// <remarks>Told in parts: laying the floor out in Generate, walking through it in Enter, the doors in Doors.</remarks>
-public partial class RoomFlowVertical : RoomFlowRoute
+public partial class RoomFlowVertical : RoomFlowRoute, IConfiguredBy<PrefabDataRoomFlowVertical>
 {
     /// <summary>Rooms of the route by key, in the order of the route.</summary>
     private readonly OptimizedSortedDictionary<string, RoomStatusDataVertical> roomStatusDatas = new();

@@ -10,7 +10,6 @@ public enum ChestState
     Opened = 1,
 }
 
-[DataFor(typeof(Chest))]
 public class PrefabDataChest : InteractablePrefabData
 {
     [Ref(typeof(AssetDropListDatabase))] public int[] dropLists;
@@ -33,7 +32,7 @@ public class PrefabDataChest : InteractablePrefabData
 }
 
 /// <summary>Scatters its loot once somebody has paid for it.</summary>
-public class Chest : InteractableDungeonUnit
+public class Chest : InteractableDungeonUnit<PrefabDataChest>
 {
     private static readonly FP throwTime = 0.2f;
 
@@ -41,8 +40,6 @@ public class Chest : InteractableDungeonUnit
     private static readonly FP apart = 0.6f;
 
     private LSCollider2D triggerBoxCollider;
-
-    public new PrefabDataChest Data => base.Data as PrefabDataChest;
 
     public ChestState CurrentState { get; private set; }
 
@@ -197,7 +194,12 @@ public class Chest : InteractableDungeonUnit
     }
 }
 
-[DataFor(typeof(InitialAssetChest))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class Chest<TData> : Chest, IConfiguredBy<TData> where TData : PrefabDataChest
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public class PrefabDataInitialAssetChest : PrefabDataChest
 {
     public LSVector2 positionOffset;
@@ -206,7 +208,7 @@ public class PrefabDataInitialAssetChest : PrefabDataChest
 }
 
 /// <summary>A chest of what a run starts with.</summary>
-public class InitialAssetChest : Chest
+public class InitialAssetChest : Chest<PrefabDataInitialAssetChest>
 {
     public override bool IgnoreUnlock => true;
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(WeaponChest))]
 public class PrefabDataWeaponChest : PrefabDataChest
 {
     /// <summary>Where the find lies, from the chest.</summary>
@@ -8,10 +7,8 @@ public class PrefabDataWeaponChest : PrefabDataChest
 }
 
 /// <summary>Holds one thing of all that its drop lists give.</summary>
-public class WeaponChest : Chest
+public class WeaponChest : Chest<PrefabDataWeaponChest>
 {
-    public new PrefabDataWeaponChest Data => base.Data as PrefabDataWeaponChest;
-
     public override void DropAssets(Player player) => DropOne(Data.positionOffset, static copy =>
     {
         if (copy is AssetData asset)

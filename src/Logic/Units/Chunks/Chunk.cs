@@ -8,7 +8,6 @@ public enum ChunkState
     Exploded = 1,
 }
 
-[DataFor(typeof(Chunk))]
 public class PrefabDataChunk : PrefabData
 {
     public int chunkMin = 1;
@@ -25,11 +24,9 @@ public class PrefabDataChunk : PrefabData
 }
 
 /// <summary>A heap of rubble that only blasts break.</summary>
-public class Chunk : DungeonUnit, IDestructible
+public class Chunk : DungeonUnit<PrefabDataChunk>, IDestructible
 {
     private LSCollider2D platformCollider;
-
-    public new PrefabDataChunk Data => base.Data as PrefabDataChunk;
 
     public ChunkState CurrentState { get; set; }
 

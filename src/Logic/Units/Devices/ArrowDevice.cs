@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(ArrowDevice))]
 public class PrefabDataArrowDevice : PrefabData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectileID;
@@ -24,14 +23,12 @@ public class PrefabDataArrowDevice : PrefabData
 }
 
 /// <summary>Shoots in one direction, again and again, while the room is fought in.</summary>
-public class ArrowDevice : DungeonUnit, ISwitchable, ITriggerable
+public class ArrowDevice : DungeonUnit<PrefabDataArrowDevice>, ISwitchable, ITriggerable
 {
     private TimerTask task;
     private bool enable = true;
     private DamageData finalDamageData;
     private FireMode fireMode;
-
-    public new PrefabDataArrowDevice Data => base.Data as PrefabDataArrowDevice;
 
     public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
 

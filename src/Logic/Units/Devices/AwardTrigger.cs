@@ -3,7 +3,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(AwardTrigger))]
 public class PrefabDataAwardTrigger : InteractablePrefabData
 {
     public Collider2DData platformBoxData;
@@ -24,13 +23,11 @@ public struct SellData
 }
 
 /// <summary>Offers every player a choice of rewards, once, as soon as one of them comes near.</summary>
-public class AwardTrigger : InteractableDungeonUnit
+public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
 {
     private const string from = "AwardTrigger";
 
     private SellData[] playerSellDatas = [];
-
-    public new PrefabDataAwardTrigger Data => base.Data as PrefabDataAwardTrigger;
 
     public override void Awake()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BartenderDrifter))]
 public class PrefabDataBartenderDrifter : InteractablePrefabData
 {
     public Collider2DData platformBoxData;
@@ -13,11 +12,9 @@ public class PrefabDataBartenderDrifter : InteractablePrefabData
 }
 
 /// <summary>Tells his story, a line to everybody who stops, and from then on waits in the hall.</summary>
-public class BartenderDrifter : InteractableDungeonUnit
+public class BartenderDrifter : InteractableDungeonUnit<PrefabDataBartenderDrifter>
 {
     private int partIndex;
-
-    public new PrefabDataBartenderDrifter Data => base.Data as PrefabDataBartenderDrifter;
 
     public override void Awake()
     {
@@ -51,17 +48,14 @@ public class BartenderDrifter : InteractableDungeonUnit
     public void RefreshUI() => InvokeEvent(new StageChanged { stage = partIndex });
 }
 
-[DataFor(typeof(BartenderDrifterHall))]
 public class PrefabDataBartenderDrifterHall : InteractablePrefabData
 {
     public Collider2DData triggerData;
 }
 
 /// <summary>The bartender in the hall, once he was met in a run.</summary>
-public class BartenderDrifterHall : InteractableDungeonUnit
+public class BartenderDrifterHall : InteractableDungeonUnit<PrefabDataBartenderDrifterHall>
 {
-    public new PrefabDataBartenderDrifterHall Data => base.Data as PrefabDataBartenderDrifterHall;
-
     public override void Awake()
     {
         base.Awake();

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BlackHoleDevice))]
 public class PrefabDataBlackHoleDevice : PrefabData
 {
     public FP range = 3;
@@ -27,7 +26,7 @@ public class PrefabDataBlackHoleDevice : PrefabData
 }
 
 /// <summary>Draws everybody in for a while, then rests.</summary>
-public class BlackHoleDevice : DungeonUnit, ISwitchable
+public class BlackHoleDevice : DungeonUnit<PrefabDataBlackHoleDevice>, ISwitchable
 {
     public enum StateType
     {
@@ -42,8 +41,6 @@ public class BlackHoleDevice : DungeonUnit, ISwitchable
     private DamageTrigger damageTrigger;
     private FP stateTimeElapse;
     private StateType stateType = StateType.Disable;
-
-    public new PrefabDataBlackHoleDevice Data => base.Data as PrefabDataBlackHoleDevice;
 
     public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
 

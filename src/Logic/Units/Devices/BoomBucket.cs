@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BoomBucket))]
 public class PrefabDataBucket : PrefabData
 {
     public ExplodeEffectData explodeEffectData;
@@ -9,10 +8,8 @@ public class PrefabDataBucket : PrefabData
 }
 
 /// <summary>A keg that any hit blows up, friend and foe alike.</summary>
-public class BoomBucket : DungeonUnit, IDestructible
+public class BoomBucket : DungeonUnit<PrefabDataBucket>, IDestructible
 {
-    public new PrefabDataBucket Data => base.Data as PrefabDataBucket;
-
     public override int AttackGroupMask => GroupIdentity.None;
 
     public LSCollider2D HurtBox { get; private set; }

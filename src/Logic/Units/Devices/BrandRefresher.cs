@@ -8,7 +8,6 @@ public struct BrandItem
     public int weight;
 }
 
-[DataFor(typeof(BrandRefresher))]
 public class PrefabDataBrandRefresher : InteractablePrefabData
 {
     public int coinCost = 100;
@@ -21,10 +20,8 @@ public class PrefabDataBrandRefresher : InteractablePrefabData
 }
 
 /// <summary>Gives a chip's brands anew, for coins.</summary>
-public class BrandRefresher : InteractableDungeonUnit
+public class BrandRefresher : InteractableDungeonUnit<PrefabDataBrandRefresher>
 {
-    public new PrefabDataBrandRefresher Data => base.Data as PrefabDataBrandRefresher;
-
     public override void Awake()
     {
         base.Awake();

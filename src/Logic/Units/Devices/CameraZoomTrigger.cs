@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(CameraZoomTrigger))]
 public class PrefabDataCameraZoom : PrefabData
 {
     public FP triggerWidth = 1;
@@ -14,10 +13,8 @@ public class PrefabDataCameraZoom : PrefabData
 }
 
 /// <summary>A place that shows more or less of the room to whoever stands there.</summary>
-public class CameraZoomTrigger : DungeonUnit
+public class CameraZoomTrigger : DungeonUnit<PrefabDataCameraZoom>
 {
-    public new PrefabDataCameraZoom Data => base.Data as PrefabDataCameraZoom;
-
     public override void Awake()
     {
         base.Awake();

@@ -25,7 +25,6 @@ public struct ElementFloorData
     public FP triggerInterval;
 }
 
-[DataFor(typeof(ElementFloor))]
 public class PrefabDataElementFloor : PrefabData
 {
     /// <summary>It belongs to a monster and goes with it; otherwise the room switches it.</summary>
@@ -48,7 +47,7 @@ public class PrefabDataElementFloor : PrefabData
 }
 
 /// <summary>A patch of floor that strikes players who linger on it while it is charged.</summary>
-public class ElementFloor : DungeonUnit, ISwitchable
+public class ElementFloor : DungeonUnit<PrefabDataElementFloor>, ISwitchable
 {
     /// <summary>Who stands on it, and for how many seconds.</summary>
     private readonly Dictionary<Player, FP> triggerPlayers = [];
@@ -59,8 +58,6 @@ public class ElementFloor : DungeonUnit, ISwitchable
     private FP lifeTime = FP.MaxValue;
     private TimerTask activeTask;
     private ElementFloorType currentFloorType;
-
-    public new PrefabDataElementFloor Data => base.Data as PrefabDataElementFloor;
 
     public ElementFloorType CurrentFloorType => currentFloorType;
 

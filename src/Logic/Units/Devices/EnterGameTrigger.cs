@@ -18,20 +18,15 @@ public abstract class PrefabDataEntrance : InteractablePrefabData
     public bool broke;
 }
 
-[DataFor(typeof(EnterGameTrigger))]
 public class PrefabDataEnterGameTrigger : PrefabDataEntrance;
 
-[DataFor(typeof(EnterGameTriggerLocalMulti))]
 public class PrefabDataEnterGameTriggerLocalMulti : PrefabDataEntrance;
 
-[DataFor(typeof(EnterGameTriggerMulti))]
 public class PrefabDataEnterGameTriggerMulti : PrefabDataEntrance;
 
 /// <summary>A place in the hall from which one goes into a game.</summary>
-public abstract class Entrance : InteractableDungeonUnit
+public abstract class Entrance : InteractableDungeonUnit<PrefabDataEntrance>
 {
-    public new PrefabDataEntrance Data => base.Data as PrefabDataEntrance;
-
     protected abstract GameEntrance Window { get; }
 
     public override void Awake()
@@ -51,17 +46,17 @@ public abstract class Entrance : InteractableDungeonUnit
     }
 }
 
-public class EnterGameTrigger : Entrance
+public class EnterGameTrigger : Entrance, IConfiguredBy<PrefabDataEnterGameTrigger>
 {
     protected override GameEntrance Window => GameEntrance.Start;
 }
 
-public class EnterGameTriggerLocalMulti : Entrance
+public class EnterGameTriggerLocalMulti : Entrance, IConfiguredBy<PrefabDataEnterGameTriggerLocalMulti>
 {
     protected override GameEntrance Window => GameEntrance.LocalMultiplayer;
 }
 
-public class EnterGameTriggerMulti : Entrance
+public class EnterGameTriggerMulti : Entrance, IConfiguredBy<PrefabDataEnterGameTriggerMulti>
 {
     protected override GameEntrance Window => GameEntrance.OnlineMultiplayer;
 }

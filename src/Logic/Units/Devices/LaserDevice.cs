@@ -3,7 +3,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(LaserDevice))]
 public class PrefabDataLaserDevice : PrefabData
 {
     /// <summary>From the device to where its beam begins.</summary>
@@ -35,7 +34,7 @@ public class PrefabDataLaserDevice : PrefabData
 }
 
 /// <summary>A lamp whose light burns whoever steps into it.</summary>
-public class LaserDevice : DungeonUnit, ISwitchable
+public class LaserDevice : DungeonUnit<PrefabDataLaserDevice>, ISwitchable
 {
     public enum LaserDeviceState
     {
@@ -56,8 +55,6 @@ public class LaserDevice : DungeonUnit, ISwitchable
     private TimerTask shotTask;
     private TimerTask inactiveTask;
     private Laser laser;
-
-    public new PrefabDataLaserDevice Data => base.Data as PrefabDataLaserDevice;
 
     public override int AttackGroupMask => GroupIdentity.Monster;
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(Rift))]
 public class PrefabDataRift : InteractablePrefabData
 {
     /// <summary>For every player, where the way through a floor is fixed.</summary>
@@ -17,7 +16,7 @@ public class PrefabDataRift : InteractablePrefabData
 }
 
 /// <summary>Whoever opens it calls a raid into the room.</summary>
-public class Rift : InteractableDungeonUnit
+public class Rift : InteractableDungeonUnit<PrefabDataRift>
 {
     public enum RiftState
     {
@@ -29,8 +28,6 @@ public class Rift : InteractableDungeonUnit
 
     /// <summary>Made since the last battle began.</summary>
     public static ref int riftCountOnFloor => ref Battle.Current.riftCountOnFloor;
-
-    public new PrefabDataRift Data => base.Data as PrefabDataRift;
 
     public RiftState CurrentState
     {

@@ -15,7 +15,6 @@ public struct LevelData
     public LevelItemData[] items;
 }
 
-[DataFor(typeof(Shopkeeper))]
 public class PrefabDataShopkeeper : InteractablePrefabData
 {
     /// <summary>Coins for the first fresh row of goods.</summary>
@@ -41,7 +40,7 @@ public class PrefabDataShopkeeper : InteractablePrefabData
 }
 
 /// <summary>Lays out goods, and others in their place for coins.</summary>
-public class Shopkeeper : InteractableDungeonUnit
+public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
 {
     private const float openDelay = 0.25f;
 
@@ -49,8 +48,6 @@ public class Shopkeeper : InteractableDungeonUnit
     private readonly List<DynamicUnit> slots = [];
     private int refreshCount;
     private LevelData levelDatas;
-
-    public new PrefabDataShopkeeper Data => base.Data as PrefabDataShopkeeper;
 
     public override bool CanAffectByCommonUpgradeDisplay => true;
 

@@ -26,7 +26,6 @@ public class SupplyData
     public int value;
 }
 
-[DataFor(typeof(SupplyBox))]
 public class PrefabDataSupply : InteractablePrefabData
 {
     public SupplyType type;
@@ -43,7 +42,7 @@ public class PrefabDataSupply : InteractablePrefabData
 }
 
 /// <summary>Sells what later runs begin with, level by level.</summary>
-public class SupplyBox : InteractableDungeonUnit
+public class SupplyBox : InteractableDungeonUnit<PrefabDataSupply>
 {
     /// <summary>What the box is to do in its next step.</summary>
     private enum Request
@@ -58,8 +57,6 @@ public class SupplyBox : InteractableDungeonUnit
 
     /// <summary>The box of magazines, which the first weapon brings into the hall; -1 for none.</summary>
     public static ref int magazineID => ref Battle.Current.magazineID;
-
-    public new PrefabDataSupply Data => base.Data as PrefabDataSupply;
 
     public override void Awake()
     {

@@ -3,7 +3,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(TeslaTower))]
 public class PrefabDataTeslaTower : PrefabData
 {
     /// <summary>Seconds between two strikes, and before the first.</summary>
@@ -23,7 +22,7 @@ public class PrefabDataTeslaTower : PrefabData
 }
 
 /// <summary>Strikes every player near it again and again.</summary>
-public class TeslaTower : DungeonUnit, ISwitchable
+public class TeslaTower : DungeonUnit<PrefabDataTeslaTower>, ISwitchable
 {
     public enum TeslaTowerState
     {
@@ -40,8 +39,6 @@ public class TeslaTower : DungeonUnit, ISwitchable
     private Attacker attacker;
     private TeslaTowerState currentState;
     private DamageData finalDamageData;
-
-    public new PrefabDataTeslaTower Data => base.Data as PrefabDataTeslaTower;
 
     public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
 

@@ -15,7 +15,6 @@ public enum UpgradeMachineType
     Chest = 7,
 }
 
-[DataFor(typeof(UpgradeMachine))]
 public class PrefabDataUpgradeMachine : InteractablePrefabData
 {
     public UpgradeMachineType type;
@@ -24,7 +23,7 @@ public class PrefabDataUpgradeMachine : InteractablePrefabData
 }
 
 /// <summary>Opens one of the screens on which an account grows.</summary>
-public class UpgradeMachine : InteractableDungeonUnit
+public class UpgradeMachine : InteractableDungeonUnit<PrefabDataUpgradeMachine>
 {
     public enum UpgradeMachineState
     {
@@ -35,8 +34,6 @@ public class UpgradeMachine : InteractableDungeonUnit
     }
 
     private UpgradeMachineState state;
-
-    public new PrefabDataUpgradeMachine Data => base.Data as PrefabDataUpgradeMachine;
 
     public override void Awake()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(WeaponChangeTool))]
 public class PrefabDataWeaponChangeTool : InteractablePrefabData
 {
     /// <summary>Coins for one weapon.</summary>
@@ -18,10 +17,8 @@ public class PrefabDataWeaponChangeTool : InteractablePrefabData
 }
 
 /// <summary>Lays a weapon down for coins; the player may take it in place of the one in hand.</summary>
-public class WeaponChangeTool : InteractableDungeonUnit
+public class WeaponChangeTool : InteractableDungeonUnit<PrefabDataWeaponChangeTool>
 {
-    public new PrefabDataWeaponChangeTool Data => base.Data as PrefabDataWeaponChangeTool;
-
     public override void Awake()
     {
         base.Awake();

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(WeaponUpgradeTool))]
 public class PrefabDataWeaponUpgradeTool : InteractablePrefabData
 {
     // Coins, by how often the player has had it done here; the last entry holds on.
@@ -21,15 +20,13 @@ public class PrefabDataWeaponUpgradeTool : InteractablePrefabData
 }
 
 /// <summary>A workbench: gives the held weapon an affix, a level, or takes its affixes off.</summary>
-public class WeaponUpgradeTool : InteractableDungeonUnit
+public class WeaponUpgradeTool : InteractableDungeonUnit<PrefabDataWeaponUpgradeTool>
 {
     // By the player's place in the battle.
     private readonly int[] addAffixCount = new int[GameManager.MAX_PLAYER_COUNT];
     private readonly int[] clearAffixCount = new int[GameManager.MAX_PLAYER_COUNT];
     private bool hasAddAffixByAD;
     private bool hasUpgradeWeaponByAD;
-
-    public new PrefabDataWeaponUpgradeTool Data => base.Data as PrefabDataWeaponUpgradeTool;
 
     private static bool IsAlone => GameManager.Instance.gameMode == GameManager.GameMode.SinglePlayer;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUBastionUAV))]
 public class DUBastionUAVData : DynamicUnitData
 {
     [ActionRef] public string spawnAction;
@@ -43,7 +42,7 @@ public class DUBastionUAVData : DynamicUnitData
 }
 
 /// <summary>Hovers on its place, shoots at whoever comes near, and ends in a blast.</summary>
-public class DUBastionUAV : DynamicUnit
+public class DUBastionUAV : DynamicUnit<DUBastionUAVData>
 {
     private static readonly FP thinkInterval = 0.25f;
 
@@ -55,8 +54,6 @@ public class DUBastionUAV : DynamicUnit
     private Actor aimTarget;
     private int dmgValue;
     private ExplodeEffectData destroyEffect;
-
-    public new DUBastionUAVData Data => base.Data as DUBastionUAVData;
 
     public override void Awake()
     {

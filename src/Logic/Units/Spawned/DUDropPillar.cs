@@ -15,7 +15,6 @@ public struct BulletDropConfig
     public LSVector2[] dir;
 }
 
-[DataFor(typeof(DUDropPillar))]
 public class DUDropPillarData : DynamicUnitData
 {
     /// <summary>Seconds that the mark is seen before the fall.</summary>
@@ -56,7 +55,7 @@ public class DUDropPillarData : DynamicUnitData
 }
 
 /// <summary>Falls on a marked place, strikes whoever is there, and stands in the way until it is broken or crumbles.</summary>
-public class DUDropPillar : DynamicUnit, IDestructible
+public class DUDropPillar : DynamicUnit<DUDropPillarData>, IDestructible
 {
     private static readonly LSVector2 height = new(0, 15);
 
@@ -80,8 +79,6 @@ public class DUDropPillar : DynamicUnit, IDestructible
         /// <summary>Only told, never held.</summary>
         Hurt = 4,
     }
-
-    public new DUDropPillarData Data => base.Data as DUDropPillarData;
 
     public StateType State
     {

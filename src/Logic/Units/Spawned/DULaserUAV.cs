@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DULaserUAV))]
 public class DULaserUAVData : DynamicUnitData
 {
     [ActionRef] public string spawnAction;
@@ -36,7 +35,7 @@ public class DULaserUAVData : DynamicUnitData
 }
 
 /// <summary>Turns a ring of beams a few times, then it is gone.</summary>
-public class DULaserUAV : DynamicUnit
+public class DULaserUAV : DynamicUnit<DULaserUAVData>
 {
     private const float fullTurn = 360;
 
@@ -44,8 +43,6 @@ public class DULaserUAV : DynamicUnit
     private SpineActionPlayerLogic actionPlayer;
     private int attackNum;
     private bool attacking;
-
-    public new DULaserUAVData Data => base.Data as DULaserUAVData;
 
     public override void Awake()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DULightningChain))]
 public partial class DULightningChainData : DynamicUnitData
 {
     /// <summary>A flash between two units that hurts nobody.</summary>
@@ -27,7 +26,7 @@ public partial class DULightningChainData : DynamicUnitData
 }
 
 /// <summary>Lightning that jumps from enemy to enemy and strikes each once.</summary>
-public partial class DULightningChain : DynamicUnit
+public partial class DULightningChain : DynamicUnit<DULightningChainData>
 {
     private readonly List<Actor> attackedTarget = [];
     private int nowTargetID;
@@ -35,8 +34,6 @@ public partial class DULightningChain : DynamicUnit
     private DungeonUnit lastTarget;
     private TimerTask task;
     private int damage;
-
-    public new DULightningChainData Data => (DULightningChainData)base.Data;
 
     /// <summary>The flash is seen, from one unit to the other.</summary>
     public bool Show { get; private set; }

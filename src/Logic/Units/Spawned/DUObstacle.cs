@@ -1,16 +1,13 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUObstacle))]
 public class DUObstacleData : DynamicUnitData
 {
     public Collider2DData platformCollider;
 }
 
 /// <summary>Stands in everybody's way.</summary>
-public class DUObstacle : DynamicUnit
+public class DUObstacle : DynamicUnit<DUObstacleData>
 {
-    public new DUObstacleData Data => base.Data as DUObstacleData;
-
     public LSCollider2D PlatformBox { get; private set; }
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
@@ -21,7 +18,6 @@ public class DUObstacle : DynamicUnit
 }
 
 /// <summary>Hides where an arrow comes from.</summary>
-[DataFor(typeof(DUArrowMask))]
 public class DUArrowMaskUnitData : DynamicUnitData;
 
-public class DUArrowMask : DungeonUnit;
+public class DUArrowMask : DungeonUnit<DUArrowMaskUnitData>;

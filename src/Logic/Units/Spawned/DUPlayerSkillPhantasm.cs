@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUPlayerSkillPhantasm))]
 public class DUPlayerSkillPhantasmData : DynamicUnitData
 {
     /// <summary>Share of the hero's hit points.</summary>
@@ -33,7 +32,7 @@ public class DUPlayerSkillPhantasmData : DynamicUnitData
 }
 
 /// <summary>A hero's likeness: monsters turn to it and waste their blows on it.</summary>
-public class DUPlayerSkillPhantasm : DynamicUnit, IDestructible
+public class DUPlayerSkillPhantasm : DynamicUnit<DUPlayerSkillPhantasmData>, IDestructible
 {
     public event Action<DUPlayerSkillPhantasm> onPhantasmDead;
 
@@ -41,8 +40,6 @@ public class DUPlayerSkillPhantasm : DynamicUnit, IDestructible
     private int maxHP;
 
     public new Player Owner => base.Owner as Player;
-
-    public new DUPlayerSkillPhantasmData Data => base.Data as DUPlayerSkillPhantasmData;
 
     public int Hp { get; private set; }
 

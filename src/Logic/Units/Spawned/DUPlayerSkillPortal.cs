@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(DUPlayerSkillPortal))]
 public class DUPlayerSkillPortalData : DynamicUnitData
 {
     /// <summary>Seconds that it is open.</summary>
@@ -35,7 +34,7 @@ public class DUPlayerSkillPortalData : DynamicUnitData
 
 /// <summary>One end of a pair of portals. Any hero who steps into it is gone for a moment and comes out at the other.</summary>
 /// <remarks>Who is on the way is kept at the end where he will come out.</remarks>
-public class DUPlayerSkillPortal : DynamicUnit
+public class DUPlayerSkillPortal : DynamicUnit<DUPlayerSkillPortalData>
 {
     private const string reason = "player_skill_teleport";
     private const int noJourney = -1;
@@ -53,8 +52,6 @@ public class DUPlayerSkillPortal : DynamicUnit
 
     private FP initTime;
     private bool timeOver;
-
-    public new DUPlayerSkillPortalData Data => base.Data as DUPlayerSkillPortalData;
 
     public DUPlayerSkillPortal TargetPortal { get; set; }
 

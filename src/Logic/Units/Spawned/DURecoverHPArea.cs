@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DURecoverHPArea))]
 public class DURecoverHPAreaData : DynamicUnitData
 {
     public FP range = 3;
@@ -15,13 +14,11 @@ public class DURecoverHPAreaData : DynamicUnitData
 }
 
 /// <summary>Heals its owner's side, little by little.</summary>
-public class DURecoverHPArea : DynamicUnit
+public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
 {
     private readonly List<Actor> targetList = [];
     private TimerTask task;
     private int count;
-
-    public new DURecoverHPAreaData Data => base.Data as DURecoverHPAreaData;
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {

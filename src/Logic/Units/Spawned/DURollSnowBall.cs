@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DURollSnowBall))]
 public class DURollSnowBallData : DynamicUnitData
 {
     public FP moveSpeed = 4;
@@ -27,7 +26,7 @@ public class DURollSnowBallData : DynamicUnitData
 }
 
 /// <summary>Rolls about and grows, breaks pillars, turns to a player at every wall, and bursts in the end.</summary>
-public class DURollSnowBall : DynamicUnit
+public class DURollSnowBall : DynamicUnit<DURollSnowBallData>
 {
     private const int rightAngle = 90;
     private const int alongWall = 5;
@@ -42,8 +41,6 @@ public class DURollSnowBall : DynamicUnit
     private FP scaleSpeed;
     private DamageData attackDmg;
     private ExplodeEffectData destroyEffectData;
-
-    public new DURollSnowBallData Data => base.Data as DURollSnowBallData;
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {

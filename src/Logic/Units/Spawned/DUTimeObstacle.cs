@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUTimeObstacle))]
 public class DUTimeObstacleData : DynamicUnitData
 {
     public Collider2DData hurtCollider;
@@ -25,11 +24,9 @@ public class DUTimeObstacleData : DynamicUnitData
 }
 
 /// <summary>A monster's obstacle that only special attacks break; it then bursts into shots.</summary>
-public class DUTimeObstacle : DynamicUnit, IDestructible
+public class DUTimeObstacle : DynamicUnit<DUTimeObstacleData>, IDestructible
 {
     private bool needToFire;
-
-    public new DUTimeObstacleData Data => base.Data as DUTimeObstacleData;
 
     public LSCollider2D HurtBox { get; set; }
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUTimePause))]
 public class DUTimePauseData : DynamicUnitData
 {
     /// <summary>Who comes in here stands still.</summary>
@@ -32,7 +31,7 @@ public class DUTimePauseData : DynamicUnitData
 }
 
 /// <summary>A place where time stands still: whoever comes in is held until it ends.</summary>
-public class DUTimePause : DynamicUnit, IDestructible
+public class DUTimePause : DynamicUnit<DUTimePauseData>, IDestructible
 {
     private const string key = "time_pause";
 
@@ -40,8 +39,6 @@ public class DUTimePause : DynamicUnit, IDestructible
     private readonly List<Actor> actors = [];
 
     private FP duration;
-
-    public new DUTimePauseData Data => base.Data as DUTimePauseData;
 
     public LSCollider2D HurtBox { get; private set; }
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(DUTotem))]
 public class DUTotemData : DynamicUnitData
 {
     /// <summary>Seconds that it stands.</summary>
@@ -51,7 +50,7 @@ public class DUTotemData : DynamicUnitData
 }
 
 /// <summary>Stands for a while and acts on whoever is near it.</summary>
-public class DUTotem : DynamicUnit, IDestructible
+public class DUTotem : DynamicUnit<DUTotemData>, IDestructible
 {
     private struct TriggerData
     {
@@ -73,8 +72,6 @@ public class DUTotem : DynamicUnit, IDestructible
     private FP duration;
     private bool isDead;
     private bool isIdle;
-
-    public new DUTotemData Data => base.Data as DUTotemData;
 
     public SpineActionPlayerLogic ActionPlayer { get; private set; }
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUUAV))]
 public class DUUAVData : FollowingUnitData
 {
     public FP duration = 3;
@@ -21,13 +20,11 @@ public class DUUAVData : FollowingUnitData
 }
 
 /// <summary>A drone that hovers beside its owner and acts for it again and again.</summary>
-public class DUUAV : FollowingUnit
+public class DUUAV : FollowingUnit<DUUAVData>
 {
     private readonly List<AffixEffect> effects = [];
     private FP lastTriggerTime;
     private FP duration;
-
-    public new DUUAVData Data => base.Data as DUUAVData;
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {

@@ -22,13 +22,11 @@ public abstract class DynamicUnitData : DungeonUnitData, IDatabaseItem
 }
 
 /// <summary>Acts for its owner with the damage it was handed. Awake runs before Init, so it sees neither yet.</summary>
-public abstract partial class DynamicUnit : DungeonUnit
+public abstract partial class DynamicUnit : DungeonUnit<DynamicUnitData>
 {
     private int attackMask;
 
     public TransmitDamageData SetDamageData { get; set; }
-
-    public new DynamicUnitData Data => base.Data as DynamicUnitData;
 
     public override bool CanDisplayRecycle => true;
 
@@ -89,4 +87,10 @@ public abstract partial class DynamicUnit : DungeonUnit
 
         base.OnDestroy();
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class DynamicUnit<TData> : DynamicUnit, IConfiguredBy<TData> where TData : DynamicUnitData
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -9,7 +9,7 @@ public abstract class FollowingUnitData : DynamicUnitData
 }
 
 /// <summary>Hovers beside its owner and trails it.</summary>
-public abstract class FollowingUnit : DynamicUnit
+public abstract class FollowingUnit : DynamicUnit<FollowingUnitData>
 {
     /// <summary>Seconds of the eased approach.</summary>
     private static readonly FP slowFollowTime = 3;
@@ -23,8 +23,6 @@ public abstract class FollowingUnit : DynamicUnit
     private LSVector2 slowFollowStartPoint;
     private FP slowFollowTimeCount;
     private LSVector2 lastTargetPos;
-
-    public new FollowingUnitData Data => base.Data as FollowingUnitData;
 
     public LSVector2 TargetPointOffset { get; set; }
 
@@ -117,4 +115,10 @@ public abstract class FollowingUnit : DynamicUnit
 
     /// <summary>What it does in a frame besides looking where its owner went.</summary>
     protected abstract void Act(FP deltaTime);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class FollowingUnit<TData> : FollowingUnit, IConfiguredBy<TData> where TData : FollowingUnitData
+{
+    public new TData Data => (TData)base.Data;
 }

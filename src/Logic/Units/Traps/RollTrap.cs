@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RollTrap))]
 public class PrefabDataRollTrap : PrefabData
 {
     /// <summary>Degrees that an arm turns in one loop.</summary>
@@ -18,7 +17,7 @@ public class PrefabDataRollTrap : PrefabData
 }
 
 /// <summary>A post with arms that go round and hurt.</summary>
-public class RollTrap : DungeonUnit, ISwitchable
+public class RollTrap : DungeonUnit<PrefabDataRollTrap>, ISwitchable
 {
     public readonly List<LSCollider2D> hitboxColliders = [];
     public readonly List<LSTransform2D> hitboxTransforms = [];
@@ -30,8 +29,6 @@ public class RollTrap : DungeonUnit, ISwitchable
 
     /// <summary>It turns and hurts.</summary>
     private bool enable = true;
-
-    public new PrefabDataRollTrap Data => base.Data as PrefabDataRollTrap;
 
     public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
 

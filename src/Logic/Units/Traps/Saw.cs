@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(Saw))]
 public class PrefabDataSaw : PrefabData
 {
     // From one end of the blade's way to the other.
@@ -19,7 +18,7 @@ public class PrefabDataSaw : PrefabData
 }
 
 /// <summary>A blade that runs along a slot. The slot is the unit; only the blade moves.</summary>
-public class Saw : DungeonUnit, ISwitchable
+public class Saw : DungeonUnit<PrefabDataSaw>, ISwitchable
 {
     private LSCollider2D hitboxCollider;
     private DamageTrigger damageTrigger;
@@ -27,8 +26,6 @@ public class Saw : DungeonUnit, ISwitchable
 
     /// <summary>It runs and hurts.</summary>
     private bool enable = true;
-
-    public new PrefabDataSaw Data => base.Data as PrefabDataSaw;
 
     /// <summary>Where the blade is.</summary>
     public LSTransform2D hitboxTransform { get; private set; }

@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(StaticTrap))]
 public class PrefabDataStaticTrap : PrefabDataTrap;
 
 /// <summary>Hurts all the time while the room is fought in.</summary>
-public class StaticTrap : Trap, ISwitchable
+public class StaticTrap : Trap<PrefabDataStaticTrap>, ISwitchable
 {
     public override void Start()
     {

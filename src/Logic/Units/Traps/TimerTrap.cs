@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(TimerTrap))]
 public class PrefabDataTimerTrap : PrefabDataTrap
 {
     /// <summary>Seconds from opening to the first arming.</summary>
@@ -10,11 +9,9 @@ public class PrefabDataTimerTrap : PrefabDataTrap
 }
 
 /// <summary>Is armed again and again while the room is fought in.</summary>
-public class TimerTrap : Trap, ISwitchable
+public class TimerTrap : Trap<PrefabDataTimerTrap>, ISwitchable
 {
     private TimerTask timerTask;
-
-    public new PrefabDataTimerTrap Data => base.Data as PrefabDataTimerTrap;
 
     public override FP? TimeToArming => timerTask == null || Data.intervalTime <= FP.Zero ? null : timerTask.InvokTime - LogicTimer.Now;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(TouchTrap))]
 public class PrefabDataTouchTrap : PrefabDataTrap
 {
     /// <summary>Seconds from the touch to the arming.</summary>
@@ -11,15 +10,13 @@ public class PrefabDataTouchTrap : PrefabDataTrap
 }
 
 /// <summary>Is armed a moment after somebody steps on it.</summary>
-public class TouchTrap : Trap, ISwitchable
+public class TouchTrap : Trap<PrefabDataTouchTrap>, ISwitchable
 {
     private readonly Trigger touchTrigger = new();
     private FP nextArming;
 
     /// <summary>Touches count.</summary>
     public bool enable = true;
-
-    public new PrefabDataTouchTrap Data => base.Data as PrefabDataTouchTrap;
 
     public override FP? TimeToArming => nextArming >= LogicTimer.Now ? nextArming - LogicTimer.Now : null;
 

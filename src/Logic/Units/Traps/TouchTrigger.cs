@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(TouchTrigger))]
 public class PrefabDataTouchTrigger : PrefabData
 {
     public FP delayTime;
@@ -12,11 +11,9 @@ public class PrefabDataTouchTrigger : PrefabData
 }
 
 /// <summary>A plate that sets off other devices of its room.</summary>
-public class TouchTrigger : DungeonUnit
+public class TouchTrigger : DungeonUnit<PrefabDataTouchTrigger>
 {
     private TimerTask task;
-
-    public new PrefabDataTouchTrigger Data => base.Data as PrefabDataTouchTrigger;
 
     public List<ITriggerable> TriggerObjects { get; private set; } = [];
 

@@ -21,7 +21,7 @@ public abstract class PrefabDataTrap : PrefabData
 }
 
 /// <summary>A piece of floor that hurts players while it is armed. Monsters know where to step.</summary>
-public abstract class Trap : DungeonUnit, ITriggerable
+public abstract class Trap : DungeonUnit<PrefabDataTrap>, ITriggerable
 {
     public enum TrapState
     {
@@ -34,8 +34,6 @@ public abstract class Trap : DungeonUnit, ITriggerable
     protected DamageTrigger damageTrigger;
     protected TimerTask task;
     private TrapState currentState;
-
-    public new PrefabDataTrap Data => base.Data as PrefabDataTrap;
 
     public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
 
@@ -115,4 +113,10 @@ public abstract class Trap : DungeonUnit, ITriggerable
             task = null;
         }
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class Trap<TData> : Trap, IConfiguredBy<TData> where TData : PrefabDataTrap
+{
+    public new TData Data => (TData)base.Data;
 }

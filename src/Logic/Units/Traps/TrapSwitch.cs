@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(TrapSwitch))]
 public class PrefabDataTrapSwitch : PrefabData
 {
     public OptimizedSortedDictionary<TrapSwitch.TrapSwitchState, AnimationData> animations = new();
@@ -10,7 +9,7 @@ public class PrefabDataTrapSwitch : PrefabData
 }
 
 /// <summary>A player who steps on it switches off every trap of the room, once.</summary>
-public class TrapSwitch : DungeonUnit
+public class TrapSwitch : DungeonUnit<PrefabDataTrapSwitch>
 {
     public enum TrapSwitchState
     {
@@ -19,8 +18,6 @@ public class TrapSwitch : DungeonUnit
     }
 
     private TrapSwitchState currentState;
-
-    public new PrefabDataTrapSwitch Data => base.Data as PrefabDataTrapSwitch;
 
     public TrapSwitchState CurrentState
     {

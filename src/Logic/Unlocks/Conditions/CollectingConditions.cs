@@ -4,7 +4,6 @@ namespace GameLogic;
 
 // Unlocks for what the player holds, buys and picks up.
 
-[DataFor(typeof(HoldEnergyCount))]
 public sealed class HoldEnergyCountData : UnlockConditionData
 {
     public CompareType compareType;
@@ -16,7 +15,6 @@ public sealed class HoldEnergyCount() : UnlockCondition<HoldEnergyCountData>(Unl
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, e.Count, Data.compareTarget);
 }
 
-[DataFor(typeof(HoldUpgradeCardCount))]
 public sealed class HoldUpgradeCardCountData : UnlockConditionData
 {
     public CompareType compareType;
@@ -28,7 +26,6 @@ public sealed class HoldUpgradeCardCount() : UnlockCondition<HoldUpgradeCardCoun
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, e.Count, Data.compareTarget);
 }
 
-[DataFor(typeof(OneGameGetSpecialHeartTypeCount))]
 public sealed class OneGameGetSpecialHeartTypeCountData : UnlockConditionData
 {
     [Ref(typeof(AssetDatabase))] public int[] specialHeartIds = [];
@@ -45,7 +42,6 @@ public sealed class OneGameGetSpecialHeartTypeCount() : UnlockCondition<OneGameG
         Data.specialHeartIds.Contains(e.Id) && heartType.Add(e.Id) && UnlockCompare.Holds(Data.compareType, heartType.Count, Data.compareTarget);
 }
 
-[DataFor(typeof(OneGameUseItemCount))]
 public sealed class OneGameUseItemCountData : UnlockCounterData;
 
 /// <summary>Items used in one run.</summary>
@@ -58,7 +54,6 @@ public sealed class OneGameUseItemCount() : UnlockCondition<OneGameUseItemCountD
     }
 }
 
-[DataFor(typeof(BuyAllItem))]
 public sealed class BuyAllItemData : UnlockConditionData;
 
 /// <summary>A shopkeeper has nothing left to sell.</summary>
@@ -67,7 +62,6 @@ public sealed class BuyAllItem() : UnlockCondition<BuyAllItemData>(UnlockSlot.on
     protected override bool IsMet(Happening e) => e.Scene?.shop is { AllItemBuyed: true };
 }
 
-[DataFor(typeof(GetTargetCard))]
 public sealed class GetTargetCardData : UnlockConditionData
 {
     [Ref(typeof(UpgradeCardDatabase))] public int[] targetCards = [];
@@ -85,7 +79,6 @@ public sealed class GetTargetCard() : UnlockCondition<GetTargetCardData>(UnlockS
     }
 }
 
-[DataFor(typeof(NumOfRarityGet))]
 public sealed class NumOfRarityGetData : UnlockCounterData
 {
     public Rarity targetRarity;
@@ -98,7 +91,6 @@ public sealed class NumOfRarityGet() : UnlockCondition<NumOfRarityGetData>(Unloc
         && UnlockCompare.Holds(Data.compareType, Record.Sum("stat_UpgradeCard_" + Data.targetRarity, Data.compareMode), Data.compareTarget);
 }
 
-[DataFor(typeof(InteractedWithAllRelic))]
 public sealed class InteractedWithAllRelicData : UnlockConditionData
 {
     public CompareMode compareMode;

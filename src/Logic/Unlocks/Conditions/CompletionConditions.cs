@@ -10,46 +10,41 @@ public abstract class AllUseData : UnlockConditionData
 }
 
 /// <summary>Everything of a kind has been used at one time or another.</summary>
-public abstract class AllUse(UnlockSlot slot, string used) : UnlockCondition<AllUseData>(slot)
+public abstract class AllUse<T>(UnlockSlot slot, string used) : UnlockCondition<T>(slot) where T : AllUseData
 {
     protected abstract IEnumerable<int> All { get; }
 
     protected override bool IsMet(Happening e) => Record.HasAll(used, All, Data.compareMode);
 }
 
-[DataFor(typeof(AllWeaponUse))]
 public sealed class AllWeaponUseData : AllUseData;
 
-public sealed class AllWeaponUse() : AllUse(UnlockSlot.onWeaponUseUpdate, "weaponsUseStat")
+public sealed class AllWeaponUse() : AllUse<AllWeaponUseData>(UnlockSlot.onWeaponUseUpdate, "weaponsUseStat")
 {
     protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllWeapon(false).Select(static asset => asset.DataId);
 }
 
-[DataFor(typeof(AllItemUse))]
 public sealed class AllItemUseData : AllUseData;
 
-public sealed class AllItemUse() : AllUse(UnlockSlot.onItemUseUpdate, "itemUseStat")
+public sealed class AllItemUse() : AllUse<AllItemUseData>(UnlockSlot.onItemUseUpdate, "itemUseStat")
 {
     protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllItem(false).Select(static asset => asset.DataId);
 }
 
-[DataFor(typeof(AllBombModUse))]
 public sealed class AllBombModUseData : AllUseData;
 
-public sealed class AllBombModUse() : AllUse(UnlockSlot.onBombModUseUpdate, "bombModUseStat")
+public sealed class AllBombModUse() : AllUse<AllBombModUseData>(UnlockSlot.onBombModUseUpdate, "bombModUseStat")
 {
     protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllBombMod(false).Select(static asset => asset.DataId);
 }
 
-[DataFor(typeof(AllUpgradeCardUse))]
 public sealed class AllUpgradeCardUseData : AllUseData;
 
-public sealed class AllUpgradeCardUse() : AllUse(UnlockSlot.onUpgradeCardUseUpdate, "upgradeCardsUseStat")
+public sealed class AllUpgradeCardUse() : AllUse<AllUpgradeCardUseData>(UnlockSlot.onUpgradeCardUseUpdate, "upgradeCardsUseStat")
 {
     protected override IEnumerable<int> All => UpgradeCardDatabase.Instance.GetAllUpgradeCards(false).Select(static card => card.DataId);
 }
 
-[DataFor(typeof(AllCommonUpgrade))]
 public sealed class AllCommonUpgradeData : UnlockConditionData;
 
 /// <summary>Every upgrade of the account is at its top.</summary>
@@ -62,7 +57,6 @@ public sealed class AllCommonUpgrade() : UnlockCondition<AllCommonUpgradeData>(U
         !upgrade.HasLevelData || Services.Profile.GetCommonUpgradeLevel(upgrade.DataId) >= upgrade.levelData.Length - 1);
 }
 
-[DataFor(typeof(UnlockAllUpgradeCard))]
 public sealed class UnlockAllUpgradeCardData : UnlockConditionData
 {
     public CompareMode compareMode;
@@ -76,7 +70,6 @@ public sealed class UnlockAllUpgradeCard() : UnlockCondition<UnlockAllUpgradeCar
     protected override bool IsMet(Happening e) => Record.HasAllCards(Data.compareMode);
 }
 
-[DataFor(typeof(UnlockAllWikipedia))]
 public sealed class UnlockAllWikipediaData : UnlockConditionData
 {
     public CompareMode compareMode;

@@ -4,7 +4,6 @@ namespace GameLogic;
 
 // Unlocks for the way a monster or the player died.
 
-[DataFor(typeof(BombMonsterOnce))]
 public sealed class BombMonsterOnceData : UnlockConditionData
 {
     public CompareType compareType;
@@ -17,7 +16,6 @@ public sealed class BombMonsterOnce() : UnlockCondition<BombMonsterOnceData>(Unl
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, e.Count, Data.compareTarget);
 }
 
-[DataFor(typeof(KillBossWithLowHp))]
 public sealed class KillBossWithLowHpData : UnlockConditionData
 {
     /// <summary>Share of the full hit points that the player may still have.</summary>
@@ -29,7 +27,6 @@ public sealed class KillBossWithLowHp() : UnlockCondition<KillBossWithLowHpData>
     protected override bool IsMet(Happening e) => Data.hpPercent > 0 && e.Player != null && e.Player.Attr.ClampMaxHp * Data.hpPercent >= e.Player.Attr.Hp;
 }
 
-[DataFor(typeof(KillTargetMonsterAllCount))]
 public sealed class KillTargetMonsterAllCountData : UnlockConditionData
 {
     [Ref(typeof(MonsterDatabase))] public int[] targets = [];
@@ -57,7 +54,6 @@ public struct TragetToKill
     public int compareTarget;
 }
 
-[DataFor(typeof(KillTargetMonsterCount))]
 public sealed class KillTargetMonsterCountData : UnlockConditionData
 {
     public CompareMode compareMode;
@@ -74,7 +70,6 @@ public sealed class KillTargetMonsterCount() : UnlockCondition<KillTargetMonster
     private bool IsReached(TragetToKill target) => Record.KillsOf(target.targetID, Data.compareMode) >= target.compareTarget;
 }
 
-[DataFor(typeof(KillTargetMonster_Special))]
 public sealed class KillTargetMonster_SpecialData : UnlockConditionData
 {
     [Ref(typeof(MonsterDatabase))] public int[] targetID = [];
@@ -87,7 +82,6 @@ public sealed class KillTargetMonster_Special() : UnlockCondition<KillTargetMons
     protected override bool IsMet(Happening e) => Data.targetHeroIndex != -1 && e.Count == Data.targetHeroIndex && Data.targetID.Contains(e.Id);
 }
 
-[DataFor(typeof(OnKillTargetMonster))]
 public sealed class OnKillTargetMonsterData : UnlockConditionData
 {
     /// <summary>A bit for each difficulty.</summary>
@@ -103,7 +97,6 @@ public sealed class OnKillTargetMonster() : UnlockCondition<OnKillTargetMonsterD
         MethodExtension.LayerInMask((int)GameManager.Instance.CurrGameDifficulty, Data.difficultyMask) && Data.targets.Contains(e.Id);
 }
 
-[DataFor(typeof(OnKillMonsterWithCurseCard))]
 public sealed class OnKillMonsterWithCurseCardData : UnlockConditionData
 {
     public ActorType monsterType = ActorType.Monster;
@@ -115,7 +108,6 @@ public sealed class OnKillMonsterWithCurseCard() : UnlockCondition<OnKillMonster
         MonsterDatabase.Instance.Get(e.Id)?.monsterType == Data.monsterType && e.Player is { ContainCurseCard: true };
 }
 
-[DataFor(typeof(DeadWithCoinsHold))]
 public sealed class DeadWithCoinsHoldData : UnlockConditionData
 {
     public CompareType compareType;
@@ -128,7 +120,6 @@ public sealed class DeadWithCoinsHold() : UnlockCondition<DeadWithCoinsHoldData>
     protected override bool IsMet(Happening e) => e.Player != null && UnlockCompare.Holds(Data.compareType, e.Player.Attr.Coins, Data.compareTarget);
 }
 
-[DataFor(typeof(FailInBossRoom))]
 public sealed class FailInBossRoomData : UnlockConditionData;
 
 /// <summary>A boss killed the whole party.</summary>
@@ -138,7 +129,6 @@ public sealed class FailInBossRoom() : UnlockCondition<FailInBossRoomData>(Unloc
         GameManager.Instance.gameMode == GameManager.GameMode.MultiPlayer && GameManager.Instance.allPlayers.TrueForAll(static player => player.IsDeadInBossRoom);
 }
 
-[DataFor(typeof(BeBomb))]
 public sealed class BeBombData : UnlockConditionData
 {
     public bool beBombByTeammate;
@@ -150,7 +140,6 @@ public sealed class BeBomb() : UnlockCondition<BeBombData>(UnlockSlot.onBeBomb)
     protected override bool IsMet(Happening e) => e.Id != 0 == Data.beBombByTeammate;
 }
 
-[DataFor(typeof(ReceiveAllDamageType))]
 public sealed class ReceiveAllDamageTypeData : UnlockConditionData
 {
     public DamageType[] targetTypes = [];

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Unlocks for rooms seen and runs finished.
 
-[DataFor(typeof(ExploreRoomCount))]
 public sealed class ExploreRoomCountData : UnlockCounterData
 {
     /// <summary>1 to 5.</summary>
@@ -17,7 +16,6 @@ public sealed class ExploreRoomCount() : UnlockCondition<ExploreRoomCountData>(U
         && UnlockCompare.Holds(Data.compareType, Record.Sum("stat_ExploreRoomCount" + Data.targetLevel, Data.compareMode), Data.compareTarget);
 }
 
-[DataFor(typeof(MeetSceneExtensionTypeCount))]
 public sealed class MeetSceneExtensionTypeCountData : UnlockConditionData
 {
     [Ref(typeof(SceneExtensionDatabase))] public int[] sceneExtensionIds = [];
@@ -30,7 +28,6 @@ public sealed class MeetSceneExtensionTypeCount() : UnlockCondition<MeetSceneExt
     protected override bool IsMet(Happening e) => Record.HasAll("meetAllSceneExtension", Data.sceneExtensionIds, Data.compareMode);
 }
 
-[DataFor(typeof(FinishRiftCount))]
 public sealed class FinishRiftCountData : UnlockConditionData
 {
     public CompareType compareType;
@@ -42,7 +39,6 @@ public sealed class FinishRiftCount() : UnlockCondition<FinishRiftCountData>(Unl
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, Record.Get("stat_FinishRiftCount", false), Data.compareTarget);
 }
 
-[DataFor(typeof(OneGameCleanAllRift))]
 public sealed class OneGameCleanAllRiftData : UnlockConditionData;
 
 /// <summary>On the last floor no rift of the run is left.</summary>
@@ -52,7 +48,6 @@ public sealed class OneGameCleanAllRift() : UnlockCondition<OneGameCleanAllRiftD
         LogicSceneChangeManager.Instance.CurrentLevel == GameConfig.Instance.maxFloor && Record.Get("stat_OneGameRiftLeftCount", false) == 0;
 }
 
-[DataFor(typeof(BeGhostToNextFloor))]
 public sealed class BeGhostToNextFloorData : UnlockConditionData;
 
 /// <summary>The others took the player's ghost along.</summary>
@@ -61,7 +56,6 @@ public sealed class BeGhostToNextFloor() : UnlockCondition<BeGhostToNextFloorDat
     protected override bool IsMet(Happening e) => e.Player is { IsGhost: true };
 }
 
-[DataFor(typeof(OneFloorNoHpReduce))]
 public sealed class OneFloorNoHpReduceData : UnlockCounterData
 {
     public int targetLevel;
@@ -74,7 +68,6 @@ public sealed class OneFloorNoHpReduce() : UnlockCondition<OneFloorNoHpReduceDat
         e.Count == Data.targetLevel && UnlockCompare.Holds(Data.compareType, Record.Sum("stat_OneFloorHpReduce", Data.compareMode), Data.compareTarget);
 }
 
-[DataFor(typeof(WithoutPickHeartBeatBoss))]
 public sealed class WithoutPickHeartBeatBossData : UnlockConditionData
 {
     public CompareMode compareMode;
@@ -88,7 +81,6 @@ public sealed class WithoutPickHeartBeatBoss() : UnlockCondition<WithoutPickHear
         && LogicSceneChangeManager.Instance.CurrentLevel == Data.targetFloor && Record.Sum("stat_OneGameHeart", Data.compareMode) == 0;
 }
 
-[DataFor(typeof(FinishChapter))]
 public sealed class FinishChapterData : UnlockConditionData
 {
     public int chapterIndex;
@@ -99,7 +91,6 @@ public sealed class FinishChapter() : UnlockCondition<FinishChapterData>(UnlockS
     protected override bool IsMet(Happening e) => LogicSceneChangeManager.Instance.ChapterIndex >= Data.chapterIndex;
 }
 
-[DataFor(typeof(FinishGameWithTeammate))]
 public sealed class FinishGameWithTeammateData : UnlockConditionData;
 
 public sealed class FinishGameWithTeammate() : UnlockCondition<FinishGameWithTeammateData>(UnlockSlot.onGameComplete)
@@ -112,19 +103,17 @@ public abstract class FinishGameWithoutData : UnlockConditionData
     public CompareMode compareMode;
 }
 
-public abstract class FinishGameWithout(string counter) : UnlockCondition<FinishGameWithoutData>(UnlockSlot.onGameComplete)
+public abstract class FinishGameWithout<T>(string counter) : UnlockCondition<T>(UnlockSlot.onGameComplete) where T : FinishGameWithoutData
 {
     protected override bool IsMet(Happening e) => Record.Sum(counter, Data.compareMode) == 0;
 }
 
-[DataFor(typeof(FinishGameWithoutUpgradeCard))]
 public sealed class FinishGameWithoutUpgradeCardData : FinishGameWithoutData;
 
 /// <summary>A run was won without a chip.</summary>
-public sealed class FinishGameWithoutUpgradeCard() : FinishGameWithout("stat_OneGameGetUpgradeCard");
+public sealed class FinishGameWithoutUpgradeCard() : FinishGameWithout<FinishGameWithoutUpgradeCardData>("stat_OneGameGetUpgradeCard");
 
-[DataFor(typeof(FinishGameWitoutHpReduce))]
 public sealed class FinishGameWitoutHpReduceData : FinishGameWithoutData;
 
 /// <summary>A run was won without a scratch.</summary>
-public sealed class FinishGameWitoutHpReduce() : FinishGameWithout("stat_OneGameHpReduce");
+public sealed class FinishGameWitoutHpReduce() : FinishGameWithout<FinishGameWitoutHpReduceData>("stat_OneGameHpReduce");

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(UpgradeAffix))]
 public partial class UpgradeAffixData : UpgradeCardData
 {
     public AffixData[] affixData;
@@ -13,13 +12,11 @@ public partial class UpgradeAffixData : UpgradeCardData
 }
 
 /// <summary>A chip whose whole effect is a list of affixes.</summary>
-public partial class UpgradeAffix : UpgradeCard
+public partial class UpgradeAffix : UpgradeCard<UpgradeAffixData>
 {
     private const string affixKey = "affix";
 
     private readonly AffixList affix = new();
-
-    public new UpgradeAffixData ConfigData => (UpgradeAffixData)base.ConfigData;
 
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {

@@ -91,3 +91,9 @@ public abstract partial class UpgradeCard : UpgradeCarrier
         _ => "white",
     };
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class UpgradeCard<TData> : UpgradeCard, IConfiguredBy<TData> where TData : UpgradeCardData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(UpgradeCardAddDmgPerMonster))]
 public partial class UpgradeCardAddDmgPerMonsterData : UpgradeCardData
 {
     /// <summary>Which monsters count; bits of a mask.</summary>
@@ -29,12 +28,10 @@ public partial class UpgradeCardAddDmgPerMonsterData : UpgradeCardData
 }
 
 /// <summary>Keeps a buff stacked on the hero by the number of monsters in the room.</summary>
-public partial class UpgradeCardAddDmgPerMonster : UpgradeCard
+public partial class UpgradeCardAddDmgPerMonster : UpgradeCard<UpgradeCardAddDmgPerMonsterData>
 {
     /// <summary>Added to the buff's time, so that it lasts until the chip takes it away.</summary>
     private static readonly FP endless = -99;
-
-    public new UpgradeCardAddDmgPerMonsterData ConfigData => (UpgradeCardAddDmgPerMonsterData)base.ConfigData;
 
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {

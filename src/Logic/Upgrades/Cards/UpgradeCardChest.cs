@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(UpgradeCardChest))]
 public class PrefabDataUpgradeCardChest : PrefabDataChest
 {
     /// <summary>Where the find lies, from the chest.</summary>
@@ -8,10 +7,8 @@ public class PrefabDataUpgradeCardChest : PrefabDataChest
 }
 
 /// <summary>Holds one thing of all that its drop lists give.</summary>
-public class UpgradeCardChest : Chest
+public class UpgradeCardChest : Chest<PrefabDataUpgradeCardChest>
 {
-    public new PrefabDataUpgradeCardChest Data => base.Data as PrefabDataUpgradeCardChest;
-
     public override void DropAssets(Player player) => DropOne(Data.positionOffset, static copy =>
     {
         if (copy is UpgradeCardData card)

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(UpgradeCardRemover))]
 public partial class PrefabDataUpgradeCardRemover : InteractablePrefabData
 {
     public int coinCost = 10;
@@ -16,10 +15,8 @@ public partial class PrefabDataUpgradeCardRemover : InteractablePrefabData
 }
 
 /// <summary>Takes one chip off a player, for coins.</summary>
-public partial class UpgradeCardRemover : InteractableDungeonUnit
+public partial class UpgradeCardRemover : InteractableDungeonUnit<PrefabDataUpgradeCardRemover>
 {
-    public new PrefabDataUpgradeCardRemover Data => (PrefabDataUpgradeCardRemover)base.Data;
-
     public override void Awake()
     {
         base.Awake();

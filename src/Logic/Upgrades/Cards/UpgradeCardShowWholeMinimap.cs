@@ -1,10 +1,9 @@
 namespace GameLogic;
 
-[DataFor(typeof(UpgradeCardShowWholeMinimap))]
 public partial class UpgradeCardShowWholeMinimapData : UpgradeCardData;
 
 /// <summary>Shows every room of the floor on the map.</summary>
-public partial class UpgradeCardShowWholeMinimap : UpgradeCard
+public partial class UpgradeCardShowWholeMinimap : UpgradeCard<UpgradeCardShowWholeMinimapData>
 {
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {

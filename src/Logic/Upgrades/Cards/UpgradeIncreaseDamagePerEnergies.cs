@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(UpgradeIncreaseDamagePerEnergies))]
 public partial class UpgradeIncreaseDamagePerEnergiesData : UpgradeCardData
 {
     public int perEnergiesNumber;
@@ -8,10 +7,8 @@ public partial class UpgradeIncreaseDamagePerEnergiesData : UpgradeCardData
 }
 
 /// <summary>Every hit is stronger by the energy that the hero has gathered.</summary>
-public partial class UpgradeIncreaseDamagePerEnergies : UpgradeCard
+public partial class UpgradeIncreaseDamagePerEnergies : UpgradeCard<UpgradeIncreaseDamagePerEnergiesData>
 {
-    public new UpgradeIncreaseDamagePerEnergiesData ConfigData => (UpgradeIncreaseDamagePerEnergiesData)base.ConfigData;
-
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {
         base.OnStart(player, prepare);

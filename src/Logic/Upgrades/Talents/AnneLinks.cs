@@ -4,7 +4,6 @@ namespace GameLogic;
 
 // The hero and those near it share buffs and blows.
 
-[DataFor(typeof(EffectAnneTalent2))]
 public partial class EffectAnneTalent2Data : EnergyEffectData
 {
     /// <summary>Share of its time that a shared buff lasts.</summary>
@@ -36,14 +35,12 @@ public partial class EffectAnneTalent2Data : EnergyEffectData
 }
 
 /// <summary>What players near the hero are given comes to the hero as well, a little later and for less time.</summary>
-public partial class EffectAnneTalent2 : TalentEffect
+public partial class EffectAnneTalent2 : TalentEffect<EffectAnneTalent2Data>
 {
     private readonly List<Player> otherPlayers = [];
 
     /// <summary>A line to everybody who is near now; nothing where the record shows none.</summary>
     private readonly Dictionary<Player, DUBuffLine> near = [];
-
-    public new EffectAnneTalent2Data Data => (EffectAnneTalent2Data)base.Data;
 
     protected override void Listen()
     {
@@ -134,7 +131,6 @@ public partial class EffectAnneTalent2 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectAnneTalent2Addon))]
 public partial class EffectAnneTalent2AddonData : AffixEffectData
 {
     /// <summary>Share of the damage that the link leaves.</summary>
@@ -152,12 +148,10 @@ public partial class EffectAnneTalent2AddonData : AffixEffectData
 }
 
 /// <summary>The hero and one player near it take less damage, and each also takes what the other does.</summary>
-public partial class EffectAnneTalent2Addon : TalentEffect
+public partial class EffectAnneTalent2Addon : TalentEffect<EffectAnneTalent2AddonData>
 {
     private Player linkedPlayer;
     private DUBuffLine buffLine;
-
-    public new EffectAnneTalent2AddonData Data => (EffectAnneTalent2AddonData)base.Data;
 
     protected override AttributeEnhance Bonus(FP amount) => new() { maxHPRatio = amount };
 

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // The hero's bombs leave likenesses behind.
 
-[DataFor(typeof(EffectAnneTalent3))]
 public partial class EffectAnneTalent3Data : EnergyEffectData
 {
     /// <summary>Seconds that a likeness stands.</summary>
@@ -26,11 +25,9 @@ public partial class EffectAnneTalent3Data : EnergyEffectData
 }
 
 /// <summary>A likeness where a bomb explodes, and a moment unseen for the hero.</summary>
-public partial class EffectAnneTalent3 : TalentEffect
+public partial class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
 {
     private TimerTask task;
-
-    public new EffectAnneTalent3Data Data => (EffectAnneTalent3Data)base.Data;
 
     protected override void Listen() => Owner.onBombExplode += OnBombExplode;
 
@@ -73,7 +70,6 @@ public partial class EffectAnneTalent3 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectAnneTalent3Addon))]
 public partial class EffectAnneTalent3AddonData : AffixEffectData
 {
     /// <summary>Old records carry it; the volley is as strong as a bomb.</summary>
@@ -91,11 +87,9 @@ public partial class EffectAnneTalent3AddonData : AffixEffectData
 }
 
 /// <summary>Such a likeness goes off like a bomb in the end.</summary>
-public partial class EffectAnneTalent3Addon : TalentEffect
+public partial class EffectAnneTalent3Addon : TalentEffect<EffectAnneTalent3AddonData>
 {
     private FireMode fireMode;
-
-    public new EffectAnneTalent3AddonData Data => (EffectAnneTalent3AddonData)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

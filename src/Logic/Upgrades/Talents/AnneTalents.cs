@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Marked monsters hurt more and feed the hero.
 
-[DataFor(typeof(EffectAnneTalent1))]
 public partial class EffectAnneTalent1Data : EnergyEffectData
 {
     /// <summary>Only monsters with more than this share of the hero's own hit points are marked.</summary>
@@ -22,10 +21,8 @@ public partial class EffectAnneTalent1Data : EnergyEffectData
 }
 
 /// <summary>Blows of the weapon mark strong monsters: they take more damage.</summary>
-public partial class EffectAnneTalent1 : TalentEffect
+public partial class EffectAnneTalent1 : TalentEffect<EffectAnneTalent1Data>
 {
-    public new EffectAnneTalent1Data Data => (EffectAnneTalent1Data)base.Data;
-
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
     protected override void Forget() => Owner.onBeforeAttackToMonster -= OnHitMonster;
@@ -41,7 +38,6 @@ public partial class EffectAnneTalent1 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectAnneTalent1Addon))]
 public partial class EffectAnneTalent1AddonData : AffixEffectData
 {
     public FP dmgRatioPerStack = 0.025f;
@@ -54,7 +50,7 @@ public partial class EffectAnneTalent1AddonData : AffixEffectData
 }
 
 /// <summary>The hero hits harder for every marked monster in the room.</summary>
-public partial class EffectAnneTalent1Addon : TalentEffect
+public partial class EffectAnneTalent1Addon : TalentEffect<EffectAnneTalent1AddonData>
 {
     private const int most = 10;
 
@@ -65,8 +61,6 @@ public partial class EffectAnneTalent1Addon : TalentEffect
     private bool sleep = true;
 
     private FP awakeTime;
-
-    public new EffectAnneTalent1AddonData Data => (EffectAnneTalent1AddonData)base.Data;
 
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 
@@ -113,7 +107,6 @@ public partial class EffectAnneTalent1Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectAnneTalent4))]
 public partial class EffectAnneTalent4Data : EnergyEffectData
 {
     /// <summary>Share of a hit's damage that heals.</summary>
@@ -129,11 +122,9 @@ public partial class EffectAnneTalent4Data : EnergyEffectData
 }
 
 /// <summary>Any player's hits on marked monsters heal the hero.</summary>
-public partial class EffectAnneTalent4 : PlayersTalentEffect
+public partial class EffectAnneTalent4 : PlayersTalentEffect<EffectAnneTalent4Data>
 {
     private FP lastRegainTime;
-
-    public new EffectAnneTalent4Data Data => (EffectAnneTalent4Data)base.Data;
 
     protected override void Listen()
     {
@@ -157,7 +148,6 @@ public partial class EffectAnneTalent4 : PlayersTalentEffect
     }
 }
 
-[DataFor(typeof(EffectAnneTalent4Addon))]
 public partial class EffectAnneTalent4AddonData : AffixEffectData
 {
     /// <summary>The mark.</summary>
@@ -173,10 +163,8 @@ public partial class EffectAnneTalent4AddonData : AffixEffectData
 }
 
 /// <summary>Any player's hits on marked monsters give the hero buffs.</summary>
-public partial class EffectAnneTalent4Addon : PlayersTalentEffect
+public partial class EffectAnneTalent4Addon : PlayersTalentEffect<EffectAnneTalent4AddonData>
 {
-    public new EffectAnneTalent4AddonData Data => (EffectAnneTalent4AddonData)base.Data;
-
     protected override void OnHitMonster(Monster monster, AttackInfo info)
     {
         if (info.entityAttack && monster.BuffContainer.Holds(Data.buffId))
@@ -204,4 +192,10 @@ public abstract partial class PlayersTalentEffect : TalentEffect
     }
 
     protected abstract void OnHitMonster(Monster monster, AttackInfo info);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class PlayersTalentEffect<TData> : PlayersTalentEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -19,12 +19,10 @@ public abstract partial class BlackBallEffectData : EnergyEffectData
     }
 }
 
-public abstract partial class BlackBallEffect : TalentEffect
+public abstract partial class BlackBallEffect : TalentEffect<BlackBallEffectData>
 {
     private FireMode fireMode;
     private int effectCounter;
-
-    public new BlackBallEffectData Data => (BlackBallEffectData)base.Data;
 
     protected bool RoomHasHadEnough => effectCounter >= Data.maxCountPerRoom;
 
@@ -59,7 +57,12 @@ public abstract partial class BlackBallEffect : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectBrooksTalent4))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class BlackBallEffect<TData> : BlackBallEffect, IConfiguredBy<TData> where TData : BlackBallEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class EffectBrooksTalent4Data : BlackBallEffectData
 {
     /// <summary>Seconds of heat for each ball.</summary>
@@ -80,12 +83,10 @@ public partial class EffectBrooksTalent4Data : BlackBallEffectData
 }
 
 /// <summary>A monster that stays hot fires a ball, and another for every further while.</summary>
-public partial class EffectBrooksTalent4 : BlackBallEffect
+public partial class EffectBrooksTalent4 : BlackBallEffect<EffectBrooksTalent4Data>
 {
     /// <summary>Monsters that are hot, with the seconds towards their next ball.</summary>
     private readonly List<(Monster monster, FP time)> monstersInBuff = [];
-
-    public new EffectBrooksTalent4Data Data => (EffectBrooksTalent4Data)base.Data;
 
     protected override void Listen()
     {
@@ -157,7 +158,6 @@ public partial class EffectBrooksTalent4 : BlackBallEffect
     }
 }
 
-[DataFor(typeof(EffectBrooksTalent4Addon))]
 public partial class EffectBrooksTalent4AddonData : BlackBallEffectData
 {
     /// <summary>Hits for each ball.</summary>
@@ -167,11 +167,9 @@ public partial class EffectBrooksTalent4AddonData : BlackBallEffectData
 }
 
 /// <summary>While the hero rocks, a number of its hits makes a ball.</summary>
-public partial class EffectBrooksTalent4Addon : BlackBallEffect
+public partial class EffectBrooksTalent4Addon : BlackBallEffect<EffectBrooksTalent4AddonData>
 {
     private int attackCounter;
-
-    public new EffectBrooksTalent4AddonData Data => (EffectBrooksTalent4AddonData)base.Data;
 
     protected override void Listen()
     {

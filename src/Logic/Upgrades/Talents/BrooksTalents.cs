@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // A hot hero makes monsters hot, plays when it is nearly down, and gets something back from both.
 
-[DataFor(typeof(EffectBrooksTalent1))]
 public partial class EffectBrooksTalent1Data : EnergyEffectData
 {
     /// <summary>Seconds by which a step of energy lengthens the heat.</summary>
@@ -23,10 +22,8 @@ public partial class EffectBrooksTalent1Data : EnergyEffectData
 }
 
 /// <summary>Spending vitality makes the hero hot, and its hits then heat monsters.</summary>
-public partial class EffectBrooksTalent1 : TalentEffect
+public partial class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
 {
-    public new EffectBrooksTalent1Data Data => (EffectBrooksTalent1Data)base.Data;
-
     protected override void Listen()
     {
         Owner.Attr.onVitalityChange += OnVitalityChange;
@@ -58,7 +55,6 @@ public partial class EffectBrooksTalent1 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectBrooksTalent1Addon))]
 public partial class EffectBrooksTalent1AddonData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
@@ -71,10 +67,8 @@ public partial class EffectBrooksTalent1AddonData : AffixEffectData
 }
 
 /// <summary>Spending vitality gives more buffs.</summary>
-public partial class EffectBrooksTalent1Addon : TalentEffect
+public partial class EffectBrooksTalent1Addon : TalentEffect<EffectBrooksTalent1AddonData>
 {
-    public new EffectBrooksTalent1AddonData Data => (EffectBrooksTalent1AddonData)base.Data;
-
     protected override void Listen() => Owner.Attr.onVitalityChange += OnVitalityChange;
 
     protected override void Forget() => Owner.Attr.onVitalityChange -= OnVitalityChange;
@@ -88,7 +82,6 @@ public partial class EffectBrooksTalent1Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectBrooksTalent2))]
 public partial class EffectBrooksTalent2Data : EnergyEffectData
 {
     /// <summary>Below this share of its hit points the hero rocks.</summary>
@@ -116,13 +109,11 @@ public partial class EffectBrooksTalent2Data : EnergyEffectData
 }
 
 /// <summary>A hero that is nearly down fires a ring again and again, which heats whatever it hits.</summary>
-public partial class EffectBrooksTalent2 : HpModeEffect
+public partial class EffectBrooksTalent2 : HpModeEffect<EffectBrooksTalent2Data>
 {
     private FireMode fireMode;
     private int[] heat;
     private FP musicAttackTimer;
-
-    public new EffectBrooksTalent2Data Data => (EffectBrooksTalent2Data)base.Data;
 
     protected override bool InMode
     {
@@ -163,7 +154,6 @@ public partial class EffectBrooksTalent2 : HpModeEffect
     }
 }
 
-[DataFor(typeof(EffectBrooksTalent2Addon))]
 public partial class EffectBrooksTalent2AddonData : AffixEffectData
 {
     /// <summary>Share of the most vitality for each hit.</summary>
@@ -174,10 +164,8 @@ public partial class EffectBrooksTalent2AddonData : AffixEffectData
 }
 
 /// <summary>Hits of that ring give vitality.</summary>
-public partial class EffectBrooksTalent2Addon : TalentEffect
+public partial class EffectBrooksTalent2Addon : TalentEffect<EffectBrooksTalent2AddonData>
 {
-    public new EffectBrooksTalent2AddonData Data => (EffectBrooksTalent2AddonData)base.Data;
-
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
     protected override void Forget() => Owner.onBeforeAttackToMonster -= OnHitMonster;
@@ -191,7 +179,6 @@ public partial class EffectBrooksTalent2Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectBrooksTalent3))]
 public partial class EffectBrooksTalent3Data : EnergyEffectData
 {
     /// <summary>Share of the most vitality for each hit.</summary>
@@ -209,11 +196,9 @@ public partial class EffectBrooksTalent3Data : EnergyEffectData
 }
 
 /// <summary>Any player's hits on hot monsters give the hero vitality; where one dies something may lie.</summary>
-public partial class EffectBrooksTalent3 : PlayersTalentEffect
+public partial class EffectBrooksTalent3 : PlayersTalentEffect<EffectBrooksTalent3Data>
 {
     private int effectCounter;
-
-    public new EffectBrooksTalent3Data Data => (EffectBrooksTalent3Data)base.Data;
 
     protected override void Listen()
     {

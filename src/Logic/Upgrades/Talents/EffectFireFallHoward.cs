@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(EffectFireFallHoward))]
 public partial class EffectFireFallHowardData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
@@ -30,7 +29,7 @@ public partial class EffectFireFallHowardData : AffixEffectData
 }
 
 /// <summary>Fire falls as the hero does; if it kills a monster, the hero gets up again.</summary>
-public partial class EffectFireFallHoward : TalentEffect
+public partial class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
 {
     /// <summary>Seconds from the first impact to the verdict: the others fall a little later.</summary>
     private static readonly FP patience = 0.25f;
@@ -40,8 +39,6 @@ public partial class EffectFireFallHoward : TalentEffect
     private bool projectileDestroyed;
     private int triggerCount;
     private FP delayReliveCount;
-
-    public new EffectFireFallHowardData Data => (EffectFireFallHowardData)base.Data;
 
     public override void OnEnterScene(Scene oldScene, Scene newScene) => triggerCount = 0;
 

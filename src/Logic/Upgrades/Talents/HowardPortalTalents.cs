@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // What the hero's portals do beside carrying heroes.
 
-[DataFor(typeof(EffectHowardTalent1))]
 public partial class EffectHowardTalent1Data : EnergyEffectData
 {
     /// <summary>Seconds that a pair is open.</summary>
@@ -32,11 +31,9 @@ public partial class EffectHowardTalent1Data : EnergyEffectData
 }
 
 /// <summary>Special attacks open a pair of portals before the hero, and journeys take debuffs away.</summary>
-public partial class EffectHowardTalent1 : TalentEffect
+public partial class EffectHowardTalent1 : TalentEffect<EffectHowardTalent1Data>
 {
     private FP clearDebuffCdTimer;
-
-    public new EffectHowardTalent1Data Data => (EffectHowardTalent1Data)base.Data;
 
     protected override void Listen()
     {
@@ -78,7 +75,6 @@ public partial class EffectHowardTalent1 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectHowardTalent1Addon))]
 public partial class EffectHowardTalent1AddonData : AffixEffectData
 {
     public FP damageRatio = 0.25f;
@@ -99,12 +95,10 @@ public partial class EffectHowardTalent1AddonData : AffixEffectData
 }
 
 /// <summary>A beam from one portal to the other; one pair has it at a time.</summary>
-public partial class EffectHowardTalent1Addon : TalentEffect
+public partial class EffectHowardTalent1Addon : TalentEffect<EffectHowardTalent1AddonData>
 {
     private DUPlayerSkillPortal nowPortal;
     private Laser nowLaser;
-
-    public new EffectHowardTalent1AddonData Data => (EffectHowardTalent1AddonData)base.Data;
 
     protected override void Listen()
     {
@@ -144,7 +138,6 @@ public partial class EffectHowardTalent1Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectHowardTalent4Addon))]
 public partial class EffectHowardTalent4AddonData : AffixEffectData
 {
     /// <summary>Share of the hit points that a blocked attack gives.</summary>
@@ -169,7 +162,7 @@ public partial class EffectHowardTalent4AddonData : AffixEffectData
 }
 
 /// <summary>Who comes out of a portal is guarded for a moment, and the blow that this catches heals.</summary>
-public partial class EffectHowardTalent4Addon : TalentEffect
+public partial class EffectHowardTalent4Addon : TalentEffect<EffectHowardTalent4AddonData>
 {
     private FP addSheildCdTimer;
     private FP blockTimer;
@@ -177,8 +170,6 @@ public partial class EffectHowardTalent4Addon : TalentEffect
 
     /// <summary>It has caught its blow and goes with the next frame: a hit may not take colliders away.</summary>
     private bool spent;
-
-    public new EffectHowardTalent4AddonData Data => (EffectHowardTalent4AddonData)base.Data;
 
     protected override void Listen()
     {
@@ -256,7 +247,6 @@ public partial class EffectHowardTalent4Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectHowardsTalent4))]
 public partial class EffectHowardsTalent4Data : EnergyEffectData
 {
     /// <summary>Seconds by which a step of energy lengthens the buffs.</summary>
@@ -275,14 +265,12 @@ public partial class EffectHowardsTalent4Data : EnergyEffectData
 }
 
 /// <summary>Buffs for every player who comes out of one of the hero's portals.</summary>
-public partial class EffectHowardsTalent4 : TalentEffect
+public partial class EffectHowardsTalent4 : TalentEffect<EffectHowardsTalent4Data>
 {
     private readonly List<Player> players = [];
 
     /// <summary>When each of them may have them again.</summary>
     private readonly List<FP> readyAt = [];
-
-    public new EffectHowardsTalent4Data Data => (EffectHowardsTalent4Data)base.Data;
 
     protected override void Listen()
     {

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Kills throw something ahead, blows in return win back what was lost, and every room heals.
 
-[DataFor(typeof(EffectHowardTalent2))]
 public partial class EffectHowardTalent2Data : EnergyEffectData
 {
     /// <summary>For every kill.</summary>
@@ -22,11 +21,9 @@ public partial class EffectHowardTalent2Data : EnergyEffectData
 }
 
 /// <summary>A kill may throw a projectile just before the hero.</summary>
-public partial class EffectHowardTalent2 : TalentEffect
+public partial class EffectHowardTalent2 : TalentEffect<EffectHowardTalent2Data>
 {
     private FireMode fireMode;
-
-    public new EffectHowardTalent2Data Data => (EffectHowardTalent2Data)base.Data;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -53,7 +50,6 @@ public partial class EffectHowardTalent2 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectHowardTalent2Addon))]
 public partial class EffectHowardTalent2AddonData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
@@ -67,10 +63,8 @@ public partial class EffectHowardTalent2AddonData : AffixEffectData
 }
 
 /// <summary>Hits of that projectile give the hero buffs.</summary>
-public partial class EffectHowardTalent2Addon : TalentEffect
+public partial class EffectHowardTalent2Addon : TalentEffect<EffectHowardTalent2AddonData>
 {
-    public new EffectHowardTalent2AddonData Data => (EffectHowardTalent2AddonData)base.Data;
-
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
     protected override void Forget() => Owner.onBeforeAttackToMonster -= OnHitMonster;
@@ -84,7 +78,6 @@ public partial class EffectHowardTalent2Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectHowardsTalent3))]
 public partial class EffectHowardsTalent3Data : EnergyEffectData
 {
     /// <summary>Seconds after a loss in which it can be won back.</summary>
@@ -100,7 +93,7 @@ public partial class EffectHowardsTalent3Data : EnergyEffectData
 }
 
 /// <summary>For a moment after a loss of hit points the hero's hits win some of it back.</summary>
-public partial class EffectHowardsTalent3 : TalentEffect
+public partial class EffectHowardsTalent3 : TalentEffect<EffectHowardsTalent3Data>
 {
     private bool inRecoverMode;
 
@@ -114,8 +107,6 @@ public partial class EffectHowardsTalent3 : TalentEffect
 
     /// <summary>Hit points before its first loss.</summary>
     private int highestHP;
-
-    public new EffectHowardsTalent3Data Data => (EffectHowardsTalent3Data)base.Data;
 
     protected override void Listen()
     {
@@ -175,7 +166,6 @@ public partial class EffectHowardsTalent3 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectHowardTalent3Addon))]
 public partial class EffectHowardTalent3AddonData : AffixEffectData
 {
     /// <summary>Share of the most hit points.</summary>
@@ -183,10 +173,8 @@ public partial class EffectHowardTalent3AddonData : AffixEffectData
 }
 
 /// <summary>Every room heals a little.</summary>
-public partial class EffectHowardTalent3Addon : TalentEffect
+public partial class EffectHowardTalent3Addon : TalentEffect<EffectHowardTalent3AddonData>
 {
-    public new EffectHowardTalent3AddonData Data => (EffectHowardTalent3AddonData)base.Data;
-
     protected override void Listen() => Owner.onEnterUnExplodeScene += AddHp;
 
     protected override void Forget() => Owner.onEnterUnExplodeScene -= AddHp;

@@ -100,6 +100,12 @@ public abstract partial class TalentEffect : ListeningEffect
     }
 }
 
+/// <summary>The same with a record of its own.</summary>
+public abstract class TalentEffect<TData> : TalentEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 /// <summary>A mode that the hero's share of hit points puts it into, with a buff to show for it. It lasts a while at least.</summary>
 public abstract partial class HpModeEffect : TalentEffect
 {
@@ -224,4 +230,10 @@ public abstract partial class HpModeEffect : TalentEffect
 
         OnModeChanged(on);
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class HpModeEffect<TData> : HpModeEffect, IConfiguredBy<TData> where TData : AffixEffectData
+{
+    public new TData Data => (TData)base.Data;
 }

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Special attacks come sooner, bombs help them along, and what circles the hero hurts more.
 
-[DataFor(typeof(EffectWangTalent2))]
 public partial class EffectWangTalent2Data : EnergyEffectData
 {
     /// <summary>Share of the cool-down that the hero is spared.</summary>
@@ -15,10 +14,8 @@ public partial class EffectWangTalent2Data : EnergyEffectData
 }
 
 /// <summary>A shorter cool-down of the special attack.</summary>
-public partial class EffectWangTalent2 : TalentEffect
+public partial class EffectWangTalent2 : TalentEffect<EffectWangTalent2Data>
 {
-    public new EffectWangTalent2Data Data => (EffectWangTalent2Data)base.Data;
-
     protected override AttributeEnhance Bonus(FP amount) => new() { weaponCDRatio = -amount };
 
     protected override void Listen()
@@ -49,7 +46,6 @@ public partial class EffectWangTalent2 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectWangTalent2Addon))]
 public partial class EffectWangTalent2AddonData : AffixEffectData
 {
     /// <summary>Share of the whole cool-down for each bomb.</summary>
@@ -57,10 +53,8 @@ public partial class EffectWangTalent2AddonData : AffixEffectData
 }
 
 /// <summary>Every bomb brings the special attack nearer.</summary>
-public partial class EffectWangTalent2Addon : TalentEffect
+public partial class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
 {
-    public new EffectWangTalent2AddonData Data => (EffectWangTalent2AddonData)base.Data;
-
     protected override void Listen() => Owner.onDropBomb += OnDropBomb;
 
     protected override void Forget() => Owner.onDropBomb -= OnDropBomb;
@@ -76,7 +70,6 @@ public partial class EffectWangTalent2Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectWangTalent3Addon))]
 public partial class EffectWangTalent3AddonData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
@@ -92,10 +85,8 @@ public partial class EffectWangTalent3AddonData : AffixEffectData
 }
 
 /// <summary>Hits of what circles the hero strengthen it, until it is hit itself.</summary>
-public partial class EffectWangTalent3Addon : TalentEffect
+public partial class EffectWangTalent3Addon : TalentEffect<EffectWangTalent3AddonData>
 {
-    public new EffectWangTalent3AddonData Data => (EffectWangTalent3AddonData)base.Data;
-
     protected override void Listen()
     {
         Owner.onHurtAfterCalculate += OnHurt;
@@ -120,7 +111,6 @@ public partial class EffectWangTalent3Addon : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectWangTalent4))]
 public partial class EffectWangTalent4Data : EnergyEffectData
 {
     [Ref(typeof(BuffDatabase))] public int debuff;
@@ -141,10 +131,8 @@ public partial class EffectWangTalent4Data : EnergyEffectData
 }
 
 /// <summary>Hits mark monsters for what circles the hero.</summary>
-public partial class EffectWangTalent4 : TalentEffect
+public partial class EffectWangTalent4 : TalentEffect<EffectWangTalent4Data>
 {
-    public new EffectWangTalent4Data Data => (EffectWangTalent4Data)base.Data;
-
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
     protected override void Forget() => Owner.onBeforeAttackToMonster -= OnHitMonster;

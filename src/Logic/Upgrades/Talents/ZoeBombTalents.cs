@@ -15,10 +15,8 @@ public abstract partial class ZoeBombEffectData : EnergyEffectData
     public FP speedIfBombTrace;
 }
 
-public abstract partial class ZoeBombEffect : TalentEffect
+public abstract partial class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
 {
-    public new ZoeBombEffectData Data => (ZoeBombEffectData)base.Data;
-
     protected override AttributeEnhance Bonus(FP amount) => new() { bombDamageRatio = amount };
 
     protected override void Listen()
@@ -54,7 +52,12 @@ public abstract partial class ZoeBombEffect : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectZoeTalent1))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class ZoeBombEffect<TData> : ZoeBombEffect, IConfiguredBy<TData> where TData : ZoeBombEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public partial class EffectZoeTalent1Data : ZoeBombEffectData
 {
     /// <summary>Degrees between the middle one and each of the others.</summary>
@@ -70,10 +73,8 @@ public partial class EffectZoeTalent1Data : ZoeBombEffectData
 }
 
 /// <summary>Three weak bombs for one.</summary>
-public partial class EffectZoeTalent1 : ZoeBombEffect
+public partial class EffectZoeTalent1 : ZoeBombEffect<EffectZoeTalent1Data>
 {
-    public new EffectZoeTalent1Data Data => (EffectZoeTalent1Data)base.Data;
-
     protected override void Drop(LSVector2 targetPoint, BombMoveData move)
     {
         var left = MethodExtension.RotateDirection(move.Direction, Data.degree);
@@ -101,7 +102,6 @@ public partial class EffectZoeTalent1 : ZoeBombEffect
     }
 }
 
-[DataFor(typeof(EffectZoeTalent1Addon))]
 public partial class EffectZoeTalent1AddonData : ZoeBombEffectData
 {
     /// <summary>Levels of range on top.</summary>
@@ -116,10 +116,8 @@ public partial class EffectZoeTalent1AddonData : ZoeBombEffectData
 }
 
 /// <summary>One large bomb.</summary>
-public partial class EffectZoeTalent1Addon : ZoeBombEffect
+public partial class EffectZoeTalent1Addon : ZoeBombEffect<EffectZoeTalent1AddonData>
 {
-    public new EffectZoeTalent1AddonData Data => (EffectZoeTalent1AddonData)base.Data;
-
     protected override void Listen()
     {
         base.Listen();
@@ -145,7 +143,6 @@ public partial class EffectZoeTalent1Addon : ZoeBombEffect
     }
 }
 
-[DataFor(typeof(EffectZoeTalent2))]
 public partial class EffectZoeTalent2Data : EnergyEffectData
 {
     /// <summary>Above this share of its hit points the hero is in the mode.</summary>
@@ -167,10 +164,8 @@ public partial class EffectZoeTalent2Data : EnergyEffectData
 }
 
 /// <summary>Stronger bombs for a hero in good health.</summary>
-public partial class EffectZoeTalent2 : HpModeEffect
+public partial class EffectZoeTalent2 : HpModeEffect<EffectZoeTalent2Data>
 {
-    public new EffectZoeTalent2Data Data => (EffectZoeTalent2Data)base.Data;
-
     protected override bool InMode
     {
         get => Owner.InOutOfEnergyMode;
@@ -190,7 +185,6 @@ public partial class EffectZoeTalent2 : HpModeEffect
     protected override void OnModeChanged(bool on) => Give(on ? Scaled(Data.bombDamageRatio, Data.extraDmgRatio) : FP.Zero);
 }
 
-[DataFor(typeof(EffectZoeTalent2Addon))]
 public partial class EffectZoeTalent2AddonData : AffixEffectData
 {
     // Old records carry them
@@ -201,10 +195,8 @@ public partial class EffectZoeTalent2AddonData : AffixEffectData
 }
 
 /// <summary>In that mode bombs seek enemies, and the hero hits harder.</summary>
-public partial class EffectZoeTalent2Addon : TalentEffect
+public partial class EffectZoeTalent2Addon : TalentEffect<EffectZoeTalent2AddonData>
 {
-    public new EffectZoeTalent2AddonData Data => (EffectZoeTalent2AddonData)base.Data;
-
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 
     protected override void Listen() => Owner.onUpdate += OnUpdate;

@@ -2,7 +2,6 @@ namespace GameLogic;
 
 // Every room makes the hero stronger until it is hit, and bombs leave loot behind.
 
-[DataFor(typeof(EffectZoeTalent3))]
 public partial class EffectZoeTalent3Data : EnergyEffectData
 {
     /// <summary>Damage that the buffs add.</summary>
@@ -23,11 +22,9 @@ public partial class EffectZoeTalent3Data : EnergyEffectData
 }
 
 /// <summary>Buffs for every room; blows take them off again, one stack at a time.</summary>
-public partial class EffectZoeTalent3 : TalentEffect
+public partial class EffectZoeTalent3 : TalentEffect<EffectZoeTalent3Data>
 {
     private FP removeBuffCdTimer;
-
-    public new EffectZoeTalent3Data Data => (EffectZoeTalent3Data)base.Data;
 
     protected override void Listen()
     {
@@ -75,7 +72,6 @@ public partial class EffectZoeTalent3 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectZoeTalent4))]
 public partial class EffectZoeTalent4Data : EnergyEffectData
 {
     public FP chance = 0.35f;
@@ -88,11 +84,9 @@ public partial class EffectZoeTalent4Data : EnergyEffectData
 }
 
 /// <summary>Monsters that bombs kill leave something, a few times in every room.</summary>
-public partial class EffectZoeTalent4 : TalentEffect
+public partial class EffectZoeTalent4 : TalentEffect<EffectZoeTalent4Data>
 {
     private int effectCounter;
-
-    public new EffectZoeTalent4Data Data => (EffectZoeTalent4Data)base.Data;
 
     protected override void Listen()
     {
@@ -120,7 +114,6 @@ public partial class EffectZoeTalent4 : TalentEffect
     }
 }
 
-[DataFor(typeof(EffectZoeTalent4Addon))]
 public partial class EffectZoeTalent4AddonData : AffixEffectData
 {
     /// <summary>Picking this up brings the others.</summary>
@@ -132,11 +125,9 @@ public partial class EffectZoeTalent4AddonData : AffixEffectData
 }
 
 /// <summary>One kind of loot brings more, a few times in every room.</summary>
-public partial class EffectZoeTalent4Addon : TalentEffect
+public partial class EffectZoeTalent4Addon : TalentEffect<EffectZoeTalent4AddonData>
 {
     private int effectCounter;
-
-    public new EffectZoeTalent4AddonData Data => (EffectZoeTalent4AddonData)base.Data;
 
     protected override void Listen()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(DUElfin))]
 public class DUElfinData : FollowingUnitData
 {
     public InheritDamage dmgInherit = InheritDamage.Default(false);
@@ -21,10 +20,8 @@ public class DUElfinData : FollowingUnitData
 }
 
 /// <summary>The companion that comes with a weapon, in whatever room its hero is.</summary>
-public class DUElfin : FollowingUnit
+public class DUElfin : FollowingUnit<DUElfinData>
 {
-    public new DUElfinData Data => base.Data as DUElfinData;
-
     public override bool DisplayInAllRoom => true;
 
     /// <summary>Until it has an owner it is its own.</summary>

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUElfinBastionFSM))]
 public class DUElfinBastionFSMData : DUElfinStateMachineData
 {
     public DUElfinFollowStateData follow;
@@ -14,10 +13,8 @@ public class DUElfinBastionFSMData : DUElfinStateMachineData
 }
 
 /// <summary>Calls something when its hero orders it.</summary>
-public class DUElfinBastionFSM : DUElfinStateMachine
+public class DUElfinBastionFSM : DUElfinStateMachine<DUElfinBastionFSMData>
 {
-    public new DUElfinBastionFSMData Data => (DUElfinBastionFSMData)base.Data;
-
     public override void Think(bool forceRestart) => ChangeStateTo(Data.follow);
 
     public override void ReceiveCommand(MasterCommandType command)

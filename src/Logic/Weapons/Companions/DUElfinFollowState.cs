@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUElfinFollowState))]
 public class DUElfinFollowStateData : DUElfinStateData
 {
     /// <summary>Beside its hero.</summary>
@@ -17,14 +16,12 @@ public class DUElfinFollowStateData : DUElfinStateData
 }
 
 /// <summary>It trails its hero and looks for something to do.</summary>
-public class DUElfinFollowState : DUElfinState
+public class DUElfinFollowState : DUElfinState<DUElfinFollowStateData>
 {
     private const float thinkInterval = 0.5f;
 
     private TimerTask task;
     private bool moving;
-
-    public new DUElfinFollowStateData ConfigData => (DUElfinFollowStateData)base.ConfigData;
 
     public override void OnEnter()
     {

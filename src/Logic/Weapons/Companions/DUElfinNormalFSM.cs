@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUElfinNormalFSM))]
 public class DUElfinNormalFSMData : DUElfinStateMachineData
 {
     public DUElfinFollowStateData follow;
@@ -9,7 +8,7 @@ public class DUElfinNormalFSMData : DUElfinStateMachineData
 }
 
 /// <summary>Only follows.</summary>
-public class DUElfinNormalFSM : DUElfinStateMachine
+public class DUElfinNormalFSM : DUElfinStateMachine<DUElfinNormalFSMData>
 {
     public override void Think(bool forceRestart) { }
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUElfinShootState))]
 public class DUElfinShootStateData : DUElfinStateData
 {
     public RangeAttackActionData actionData;
@@ -33,12 +32,10 @@ public class DUElfinShootStateData : DUElfinStateData
 }
 
 /// <summary>It shoots at the enemy it has found and, after some shots, burns all around it.</summary>
-public class DUElfinShootState : DUElfinState
+public class DUElfinShootState : DUElfinState<DUElfinShootStateData>
 {
     private int shootCount;
     private FireMode fireMode;
-
-    public new DUElfinShootStateData ConfigData => (DUElfinShootStateData)base.ConfigData;
 
     private LSVector2 Muzzle => Owner.BodyPosition
         + Owner.ActionPlayer.CurrentAction.GetFireAnchorOffset(Owner.Data.faceType, Owner.FaceDir.ToVector());

@@ -17,19 +17,23 @@ public abstract class DUElfinStateMachineData : StateMachineData
     public abstract void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad);
 }
 
-public abstract class DUElfinStateMachine : StateMachine
+public abstract class DUElfinStateMachine : StateMachine<DUElfinStateMachineData>
 {
     public Actor AimTarget { get; protected set; }
 
     public new DUElfin Owner => base.Owner as DUElfin;
-
-    public new DUElfinStateMachineData Data => base.Data as DUElfinStateMachineData;
 
     /// <summary>Chooses the next state. While it follows, a companion thinks again and again.</summary>
     /// <param name="forceRestart">Of a state that has ended: it may be chosen again.</param>
     public abstract void Think(bool forceRestart);
 
     public abstract void ReceiveCommand(MasterCommandType command);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class DUElfinStateMachine<TData> : DUElfinStateMachine, IConfiguredBy<TData> where TData : DUElfinStateMachineData
+{
+    public new TData Data => (TData)base.Data;
 }
 
 public abstract class DUElfinStateData : StateData
@@ -60,4 +64,10 @@ public abstract class DUElfinState : State
         LastTimeExit = LogicTimer.Now;
         base.OnExit();
     }
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class DUElfinState<TData> : DUElfinState, IConfiguredBy<TData> where TData : DUElfinStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
 }

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUElfinSummonDUState))]
 public class DUElfinSummonDUStateData : DUElfinStateData
 {
     [ActionRef] public string actionData;
@@ -17,10 +16,8 @@ public class DUElfinSummonDUStateData : DUElfinStateData
     }
 }
 
-public class DUElfinSummonDUState : DUElfinState
+public class DUElfinSummonDUState : DUElfinState<DUElfinSummonDUStateData>
 {
-    public new DUElfinSummonDUStateData ConfigData => (DUElfinSummonDUStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUElfinSweetBabyFSM))]
 public class DUElfinSweetBabyFSMData : DUElfinStateMachineData
 {
     /// <summary>It shoots at whoever comes so near.</summary>
@@ -25,12 +24,10 @@ public class DUElfinSweetBabyFSMData : DUElfinStateMachineData
 }
 
 /// <summary>Shoots at the nearest enemy by itself; an order of its hero sends it into a rage.</summary>
-public class DUElfinSweetBabyFSM : DUElfinStateMachine
+public class DUElfinSweetBabyFSM : DUElfinStateMachine<DUElfinSweetBabyFSMData>
 {
     private bool crazyMode;
     private TimerTask task;
-
-    public new DUElfinSweetBabyFSMData Data => (DUElfinSweetBabyFSMData)base.Data;
 
     public override void Think(bool forceRestart)
     {

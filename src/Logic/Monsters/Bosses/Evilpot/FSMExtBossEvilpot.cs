@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtBossEvilpot))]
 public class FSMExtBossEvilpotData : StateMachineExtensionData
 {
     /// <summary>Seconds that one may stand still.</summary>
@@ -26,11 +25,9 @@ public class FSMExtBossEvilpotData : StateMachineExtensionData
 }
 
 /// <summary>A monster comes to whoever stands still.</summary>
-public class FSMExtBossEvilpot : StateMachineExtension
+public class FSMExtBossEvilpot : StateMachineExtension<FSMExtBossEvilpotData>
 {
     private TargetData[] allTarget;
-
-    public new FSMExtBossEvilpotData Data => (FSMExtBossEvilpotData)base.Data;
 
     private Monster Monster => (Monster)Owner.Owner;
 

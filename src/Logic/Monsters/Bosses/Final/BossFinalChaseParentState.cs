@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalChaseParentState))]
 public class BossFinalChaseParentStateData : MonsterStateData
 {
     /// <summary>Units a second.</summary>
@@ -18,12 +17,10 @@ public class BossFinalChaseParentStateData : MonsterStateData
 }
 
 /// <summary>A slime runs back to its boss in a straight line and hurts whoever is in its way.</summary>
-public class BossFinalChaseParentState : MonsterState
+public class BossFinalChaseParentState : MonsterState<BossFinalChaseParentStateData>
 {
     private Shape dmgShape;
     private LSVector2 direction;
-
-    public new BossFinalChaseParentStateData ConfigData => (BossFinalChaseParentStateData)base.ConfigData;
 
     private IReturnsToBoss Way => FSM as IReturnsToBoss;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalDropIceAttackState))]
 public class BossFinalDropIceAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -32,10 +31,8 @@ public class BossFinalDropIceAttackStateData : MonsterStateData
 }
 
 /// <summary>Rings of ice, each wider than the one before.</summary>
-public class BossFinalDropIceAttackState : MonsterState
+public class BossFinalDropIceAttackState : MonsterState<BossFinalDropIceAttackStateData>
 {
-    public new BossFinalDropIceAttackStateData ConfigData => (BossFinalDropIceAttackStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalHeadRollAttackState))]
 public class BossFinalHeadRollAttackStateData : MonsterStateData
 {
     /// <summary>Units a second.</summary>
@@ -31,7 +30,7 @@ public class BossFinalHeadRollAttackStateData : MonsterStateData
 }
 
 /// <summary>The head rolls from wall to wall, then back to its shoulders.</summary>
-public class BossFinalHeadRollAttackState : MonsterState
+public class BossFinalHeadRollAttackState : MonsterState<BossFinalHeadRollAttackStateData>
 {
     private static readonly LSVector2 aboveFeet = new(0, 0.1);
     private static readonly FP near = 0.25f;
@@ -50,8 +49,6 @@ public class BossFinalHeadRollAttackState : MonsterState
         GoBack = 2,
         Weak = 3,
     }
-
-    public new BossFinalHeadRollAttackStateData ConfigData => (BossFinalHeadRollAttackStateData)base.ConfigData;
 
     private IFinalBossHead OwnerFSM => (IFinalBossHead)FSM;
 

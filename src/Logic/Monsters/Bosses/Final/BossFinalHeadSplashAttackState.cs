@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalHeadSplashAttackState))]
 public class BossFinalHeadSplashAttackStateData : MonsterStateData
 {
     [ActionRef] public string moveAction;
@@ -43,7 +42,7 @@ public class BossFinalHeadSplashAttackStateData : MonsterStateData
 }
 
 /// <summary>The head spits a burst that rains down all around. The first time it glides to the middle for it.</summary>
-public class BossFinalHeadSplashAttackState : MonsterState
+public class BossFinalHeadSplashAttackState : MonsterState<BossFinalHeadSplashAttackStateData>
 {
     private const string key = "boss_final_head_splash_move";
 
@@ -54,8 +53,6 @@ public class BossFinalHeadSplashAttackState : MonsterState
     private int[] weights;
     private int leftDropNum;
     private bool inMoving;
-
-    public new BossFinalHeadSplashAttackStateData ConfigData => (BossFinalHeadSplashAttackStateData)base.ConfigData;
 
     /// <summary>It is there, or on its way.</summary>
     public bool MovedToCenter { get; private set; }

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalIceTeleportState))]
 public class BossFinalIceTeleportStateData : MonsterStateData
 {
     /// <summary>Nothing hurts it from the strike of this action on.</summary>
@@ -41,14 +40,12 @@ public class BossFinalIceTeleportStateData : MonsterStateData
 }
 
 /// <summary>Vanishes and appears three times: beside its target, then wherever it can.</summary>
-public class BossFinalIceTeleportState : MonsterState
+public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateData>
 {
     private const string key = "teleport";
 
     private FireMode fireMode;
     private TimerTask appearTask;
-
-    public new BossFinalIceTeleportStateData ConfigData => (BossFinalIceTeleportStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalOneHandAttackState))]
 public class BossFinalOneHandAttackStateData : MonsterStateData
 {
     /// <summary>Units a second, there and back.</summary>
@@ -33,7 +32,7 @@ public class BossFinalOneHandAttackStateData : MonsterStateData
 }
 
 /// <summary>One hand rises, hunts the target and slams down. The hands take turns.</summary>
-public class BossFinalOneHandAttackState : MonsterState
+public class BossFinalOneHandAttackState : MonsterState<BossFinalOneHandAttackStateData>
 {
     private static readonly FP near = 0.25f;
 
@@ -49,8 +48,6 @@ public class BossFinalOneHandAttackState : MonsterState
         MoveDown = 2,
         GoBack = 3,
     }
-
-    public new BossFinalOneHandAttackStateData ConfigData => (BossFinalOneHandAttackStateData)base.ConfigData;
 
     private BossFinalStateMachine OwnerFSM => FSM as BossFinalStateMachine;
 

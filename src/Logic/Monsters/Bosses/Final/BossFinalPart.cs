@@ -16,11 +16,9 @@ public abstract class BossFinalPartData : DynamicUnitData
 }
 
 /// <summary>What the head of the final boss has beside it until it fights alone.</summary>
-public abstract class BossFinalPart : DynamicUnit
+public abstract class BossFinalPart : DynamicUnit<BossFinalPartData>
 {
     protected bool dead;
-
-    public new BossFinalPartData Data => base.Data as BossFinalPartData;
 
     public new Monster Owner => base.Owner as Monster;
 
@@ -82,4 +80,10 @@ public abstract class BossFinalHurtPart : BossFinalPart, IDestructible
     public bool CanBeAttack(AttackInfo info) => Owner.CanBeAttack(info);
 
     protected void AddHurtBox(Collider2DData shape) => HurtBox = AddArea(shape, PhysicsLayers.NameToLayer("HurtBox"), true, true);
+}
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class BossFinalHurtPart<TData> : BossFinalHurtPart, IConfiguredBy<TData> where TData : BossFinalPartData
+{
+    public new TData Data => (TData)base.Data;
 }

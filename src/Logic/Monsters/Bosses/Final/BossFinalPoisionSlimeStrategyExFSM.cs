@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalPoisionSlimeStrategyExFSM))]
 public class BossFinalPoisionSlimeStrategyExFSMData : MonsterStrategyExFSMData
 {
     public enum SlimeType
@@ -19,10 +18,8 @@ public class BossFinalPoisionSlimeStrategyExFSMData : MonsterStrategyExFSMData
 }
 
 /// <summary>A slime that goes back to the boss that it came from.</summary>
-public class BossFinalPoisionSlimeStrategyExFSM : MonsterStrategyExFSM, IReturnsToBoss
+public class BossFinalPoisionSlimeStrategyExFSM : MonsterStrategyExFSM<BossFinalPoisionSlimeStrategyExFSMData>, IReturnsToBoss
 {
-    public new BossFinalPoisionSlimeStrategyExFSMData Data => base.Data as BossFinalPoisionSlimeStrategyExFSMData;
-
     public LSVector2 Target { get; set; }
 
     /// <summary>A green one that came back; it costs its boss nothing.</summary>
@@ -41,7 +38,6 @@ public class BossFinalPoisionSlimeStrategyExFSM : MonsterStrategyExFSM, IReturns
     }
 }
 
-[DataFor(typeof(BossFinalPoisionSlimeDisappearState))]
 public class BossFinalPoisionSlimeDisappearStateData : MonsterStateData
 {
     [ActionRef] public string disappearAction;
@@ -54,10 +50,8 @@ public class BossFinalPoisionSlimeDisappearStateData : MonsterStateData
 }
 
 /// <summary>It sinks into its boss, which is no death.</summary>
-public class BossFinalPoisionSlimeDisappearState : MonsterState
+public class BossFinalPoisionSlimeDisappearState : MonsterState<BossFinalPoisionSlimeDisappearStateData>
 {
-    public new BossFinalPoisionSlimeDisappearStateData ConfigData => (BossFinalPoisionSlimeDisappearStateData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalPoisionSummonState))]
 public class BossFinalPoisionSummonStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -41,14 +40,12 @@ public class BossFinalPoisionSummonStateData : MonsterStateData
 }
 
 /// <summary>It melts into slimes that crawl back to it, and is away until no black one is left. Green ones killed on their way cost it dearly.</summary>
-public class BossFinalPoisionSummonState : MonsterState
+public class BossFinalPoisionSummonState : MonsterState<BossFinalPoisionSummonStateData>
 {
     private const string key = "summon";
 
     private List<Monster> slimeBlack;
     private List<Monster> slimeGreen;
-
-    public new BossFinalPoisionSummonStateData ConfigData => (BossFinalPoisionSummonStateData)base.ConfigData;
 
     private LSVector2 AppearPoint => Owner.Scene.WorldOffset + ConfigData.appearPoint;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalStateMachine))]
 public class BossFinalStateMachineData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -47,15 +46,13 @@ public class BossFinalStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>A head with a body, a shoulder and two hands that strike for it. Once it is weak they break, and it fights alone.</summary>
-public class BossFinalStateMachine : MonsterComboStateMachine, IFinalBossHead
+public class BossFinalStateMachine : MonsterComboStateMachine<BossFinalStateMachineData>, IFinalBossHead
 {
     protected const string first = "first";
     protected const string second = "second";
     private const string key = "boss";
 
     private bool inSecondStep;
-
-    public new BossFinalStateMachineData Data => base.Data as BossFinalStateMachineData;
 
     /// <summary>None once they are broken, like the other parts.</summary>
     public List<DUBossFinalHand> Hands { get; private set; }
@@ -193,7 +190,6 @@ public class BossFinalStateMachine : MonsterComboStateMachine, IFinalBossHead
     }
 }
 
-[DataFor(typeof(BossFinalNormalStateMachine))]
 public class BossFinalNormalStateMachineData : BossFinalStateMachineData
 {
     public BossRollAttackStateData stepTwoHeadRoll;
@@ -206,7 +202,7 @@ public class BossFinalNormalStateMachineData : BossFinalStateMachineData
 }
 
 /// <summary>The stronger one: its head is whole again when the body breaks, and rolls when it fights alone.</summary>
-public class BossFinalNormalStateMachine : BossFinalStateMachine
+public class BossFinalNormalStateMachine : BossFinalStateMachine, IConfiguredBy<BossFinalNormalStateMachineData>
 {
     public new BossFinalNormalStateMachineData Data => base.Data as BossFinalNormalStateMachineData;
 

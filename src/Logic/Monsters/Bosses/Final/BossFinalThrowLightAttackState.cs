@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalThrowLightAttackState))]
 public class BossFinalThrowLightAttackStateData : MonsterStateData
 {
     /// <summary>Where the first light lands, from the middle of the room, like the next one.</summary>
@@ -33,7 +32,7 @@ public class BossFinalThrowLightAttackStateData : MonsterStateData
 }
 
 /// <summary>Lights fall row by row in a diamond across the room, also while the boss does something else by then.</summary>
-public class BossFinalThrowLightAttackState : MonsterState
+public class BossFinalThrowLightAttackState : MonsterState<BossFinalThrowLightAttackStateData>
 {
     private static readonly FP quarter = 90;
 
@@ -42,8 +41,6 @@ public class BossFinalThrowLightAttackState : MonsterState
     private LSVector2 startPoint;
     private LSVector2 direction;
     private LSVector2 verticalDir;
-
-    public new BossFinalThrowLightAttackStateData ConfigData => (BossFinalThrowLightAttackStateData)base.ConfigData;
 
     public override void OnEnter()
     {

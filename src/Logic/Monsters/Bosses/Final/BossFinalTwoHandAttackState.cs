@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFinalTwoHandAttackState))]
 public class BossFinalTwoHandAttackStateData : MonsterStateData
 {
     public AttackActionData attackAction;
@@ -17,12 +16,10 @@ public class BossFinalTwoHandAttackStateData : MonsterStateData
 }
 
 /// <summary>Both hands slam down where they lie.</summary>
-public class BossFinalTwoHandAttackState : MonsterState
+public class BossFinalTwoHandAttackState : MonsterState<BossFinalTwoHandAttackStateData>
 {
     private TimerTask attackTask;
     private TimerTask endTask;
-
-    public new BossFinalTwoHandAttackStateData ConfigData => (BossFinalTwoHandAttackStateData)base.ConfigData;
 
     private BossFinalStateMachine OwnerFSM => FSM as BossFinalStateMachine;
 

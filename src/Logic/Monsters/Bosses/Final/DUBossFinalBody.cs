@@ -12,7 +12,6 @@ public struct FuryItemData
     public FP inSecond;
 }
 
-[DataFor(typeof(DUBossFinalBody))]
 public class DUBossFinalBodyData : BossFinalPartData
 {
     public List<FuryItemData> furyCondData = [];
@@ -50,7 +49,7 @@ public class DUBossFinalBodyData : BossFinalPartData
 }
 
 /// <summary>The body of the final boss. Hit too hard it raises its shield: then nothing harms it, and it fires back at every hit.</summary>
-public class DUBossFinalBody : BossFinalHurtPart
+public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
 {
     private readonly List<Projectile> shootBullets = [];
     private FuryItemData selectData;
@@ -67,8 +66,6 @@ public class DUBossFinalBody : BossFinalHurtPart
         Fury = 2,
         FuryToNormal = 3,
     }
-
-    public new DUBossFinalBodyData Data => base.Data as DUBossFinalBodyData;
 
     public FuryState Mood { get; private set; }
 

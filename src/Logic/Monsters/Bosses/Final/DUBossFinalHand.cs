@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUBossFinalHand))]
 public class DUBossFinalHandData : BossFinalPartData
 {
     [ActionRef] public string oneHandUpAction;
@@ -23,10 +22,8 @@ public class DUBossFinalHandData : BossFinalPartData
 }
 
 /// <summary>A hand of the final boss. Its attacks move it.</summary>
-public class DUBossFinalHand : BossFinalHurtPart
+public class DUBossFinalHand : BossFinalHurtPart<DUBossFinalHandData>
 {
-    public new DUBossFinalHandData Data => base.Data as DUBossFinalHandData;
-
     /// <summary>The one that is drawn mirrored.</summary>
     public bool FlipX { get; set; }
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUBossFinalShoulder))]
 public class DUBossFinalShoulderData : BossFinalPartData
 {
     [ActionRef] public string twoHandAttackAction;
@@ -33,7 +32,7 @@ public class DUBossFinalShoulderData : BossFinalPartData
 }
 
 /// <summary>Shows with its whole width what the other parts of the final boss do. Nothing can hit it.</summary>
-public class DUBossFinalShoulder : BossFinalPart
+public class DUBossFinalShoulder : BossFinalPart, IConfiguredBy<DUBossFinalShoulderData>
 {
     public new DUBossFinalShoulderData Data => base.Data as DUBossFinalShoulderData;
 

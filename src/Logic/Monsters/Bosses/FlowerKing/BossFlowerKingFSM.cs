@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFlowerKingFSM))]
 public class BossFlowerKingFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -31,12 +30,10 @@ public class BossFlowerKingFSMData : MonsterStateMachineData
 }
 
 /// <summary>Charges, strikes and throws seeds. Nothing makes him flinch.</summary>
-public class BossFlowerKingFSM : MonsterComboStateMachine
+public class BossFlowerKingFSM : MonsterComboStateMachine<BossFlowerKingFSMData>
 {
     private const string melee = "melee";
     private const string range = "range";
-
-    public new BossFlowerKingFSMData Data => base.Data as BossFlowerKingFSMData;
 
     public override void Start()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossFlowerKingThrowState))]
 public class BossFlowerKingThrowStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -30,15 +29,13 @@ public class BossFlowerKingThrowStateData : MonsterStateData
 }
 
 /// <summary>Volley after volley, each at one or two of the players.</summary>
-public class BossFlowerKingThrowState : MonsterState
+public class BossFlowerKingThrowState : MonsterState<BossFlowerKingThrowStateData>
 {
     private const int mostTargets = 2;
 
     private FireMode fireMode;
     private TimerTask attackTask;
     private int shootCount;
-
-    public new BossFlowerKingThrowStateData ConfigData => (BossFlowerKingThrowStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FlowerKingThrashAttackState))]
 public class FlowerKingThrashAttackStateData : MonsterMeleeAttackStateData
 {
     public FireModeData fireMode;
@@ -14,7 +13,7 @@ public class FlowerKingThrashAttackStateData : MonsterMeleeAttackStateData
 }
 
 /// <summary>A blow that also fires at where the target stood when it began.</summary>
-public class FlowerKingThrashAttackState : MonsterMeleeAttackState
+public class FlowerKingThrashAttackState : MonsterMeleeAttackState, IConfiguredBy<FlowerKingThrashAttackStateData>
 {
     private ActorActivityContext shootContext;
     private FireMode fireMode;

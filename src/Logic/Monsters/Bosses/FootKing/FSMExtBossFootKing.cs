@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtBossFootKing))]
 public class FSMExtBossFootKingData : StateMachineExtensionData
 {
     /// <summary>Lies about in the room, and hurts him too.</summary>
@@ -22,12 +21,10 @@ public class FSMExtBossFootKingData : StateMachineExtensionData
 }
 
 /// <summary>He hurts himself on what lies about, and on a frozen player under his foot.</summary>
-public class FSMExtBossFootKing : StateMachineExtension
+public class FSMExtBossFootKing : StateMachineExtension<FSMExtBossFootKingData>
 {
     private readonly List<Projectile> existUnit = [];
     private FP lastSpawnTime = -999;
-
-    public new FSMExtBossFootKingData Data => (FSMExtBossFootKingData)base.Data;
 
     private Monster Monster => (Monster)Owner.Owner;
 

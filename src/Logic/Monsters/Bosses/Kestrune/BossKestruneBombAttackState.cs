@@ -9,7 +9,6 @@ public struct BossKestruneBombItem
     public LSVector2[] pos;
 }
 
-[DataFor(typeof(BossKestruneBombAttackState))]
 public class BossKestruneBombAttackStateData : MonsterStateData
 {
     public bool faceToTarget = true;
@@ -32,14 +31,12 @@ public class BossKestruneBombAttackStateData : MonsterStateData
 }
 
 /// <summary>Lays a pattern of bombs of dark energy wherever none stands yet.</summary>
-public class BossKestruneBombAttackState : MonsterState
+public class BossKestruneBombAttackState : MonsterState<BossKestruneBombAttackStateData>
 {
     private readonly List<LSVector2> bombPos = [];
     private TimerTask createBombTask;
     private string bombPath;
     private int[] bombWeight;
-
-    public new BossKestruneBombAttackStateData ConfigData => (BossKestruneBombAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

@@ -16,7 +16,6 @@ public struct BossKestruneLaser
     public int rotateSpeed;
 }
 
-[DataFor(typeof(BossKestruneFSM))]
 public class BossKestruneFSMData : MonsterStrategyExFSMData
 {
     /// <summary>One in each corner; their places count from the middle of the room.</summary>
@@ -35,14 +34,12 @@ public class BossKestruneFSMData : MonsterStrategyExFSMData
 }
 
 /// <summary>Rolls and leaps while her young fire their beams from the corners. They go when she dies.</summary>
-public class BossKestruneFSM : MonsterStrategyExFSM
+public class BossKestruneFSM : MonsterStrategyExFSM<BossKestruneFSMData>
 {
     private DUBossKestruneBaby leftUp;
     private DUBossKestruneBaby leftDown;
     private DUBossKestruneBaby rightUp;
     private DUBossKestruneBaby rightDown;
-
-    public new BossKestruneFSMData Data => base.Data as BossKestruneFSMData;
 
     public override void Start()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossKestruneJumpState))]
 public class BossKestruneJumpStateData : MonsterStateData
 {
     public bool faceToTarget = true;
@@ -23,11 +22,9 @@ public class BossKestruneJumpStateData : MonsterStateData
 }
 
 /// <summary>She leaps and hangs in the air, out of reach. Her landing is an attack of its own.</summary>
-public class BossKestruneJumpState : MonsterState
+public class BossKestruneJumpState : MonsterState<BossKestruneJumpStateData>
 {
     private TimerTask disablePlatformBoxTask;
-
-    public new BossKestruneJumpStateData ConfigData => (BossKestruneJumpStateData)base.ConfigData;
 
     public override void OnEnter()
     {

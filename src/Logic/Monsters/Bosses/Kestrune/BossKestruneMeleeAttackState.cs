@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossKestruneMeleeAttackState))]
 public class BossKestruneMeleeAttackStateData : MonsterStateData
 {
     public bool faceTarget = true;
@@ -31,13 +30,11 @@ public class BossKestruneMeleeAttackStateData : MonsterStateData
 }
 
 /// <summary>She comes down on a marked circle while her young fire.</summary>
-public class BossKestruneMeleeAttackState : MonsterState
+public class BossKestruneMeleeAttackState : MonsterState<BossKestruneMeleeAttackStateData>
 {
     private TimerTask showMarkDelayTask;
     private TimerTask enbalePlatformBoxTask;
     private TimerTask laserTask;
-
-    public new BossKestruneMeleeAttackStateData ConfigData => (BossKestruneMeleeAttackStateData)base.ConfigData;
 
     public new BossKestruneFSM FSM => base.FSM as BossKestruneFSM;
 

@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossKestruneRollAttackState))]
 public class BossKestruneRollAttackStateData : MonsterStateData
 {
     public enum TargetType
@@ -50,7 +49,7 @@ public class BossKestruneRollAttackStateData : MonsterStateData
 }
 
 /// <summary>Rolls off the walls like a ball for a while, then lies there, dizzy.</summary>
-public class BossKestruneRollAttackState : MonsterState
+public class BossKestruneRollAttackState : MonsterState<BossKestruneRollAttackStateData>
 {
     private const int fullTurn = 360;
 
@@ -59,8 +58,6 @@ public class BossKestruneRollAttackState : MonsterState
     private FP duraiton;
     private bool inCharging;
     private Shape dmgShape;
-
-    public new BossKestruneRollAttackStateData ConfigData => (BossKestruneRollAttackStateData)base.ConfigData;
 
     public new BossKestruneFSM FSM => base.FSM as BossKestruneFSM;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(DUBossKestruneBaby))]
 public class DUBossKestruneBabyData : DynamicUnitData
 {
     [ActionRef] public string spawnAction;
@@ -32,14 +31,12 @@ public class DUBossKestruneBabyData : DynamicUnitData
 }
 
 /// <summary>One of the young of the kestrune: sits in its corner and sweeps a beam when it is told to. It cannot be hurt.</summary>
-public class DUBossKestruneBaby : DynamicUnit
+public class DUBossKestruneBaby : DynamicUnit<DUBossKestruneBabyData>
 {
     private bool attacking;
     private bool dead;
     private Laser laser;
     private FP laserTime;
-
-    public new DUBossKestruneBabyData Data => base.Data as DUBossKestruneBabyData;
 
     public BossKestruneLaser ConfigData { get; private set; }
 

@@ -89,3 +89,9 @@ public abstract class BossLichBeamState : MonsterState
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class BossLichBeamState<TData> : BossLichBeamState, IConfiguredBy<TData> where TData : MonsterStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossLichFSM))]
 public class BossLichFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -37,7 +36,7 @@ public class BossLichFSMData : MonsterStateMachineData
 }
 
 /// <summary>Calls the dead and vanishes. With half of his life gone the beams begin. Nothing makes him flinch.</summary>
-public class BossLichFSM : MonsterComboStateMachine
+public class BossLichFSM : MonsterComboStateMachine<BossLichFSMData>
 {
     private const string melee = "melee";
     private const string range = "range";
@@ -45,8 +44,6 @@ public class BossLichFSM : MonsterComboStateMachine
     private static readonly FP secondStepRatio = FP.Half;
 
     private bool forceSecondStepAttack;
-
-    public new BossLichFSMData Data => base.Data as BossLichFSMData;
 
     private FP HpRatio => (FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp;
 

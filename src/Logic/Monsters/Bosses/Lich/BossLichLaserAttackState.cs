@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossLichLaserAttackState))]
 public class BossLichLaserAttackStateData : MonsterStateData
 {
     /// <summary>The beams are seen while it lasts, but do no harm.</summary>
@@ -29,7 +28,7 @@ public class BossLichLaserAttackStateData : MonsterStateData
 }
 
 /// <summary>A wheel of beams, one of them at his target. It turns toward where the target is when the beams begin to burn.</summary>
-public class BossLichLaserAttackState : BossLichBeamState
+public class BossLichLaserAttackState : BossLichBeamState<BossLichLaserAttackStateData>
 {
     private const int fullTurn = 360;
 
@@ -41,8 +40,6 @@ public class BossLichLaserAttackState : BossLichBeamState
 
     private FP rotateDegree;
     private FP angleDelta;
-
-    public new BossLichLaserAttackStateData ConfigData => (BossLichLaserAttackStateData)base.ConfigData;
 
     protected override int LaserID => ConfigData.laserID;
 

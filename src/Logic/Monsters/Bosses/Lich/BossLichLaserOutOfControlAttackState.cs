@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossLichLaserOutOfControlAttackState))]
 public class BossLichLaserOutOfControlAttackStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -44,7 +43,7 @@ public class BossLichLaserOutOfControlAttackStateData : MonsterStateData
 }
 
 /// <summary>From the middle of the room one beam sweeps toward his target; then a pair on both sides of it closes like scissors.</summary>
-public class BossLichLaserOutOfControlAttackState : BossLichBeamState
+public class BossLichLaserOutOfControlAttackState : BossLichBeamState<BossLichLaserOutOfControlAttackStateData>
 {
     private const string key = "teleport";
     private const float awayTime = 0.5f;
@@ -65,8 +64,6 @@ public class BossLichLaserOutOfControlAttackState : BossLichBeamState
     private FP secondAttackRotateDegree;
     private LSVector2 firstAttackStartDir;
     private LSVector2 secondAttackStartDir;
-
-    public new BossLichLaserOutOfControlAttackStateData ConfigData => (BossLichLaserOutOfControlAttackStateData)base.ConfigData;
 
     protected override int LaserID => ConfigData.laserID;
 

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossMageKingRangeAttackState))]
 public class BossMageKingRangeAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -37,7 +36,7 @@ public class BossMageKingRangeAttackStateData : MonsterStateData
 }
 
 /// <summary>He rides his own shot, and stands where it ends.</summary>
-public class BossMageKingRangeAttackState : MonsterState
+public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttackStateData>
 {
     private const string key = "teleport";
 
@@ -47,8 +46,6 @@ public class BossMageKingRangeAttackState : MonsterState
     private ActorActivityContext shootContext;
     private FireMode fireMode;
     private int bulletID;
-
-    public new BossMageKingRangeAttackStateData ConfigData => (BossMageKingRangeAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

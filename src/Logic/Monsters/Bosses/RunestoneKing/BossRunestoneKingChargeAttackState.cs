@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingChargeAttackState))]
 public class BossRunestoneKingChargeAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -38,7 +37,7 @@ public class BossRunestoneKingChargeAttackStateData : MonsterStateData
 }
 
 /// <summary>He hurls himself at his target as a volley of stones, and stands where the middle one ends.</summary>
-public class BossRunestoneKingChargeAttackState : MonsterState
+public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKingChargeAttackStateData>
 {
     private const string key = "teleport";
 
@@ -53,8 +52,6 @@ public class BossRunestoneKingChargeAttackState : MonsterState
 
     /// <summary>The stone that carries him.</summary>
     private Projectile carrier;
-
-    public new BossRunestoneKingChargeAttackStateData ConfigData => (BossRunestoneKingChargeAttackStateData)base.ConfigData;
 
     public override void OnLoad()
     {

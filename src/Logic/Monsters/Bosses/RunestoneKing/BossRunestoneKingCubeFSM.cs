@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingCubeFSM))]
 public class BossRunestoneKingCubeFSMData : MonsterStateMachineData
 {
     /// <summary>A cube of the wild king: it can be armed.</summary>
@@ -35,15 +34,13 @@ public class BossRunestoneKingCubeFSMData : MonsterStateMachineData
 }
 
 /// <summary>A piece of the king: it stands, is destroyed or explodes, and sinks away when he comes back.</summary>
-public class BossRunestoneKingCubeFSM : MonsterStateMachine
+public class BossRunestoneKingCubeFSM : MonsterStateMachine<BossRunestoneKingCubeFSMData>
 {
     /// <summary>It was destroyed; the king pays for it.</summary>
     public bool isDead;
 
     /// <summary>It sinks; nothing else happens to it any more.</summary>
     public bool isDisappear;
-
-    public new BossRunestoneKingCubeFSMData Data => base.Data as BossRunestoneKingCubeFSMData;
 
     public override void Start()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingCubeDeadState))]
 public class BossRunestoneKingCubeDeadStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -14,7 +13,6 @@ public class BossRunestoneKingCubeDeadStateData : MonsterStateData
     }
 }
 
-[DataFor(typeof(BossRunestoneKingCubeDisappearState))]
 public class BossRunestoneKingCubeDisappearStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -29,14 +27,12 @@ public class BossRunestoneKingCubeDisappearStateData : MonsterStateData
 }
 
 /// <summary>A destroyed cube: its rubble stays until the king comes back.</summary>
-public class BossRunestoneKingCubeDeadState : MonsterState
+public class BossRunestoneKingCubeDeadState : MonsterState<BossRunestoneKingCubeDeadStateData>
 {
     internal const string key = "runestone_king_cube";
 
     /// <summary>All kinds of buffs.</summary>
     internal const int everyType = -1;
-
-    public new BossRunestoneKingCubeDeadStateData ConfigData => (BossRunestoneKingCubeDeadStateData)base.ConfigData;
 
     public override ActorLiveState LiveStateType => ActorLiveState.Dead;
 
@@ -57,11 +53,9 @@ public class BossRunestoneKingCubeDeadState : MonsterState
 }
 
 /// <summary>A cube, whole or broken, sinks into the ground and is gone.</summary>
-public class BossRunestoneKingCubeDisappearState : MonsterState
+public class BossRunestoneKingCubeDisappearState : MonsterState<BossRunestoneKingCubeDisappearStateData>
 {
     private const string invincibleKey = "monster_dead";
-
-    public new BossRunestoneKingCubeDisappearStateData ConfigData => (BossRunestoneKingCubeDisappearStateData)base.ConfigData;
 
     public override ActorLiveState LiveStateType => ActorLiveState.Dead;
 

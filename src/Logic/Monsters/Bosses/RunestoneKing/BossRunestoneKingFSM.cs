@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingFSM))]
 public class BossRunestoneKingFSMData : MonsterStrategyExFSMData
 {
     /// <summary>Share of every hit that it feels.</summary>
@@ -22,10 +21,8 @@ public class BossRunestoneKingFSMData : MonsterStrategyExFSMData
 }
 
 /// <summary>A king of stone that breaks into cubes; every cube that is destroyed costs him.</summary>
-public class BossRunestoneKingFSM : MonsterStrategyExFSM
+public class BossRunestoneKingFSM : MonsterStrategyExFSM<BossRunestoneKingFSMData>
 {
-    public new BossRunestoneKingFSMData Data => base.Data as BossRunestoneKingFSMData;
-
     /// <summary>What he had left when he was last put together again.</summary>
     public FP LastSplitHp { get; set; }
 

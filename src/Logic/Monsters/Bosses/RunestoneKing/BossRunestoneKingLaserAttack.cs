@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingLaserAttack))]
 public class BossRunestoneKingLaserAttackData : MonsterStateData
 {
     public RangeAttackActionData attackAction;
@@ -42,10 +41,8 @@ public class BossRunestoneKingLaserAttackData : MonsterStateData
 }
 
 /// <summary>Shots from set places of the arena. Once begun they come, whatever becomes of him.</summary>
-public class BossRunestoneKingLaserAttack : MonsterState
+public class BossRunestoneKingLaserAttack : MonsterState<BossRunestoneKingLaserAttackData>
 {
-    public new BossRunestoneKingLaserAttackData ConfigData => (BossRunestoneKingLaserAttackData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

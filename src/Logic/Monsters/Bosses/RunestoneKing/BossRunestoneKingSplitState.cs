@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingSplitState))]
 public class BossRunestoneKingSplitStateData : MonsterStateData
 {
     [ActionRef] public string splitPreActionData;
@@ -79,7 +78,7 @@ public class BossRunestoneKingSplitStateData : MonsterStateData
 /// He breaks into a square of cubes, fires along the lanes between them from out of sight, and puts himself together
 /// again near his target. Told in parts: the cubes, the shots between them.
 /// </summary>
-public partial class BossRunestoneKingSplitState : MonsterState
+public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKingSplitStateData>
 {
     /// <summary>He looks for ground within this square, eight lanes wide.</summary>
     private static readonly FP appearSize = 10.24f;
@@ -89,8 +88,6 @@ public partial class BossRunestoneKingSplitState : MonsterState
     private TimerTask shootAttackTask;
     private TimerTask disappearFXTask;
     private TimerTask appearFXTask;
-
-    public new BossRunestoneKingSplitStateData ConfigData => (BossRunestoneKingSplitStateData)base.ConfigData;
 
     public new BossRunestoneKingFSM FSM => base.FSM as BossRunestoneKingFSM;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossRunestoneKingTrackAttack))]
 public class BossRunestoneKingTrackAttackData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -19,13 +18,11 @@ public class BossRunestoneKingTrackAttackData : MonsterStateData
 }
 
 /// <summary>Again and again the plate under every player strikes.</summary>
-public class BossRunestoneKingTrackAttack : MonsterState
+public class BossRunestoneKingTrackAttack : MonsterState<BossRunestoneKingTrackAttackData>
 {
     private TimerTask attackTask;
     private int shootCount;
     private RunestoneGround[] allRunestoneGround;
-
-    public new BossRunestoneKingTrackAttackData ConfigData => (BossRunestoneKingTrackAttackData)base.ConfigData;
 
     public override void OnLoad()
     {

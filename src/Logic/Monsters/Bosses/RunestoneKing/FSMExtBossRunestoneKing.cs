@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtBossRunestoneKing))]
 public class FSMExtBossRunestoneKingData : StateMachineExtensionData
 {
     public FP interval = 1;
@@ -13,12 +12,10 @@ public class FSMExtBossRunestoneKingData : StateMachineExtensionData
 }
 
 /// <summary>As long as he is there, plates of his arena wake again and again.</summary>
-public class FSMExtBossRunestoneKing : StateMachineExtension
+public class FSMExtBossRunestoneKing : StateMachineExtension<FSMExtBossRunestoneKingData>
 {
     private RunestoneGround[] grounds;
     private FP timeCount;
-
-    public new FSMExtBossRunestoneKingData Data => (FSMExtBossRunestoneKingData)base.Data;
 
     public override void Start()
     {

@@ -3,7 +3,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(RunestoneGround))]
 public class PrefabDataRunestoneGround : PrefabData
 {
     /// <summary>Seconds that it charges.</summary>
@@ -20,7 +19,7 @@ public class PrefabDataRunestoneGround : PrefabData
 }
 
 /// <summary>A plate of the king's arena: once it is woken it charges, then strikes every player on it.</summary>
-public class RunestoneGround : DungeonUnit
+public class RunestoneGround : DungeonUnit<PrefabDataRunestoneGround>
 {
     private StateType currentState;
     private Shape hitShape;
@@ -31,8 +30,6 @@ public class RunestoneGround : DungeonUnit
         Disable = 0,
         Active = 1,
     }
-
-    public new PrefabDataRunestoneGround Data => base.Data as PrefabDataRunestoneGround;
 
     public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
 

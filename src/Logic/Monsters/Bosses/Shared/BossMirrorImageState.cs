@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossMirrorImageState))]
 public class BossMirrorImageStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -25,12 +24,10 @@ public class BossMirrorImageStateData : MonsterStateData
 }
 
 /// <summary>The boss appears again in another place, and so do others that look like it.</summary>
-public class BossMirrorImageState : MonsterState
+public class BossMirrorImageState : MonsterState<BossMirrorImageStateData>
 {
     /// <summary>All kinds of buffs.</summary>
     private const int everyType = -1;
-
-    public new BossMirrorImageStateData ConfigData => (BossMirrorImageStateData)base.ConfigData;
 
     public override void OnEnter()
     {

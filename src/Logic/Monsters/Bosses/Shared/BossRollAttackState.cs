@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossRollAttackState))]
 public class BossRollAttackStateData : MonsterStateData
 {
     /// <summary>Units a second.</summary>
@@ -33,7 +32,7 @@ public class BossRollAttackStateData : MonsterStateData
 }
 
 /// <summary>Rolls from wall to wall, each time toward somebody, until it is dizzy.</summary>
-public class BossRollAttackState : MonsterState
+public class BossRollAttackState : MonsterState<BossRollAttackStateData>
 {
     /// <summary>Whoever hangs over a pit is no goal.</summary>
     private static readonly LSVector2 aboveFeet = new(0, 0.1);
@@ -50,8 +49,6 @@ public class BossRollAttackState : MonsterState
         Charging = 1,
         Weak = 2,
     }
-
-    public new BossRollAttackStateData ConfigData => (BossRollAttackStateData)base.ConfigData;
 
     public override void OnEnter()
     {

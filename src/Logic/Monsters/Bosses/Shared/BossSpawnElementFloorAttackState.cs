@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSpawnElementFloorAttackState))]
 public class BossSpawnElementFloorAttackStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -27,11 +26,9 @@ public class BossSpawnElementFloorAttackStateData : MonsterStateData
 }
 
 /// <summary>Sets parts of the floor on fire, or under ice; they go with the boss.</summary>
-public class BossSpawnElementFloorAttackState : MonsterState
+public class BossSpawnElementFloorAttackState : MonsterState<BossSpawnElementFloorAttackStateData>
 {
     private List<ElementFloor> elementFloors = [];
-
-    public new BossSpawnElementFloorAttackStateData ConfigData => (BossSpawnElementFloorAttackStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(BossSlimeKingPhantasmRollAttackState))]
 public class BossSlimeKingPhantasmRollAttackStateData : MonsterStateData
 {
     public FP speed = 7;
@@ -32,14 +31,12 @@ public class BossSlimeKingPhantasmRollAttackStateData : MonsterStateData
 }
 
 /// <summary>Rolls to and fro until it meets a player or too many walls.</summary>
-public class BossSlimeKingPhantasmRollAttackState : MonsterState
+public class BossSlimeKingPhantasmRollAttackState : MonsterState<BossSlimeKingPhantasmRollAttackStateData>
 {
     private LSVector2 chargeDir;
     private Shape dmgShape;
     private int collisionCount;
     private bool isCharging;
-
-    public new BossSlimeKingPhantasmRollAttackStateData ConfigData => (BossSlimeKingPhantasmRollAttackStateData)base.ConfigData;
 
     public override void OnEnter()
     {

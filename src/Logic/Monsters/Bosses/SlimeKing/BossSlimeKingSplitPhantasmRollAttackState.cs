@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSlimeKingSplitPhantasmRollAttackState))]
 public class BossSlimeKingSplitPhantasmRollAttackStateData : BossRollAttackStateData
 {
     /// <summary>Where its pieces split off, from a king that faces up.</summary>
@@ -33,7 +32,7 @@ public class BossSlimeKingSplitPhantasmRollAttackStateData : BossRollAttackState
 }
 
 /// <summary>A roll with two smaller ones beside it.</summary>
-public class BossSlimeKingSplitPhantasmRollAttackState : BossRollAttackState
+public class BossSlimeKingSplitPhantasmRollAttackState : BossRollAttackState, IConfiguredBy<BossSlimeKingSplitPhantasmRollAttackStateData>
 {
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
 

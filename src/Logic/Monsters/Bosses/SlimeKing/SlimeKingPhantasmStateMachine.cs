@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SlimeKingPhantasmStateMachine))]
 public class SlimeKingPhantasmStateMachineData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -18,12 +17,10 @@ public class SlimeKingPhantasmStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>A piece of the slime king that only rolls.</summary>
-public class SlimeKingPhantasmStateMachine : SlimeTrailStateMachine
+public class SlimeKingPhantasmStateMachine : SlimeTrailStateMachine<SlimeKingPhantasmStateMachineData>
 {
     /// <summary>Set by the king when it splits off.</summary>
     public LSVector2 rollDir;
-
-    public new SlimeKingPhantasmStateMachineData Data => base.Data as SlimeKingPhantasmStateMachineData;
 
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SlimeKingStateMachine))]
 public class SlimeKingStateMachineData : MonsterStateMachineData
 {
     public FP attackRange = 1.5;
@@ -29,10 +28,8 @@ public class SlimeKingStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Rolls when it can, strikes who is near, comes nearer otherwise, and leaves slime wherever it goes.</summary>
-public class SlimeKingStateMachine : SlimeTrailStateMachine
+public class SlimeKingStateMachine : SlimeTrailStateMachine<SlimeKingStateMachineData>
 {
-    public new SlimeKingStateMachineData Data => base.Data as SlimeKingStateMachineData;
-
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
 
     protected override PlasmaTrail CreateTrail() => new(Owner, Data.plasma, Data.plasmaDistance);

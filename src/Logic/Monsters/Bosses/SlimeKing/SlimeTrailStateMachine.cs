@@ -22,3 +22,9 @@ public abstract class SlimeTrailStateMachine : SingleMonsterStateMachine
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SlimeTrailStateMachine<TData> : SlimeTrailStateMachine, IConfiguredBy<TData> where TData : MonsterStateMachineData
+{
+    public new TData Data => (TData)base.Data;
+}

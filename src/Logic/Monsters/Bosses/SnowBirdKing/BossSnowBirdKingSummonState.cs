@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSnowBirdKingSummonState))]
 public class BossSnowBirdKingSummonStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
@@ -41,11 +40,9 @@ public class BossSnowBirdKingSummonStateData : MonsterStateData
 }
 
 /// <summary>Calls several kinds to its side at once.</summary>
-public class BossSnowBirdKingSummonState : MonsterState
+public class BossSnowBirdKingSummonState : MonsterState<BossSnowBirdKingSummonStateData>
 {
     private LSVector2 targetPoint;
-
-    public new BossSnowBirdKingSummonStateData ConfigData => (BossSnowBirdKingSummonStateData)base.ConfigData;
 
     public override void OnEnter()
     {

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSnowbirdStormState))]
 public class BossSnowbirdStormStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -20,13 +19,11 @@ public class BossSnowbirdStormStateData : MonsterStateData
 }
 
 /// <summary>For a while something falls on every player, again and again, whatever else the boss does.</summary>
-public class BossSnowbirdStormState : MonsterState
+public class BossSnowbirdStormState : MonsterState<BossSnowbirdStormStateData>
 {
     private TimerTask task;
     private FireMode fireMode;
     private TransmitDamageData transmit;
-
-    public new BossSnowbirdStormStateData ConfigData => (BossSnowbirdStormStateData)base.ConfigData;
 
     public override void OnLoad()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(SnowBirdKingBabyOutOfControlFSM))]
 public class SnowBirdKingBabyOutOfControlFSMData : MonsterStrategyExFSMData
 {
     /// <summary>Seconds that it lives.</summary>
@@ -23,11 +22,9 @@ public class SnowBirdKingBabyOutOfControlFSMData : MonsterStrategyExFSMData
 }
 
 /// <summary>Counts down, explodes and leaves something behind.</summary>
-public class SnowBirdKingBabyOutOfControlFSM : MonsterStrategyExFSM
+public class SnowBirdKingBabyOutOfControlFSM : MonsterStrategyExFSM<SnowBirdKingBabyOutOfControlFSMData>
 {
     private TimerTask timerTask;
-
-    public new SnowBirdKingBabyOutOfControlFSMData Data => base.Data as SnowBirdKingBabyOutOfControlFSMData;
 
     public override void Start()
     {

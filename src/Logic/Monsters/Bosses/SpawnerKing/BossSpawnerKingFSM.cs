@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSpawnerKingFSM))]
 public class BossSpawnerKingFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -25,13 +24,11 @@ public class BossSpawnerKingFSMData : MonsterStateMachineData
 }
 
 /// <summary>Throws monsters and watches them fight. Alone it is weak for a while, then it throws more.</summary>
-public class BossSpawnerKingFSM : MonsterComboStateMachine
+public class BossSpawnerKingFSM : MonsterComboStateMachine<BossSpawnerKingFSMData>
 {
     private const string tag = "attack";
 
     private FP lastTimeToFirstEnterIdle;
-
-    public new BossSpawnerKingFSMData Data => base.Data as BossSpawnerKingFSMData;
 
     private bool IsAlone => Owner.Scene.monsters.Count == 1 && Owner.Scene.monsters[0] == Owner;
 

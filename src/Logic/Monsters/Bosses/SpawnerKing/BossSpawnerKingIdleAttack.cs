@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSpawnerKingIdleAttack))]
 public class BossSpawnerKingIdleAttackData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -20,10 +19,8 @@ public class BossSpawnerKingIdleAttackData : MonsterStateData
 }
 
 /// <summary>Shots fall anywhere in the room. Once begun they all come.</summary>
-public class BossSpawnerKingIdleAttack : MonsterState
+public class BossSpawnerKingIdleAttack : MonsterState<BossSpawnerKingIdleAttackData>
 {
-    public new BossSpawnerKingIdleAttackData ConfigData => (BossSpawnerKingIdleAttackData)base.ConfigData;
-
     public override void OnEnter()
     {
         base.OnEnter();

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossSpawnerKingThrowState))]
 public class BossSpawnerKingThrowStateData : MonsterStateData
 {
     [ActionRef] public string preAction;
@@ -45,7 +44,7 @@ public class BossSpawnerKingThrowStateData : MonsterStateData
 }
 
 /// <summary>Throws one monster after the other. What an interruption left over comes the next time.</summary>
-public class BossSpawnerKingThrowState : MonsterState
+public class BossSpawnerKingThrowState : MonsterState<BossSpawnerKingThrowStateData>
 {
     private readonly List<int> shootMonsters = [];
     private FireMode fireMode;
@@ -53,8 +52,6 @@ public class BossSpawnerKingThrowState : MonsterState
 
     /// <summary>The next brood.</summary>
     private int monsterLevel;
-
-    public new BossSpawnerKingThrowStateData ConfigData => (BossSpawnerKingThrowStateData)base.ConfigData;
 
     public bool AllMonsterShooted => shootMonsters.Count == 0;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossWitchDropIceState))]
 public class BossWitchDropIceStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -19,13 +18,11 @@ public class BossWitchDropIceStateData : MonsterStateData
 }
 
 /// <summary>Ice falls all around her, never twice on one cell.</summary>
-public class BossWitchDropIceState : BossWitchEmitterState
+public class BossWitchDropIceState : BossWitchEmitterState<BossWitchDropIceStateData>
 {
     private static readonly FP reach = 10;
 
     private readonly List<LSVector2> allRandomGridPos = [];
-
-    public new BossWitchDropIceStateData ConfigData => (BossWitchDropIceStateData)base.ConfigData;
 
     protected override RangeAttackActionData Action => ConfigData.actionData;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossWitchDropIceState2))]
 public class BossWitchDropIceState2Data : MonsterStateData
 {
     public RangeAttackActionData actionData;
@@ -28,11 +27,9 @@ public class BossWitchDropIceState2Data : MonsterStateData
 }
 
 /// <summary>Ice grows from her in a fan of lines, the middle one toward her target.</summary>
-public class BossWitchDropIceState2 : BossWitchEmitterState
+public class BossWitchDropIceState2 : BossWitchEmitterState<BossWitchDropIceState2Data>
 {
     private readonly List<LSVector2> lineDirs = [];
-
-    public new BossWitchDropIceState2Data ConfigData => (BossWitchDropIceState2Data)base.ConfigData;
 
     protected override RangeAttackActionData Action => ConfigData.actionData;
 

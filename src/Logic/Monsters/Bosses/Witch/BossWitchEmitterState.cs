@@ -74,3 +74,9 @@ public abstract class BossWitchEmitterState : MonsterState
         }
     }
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class BossWitchEmitterState<TData> : BossWitchEmitterState, IConfiguredBy<TData> where TData : MonsterStateData
+{
+    public new TData ConfigData => (TData)base.ConfigData;
+}

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BossWitchFSM))]
 public class BossWitchFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
@@ -32,12 +31,10 @@ public class BossWitchFSMData : MonsterStateMachineData
 }
 
 /// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky. Nothing makes her flinch.</summary>
-public class BossWitchFSM : MonsterComboStateMachine
+public class BossWitchFSM : MonsterComboStateMachine<BossWitchFSMData>
 {
     private const string melee = "melee";
     private const string range = "range";
-
-    public new BossWitchFSMData Data => base.Data as BossWitchFSMData;
 
     private bool IsWeak => (FP)Owner.Attr.Hp / Owner.Attr.MaxHp < FP.Half;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtAffix))]
 public class FSMExtAffixData : StateMachineExtensionData
 {
     public FSMExtAffixCondData cond;
@@ -17,14 +16,12 @@ public class FSMExtAffixData : StateMachineExtensionData
 }
 
 /// <summary>One thing that may happen to a monster, and what it does then.</summary>
-public class FSMExtAffix : StateMachineExtension
+public class FSMExtAffix : StateMachineExtension<FSMExtAffixData>
 {
     private FSMExtAffixCond cond;
     private FSMExtAffixEffect[] effects = [];
 
     public new MonsterStateMachine Owner => (MonsterStateMachine)base.Owner;
-
-    public new FSMExtAffixData Data => (FSMExtAffixData)base.Data;
 
     public override void Start()
     {

@@ -30,11 +30,16 @@ public abstract class FSMExtAffixCond
     public virtual void OnRemove() { }
 }
 
-[DataFor(typeof(FSMExtAffixOnStart))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class FSMExtAffixCond<TData> : FSMExtAffixCond, IConfiguredBy<TData> where TData : FSMExtAffixCondData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public class FSMExtAffixOnStartData : FSMExtAffixCondData;
 
 /// <summary>It is made.</summary>
-public class FSMExtAffixOnStart : FSMExtAffixCond
+public class FSMExtAffixOnStart : FSMExtAffixCond<FSMExtAffixOnStartData>
 {
     public override void OnStart()
     {
@@ -49,7 +54,6 @@ public class FSMExtAffixOnStart : FSMExtAffixCond
     }
 }
 
-[DataFor(typeof(FSMExtAffixOnHurt))]
 public class FSMExtAffixOnHurtData : FSMExtAffixCondData
 {
     /// <summary>Only hits in this state count, from its beginning on; all hits when it is empty.</summary>
@@ -59,11 +63,9 @@ public class FSMExtAffixOnHurtData : FSMExtAffixCondData
 }
 
 /// <summary>It is hit so many times.</summary>
-public class FSMExtAffixOnHurt : FSMExtAffixCond
+public class FSMExtAffixOnHurt : FSMExtAffixCond<FSMExtAffixOnHurtData>
 {
     private int count;
-
-    public new FSMExtAffixOnHurtData Data => (FSMExtAffixOnHurtData)base.Data;
 
     private bool IsInState => Owner.Owner.CurrentState?.Name == Data.stateName;
 
@@ -99,11 +101,10 @@ public class FSMExtAffixOnHurt : FSMExtAffixCond
     }
 }
 
-[DataFor(typeof(FSMExtAffixOnMeleeAttack))]
 public class FSMExtAffixOnMeleeAttackData : FSMExtAffixCondData;
 
 /// <summary>Its own blow meets a player.</summary>
-public class FSMExtAffixOnMeleeAttack : FSMExtAffixCond
+public class FSMExtAffixOnMeleeAttack : FSMExtAffixCond<FSMExtAffixOnMeleeAttackData>
 {
     public override void OnStart()
     {
@@ -126,18 +127,15 @@ public class FSMExtAffixOnMeleeAttack : FSMExtAffixCond
     }
 }
 
-[DataFor(typeof(FSMExtAffixOnMonsterDead))]
 public class FSMExtAffixOnMonsterDeadData : FSMExtAffixCondData
 {
     public FP havePlayerNearbyDistance = 99;
 }
 
 /// <summary>A monster of another kind dies in its room while a player is near. Once in its life.</summary>
-public class FSMExtAffixOnMonsterDead : FSMExtAffixCond
+public class FSMExtAffixOnMonsterDead : FSMExtAffixCond<FSMExtAffixOnMonsterDeadData>
 {
     private bool triggered;
-
-    public new FSMExtAffixOnMonsterDeadData Data => (FSMExtAffixOnMonsterDeadData)base.Data;
 
     public override void OnStart()
     {
@@ -167,7 +165,6 @@ public class FSMExtAffixOnMonsterDead : FSMExtAffixCond
     }
 }
 
-[DataFor(typeof(FSMExtAffixOnReceiveDamage))]
 public class FSMExtAffixOnReceiveDamageData : FSMExtAffixCondData
 {
     /// <summary>The entry for the number of players counts.</summary>
@@ -186,13 +183,11 @@ public class FSMExtAffixOnReceiveDamageData : FSMExtAffixCondData
 }
 
 /// <summary>It loses much in a short time.</summary>
-public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond
+public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDamageData>
 {
     private readonly List<RecordData> records = [];
     private FSMExtAffixOnReceiveDamageData.CondData selectData;
     private int maxDamage;
-
-    public new FSMExtAffixOnReceiveDamageData Data => (FSMExtAffixOnReceiveDamageData)base.Data;
 
     public override void OnStart()
     {

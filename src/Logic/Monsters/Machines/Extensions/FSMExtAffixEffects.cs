@@ -32,7 +32,12 @@ public abstract class FSMExtAffixEffect
     public virtual void UnDoEffect() { }
 }
 
-[DataFor(typeof(FSMExtAffixEffectChangeState))]
+/// <summary>The same with a record of its own.</summary>
+public abstract class FSMExtAffixEffect<TData> : FSMExtAffixEffect, IConfiguredBy<TData> where TData : FSMExtAffixEffectData
+{
+    public new TData Data => (TData)base.Data;
+}
+
 public class FSMExtAffixEffectChangeStateData : FSMExtAffixEffectData
 {
     public string stateName;
@@ -41,10 +46,8 @@ public class FSMExtAffixEffectChangeStateData : FSMExtAffixEffectData
     public bool checkStateCond;
 }
 
-public class FSMExtAffixEffectChangeState : FSMExtAffixEffect
+public class FSMExtAffixEffectChangeState : FSMExtAffixEffect<FSMExtAffixEffectChangeStateData>
 {
-    public new FSMExtAffixEffectChangeStateData Data => (FSMExtAffixEffectChangeStateData)base.Data;
-
     public override void DoEffect()
     {
         if (string.IsNullOrEmpty(Data.stateName) || (Data.checkStateCond && !Owner.Owner.CanEnterState(Data.stateName, true)))
@@ -57,7 +60,6 @@ public class FSMExtAffixEffectChangeState : FSMExtAffixEffect
     }
 }
 
-[DataFor(typeof(FSMExtAffixEffectSetVariable))]
 public class FSMExtAffixEffectSetVariableData : FSMExtAffixEffectData
 {
     public string name;
@@ -65,14 +67,11 @@ public class FSMExtAffixEffectSetVariableData : FSMExtAffixEffectData
 }
 
 /// <summary>Keeps a number for the machine's conditions.</summary>
-public class FSMExtAffixEffectSetVariable : FSMExtAffixEffect
+public class FSMExtAffixEffectSetVariable : FSMExtAffixEffect<FSMExtAffixEffectSetVariableData>
 {
-    public new FSMExtAffixEffectSetVariableData Data => (FSMExtAffixEffectSetVariableData)base.Data;
-
     public override void DoEffect() => Owner.Owner.SetValue(Data.name, Data.value);
 }
 
-[DataFor(typeof(FSMExtAffixEffectSplit))]
 public class FSMExtAffixEffectSplitData : FSMExtAffixEffectData
 {
     [Ref(typeof(MonsterDatabase))] public int splitMonster;
@@ -89,10 +88,8 @@ public class FSMExtAffixEffectSplitData : FSMExtAffixEffectData
 }
 
 /// <summary>Others take the monster's place.</summary>
-public class FSMExtAffixEffectSplit : FSMExtAffixEffect
+public class FSMExtAffixEffectSplit : FSMExtAffixEffect<FSMExtAffixEffectSplitData>
 {
-    public new FSMExtAffixEffectSplitData Data => (FSMExtAffixEffectSplitData)base.Data;
-
     public override void DoEffect()
     {
         var monster = Owner.Owner.Owner;

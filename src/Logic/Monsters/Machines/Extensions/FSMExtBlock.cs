@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtBlock))]
 public class FSMExtBlockData : StateMachineExtensionData
 {
     public bool left;
@@ -19,7 +18,7 @@ public class FSMExtBlockData : StateMachineExtensionData
 }
 
 /// <summary>A shield on some sides of a monster: hits from there do nothing.</summary>
-public class FSMExtBlock : StateMachineExtension
+public class FSMExtBlock : StateMachineExtension<FSMExtBlockData>
 {
     private static readonly FP quarter = 90;
     private static readonly FP halfQuarter = 45;
@@ -29,8 +28,6 @@ public class FSMExtBlock : StateMachineExtension
     public UniqueBool rightDisable = UniqueBool.Default;
     public UniqueBool frontDisable = UniqueBool.Default;
     public UniqueBool backDisable = UniqueBool.Default;
-
-    public new FSMExtBlockData Data => (FSMExtBlockData)base.Data;
 
     private Monster Monster => (Monster)Owner.Owner;
 
@@ -83,7 +80,6 @@ public class FSMExtBlock : StateMachineExtension
     }
 }
 
-[DataFor(typeof(SEDisableFSMExtBlock))]
 public class SEDisableFSMExtBlockData : StateExtensionData
 {
     public bool left;
@@ -93,11 +89,9 @@ public class SEDisableFSMExtBlockData : StateExtensionData
 }
 
 /// <summary>Sides of the monster's shield are open as long as a state lasts.</summary>
-public class SEDisableFSMExtBlock : StateExtension
+public class SEDisableFSMExtBlock : StateExtension<SEDisableFSMExtBlockData>
 {
     private const string key = "se_disable";
-
-    public new SEDisableFSMExtBlockData Data => (SEDisableFSMExtBlockData)base.Data;
 
     protected override void OnEnterInternal()
     {

@@ -2,7 +2,6 @@ using CustomEvents;
 
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtBuff))]
 public class FSMExtBuffData : StateMachineExtensionData
 {
     [Ref(typeof(BuffDatabase))] public int buff;
@@ -33,12 +32,10 @@ public class FSMExtBuffData : StateMachineExtensionData
 }
 
 /// <summary>Strengthens others about once a second, as long as it lives.</summary>
-public class FSMExtBuff : StateMachineExtension
+public class FSMExtBuff : StateMachineExtension<FSMExtBuffData>
 {
     private readonly HashSet<Monster> assignedMonster = [];
     private FP lastAddTime;
-
-    public new FSMExtBuffData Data => (FSMExtBuffData)base.Data;
 
     private Monster Monster => (Monster)Owner.Owner;
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtMagneticBall))]
 public class FSMExtMagneticBallData : StateMachineExtensionData
 {
     public int babyNum = 8;
@@ -24,12 +23,10 @@ public class FSMExtMagneticBallData : StateMachineExtensionData
 }
 
 /// <summary>Small ones circle the monster, and fly apart when it is gone.</summary>
-public class FSMExtMagneticBall : StateMachineExtension
+public class FSMExtMagneticBall : StateMachineExtension<FSMExtMagneticBallData>
 {
     private readonly List<Monster> babys = [];
     private FP rotateAngle;
-
-    public new FSMExtMagneticBallData Data => (FSMExtMagneticBallData)base.Data;
 
     private Monster Monster => (Monster)Owner.Owner;
 

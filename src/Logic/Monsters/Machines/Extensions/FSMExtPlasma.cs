@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtPlasma))]
 public class FSMExtPlasmaData : StateMachineExtensionData
 {
     [Ref(typeof(ProjectileDatabase))] public int plasma;
@@ -14,11 +13,9 @@ public class FSMExtPlasmaData : StateMachineExtensionData
 }
 
 /// <summary>Leaves a trail.</summary>
-public class FSMExtPlasma : StateMachineExtension
+public class FSMExtPlasma : StateMachineExtension<FSMExtPlasmaData>
 {
     private PlasmaTrail trail;
-
-    public new FSMExtPlasmaData Data => (FSMExtPlasmaData)base.Data;
 
     public override void Start()
     {

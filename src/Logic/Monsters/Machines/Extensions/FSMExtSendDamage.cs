@@ -2,7 +2,6 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-[DataFor(typeof(FSMExtSendDamage))]
 public class FSMExtSendDamageData : StateMachineExtensionData
 {
     public FP dmgRatio = 1;
@@ -13,11 +12,9 @@ public class FSMExtSendDamageData : StateMachineExtensionData
 }
 
 /// <summary>Hurts whoever touches it.</summary>
-public class FSMExtSendDamage : StateMachineExtension
+public class FSMExtSendDamage : StateMachineExtension<FSMExtSendDamageData>
 {
     private Shape attackShape;
-
-    public new FSMExtSendDamageData Data => (FSMExtSendDamageData)base.Data;
 
     public bool Enable { get; set; }
 

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(BeastGorillaStateMachine))]
 public class BeastGorillaStateMachineData : MonsterStateMachineData
 {
     public MonsterWanderStateData wander;
@@ -21,10 +20,8 @@ public class BeastGorillaStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Charges before it thinks of anything else. Nothing makes it flinch.</summary>
-public class BeastGorillaStateMachine : SingleMonsterStateMachine
+public class BeastGorillaStateMachine : SingleMonsterStateMachine<BeastGorillaStateMachineData>
 {
-    public new BeastGorillaStateMachineData Data => base.Data as BeastGorillaStateMachineData;
-
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
 
     protected override MonsterStateData Choose(bool forceRestart) =>

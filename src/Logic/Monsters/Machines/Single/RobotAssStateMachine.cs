@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RobotAssStateMachine))]
 public class RobotAssStateMachineData : MonsterStateMachineData
 {
     public MonsterWanderStateData wander;
@@ -23,10 +22,8 @@ public class RobotAssStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Cuts whoever it reaches, appears beside those it does not, and runs after the rest.</summary>
-public class RobotAssStateMachine : SingleMonsterStateMachine
+public class RobotAssStateMachine : SingleMonsterStateMachine<RobotAssStateMachineData>
 {
-    public new RobotAssStateMachineData Data => base.Data as RobotAssStateMachineData;
-
     public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt);
 
     public override void ChangeToDead() => ChangeStateTo(Data.dead);

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RobotMageStateMachine))]
 public class RobotMageStateMachineData : MonsterStateMachineData
 {
     public MonsterWanderStateData wander;
@@ -21,10 +20,8 @@ public class RobotMageStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Shoots when it can, and comes nearer when it cannot.</summary>
-public class RobotMageStateMachine : SingleMonsterStateMachine
+public class RobotMageStateMachine : SingleMonsterStateMachine<RobotMageStateMachineData>
 {
-    public new RobotMageStateMachineData Data => base.Data as RobotMageStateMachineData;
-
     public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt);
 
     public override void ChangeToDead() => ChangeStateTo(Data.dead);

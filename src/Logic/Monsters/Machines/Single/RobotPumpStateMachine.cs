@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RobotPumpStateMachine))]
 public class RobotPumpStateMachineData : MonsterStateMachineData
 {
     public MonsterWanderStateData wander;
@@ -21,10 +20,8 @@ public class RobotPumpStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Strikes when it can, and comes nearer when it cannot.</summary>
-public class RobotPumpStateMachine : SingleMonsterStateMachine
+public class RobotPumpStateMachine : SingleMonsterStateMachine<RobotPumpStateMachineData>
 {
-    public new RobotPumpStateMachineData Data => base.Data as RobotPumpStateMachineData;
-
     public override void DoHurt(AttackInfo info) => ChangeStateTo(Data.hurt);
 
     public override void ChangeToDead() => ChangeStateTo(Data.dead);

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(RobotSCIStateMachine))]
 public class RobotSCIStateMachineData : MonsterStateMachineData
 {
     public MonsterWanderStateData wander;
@@ -17,10 +16,8 @@ public class RobotSCIStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Walks about and minds nobody; only what its content adds makes it attack.</summary>
-public class RobotSCIStateMachine : SingleMonsterStateMachine
+public class RobotSCIStateMachine : SingleMonsterStateMachine<RobotSCIStateMachineData>
 {
-    public new RobotSCIStateMachineData Data => base.Data as RobotSCIStateMachineData;
-
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
 
     protected override MonsterStateData Choose(bool forceRestart) => Data.wander;

@@ -20,3 +20,9 @@ public abstract class SingleMonsterStateMachine : MonsterStateMachine
     protected MonsterStateData FirstReady(bool forceRestart, MonsterStateData first, MonsterStateData second = null) =>
         CanEnterState(first, forceRestart) ? first : CanEnterState(second, forceRestart) ? second : null;
 }
+
+/// <summary>The same with a record of its own.</summary>
+public abstract class SingleMonsterStateMachine<TData> : SingleMonsterStateMachine, IConfiguredBy<TData> where TData : MonsterStateMachineData
+{
+    public new TData Data => (TData)base.Data;
+}

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(SlimeSDStateMachine))]
 public class SlimeSDStateMachineData : MonsterStateMachineData
 {
     public MonsterChaseTargetStateData chase;
@@ -18,10 +17,8 @@ public class SlimeSDStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Runs after its target and bursts upon it. Its death is a burst too.</summary>
-public class SlimeSDStateMachine : SingleMonsterStateMachine
+public class SlimeSDStateMachine : SingleMonsterStateMachine<SlimeSDStateMachineData>
 {
-    public new SlimeSDStateMachineData Data => base.Data as SlimeSDStateMachineData;
-
     public override void ChangeToDead() => ChangeStateTo(Data.dead);
 
     protected override MonsterStateData Choose(bool forceRestart)

@@ -1,6 +1,5 @@
 namespace GameLogic;
 
-[DataFor(typeof(TornadoStateMachine))]
 public class TornadoStateMachineData : MonsterStateMachineData
 {
     /// <summary>Seconds that it lives.</summary>
@@ -19,10 +18,8 @@ public class TornadoStateMachineData : MonsterStateMachineData
 }
 
 /// <summary>Wanders until its time is over.</summary>
-public class TornadoStateMachine : SingleMonsterStateMachine
+public class TornadoStateMachine : SingleMonsterStateMachine<TornadoStateMachineData>
 {
-    public new TornadoStateMachineData Data => base.Data as TornadoStateMachineData;
-
     public override void Start()
     {
         base.Start();
