@@ -51,6 +51,8 @@ public sealed class RunStatistics : IRunStatistics
         }
     }
 
+    public void OnUseRelic(Player player, string relic) => StatSaveData.AddOnce(Of(player).interactedRelic, relic);
+
     public void OnReceiveSpecialDamage(Player player, DamageType type)
     {
         StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);

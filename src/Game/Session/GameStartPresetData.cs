@@ -70,6 +70,7 @@ public sealed class GameStartPresetData
         CommonUpgrades = Levels(save.commonUpgradeLevelMap),
         CardLevels = CardLevels(save.statData),
         AssetLevels = Levels(save.statData.assetLevel, 1),
+        PlayedWithDeveloper = StatAndAchievementManager.Instance.Has("MetTheMakers"),
         UnluckyVendor = save.unluckVendor,
         InitialSupplies = Levels(save.initialSupplyMap),
         MaxPassedLevel = save.maxPassedLevel,

@@ -137,6 +137,11 @@ public partial class PlayerStateMachine : ActorStateMachine<PlayerStateMachineDa
             unlocks.OnBeBomb(thrower != owner, owner);
         }
 
+        if (hit.damage?.Source is RelicTigerMachine)
+        {
+            unlocks.OnDeadByTigerMachine(owner);
+        }
+
         if (owner.InFreeze)
         {
             unlocks.DeadWithFreezon(owner);

@@ -45,6 +45,10 @@ public partial class LogicSceneChangeManager
             game.InitialObeliskCard = new InitialObelisCardkData { generated = record.initialCardShop ?? "", lastGameKilledBoss = record.lastGameKilledBoss };
             Chapter = text.Chapter;
             LogicVoteManager.Instance.VoteType = text.VoteType;
+            if (text.PlayedWithDeveloper)
+            {
+                UnlockManager.Instance.OnPlayerWithDeveloper(null);
+            }
         }
 
         game.assetLevelData[playerIndex] = new AssetLevelData { levels = text.AssetLevels };

@@ -68,6 +68,9 @@ public interface IRunStatistics
     /// <summary>Adds an id to a list of the player's statistics, once.</summary>
     void AddToList(Player player, string name, int id);
 
+    /// <summary>The player has bought something there.</summary>
+    void OnUseRelic(Player player, string relic) { }
+
     void OnReceiveSpecialDamage(Player player, DamageType type);
 
     /// <param name="rifts">That the floor has.</param>

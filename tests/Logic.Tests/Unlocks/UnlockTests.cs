@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Common;
 using GameLogic;
 using Xunit;
@@ -19,6 +20,17 @@ public class UnlockTests
         Kill(2);
 
         Assert.Equal([1], account.Unlocked);
+    }
+
+    /// <summary>Whatever can be a deed is one, and every deed can be done.</summary>
+    [Fact]
+    public void EveryConditionHasItsDeed()
+    {
+        ContentDatabases.LoadContent();
+        var unlocks = UnlockEventDatabase.Instance.objects.Values;
+        var kinds = typeof(UnlockConditionData).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(UnlockConditionData)));
+        Assert.Empty(kinds.Except(unlocks.Select(static unlock => unlock.condition.GetType())));
+        Assert.Empty(AchievementUnlockDatabase.Instance.objects.Keys.Except(unlocks.SelectMany(static unlock => unlock.unlockAchievement)));
     }
 
     [Theory]

@@ -48,6 +48,7 @@ public static class DebugCommands
         ["Extend_UnlockEvent"] = static id => Unlock(unlock => unlock.DataId == Number(id)),
         ["UnlockAllEvent"] = static _ => Unlock(static _ => true),
         ["UnlockAllHero"] = static _ => Unlock(static unlock => unlock.unlockHeroIndex.Length > 0),
+        ["UnlockBadLuckVendor"] = static _ => UnlockManager.Instance.OnMeetBadLuckVendor(GameLogic.GameManager.Instance.GetLocalPlayer()),
         ["ShowMeEventLock"] = static _ =>
         {
             foreach (var id in UnlockEventDatabase.Instance.objects.Keys)

@@ -33,6 +33,7 @@ internal static class DebugRows
         new(Kind.Static, "Account"),
         new(Kind.Trigger, "100 tapes", "?TokenUp"),
         new(Kind.Trigger, "Every agent", "?UnlockAllHero"),
+        new(Kind.Trigger, "The unlucky vendor", "?UnlockBadLuckVendor"),
         new(Kind.Trigger, "Every chip and thing", "?UnlockAllUpgradeCard"),
         new(Kind.Trigger, "Merciless difficulty", "?UnlockOutControl"),
         new(Kind.DynamicItems, "One deed") { DataType = UIDebugDynamicDataType.Achievement },

@@ -32,6 +32,9 @@ public sealed class StatAndAchievementManager
 
     public bool GetAchievement(int id) => achievementData.ach_AllAchievements.GetValueOrDefault(id);
 
+    /// <param name="apiName">As the achievement's record has it.</param>
+    public bool Has(string apiName) => AchievementUnlockDatabase.Instance.objects.Values.Find(achievement => achievement.apiName == apiName) is { } found && GetAchievement(found.DataId);
+
     public void UnlockAchievement(int id)
     {
         if (!GetAchievement(id) && AchievementUnlockDatabase.Instance.Get(id) is { cantUse: false } achievement)
