@@ -11,8 +11,8 @@ if (Array.IndexOf(args, "--log") >= 0)
 var options = AppOptions.Parse(args);
 if (Value("--autopilot") != null && Value("--join") == null)
 {
-    options.FixedDelta = WatchedRun.FrameTime;
-    options.DrawsShotsOnly = Value("--rooms") != null;
+    options.FixedDelta = options.RecordFile == null ? WatchedRun.FrameTime : 1 / 30f;
+    options.DrawsShotsOnly = Value("--rooms") != null || options.RecordFile != null;
 }
 
 GameBuild.IsKeyboard = Value("--build") == "keyboard";

@@ -29,6 +29,31 @@ public class SoundTests
         Assert.True(Math.Abs(left[0] - left[^1]) < 0.05f);
     }
 
+    /// <summary>A dull thud, a thin crack and a long chord: whoever writes a sound need not think of how loud it comes out.</summary>
+    [Theory]
+    [InlineData("sine", "140 > 60", 0.5f, null)]
+    [InlineData("noise", "440", 0.06f, "2200")]
+    [InlineData("bell", "880", 1.2f, null)]
+    public void AllComeOutAlikeLoudAndWhole(string wave, string pitch, float time, string above)
+    {
+        var samples = Synthesizer.Render([new PartText { Wave = wave, Pitch = pitch, Time = time, Above = above, Gain = 0.2f }], 0, 0);
+        Assert.InRange(Loudness.Of(samples) / Loudness.Level, 0.7f, 1.05f);
+        Assert.DoesNotContain(samples, sample => Math.Abs(sample) > 0.95f);
+    }
+
+    [Fact]
+    public void WhatLastsHasNoSeam()
+    {
+        var samples = Synthesizer.RenderLoop([new PartText { Pitch = "220", Time = 1, Fade = 0 }], 0, 0);
+        var (step, most) = (Math.Abs(samples[0] - samples[^1]), 0f);
+        for (var i = 1; i < samples.Length; i++)
+        {
+            most = Math.Max(most, Math.Abs(samples[i] - samples[i - 1]));
+        }
+
+        Assert.True(step <= most * 1.2f);
+    }
+
     [Fact]
     public void UnknownWordsAreNamed()
     {

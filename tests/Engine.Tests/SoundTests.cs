@@ -15,6 +15,9 @@ public sealed class SoundTests : System.IDisposable
         SoundBank.Set(new Dictionary<string, SoundEvent>
         {
             ["event:/shot"] = new() { Bus = "bus:/Sounds/weapon", Samples = ["shot"], Voices = 2, Gap = 0.1f },
+            ["event:/noise"] = new() { Bus = "bus:/Sounds/weapon", Samples = ["noise"], Voices = 9, Gap = 0, Volume = 0.5f },
+            ["event:/warning"] = new() { Bus = "bus:/Sounds/creeps", Samples = ["warning"], Matters = true },
+            ["event:/saw"] = new() { Bus = "bus:/Sounds/traps", Samples = ["saw"], Loop = true },
             ["event:/music"] = new() { Bus = "bus:/Music", Samples = ["music"], Loop = true },
         });
     }
@@ -84,6 +87,52 @@ public sealed class SoundTests : System.IDisposable
         Assert.Equal(1, Sound.Playing);
         SoundBus.Get("bus:/Sounds").StopAll();
         Assert.Equal(0, Sound.Playing);
+    }
+
+    [Fact]
+    public void MuchAtOnceMakesRoomForWhatMatters()
+    {
+        Sound.Play("event:/noise");
+        App.Step();
+        App.Step();
+        Assert.Equal(1, Sound.RoomForOthers);
+        for (var i = 0; i < 8; i++)
+        {
+            Sound.Play("event:/noise");
+        }
+
+        App.Step();
+        App.Step();
+        var full = Sound.RoomForOthers;
+        Assert.InRange(full, 0.3f, 0.7f);
+        Sound.Play("event:/warning");
+        App.Step();
+        App.Step();
+        Assert.True(Sound.RoomForOthers < full);
+        Steps(15);
+        Assert.Equal(1, Sound.RoomForOthers);
+    }
+
+    /// <summary>Nobody could stop it any more.</summary>
+    [Fact]
+    public void WhatLastsFadesWhenItsOwnerLetsItGo()
+    {
+        var saw = Sound.Create("event:/saw");
+        saw.Start();
+        Steps(15);
+        Assert.True(saw.IsPlaying);
+        saw.Release();
+        Steps(5);
+        Assert.Equal(0, Sound.Playing);
+    }
+
+    /// <summary>Each a fifth of a second.</summary>
+    private static void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            App.Step(0.2f);
+        }
     }
 
     private sealed class OneSecondOfSilence : IResourceSource

@@ -113,7 +113,7 @@ public static class App
         try
         {
             Input.Open(settings.InputFile);
-            Sound.Open(settings.Mute);
+            Sound.Open(settings.Mute, settings.RecordFile);
             start();
             while (!quitting && !Raylib.WindowShouldClose())
             {

@@ -22,6 +22,9 @@ public sealed class AppOptions
     /// <summary>Pictures to take: the file and the frame after whose drawing it is written.</summary>
     public List<(string File, int Frame)> Shots { get; } = [];
 
+    /// <summary>A sound file of all that is heard; a list of what began when lies beside it.</summary>
+    public string RecordFile { get; set; }
+
     /// <summary>Frames far from any picture are not drawn.</summary>
     public bool DrawsShotsOnly { get; set; }
 
@@ -52,6 +55,9 @@ public sealed class AppOptions
                 case "--input":
                     options.InputFile = value;
                     break;
+                case "--record":
+                    options.RecordFile = value;
+                    break;
                 case "--size" when value.Split('x') is [var width, var height] && Number(width, out var w) && Number(height, out var h):
                     (options.Width, options.Height) = (w, h);
                     break;
@@ -69,7 +75,7 @@ public sealed class AppOptions
         }
 
         // Pictures and scripted input count frames, which must then mean the same on a slow machine.
-        options.FixedDelta = options.Shots.Count > 0 || options.InputFile != null ? 1 / 60f : 0;
+        options.FixedDelta = options.Shots.Count > 0 || options.InputFile != null || options.RecordFile != null ? 1 / 60f : 0;
         options.DrawsShotsOnly = options.Shots.Count > 0 && options.QuitAt > 0;
         return options;
     }

@@ -24,10 +24,15 @@ internal sealed class SampleVoice
     private Music music;
     private bool streamed;
     private bool busy;
-    private float volume = -1;
-    private float pan = -2;
 
     public float Length { get; private init; }
+
+    public float Volume { get; private set; } = -1;
+
+    /// <summary>-1 is left, 1 right.</summary>
+    public float Pan { get; private set; } = -2;
+
+    public bool Paused { get; private set; }
 
     /// <summary>Null when there is no such sample, which is said once.</summary>
     public static SampleVoice Start(string path, bool loop, float pitch, float volume, float pan)
@@ -39,11 +44,14 @@ internal sealed class SampleVoice
         }
 
         voice.busy = true;
+        voice.Paused = false;
         voice.Set(volume, pan);
+        Sound.Recorder?.Begin(voice, path, pitch, loop);
         if (Sound.HasDevice)
         {
             if (voice.streamed)
             {
+                Raylib.SetMusicPitch(voice.music, pitch);
                 Raylib.PlayMusicStream(voice.music);
             }
             else
@@ -58,12 +66,16 @@ internal sealed class SampleVoice
 
     public void Set(float newVolume, float newPan)
     {
-        if (!Sound.HasDevice || (newVolume == volume && newPan == pan))
+        if (newVolume == Volume && newPan == Pan)
         {
             return;
         }
 
-        (volume, pan) = (newVolume, newPan);
+        (Volume, Pan) = (newVolume, newPan);
+        if (!Sound.HasDevice)
+        {
+            return;
+        }
 
         // The device counts from one side to the other.
         var side = 0.5f - newPan / 2;
@@ -81,6 +93,7 @@ internal sealed class SampleVoice
 
     public void Pause(bool paused)
     {
+        Paused = paused;
         if (!Sound.HasDevice)
         {
             return;
@@ -107,6 +120,7 @@ internal sealed class SampleVoice
     public void Stop()
     {
         busy = false;
+        Sound.Recorder?.End(this);
         if (!Sound.HasDevice)
         {
             return;

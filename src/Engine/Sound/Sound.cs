@@ -10,12 +10,23 @@ namespace Gravenmoor.Engine;
 /// <summary>Plays sounds by path. Without an audio device everything goes on in silence.</summary>
 public static class Sound
 {
+    // The sum that many sounds come to at most, as loud as one of this volume.
+    private const float Fullest = 0.75f;
+
+    // What is left to the others while something sounds that matters.
+    private const float Aside = 0.6f;
+    private const float RecoverSeconds = 0.4f;
+
     private static readonly List<SoundVoice> voices = [];
+    private static readonly SoundBus effects = SoundBus.Get("bus:/Sounds");
 
     /// <summary>Where the player's ears are: at the main camera.</summary>
     public static Vector2 Listener { get; private set; }
 
     public static bool HasDevice { get; private set; }
+
+    /// <summary>From 0 to 1: how loud a sound that does not matter may be, so that a full room is no noise.</summary>
+    public static float RoomForOthers { get; private set; } = 1;
 
     /// <summary>Sounds that play at this moment.</summary>
     public static int Playing
@@ -33,6 +44,8 @@ public static class Sound
     }
 
     internal static List<SampleVoice> Streams { get; } = [];
+
+    internal static SoundRecorder Recorder { get; private set; }
 
     public static SoundBus Bus(string path) => SoundBus.Get(path);
 
@@ -79,8 +92,9 @@ public static class Sound
         }
     }
 
-    internal static void Open(bool mute)
+    internal static void Open(bool mute, string record)
     {
+        Recorder = record == null ? null : new SoundRecorder(record);
         if (mute)
         {
             return;
@@ -107,15 +121,33 @@ public static class Sound
             Listener = new Vector2(ears.X, ears.Y);
         }
 
+        MakeRoom(GameTime.UnscaledDelta);
         for (var i = 0; i < voices.Count; i++)
         {
             voices[i].Update(GameTime.UnscaledDelta);
         }
 
+        Recorder?.Go(GameTime.UnscaledDelta);
         foreach (var stream in Streams)
         {
             stream.Feed();
         }
+    }
+
+    /// <summary>Enough of its kind sound louder, or as loud and longer.</summary>
+    internal static bool IsCrowdedOut(SoundVoice voice)
+    {
+        var louder = 0;
+        foreach (var other in voices)
+        {
+            if (other != voice && other.IsPlaying && other.Data == voice.Data
+                && (other.OwnVolume > voice.OwnVolume || (other.OwnVolume == voice.OwnVolume && other.StartedAt < voice.StartedAt)))
+            {
+                louder++;
+            }
+        }
+
+        return louder >= voice.Data.Voices;
     }
 
     internal static void Close()
@@ -129,12 +161,39 @@ public static class Sound
         }
 
         voices.Clear();
+        Recorder?.Save();
+        Recorder = null;
         if (HasDevice)
         {
             SampleVoice.UnloadAll();
             Raylib.CloseAudioDevice();
             HasDevice = false;
         }
+    }
+
+    /// <summary>Gives way at once and comes back slowly.</summary>
+    private static void MakeRoom(float delta)
+    {
+        float noise = 0, matters = 0;
+        foreach (var voice in voices)
+        {
+            if (voice.IsPlaying && voice.IsIn(effects))
+            {
+                if (voice.Data.Matters)
+                {
+                    matters = Math.Max(matters, voice.Power);
+                }
+                else
+                {
+                    noise += voice.Power;
+                }
+            }
+        }
+
+        // The louder what matters, the further the others step aside.
+        var room = noise > Fullest * Fullest ? Fullest / MathF.Sqrt(noise) : 1;
+        room *= 1 - (1 - Aside) * Math.Min(1, matters / (Fullest * Fullest / 4));
+        RoomForOthers = Math.Min(room, RoomForOthers + delta / RecoverSeconds);
     }
 
     // Where there is neither card nor sound server, the system's library would complain at length.

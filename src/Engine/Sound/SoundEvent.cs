@@ -19,7 +19,10 @@ public sealed class SoundEvent
 
     public bool Loop { get; set; }
 
-    /// <summary>How many may sound at once; further ones take the oldest one's place.</summary>
+    /// <summary>Stays as loud as it is when much sounds at once; the others make room for it.</summary>
+    public bool Matters { get; set; }
+
+    /// <summary>How many may sound at once; further ones take the oldest one's place, and of lasting ones the nearest are heard.</summary>
     public int Voices { get; set; } = 4;
 
     /// <summary>Seconds between two starts, so that a burst does not add up to a bang.</summary>

@@ -37,7 +37,16 @@ public readonly struct SoundInstance
         }
     }
 
-    /// <summary>Lets the sound go: it plays to its end and is then forgotten.</summary>
+    /// <summary>Holds it where it is, or lets it go on.</summary>
+    public void SetPaused(bool paused)
+    {
+        if (IsValid)
+        {
+            voice.Held = paused;
+        }
+    }
+
+    /// <summary>Lets the sound go: it plays to its end, one that lasts fades away, and is then forgotten.</summary>
     public void Release()
     {
         if (IsValid)

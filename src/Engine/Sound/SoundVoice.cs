@@ -11,6 +11,12 @@ internal sealed class SoundVoice
     // Half the width of a view: a sound there comes from the side alone.
     private const float PanDistance = 7;
 
+    // A struck sound has said most of what it has to say after this time.
+    private const float SpokenSeconds = 0.25f;
+
+    private const float Inaudible = 0.004f;
+    private const float ComeAndGoSeconds = 0.25f;
+
     private SoundEvent data;
     private SoundBus bus;
     private SampleVoice sample;
@@ -22,6 +28,10 @@ internal sealed class SoundVoice
     private double end;
     private bool released;
     private bool paused;
+    private float pitch;
+
+    /// <summary>From 0 to 1: whether a lasting sound is among the few of its kind that are heard.</summary>
+    private float presence;
 
     public int Turn { get; private set; }
 
@@ -39,13 +49,32 @@ internal sealed class SoundVoice
 
     public float Volume { get; set; }
 
+    /// <summary>Held by its owner; it goes on where it was.</summary>
+    public bool Held { get; set; }
+
+    /// <summary>As loud as it would be by itself, were the room empty.</summary>
+    public float OwnVolume { get; private set; }
+
+    /// <summary>What it adds to the noise at this moment.</summary>
+    public float Power
+    {
+        get
+        {
+            var spoken = data.Loop ? 1 : MathF.Exp((float)(StartedAt - GameTime.UnscaledNow) / SpokenSeconds);
+            return OwnVolume * OwnVolume * spoken * spoken;
+        }
+    }
+
+    /// <summary>Lasting sounds of a place come and go with the distance, so that only those near by cost anything.</summary>
+    public bool Lasts => data.Loop && data.Samples.Count > 0;
+
     public SoundEvent Data => data;
 
     public void Take(string path, SoundEvent what)
     {
         (Path, data, bus) = (path, what, SoundBus.Get(what.Bus));
         InUse = true;
-        released = IsPlaying = paused = false;
+        released = IsPlaying = paused = Held = false;
         Volume = fade = 1;
         fadeSpeed = 0;
         Position = default;
@@ -79,10 +108,14 @@ internal sealed class SoundVoice
         }
         else if (data.Samples.Count > 0)
         {
-            var pitch = 1 + GameRandom.Range(-data.Pitch, data.Pitch);
-            var (volume, pan) = Mix();
-            sample = SampleVoice.Start(data.Samples[GameRandom.Range(0, data.Samples.Count)], data.Loop, pitch, volume, pan);
-            length = (sample?.Length ?? 0) / pitch;
+            pitch = 1 + GameRandom.Range(-data.Pitch, data.Pitch);
+            presence = 1;
+            if (!Lasts)
+            {
+                var (volume, pan) = Mix();
+                sample = StartSample(volume, pan);
+                length = (sample?.Length ?? 0) / pitch;
+            }
         }
 
         end = data.Loop ? double.MaxValue : StartedAt + length;
@@ -109,6 +142,12 @@ internal sealed class SoundVoice
     public void Release()
     {
         released = true;
+        if (data.Loop)
+        {
+            // It has no end of its own, and nobody could stop it any more.
+            Stop(true);
+        }
+
         if (!IsPlaying)
         {
             Free();
@@ -144,7 +183,7 @@ internal sealed class SoundVoice
             return;
         }
 
-        if (bus.IsPaused != paused)
+        if ((Held || bus.IsPaused) != paused)
         {
             paused = !paused;
             sample?.Pause(paused);
@@ -204,9 +243,27 @@ internal sealed class SoundVoice
         }
     }
 
+    private SampleVoice StartSample(float volume, float pan) =>
+        SampleVoice.Start(data.Samples[GameRandom.Range(0, data.Samples.Count)], data.Loop, pitch, volume, pan);
+
     private void Apply(float delta)
     {
         var (volume, pan) = Mix();
+        if (Lasts)
+        {
+            presence = Math.Clamp(presence + (Sound.IsCrowdedOut(this) ? -delta : delta) / ComeAndGoSeconds, 0, 1);
+            volume *= presence;
+            if (volume < Inaudible)
+            {
+                sample?.Stop();
+                sample = null;
+            }
+            else
+            {
+                sample ??= StartSample(volume, pan);
+            }
+        }
+
         sample?.Set(volume, pan);
         for (var i = 0; i < layers.Length; i++)
         {
@@ -217,14 +274,16 @@ internal sealed class SoundVoice
 
     private (float Volume, float Pan) Mix()
     {
-        var volume = bus.FinalVolume * data.Volume * Volume * Math.Max(0, fade);
-        if (data.Distance <= 0)
+        OwnVolume = data.Volume * Volume * Math.Max(0, fade);
+        var pan = 0f;
+        if (data.Distance > 0)
         {
-            return (volume, 0);
+            var away = Position - Sound.Listener;
+            var near = Math.Clamp(1 - away.Length() / data.Distance, 0, 1);
+            OwnVolume *= near * (2 - near);
+            pan = Math.Clamp(away.X / PanDistance, -0.8f, 0.8f);
         }
 
-        var away = Position - Sound.Listener;
-        var near = Math.Clamp(1 - away.Length() / data.Distance, 0, 1);
-        return (volume * near * (2 - near), Math.Clamp(away.X / PanDistance, -0.8f, 0.8f));
+        return (OwnVolume * bus.FinalVolume * (data.Matters ? 1 : Sound.RoomForOthers), pan);
     }
 }

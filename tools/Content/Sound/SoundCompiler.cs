@@ -59,6 +59,7 @@ public static class SoundCompiler
             Pitch = text.Pitch,
             Distance = text.Distance,
             Loop = text.Loop,
+            Matters = text.Matters,
             Voices = text.Voices,
             Gap = text.Gap,
             Parameter = text.Parameter,
@@ -68,7 +69,7 @@ public static class SoundCompiler
             var sample = $"Sounds/{name}_{take + 1}.wav";
             data.Samples.Add(sample);
             var number = take;
-            Write(file, codeChanged, Path.Combine(output, sample), () => [Synthesizer.Render(text.Parts, number, text.Room)]);
+            Write(file, codeChanged, Path.Combine(output, sample), () => [text.Loop ? Synthesizer.RenderLoop(text.Parts, number, text.Room) : Synthesizer.Render(text.Parts, number, text.Room)]);
         }
 
         for (var i = 0; i < text.Layers.Count; i++)

@@ -21,7 +21,11 @@ public sealed class SoundText
     /// <summary>Units until it fades away; 0 for everywhere.</summary>
     public float Distance { get; set; }
 
+    /// <summary>It lasts: its end runs on into its start.</summary>
     public bool Loop { get; set; }
+
+    /// <summary>Others make room for it when much sounds at once.</summary>
+    public bool Matters { get; set; }
 
     public int Voices { get; set; } = 4;
 

@@ -8,6 +8,8 @@ public static class Synthesizer
 {
     public const int Rate = 44100;
 
+    private const float SeamSeconds = 0.3f;
+
     // Partials of struck clay and of a small bell: frequency, volume and how much faster each dies.
     private static readonly (float Ratio, float Gain, float Fade)[] clay = [(1, 1, 1), (2.76f, 0.45f, 2.2f), (5.4f, 0.22f, 4), (8.9f, 0.1f, 7)];
     private static readonly (float Ratio, float Gain, float Fade)[] bell = [(1, 1, 1), (2, 0.5f, 1.3f), (3.01f, 0.35f, 1.8f), (4.2f, 0.2f, 2.6f), (5.43f, 0.12f, 3.5f)];
@@ -34,7 +36,24 @@ public static class Synthesizer
             Room.Add(samples, room, false);
         }
 
-        return Level(samples, 0.85f);
+        Loudness.Even(samples);
+        return samples;
+    }
+
+    /// <summary>A sound that lasts: its end fades over into its start, so that no one hears the seam.</summary>
+    public static float[] RenderLoop(IReadOnlyList<PartText> parts, int take, float room)
+    {
+        var all = Render(parts, take, room);
+        var seam = Math.Min((int)(SeamSeconds * Rate), all.Length / 3);
+        var end = all.Length - seam - Rate / 100;
+        var loop = all[..end];
+        for (var i = 0; i < seam; i++)
+        {
+            var at = (float)i / seam;
+            loop[i] = loop[i] * MathF.Sqrt(at) + all[end + i] * MathF.Sqrt(1 - at);
+        }
+
+        return loop;
     }
 
     /// <summary>Adds one part; what runs past the end is cut, or goes on at the start when <paramref name="wrap"/>.</summary>
@@ -86,23 +105,6 @@ public static class Synthesizer
 
             into[place] += value * shape * part.Gain;
         }
-    }
-
-    /// <summary>Brings the loudest point to the level and softens what stands out.</summary>
-    public static float[] Level(float[] samples, float level)
-    {
-        var peak = 0.0001f;
-        foreach (var sample in samples)
-        {
-            peak = Math.Max(peak, Math.Abs(sample));
-        }
-
-        for (var i = 0; i < samples.Length; i++)
-        {
-            samples[i] = MathF.Tanh(samples[i] / peak * 1.3f) / MathF.Tanh(1.3f) * level;
-        }
-
-        return samples;
     }
 
     private static float Wave(string wave, double phase, float at, float fade, Random random)

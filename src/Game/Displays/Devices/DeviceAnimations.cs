@@ -41,9 +41,14 @@ public sealed class DeviceAnimations
         }
 
         Queue(row);
+        Sound(row, display);
+    }
+
+    /// <summary>The sounds of a row; those of its last animation stay until the next state.</summary>
+    public void Sound(AnimationData[] row, DungeonUnitDisplay display)
+    {
         foreach (var animation in row)
         {
-            // Those of the last one stay until the next state.
             StopSounds();
             startAudio = FmodPlayer.PlayEventOnObj(display.BodyPosition, display.GameObject, animation.startAudio);
             loopAudio = FmodPlayer.PlayEventOnObj(display.BodyPosition, display.GameObject, animation.loopAudio);

@@ -20,6 +20,7 @@ public sealed class RiftDisplay : InteractableDungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         DisConnectEvent<StateChanged>(OnStateChanged);
+        animations.StopSounds();
         base.OnDisplayDeSpawned();
     }
 
@@ -29,6 +30,7 @@ public sealed class RiftDisplay : InteractableDungeonUnitDisplay
         if (Entity.Data.animations.TryGetValue(state, out var row))
         {
             animations.Queue(row);
+            animations.Sound(row, this);
         }
     }
 

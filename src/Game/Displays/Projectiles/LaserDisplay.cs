@@ -97,19 +97,24 @@ public sealed class LaserDisplay : DungeonUnitDisplay
         }
     }
 
-    /// <summary>Once in its life, and not when the battle only catches up.</summary>
+    /// <summary>Begin with the first attack, unless the battle only catches up, and rest between one and the next.</summary>
     private void PlaySounds()
     {
-        if (attackAudioPlayed || Entity.CurrenState != Laser.LaserState.Attacking)
+        var attacks = Entity.CurrenState == Laser.LaserState.Attacking;
+        if (attackAudioPlayed)
         {
-            return;
+            startAudio.SetPaused(!attacks);
+            endAudio.SetPaused(!attacks);
+            endAudio.SetPosition(Ends().End);
         }
-
-        attackAudioPlayed = true;
-        if (!GameLogic.GameManager.Instance.IsChaseFrame && AllAudioCollection.Instance.laser.TryGetValue(Entity.Data.DataId, out var audio))
+        else if (attacks)
         {
-            startAudio = FmodPlayer.PlayEvent(Entity.StartPoint.ToVector(), audio.startPoint);
-            endAudio = FmodPlayer.PlayEvent(Entity.EndPoint.ToVector(), audio.endPoint);
+            attackAudioPlayed = true;
+            if (!GameLogic.GameManager.Instance.IsChaseFrame && AllAudioCollection.Instance.laser.TryGetValue(Entity.Data.DataId, out var audio))
+            {
+                startAudio = FmodPlayer.PlayEvent(Entity.StartPoint.ToVector(), audio.startPoint);
+                endAudio = FmodPlayer.PlayEvent(Entity.EndPoint.ToVector(), audio.endPoint);
+            }
         }
     }
 }

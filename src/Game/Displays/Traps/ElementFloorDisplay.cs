@@ -10,6 +10,11 @@ public sealed class ElementFloorDisplay : DungeonUnitDisplay
     /// <summary>All that shows of the element.</summary>
     public GameObject allRoot;
 
+    /// <summary>Lasts as long as the floor is charged.</summary>
+    public PlayFmodSoundParam audio;
+
+    private SoundInstance audioInstance;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -19,8 +24,18 @@ public sealed class ElementFloorDisplay : DungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         DisConnectEvent<StateChanged>(OnStateChanged);
+        audioInstance.DetachAndStopAudio();
         base.OnDisplayDeSpawned();
     }
 
-    private void OnStateChanged(StateChanged e) => allRoot.SetActive((ElementFloorType)e.state != ElementFloorType.Normal);
+    private void OnStateChanged(StateChanged e)
+    {
+        var charged = (ElementFloorType)e.state != ElementFloorType.Normal;
+        allRoot.SetActive(charged);
+        audioInstance.DetachAndStopAudio();
+        if (charged && !GameLogic.GameManager.Instance.IsChaseFrame)
+        {
+            audioInstance = FmodPlayer.PlayEvent(Position, audio);
+        }
+    }
 }

@@ -21,10 +21,6 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay
     {
         base.OnDisplaySpawned();
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
-        if (!GameLogic.GameManager.Instance.IsChaseFrame)
-        {
-            audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
-        }
     }
 
     public override void OnDisplayDeSpawned()
@@ -51,11 +47,13 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay
         }
     }
 
+    /// <summary>Heard only while it turns.</summary>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
-        if (!e.enable)
+        audioInstance.DetachAndStopAudio();
+        if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
         {
-            audioInstance.DetachAndStopAudio();
+            audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
         }
     }
 }

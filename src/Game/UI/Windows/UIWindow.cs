@@ -46,8 +46,10 @@ public partial class UIWindow : Component
     /// <summary>States of the animation controller on the window, and ids of tweens on it.</summary>
     public string showAnimationState = "show";
     public string hideAnimationState = "hide";
-    public PlayFmodSoundParam showAudioParam;
-    public PlayFmodSoundParam hideAudioParam;
+
+    /// <summary>Main pages are silent: the tab that opens them clicks already.</summary>
+    public PlayFmodSoundParam showAudioParam = new() { name = "event:/ui/window" };
+    public PlayFmodSoundParam hideAudioParam = new() { name = "event:/ui/back" };
     [Optional] public BlurBackgroundImage BlurBgImg;
 
     private protected readonly List<UIWindowPage> _pages = [];
@@ -234,13 +236,13 @@ public partial class UIWindow : Component
         isVisible = false;
         PlayAnimation(hideAnimationState);
         SetChildrenActive(false);
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, hideAudioParam);
+        PlaySound(hideAudioParam);
         NotifyWindowHidden();
     }
 
     public void PlayShowAnimation() => PlayAnimation(showAnimationState);
 
-    public void PlayShowAudio() => FmodPlayer.PlayEventOneShot(Vector3.Zero, showAudioParam);
+    public void PlayShowAudio() => PlaySound(showAudioParam);
 
     public void BlockPlayerInput()
     {
@@ -275,6 +277,14 @@ public partial class UIWindow : Component
         if (Opener?.Invoke(this) != true)
         {
             DoShow(true);
+        }
+    }
+
+    private void PlaySound(PlayFmodSoundParam sound)
+    {
+        if (windowType == WindowType.SubPage)
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, sound);
         }
     }
 
