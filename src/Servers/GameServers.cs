@@ -44,7 +44,7 @@ public sealed class GameServers : IDisposable
         {
             battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, port != 0);
         }
-        catch (HttpListenerException e)
+        catch (IOException e)
         {
             Log.Warning($"No battles for lobbies: port {battlePort} is taken. {e.Message}");
         }
@@ -54,6 +54,9 @@ public sealed class GameServers : IDisposable
 
     /// <summary>Where lobbies ask for battles; 0 when they cannot.</summary>
     public int BattlePort => battleService?.Port ?? 0;
+
+    /// <summary>What was found damaged at the start and put aside; null when all was well.</summary>
+    public string Damage => records.Damage;
 
     /// <summary>What a client on this computer takes as its login server.</summary>
     public string Address => login.Address;

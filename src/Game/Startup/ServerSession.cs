@@ -68,6 +68,12 @@ public sealed class ServerSession : Component, IAccountView
     public void Login(Action ended)
     {
         this.ended = ended;
+        if (own == null && starting == null && GameServerConfig.Instance.CurrentConfig.IsEmpty && !GameServerConfig.Instance.HasDownloadServerConfigID)
+        {
+            // They could not start before.
+            starting = Task.Run(StartServers);
+        }
+
         if (starting == null)
         {
             Login();
@@ -88,17 +94,25 @@ public sealed class ServerSession : Component, IAccountView
     private void Step(float passed)
     {
         Network.Update(passed);
+        SaveManager.Update();
         KMBMobileManager.Instance.Update(passed);
         if (starting is { IsFaulted: true })
         {
-            Log.Exception(starting.Exception.InnerException);
+            var reason = starting.Exception.InnerException;
+            Log.Exception(reason);
             starting = null;
+            ((IAccountView)this).ShowDialog($"{Texts.Get("Dialog_Server_Connect_Fail")}\n{reason.Message}", null, false);
             End();
         }
         else if (starting is { IsCompleted: true })
         {
             UseServer(starting.Result);
             starting = null;
+            if (own?.Damage != null)
+            {
+                ((IAccountView)this).ShowDialog(Texts.Get("ServersDamaged"), null, true);
+            }
+
             if (ended != null)
             {
                 Login();

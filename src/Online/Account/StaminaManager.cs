@@ -93,7 +93,10 @@ public sealed class StaminaManager
             if (NextSettleLeftTime < 0)
             {
                 NextSettleLeftTime += StaminaConfig.CountInterval * 1000;
-                RequestStamina(null);
+                if (ServiceNetworkManager.Instance.CanSendInfo)
+                {
+                    RequestStamina(null);
+                }
             }
         }
     }

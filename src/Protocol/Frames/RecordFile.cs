@@ -3,6 +3,7 @@ using System.Buffers;
 using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
+using Common;
 
 namespace Brindlex.Net;
 
@@ -16,6 +17,7 @@ internal sealed class RecordFile : IDisposable
     private readonly byte[] frames;
     private readonly byte[] head;
     private int position;
+    private bool isFull;
 
     public RecordFile(Stream stream, bool read)
     {
@@ -37,18 +39,21 @@ internal sealed class RecordFile : IDisposable
     {
         Span<byte> length = stackalloc byte[4];
         BinaryPrimitives.WriteInt32LittleEndian(length, bytes.Length);
-        stream.Write(Mark);
-        stream.Write(length);
-        stream.Write(bytes);
+        Write(Mark);
+        Write(length);
+        Write(bytes);
     }
 
     public byte[] ReadHead() => head;
 
     public void WriteFrame(uint number, List<byte[]> entries)
     {
-        buffer.ResetWrittenCount();
-        FrameCodec.Write(buffer, number, entries);
-        stream.Write(buffer.WrittenSpan);
+        if (!isFull)
+        {
+            buffer.ResetWrittenCount();
+            FrameCodec.Write(buffer, number, entries);
+            Write(buffer.WrittenSpan);
+        }
     }
 
     /// <summary>Fills the list with the next frame's entries; nothing at the end, or where the file is cut off.</summary>
@@ -65,7 +70,39 @@ internal sealed class RecordFile : IDisposable
         return entries;
     }
 
-    public void Dispose() => stream.Dispose();
+    public void Dispose()
+    {
+        try
+        {
+            stream.Dispose();
+        }
+        catch (IOException e)
+        {
+            End(e);
+        }
+    }
+
+    private void Write(ReadOnlySpan<byte> bytes)
+    {
+        try
+        {
+            if (!isFull)
+            {
+                stream.Write(bytes);
+            }
+        }
+        catch (IOException e)
+        {
+            End(e);
+        }
+    }
+
+    /// <summary>A full disk ends the record, not the battle.</summary>
+    private void End(IOException reason)
+    {
+        isFull = true;
+        Log.Warning("The battle is not recorded any further: " + reason.Message);
+    }
 
     private byte[] SplitHead()
     {

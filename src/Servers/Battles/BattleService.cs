@@ -1,10 +1,9 @@
 using System;
 using System.IO;
-using System.Net;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
-using Common;
+using Microsoft.AspNetCore.Http;
 
 namespace Gravenmoor.Servers;
 
@@ -21,41 +20,29 @@ internal sealed class BattleService : IDisposable
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
-    /// <exception cref="HttpListenerException">Another program has the port.</exception>
+    /// <exception cref="IOException">Another program has the port.</exception>
     public BattleService(BattleServer battles, int port, bool open)
     {
         this.battles = battles;
-        http = new HttpServer(port, open, Answer);
+        http = new HttpServer(port, open, longestCall, Answer);
     }
 
     public int Port => http.Port;
 
     public void Dispose() => http.Dispose();
 
-    private async Task Answer(HttpListenerContext call)
+    private async Task Answer(HttpContext call)
     {
-        var response = call.Response;
-        try
+        var (request, response) = (call.Request, call.Response);
+        if (request.Method != "POST" || request.Path != Call || request.ContentLength is null or > longestCall)
         {
-            var request = call.Request;
-            if (request.HttpMethod != "POST" || request.Url.AbsolutePath != Call || request.ContentLength64 is < 0 or > longestCall)
-            {
-                response.StatusCode = (int)HttpStatusCode.NotFound;
-                return;
-            }
+            response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
 
-            var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.InputStream, GameServerConfig.Json);
-            response.ContentType = "application/json;charset=utf-8";
-            await response.OutputStream.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Url.Host), GameServerConfig.Json));
-        }
-        catch (JsonException)
-        {
-            response.StatusCode = (int)HttpStatusCode.BadRequest;
-        }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException)
-        {
-            // The client does not wait any more.
-        }
+        var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
+        response.ContentType = "application/json;charset=utf-8";
+        await response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host), GameServerConfig.Json));
     }
 
     /// <param name="host">Where the owner has found this computer.</param>

@@ -1,9 +1,8 @@
 using System;
-using System.Net;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
-using Common;
+using Microsoft.AspNetCore.Http;
 
 namespace Gravenmoor.Servers;
 
@@ -30,7 +29,7 @@ public sealed class LoginServer : IDisposable
         this.players = players;
         this.logicPort = logicPort;
         reports = new ReportBox(reportFolder);
-        http = new HttpServer(port, open, Answer);
+        http = new HttpServer(port, open, ReportBox.LongestDump, Answer);
     }
 
     /// <summary>For clients on this computer.</summary>
@@ -38,48 +37,30 @@ public sealed class LoginServer : IDisposable
 
     public void Dispose() => http.Dispose();
 
-    private async Task Answer(HttpListenerContext call)
+    private async Task Answer(HttpContext call)
     {
-        var response = call.Response;
-        try
+        var (request, response) = (call.Request, call.Response);
+        if (request.Method == "POST" && (request.Path == ReportBox.DumpPath || request.Path.StartsWithSegments(ReportBox.LinePath)))
         {
-            var request = call.Request;
-            if (request.HttpMethod == "POST" && (request.Url.AbsolutePath == ReportBox.DumpPath || request.Url.AbsolutePath.StartsWith(ReportBox.LinePath, StringComparison.Ordinal)))
-            {
-                response.StatusCode = (int)(await reports.Take(request) ? HttpStatusCode.OK : HttpStatusCode.BadRequest);
-                return;
-            }
+            response.StatusCode = await reports.Take(request) ? StatusCodes.Status200OK : StatusCodes.Status400BadRequest;
+            return;
+        }
 
-            object answer = (request.HttpMethod, request.Url.AbsolutePath) switch
-            {
-                _ when request.ContentLength64 is < 0 or > longestCall => null,
-                ("POST", "/LoginService.Login") => Login(await JsonSerializer.DeserializeAsync<LoginArgs>(request.InputStream, GameServerConfig.Json)),
-                ("POST", "/LoginService.Select") => Select(await JsonSerializer.DeserializeAsync<SelectArgs>(request.InputStream, GameServerConfig.Json), request.Url.Host),
-                _ => null,
-            };
-            if (answer == null)
-            {
-                response.StatusCode = (int)HttpStatusCode.NotFound;
-                return;
-            }
+        object answer = (request.Method, request.Path.Value) switch
+        {
+            _ when request.ContentLength is null or > longestCall => null,
+            ("POST", "/LoginService.Login") => Login(await JsonSerializer.DeserializeAsync<LoginArgs>(request.Body, GameServerConfig.Json)),
+            ("POST", "/LoginService.Select") => Select(await JsonSerializer.DeserializeAsync<SelectArgs>(request.Body, GameServerConfig.Json), request.Host.Host),
+            _ => null,
+        };
+        if (answer == null)
+        {
+            response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
 
-            response.ContentType = "application/json;charset=utf-8";
-            var body = JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), GameServerConfig.Json);
-            await response.OutputStream.WriteAsync(body);
-        }
-        catch (Exception e) when (e is JsonException or System.IO.IOException or System.IO.InvalidDataException)
-        {
-            response.StatusCode = (int)HttpStatusCode.BadRequest;
-        }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
-        {
-            // The client does not wait any more.
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            response.StatusCode = (int)HttpStatusCode.InternalServerError;
-        }
+        response.ContentType = "application/json;charset=utf-8";
+        await response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), GameServerConfig.Json));
     }
 
     private AuthResult Login(LoginArgs args)

@@ -1,9 +1,9 @@
 using System;
 using System.IO;
 using System.Linq;
-using System.Net;
 using System.Threading.Tasks;
 using Common;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Net.Http.Headers;
 
@@ -13,33 +13,34 @@ namespace Gravenmoor.Servers;
 internal sealed class ReportBox(string folder)
 {
     public const string DumpPath = "/app/dump";
-    public const string LinePath = "/report/";
+    public const string LinePath = "/report";
 
-    private const int longestDump = 5 << 20;
+    public const int LongestDump = 5 << 20;
+
     private const int longestLine = 500;
     private const int mostPackages = 20;
 
     /// <returns>False for what is no report.</returns>
-    public async Task<bool> Take(HttpListenerRequest request)
+    public async Task<bool> Take(HttpRequest request)
     {
-        if (request.Url.AbsolutePath == DumpPath)
+        if (request.Path == DumpPath)
         {
-            return request.ContentLength64 is > 0 and <= longestDump && await TakePackage(request);
+            return request.ContentLength > 0 && await TakePackage(request);
         }
 
-        var data = request.QueryString["data"] ?? "";
-        Log.Info($"{request.Url.Segments[^1]}: {string.Concat(data.Take(longestLine).Where(static letter => !char.IsControl(letter)))}");
+        var data = request.Query["data"].ToString();
+        Log.Info($"{Path.GetFileName(request.Path.Value)}: {string.Concat(data.Take(longestLine).Where(static letter => !char.IsControl(letter)))}");
         return true;
     }
 
-    private async Task<bool> TakePackage(HttpListenerRequest request)
+    private async Task<bool> TakePackage(HttpRequest request)
     {
         if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || !type.Boundary.HasValue)
         {
             return false;
         }
 
-        var form = new MultipartReader(HeaderUtilities.RemoveQuotes(type.Boundary).Value, request.InputStream);
+        var form = new MultipartReader(HeaderUtilities.RemoveQuotes(type.Boundary).Value, request.Body);
         while (await form.ReadNextSectionAsync() is { } section)
         {
             if (section.AsFileSection() is { Name: "dump" } package)

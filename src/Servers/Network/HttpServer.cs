@@ -1,95 +1,119 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Net;
-using System.Net.Sockets;
+using System.Threading;
+using System.Threading.RateLimiting;
 using System.Threading.Tasks;
+using Common;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.AspNetCore.WebSockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Serves calls by HTTP on a port, each as it comes.</summary>
-internal sealed class HttpServer : IDisposable
+/// <summary>Serves calls by HTTP on a port. Who is slow, sends too much or asks too often is turned away before a rule hears of him.</summary>
+internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
-    private readonly Func<HttpListenerContext, Task> answer;
-    private readonly HttpListener http;
+    private const int mostConnections = 4000;
+
+    /// <summary>Calls that another computer may make at once, and so many more each second.</summary>
+    private const int mostAtOnce = 200;
+    private const int mostASecond = 40;
+
+    private static readonly TimeSpan longestHead = TimeSpan.FromSeconds(10);
+
+    private readonly Func<HttpContext, Task> answer;
+    private readonly RequestDelegate calls;
+    private readonly KestrelServer server;
+    private readonly PartitionedRateLimiter<IPAddress> limits = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address => IPAddress.IsLoopback(address)
+        ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback)
+        : RateLimitPartition.GetTokenBucketLimiter(address, static _ => new TokenBucketRateLimiterOptions { TokenLimit = mostAtOnce, TokensPerPeriod = mostASecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
-    public HttpServer(int port, bool open, Func<HttpListenerContext, Task> answer)
+    /// <param name="longestBody">In bytes.</param>
+    /// <exception cref="IOException">Another program has the port.</exception>
+    public HttpServer(int port, bool open, int longestBody, Func<HttpContext, Task> answer)
     {
         this.answer = answer;
-
-        // Windows lets anyone listen to this computer alone, but knows it only by name.
-        var host = open ? "*" : OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
-        for (var attempt = 0; ; attempt++)
-        {
-            Port = port != 0 ? port : FreePort();
-            http = new HttpListener();
-            http.Prefixes.Add($"http://{host}:{Port}/");
-            try
-            {
-                http.Start();
-                break;
-            }
-            catch (HttpListenerException) when (port == 0 && attempt < 10)
-            {
-                // Somebody else has just taken it.
-            }
-        }
-
-        Address = $"http://{(open ? "localhost" : host)}:{Port}/";
-        _ = Serve();
+        var options = new KestrelServerOptions { AddServerHeader = false };
+        options.Limits.MaxConcurrentConnections = options.Limits.MaxConcurrentUpgradedConnections = mostConnections;
+        options.Limits.MaxRequestBodySize = longestBody;
+        options.Limits.RequestHeadersTimeout = longestHead;
+        options.Listen(open ? IPAddress.Any : IPAddress.Loopback, port, static endpoint => endpoint.Protocols = HttpProtocols.Http1);
+        server = new KestrelServer(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+        calls = new WebSocketMiddleware(Answer, Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance).Invoke;
+        server.StartAsync(this, default).GetAwaiter().GetResult();
+        Port = new Uri(server.Features.Get<IServerAddressesFeature>().Addresses.First()).Port;
     }
 
     public int Port { get; }
 
     /// <summary>For clients on this computer.</summary>
-    public string Address { get; }
+    public string Address => $"http://127.0.0.1:{Port}/";
 
-    public void Dispose() => http.Close();
+    /// <summary>Ends all connections at once.</summary>
+    public void Dispose()
+    {
+        server.StopAsync(new CancellationToken(true)).GetAwaiter().GetResult();
+        server.Dispose();
+        limits.Dispose();
+    }
 
-    /// <summary>Ends the response, and keeps the connection: the client will send its next call on it. Disposing of the response would end both.</summary>
-    private async Task Answer(HttpListenerContext call)
+    HttpContext IHttpApplication<HttpContext>.CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+    Task IHttpApplication<HttpContext>.ProcessRequestAsync(HttpContext call) => calls(call);
+
+    void IHttpApplication<HttpContext>.DisposeContext(HttpContext call, Exception exception)
+    {
+    }
+
+    private async Task Answer(HttpContext call)
     {
         try
         {
-            await answer(call);
-            if (!call.Request.IsWebSocketRequest)
+            using var turn = limits.AttemptAcquire(call.Connection.RemoteIpAddress ?? IPAddress.None);
+            if (turn.IsAcquired)
             {
-                call.Response.Close();
+                await answer(call);
+            }
+            else
+            {
+                call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             }
         }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException or IOException)
+        catch (Microsoft.AspNetCore.Http.BadHttpRequestException e)
+        {
+            Refuse(call, e.StatusCode);
+        }
+        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidDataException)
+        {
+            Refuse(call, StatusCodes.Status400BadRequest);
+        }
+        catch (Exception e) when (e is IOException or OperationCanceledException or System.Net.WebSockets.WebSocketException)
         {
             // The client does not wait any more.
         }
-        finally
+        catch (Exception e)
         {
-            if (call.Request.IsWebSocketRequest)
-            {
-                call.Response.Abort();
-            }
+            Log.Exception(e);
+            Refuse(call, StatusCodes.Status500InternalServerError);
         }
     }
 
-    private static int FreePort()
+    private static void Refuse(HttpContext call, int status)
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
-
-    private async Task Serve()
-    {
-        while (http.IsListening)
+        if (!call.Response.HasStarted)
         {
-            try
-            {
-                _ = Answer(await http.GetContextAsync());
-            }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException)
-            {
-                // Closed, or a client that went away.
-            }
+            call.Response.StatusCode = status;
         }
     }
 }

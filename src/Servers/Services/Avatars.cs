@@ -32,7 +32,7 @@ internal sealed class Avatars(Shelf<AvatarResult> users, TimeProvider clock)
             {
                 Userid = avatar.Userid,
                 Review = avatar.Review,
-                AvatarURL = avatar.Review == ReviewType.Passed ? $"http://{caller.Host}{ServiceServer.Pictures}{avatar.Userid}" : null,
+                AvatarURL = avatar.Review == ReviewType.Passed ? $"http://{caller.Host}{ServiceServer.Pictures}/{avatar.Userid}" : null,
             })],
         });
         table.On<AvatarService, ListAvatarArgs, ListAvatarReply>((caller, args) =>

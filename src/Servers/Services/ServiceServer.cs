@@ -3,12 +3,11 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
-using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
-using Common;
+using Microsoft.AspNetCore.Http;
 using pbs;
 
 namespace Gravenmoor.Servers;
@@ -19,7 +18,7 @@ public sealed class ServiceServer : IDisposable
     public const string PushStream = "/comet";
 
     /// <summary>Players' own pictures are below it.</summary>
-    public const string Pictures = "/avatar/";
+    public const string Pictures = "/avatar";
 
     private const int longestCall = 1 << 20;
 
@@ -31,7 +30,7 @@ public sealed class ServiceServer : IDisposable
     public ServiceServer(AccountServer accounts, int port = 0, bool open = false)
     {
         this.accounts = accounts;
-        http = new HttpServer(port, open, Answer);
+        http = new HttpServer(port, open, longestCall, Answer);
     }
 
     /// <param name="found">Where the client has found a neighbouring server.</param>
@@ -41,102 +40,87 @@ public sealed class ServiceServer : IDisposable
 
     public void Dispose() => http.Dispose();
 
-    private async Task Answer(HttpListenerContext call)
+    private async Task Answer(HttpContext call)
     {
-        var request = call.Request;
-        var response = call.Response;
-        try
+        var (request, response) = (call.Request, call.Response);
+        if (call.WebSockets.IsWebSocketRequest && request.Path == PushStream)
         {
-            if (request.IsWebSocketRequest && request.Url.AbsolutePath == PushStream)
-            {
-                using var socket = (await call.AcceptWebSocketAsync(null)).WebSocket;
-                await Services.Pushes.Serve(socket);
-                return;
-            }
+            using var socket = await call.WebSockets.AcceptWebSocketAsync();
+            await Services.Pushes.Serve(socket);
+            return;
+        }
 
-            if (request.HttpMethod == "GET" && Profiles(request) is { } found)
-            {
-                response.ContentType = "application/json;charset=utf-8";
-                await JsonSerializer.SerializeAsync(response.OutputStream, found);
-                return;
-            }
-
-            if (request.HttpMethod == "GET" && request.Url.AbsolutePath.StartsWith(Pictures, StringComparison.Ordinal) && Services.PictureOf(request.Url.AbsolutePath[Pictures.Length..]) is { } picture)
-            {
-                response.ContentType = "image/*";
-                await response.OutputStream.WriteAsync(picture);
-                return;
-            }
-
-            if (request.HttpMethod != "POST" || request.ContentLength64 is < 0 or > longestCall)
-            {
-                response.StatusCode = (int)HttpStatusCode.NotFound;
-                return;
-            }
-
-            using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
-            var answer = Encoding.UTF8.GetBytes(await Answer(request, await reader.ReadToEndAsync()));
+        if (request.Method == "GET" && Profiles(request) is { } found)
+        {
             response.ContentType = "application/json;charset=utf-8";
-            await response.OutputStream.WriteAsync(answer);
+            await JsonSerializer.SerializeAsync(response.Body, found);
+            return;
         }
-        catch (JsonException)
+
+        if (request.Method == "GET" && request.Path.StartsWithSegments(Pictures, out var user) && Services.PictureOf(user.Value.TrimStart('/')) is { } picture)
         {
-            response.StatusCode = (int)HttpStatusCode.BadRequest;
+            response.ContentType = "image/*";
+            await response.Body.WriteAsync(picture);
+            return;
         }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException or WebSocketException or OperationCanceledException)
+
+        if (request.Method != "POST" || request.ContentLength == null)
         {
-            // The client does not wait any more.
+            response.StatusCode = StatusCodes.Status404NotFound;
+            return;
         }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-            response.StatusCode = (int)HttpStatusCode.InternalServerError;
-        }
+
+        using var reader = new StreamReader(request.Body, Encoding.UTF8);
+        var answer = Encoding.UTF8.GetBytes(await Answer(request, await reader.ReadToEndAsync()));
+        response.ContentType = "application/json;charset=utf-8";
+        await response.Body.WriteAsync(answer);
     }
 
     /// <summary><c>player/info?ids=1,2</c> and <c>player/searchname?name=Ash</c>.</summary>
-    private List<Profile> Profiles(HttpListenerRequest request)
+    private List<Profile> Profiles(HttpRequest request)
     {
-        switch (request.Url.AbsolutePath)
+        switch (request.Path.Value)
         {
             case "/player/info":
-                return accounts.Look((request.QueryString["ids"] ?? "").Split(',').Select(static id => ulong.TryParse(id, out var player) ? player : 0));
+                return accounts.Look(request.Query["ids"].ToString().Split(',').Select(static id => ulong.TryParse(id, out var player) ? player : 0));
             case "/player/searchname":
-                return accounts.Search(KMBFriendsManager.SearchedName(request.QueryString["name"] ?? ""));
+                return accounts.Search(KMBFriendsManager.SearchedName(request.Query["name"].ToString()));
             default:
                 return null;
         }
     }
 
-    private async Task<string> Answer(HttpListenerRequest request, string body)
+    private async Task<string> Answer(HttpRequest request, string body)
     {
-        var caller = request.Headers["Authorization"] is { } header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
+        var caller = request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
         if (caller.User == null)
         {
-            return Refusal(HttpStatusCode.Unauthorized, "bad token");
+            return Refusal(StatusCodes.Status401Unauthorized, "bad token");
         }
 
         using (var read = JsonDocument.Parse(body))
         {
-            if (read.RootElement.ValueKind == JsonValueKind.Object && read.RootElement.TryGetProperty("userid", out var named) && named.GetString() is { } user && user != caller.User)
+            if (read.RootElement.ValueKind == JsonValueKind.Object && read.RootElement.TryGetProperty("userid", out var named) && UserIn(named) is { } user && user != caller.User)
             {
                 if (!caller.IsServer)
                 {
-                    return Refusal(HttpStatusCode.Forbidden, "this is somebody else's");
+                    return Refusal(StatusCodes.Status403Forbidden, "this is somebody else's");
                 }
 
                 caller = caller with { User = user };
             }
         }
 
-        var call = request.Url.AbsolutePath[1..];
+        var call = request.Path.Value[1..];
         if (call == PushBox.PollCall)
         {
             await Services.Pushes.Wait(caller.User, MessageJson.Read<GetPushArgs>(body));
         }
 
-        return Services.Answer(call, caller with { Host = request.UserHostName }, body);
+        return Services.Answer(call, caller with { Host = request.Host.Value }, body);
     }
 
-    private static string Refusal(HttpStatusCode code, string text) => MessageJson.Write(new ResponseError { Code = (int)code, Error = text });
+    private static string UserIn(JsonElement named) => named.ValueKind is JsonValueKind.String or JsonValueKind.Null ? named.GetString() : throw new JsonException("a user is a text");
+
+    private static string Refusal(int code, string text) => MessageJson.Write(new ResponseError { Code = code, Error = text });
 }

@@ -101,6 +101,10 @@ public sealed partial class ServiceNetworkManager
             {
                 ShowCommonConnectErrorDialogue("抱歉，Gravenmoor尚未在當前地區運營");
             }
+            else if (IsInTitle)
+            {
+                ShowCommonConnectErrorDialogue();
+            }
 
             return;
         }

@@ -130,7 +130,7 @@ public static class SaveManager
         StoragePlatform.Delete(fileName);
     }
 
-    /// <summary>A damaged file is told of and left as it is.</summary>
+    /// <summary>A damaged file is told of, and kept beside the one that will take its place.</summary>
     private static T Open<T>(string fileName, byte[] content, ReadFileState read, out ReadFileState state) where T : class
     {
         state = read;
@@ -153,6 +153,7 @@ public static class SaveManager
         }
 
         state = ReadFileState.FileBroken;
+        StoragePlatform.SaveSync(fileName + ".damaged", content);
         return null;
     }
 
