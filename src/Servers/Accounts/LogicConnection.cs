@@ -15,21 +15,38 @@ internal sealed class LogicConnection : Handler
     /// <summary>Clients send a sign of life every 15 seconds.</summary>
     private const float longestSilence = 60;
 
+    /// <summary>Seconds until a stranger must have logged in.</summary>
+    private const float longestStranger = 10;
+
+    // Bytes of a request; the longest of a player are his settings.
+    private const int longestOfStranger = 8 << 10;
+    private const int longestOfPlayer = 512 << 10;
+
+    private const int mostRequestsATurn = 10;
+
     /// <summary>Clients of another one are sent away.</summary>
     private static readonly string version = new GameServerConfig().serverVersion;
+
+    private static readonly ProtoRegister messages = new();
 
     private readonly LogicServer server;
     private readonly NetChannel<TcpTransport, QuarraCodec> channel;
 
+    static LogicConnection() => ServiceNetwork.Register(messages);
+
     public LogicConnection(LogicServer server, Socket socket)
     {
         this.server = server;
-        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestSilence, DetectAliveTime = longestSilence };
-        ServiceNetwork.Register(channel.Codec.Registry);
+        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestStranger, DetectAliveTime = longestStranger, MostPackets = mostRequestsATurn };
+        channel.Codec.MostBytes = longestOfStranger;
+        channel.Codec.Registry = messages;
     }
 
     /// <summary>0 until the login.</summary>
     public ulong Player { get; private set; }
+
+    /// <summary>He has said more than his turn allowed, or does not read as fast as he is answered.</summary>
+    public bool IsBusy => channel.HasMore || channel.HasUnsent;
 
     public bool IsClosed => channel.Closed;
 
@@ -109,7 +126,7 @@ internal sealed class LogicConnection : Handler
             other.Push([new CallbackKickOut()]);
         }
 
-        Player = player;
+        Know(player);
         server.Sessions[player] = session;
         var reply = new CallbackLogin
         {
@@ -119,6 +136,13 @@ internal sealed class LogicConnection : Handler
             token = server.Accounts.Services.Key.Issue(player.ToString()),
         };
         return new Answer(E_Code.E_Ok, "", reply, []);
+    }
+
+    private void Know(ulong player)
+    {
+        Player = player;
+        channel.HeartbeatInterval = channel.DetectAliveTime = longestSilence;
+        channel.Codec.MostBytes = longestOfPlayer;
     }
 
     /// <summary>After a loss a client goes on in its login: the login's name is enough.</summary>
@@ -133,7 +157,7 @@ internal sealed class LogicConnection : Handler
         if (Player == 0)
         {
             server.Find(player)?.Close();
-            Player = player;
+            Know(player);
         }
 
         return Player == player;

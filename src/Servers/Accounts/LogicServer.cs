@@ -5,6 +5,7 @@ using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
+using System.Threading.Tasks;
 using Common;
 using MarlowNet;
 
@@ -13,12 +14,21 @@ namespace Gravenmoor.Servers;
 /// <summary>The logic server on its port. One thread serves all connections, so that rules need no locks.</summary>
 public sealed class LogicServer : IDisposable
 {
+    // Microseconds.
     private const int longestWait = 50_000;
+    private const int shortestWait = 500;
+
+    private const int crowd = 200;
+
+    private static readonly TimeSpan round = TimeSpan.FromMilliseconds(50);
 
     private readonly TcpListener listener;
     private readonly Thread thread;
     private readonly List<LogicConnection> connections = [];
     private volatile bool stopped;
+
+    /// <summary>Connections that there were at once.</summary>
+    private int most;
 
     /// <param name="services">Players are told of them at their login.</param>
     /// <param name="port">0 for any that is free.</param>
@@ -61,21 +71,31 @@ public sealed class LogicServer : IDisposable
         {
             try
             {
-                Wait();
+                var speaking = Wait();
                 while (listener.Pending())
                 {
                     connections.Add(new LogicConnection(this, listener.AcceptSocket()));
                 }
 
-                var now = Stopwatch.GetTimestamp();
-                var elapsed = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-                last = now;
-                foreach (var connection in connections.ToArray())
+                // All have their turn now and then, those who say something at once.
+                var elapsed = Stopwatch.GetElapsedTime(last);
+                var all = elapsed >= round;
+                if (all)
                 {
-                    connection.Update(elapsed);
+                    last = Stopwatch.GetTimestamp();
+                }
+
+                for (var i = connections.Count - 1; i >= 0; i--)
+                {
+                    var connection = connections[i];
+                    if (all || connection.IsBusy || speaking.Contains(connection.Socket))
+                    {
+                        connection.Update(all ? (float)elapsed.TotalSeconds : 0);
+                    }
                 }
 
                 connections.RemoveAll(static connection => connection.IsClosed);
+                GiveBackMemory();
             }
             catch (Exception e)
             {
@@ -87,17 +107,31 @@ public sealed class LogicServer : IDisposable
         listener.Stop();
     }
 
+    /// <summary>A server that has grown quiet makes no garbage, so nothing else would look for what its guests have left.</summary>
+    private void GiveBackMemory()
+    {
+        most = Math.Max(most, connections.Count);
+        if (most >= crowd && connections.Count < most / 2)
+        {
+            most = connections.Count;
+            _ = Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true));
+        }
+    }
+
     /// <summary>Until somebody comes or says something.</summary>
-    private void Wait()
+    /// <returns>Who it is.</returns>
+    private HashSet<Socket> Wait()
     {
         var sockets = connections.Select(static connection => connection.Socket).Where(static socket => socket != null).Append(listener.Server).ToList();
         try
         {
-            Socket.Select(sockets, null, null, longestWait);
+            Socket.Select(sockets, null, null, connections.Exists(static connection => connection.IsBusy) ? shortestWait : longestWait);
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
             // One of them is gone; its connection finds out.
         }
+
+        return [.. sockets];
     }
 }

@@ -42,6 +42,12 @@ public sealed class BattleRoom
     /// <summary>Whoever knows it may join.</summary>
     public string Token { get; }
 
+    /// <summary>The address of who had it made.</summary>
+    public string Maker { get; init; }
+
+    /// <summary>Somebody has come to it.</summary>
+    public bool WasJoined { get; private set; }
+
     public bool IsStarted { get; private set; }
 
     /// <summary>Nobody comes back to it any more.</summary>
@@ -72,6 +78,7 @@ public sealed class BattleRoom
 
         old?.Close();
         player.Enter(channel, request.reconnectFrame);
+        WasJoined = true;
         lastSeen = now;
         Log.Info($"battle {Id}: player {player.Index} joins at frame {request.reconnectFrame} of {frames.Newest}");
         return JoinBattleResult.E_SUCCESS;

@@ -17,6 +17,7 @@ public sealed class BattleServer : Handler, IDisposable
 {
     private const int mostPeers = 512;
     private const int mostBattles = 128;
+    private const int mostWaiting = 32;
     private const int mostDatagrams = 2000;
 
     /// <summary>Microseconds until resends are looked at again.</summary>
@@ -52,17 +53,25 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join by its id and token; nothing when the server is full.</summary>
-    public BattleRoom CreateBattle(int playerCount)
+    /// <summary>Makes a battle that players can join by its id and token; nothing when the server is full. Battles that nobody has come to give way.</summary>
+    /// <param name="maker">The address of who asks: only so many of his may wait for players.</param>
+    public BattleRoom CreateBattle(int playerCount, string maker = null)
     {
         lock (gate)
         {
+            var waiting = battles.Values.Where(static battle => !battle.WasJoined).OrderBy(static battle => battle.Id).ToArray();
+            var own = Array.FindAll(waiting, battle => battle.Maker == maker);
+            if (own.Length >= mostWaiting || (battles.Count >= mostBattles && waiting.Length > 0))
+            {
+                battles.Remove((own.Length >= mostWaiting ? own : waiting)[0].Id);
+            }
+
             if (battles.Count >= mostBattles)
             {
                 return null;
             }
 
-            var battle = new BattleRoom(++lastBattle, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)), Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now);
+            var battle = new BattleRoom(++lastBattle, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)), Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now) { Maker = maker };
             battles.Add(battle.Id, battle);
             return battle;
         }
@@ -123,7 +132,7 @@ public sealed class BattleServer : Handler, IDisposable
 
     private void Create(Channel channel, CCreateBattle request)
     {
-        var battle = CreateBattle(request.battle_type);
+        var battle = CreateBattle(request.battle_type, channel.RemoteAddress?.Address.ToString());
         Answer(channel, battle == null
             ? new SCreateBattle { code = 1, msg = "full" }
             : new SCreateBattle { battle_id = battle.Id, battle_token = battle.Token, open_host = Address.Address.ToString(), open_port = Address.Port });

@@ -42,13 +42,13 @@ internal sealed class BattleService : IDisposable
 
         var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
         response.ContentType = "application/json;charset=utf-8";
-        await response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host), GameServerConfig.Json));
+        await response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host, call.Connection.RemoteIpAddress?.ToString()), GameServerConfig.Json));
     }
 
     /// <param name="host">Where the owner has found this computer.</param>
-    private CreateBattleResult Create(int players, string host)
+    private CreateBattleResult Create(int players, string host, string maker)
     {
-        var battle = battles.CreateBattle(players);
+        var battle = battles.CreateBattle(players, maker);
         return battle == null
             ? new CreateBattleResult { code = full, msg = "full" }
             : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = host, open_port = battles.Address.Port } };

@@ -18,6 +18,9 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
     /// <summary>With so much left to send, no more is taken.</summary>
     private const int mostUnsent = 16 << 20;
 
+    /// <summary>Whoever answers at most so many packets in an update stops when so much of his answers waits.</summary>
+    private const int mostUnread = 1 << 20;
+
     private readonly TTransport mTransport = transport;
     private readonly TCodec mCodec = new();
     private readonly ByteBuffer mSendBuffer = ByteBuffer.Allocate(firstCapacity);
@@ -45,6 +48,15 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
 
     public float DetectAliveTime { get; set; }
 
+    /// <summary>Packets that are taken in one update, so that others get their turn; 0 for all that are there.</summary>
+    public int MostPackets { get; set; }
+
+    /// <summary>The last update has left packets for the next one.</summary>
+    public bool HasMore { get; private set; }
+
+    /// <summary>Something waits to be sent.</summary>
+    public bool HasUnsent => mSendBuffer.ReadableBytes > 0;
+
     public IPEndPoint RemoteAddress => mTransport.RemoteAddress;
 
     public IPEndPoint LocalAddress => mTransport.LocalAddress;
@@ -55,7 +67,9 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
 
     public Transport Transport => mTransport;
 
-    public Codec Codec => mCodec;
+    public TCodec Codec => mCodec;
+
+    Codec Channel.Codec => mCodec;
 
     public Exception Connect(string url)
     {
@@ -140,8 +154,20 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
     {
         try
         {
-            while (NextPacket() is { } packet)
+            HasMore = false;
+            for (var taken = 0; MostPackets == 0 || mSendBuffer.ReadableBytes < mostUnread; taken++)
             {
+                if (MostPackets > 0 && taken == MostPackets)
+                {
+                    HasMore = true;
+                    return;
+                }
+
+                if (NextPacket() is not { } packet)
+                {
+                    return;
+                }
+
                 mHeartbeatTime = mDetectTime = 0;
                 Handler?.OnMessage(this, packet);
             }

@@ -25,6 +25,9 @@ public sealed class QuarraCodec : Codec
     /// <summary>No message comes near it: a longer frame is damaged.</summary>
     public const int LongestFrame = 8 << 20;
 
+    /// <summary>The longest that is taken.</summary>
+    public int MostBytes { get; set; } = LongestFrame;
+
     public ProtoRegister Registry { get; set; } = new();
 
     public bool Encode(ByteBuffer buffer, NetPacket packet)
@@ -53,7 +56,7 @@ public sealed class QuarraCodec : Codec
         }
 
         var total = buffer.GetUint(buffer.ReaderIndex);
-        if (total is < PacketFixedLength or > LongestFrame)
+        if (total < PacketFixedLength || total > MostBytes)
         {
             throw new DamagedFrameException($"frame of {total} bytes");
         }
