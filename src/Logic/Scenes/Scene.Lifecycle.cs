@@ -67,6 +67,8 @@ public partial class Scene
             PhysicsWorld?.UpdateStep();
         }
 
+        ReceiveRisen();
+
         if (currentState != DungeonRoomState.Inactive)
         {
             MonsterBatchSpawn.UpdateSpawnBatch();
@@ -108,6 +110,7 @@ public partial class Scene
     {
         isInit = false;
         isInitUnit = false;
+        fallenGuests.Clear();
         spawnRun++;
         MonsterBatchSpawn.ClearBatchs();
         DestroyAll(monsters);

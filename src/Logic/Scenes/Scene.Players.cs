@@ -21,6 +21,9 @@ public partial class Scene
         ESpawnerDataType.Misc,
     ];
 
+    /// <summary>Players who came in fallen and have not risen since.</summary>
+    private readonly List<Player> fallenGuests = [];
+
     public bool HasPlayers => players.Count > 0;
 
     /// <summary>Takes over a player whose position left its room for this one.</summary>
@@ -74,9 +77,33 @@ public partial class Scene
 
         if (player.LiveState == ActorLiveState.Deading)
         {
+            fallenGuests.Add(player);
             return;
         }
 
+        Receive(player);
+    }
+
+    /// <summary>A fallen player who came in alone may come back to life here.</summary>
+    private void ReceiveRisen()
+    {
+        for (var i = fallenGuests.Count - 1; i >= 0; i--)
+        {
+            var player = fallenGuests[i];
+            if (player.Scene != this || !player.IsGhost)
+            {
+                fallenGuests.RemoveAt(i);
+                if (player.Scene == this && !player.MarkDestroy)
+                {
+                    Receive(player);
+                }
+            }
+        }
+    }
+
+    /// <summary>The room does what it has for a player who stands.</summary>
+    private void Receive(Player player)
+    {
         (scenePortal as RelicPortal)?.Fix(player);
         if (scenePortal is BossTrigger { CurrentState: BossTriggerState.Disable } trigger)
         {

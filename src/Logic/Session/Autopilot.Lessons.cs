@@ -15,7 +15,7 @@ public sealed partial class Autopilot
 
         if (TutorialManager.IsTalking)
         {
-            TutorialManager.NextStep();
+            TutorialManager.AskToContinue();
             return LSVector2.zero;
         }
 
@@ -52,7 +52,7 @@ public sealed partial class Autopilot
 
         if (Hero.UpgradeCards.Count > 0)
         {
-            TutorialManager.OnCardSellPanelClose();
+            TutorialManager.AskToContinue();
             return null;
         }
 

@@ -32,7 +32,17 @@ public partial class BattleCommandSystem
             player.inputData.skillDown = true;
             player.inputData.skillDirDegree = command.dir;
         });
-        OnPlayer<CButton>((player, command) => SetButton(ref player.inputData, command.type, command.down));
+        OnPlayer<CButton>((player, command) =>
+        {
+            if (command.type == ButtonCommandType.Continue)
+            {
+                TutorialManager.Continue();
+            }
+            else
+            {
+                SetButton(ref player.inputData, command.type, command.down);
+            }
+        });
         OnPlayer<CEnergySelectPanel>((player, command) => ChoiceProcessManager.Instance.DoChipSelect(player, command));
         OnPlayer<CAwardTrigger>((player, command) => ChoiceProcessManager.Instance.DoAwardTrigger(player, command));
         OnPlayer<CCardRemover>((player, command) => DungeonUnitManager.FindUnitByID<UpgradeCardRemover>(command.removerID)?.Remove(player, command.cardIndex));

@@ -45,7 +45,7 @@ public static partial class TutorialManager
     public static void OnUseWeaponSkill() => useWeaonSkillThisScene = true;
 
     /// <summary>The player has looked through what a chip machine offers.</summary>
-    public static void OnCardSellPanelClose()
+    private static void OnCardSellPanelClose()
     {
         if (!cardSellTipShowed && CurrentRoomIndex == cardRoom && LocalPlayer.UpgradeCards.Count > 0)
         {

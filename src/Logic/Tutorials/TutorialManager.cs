@@ -97,8 +97,29 @@ public static partial class TutorialManager
         BindTutorialReliveLogic(player);
     }
 
+    /// <summary>The player wants to go on. That is a command, so that the record of a lesson knows of it.</summary>
+    public static void AskToContinue() => Services.BattleLink.Send(new pto.CButton { type = pto.ButtonCommandType.Continue, down = true });
+
+    /// <summary>The player has read what he was told, or closed a machine's offer.</summary>
+    internal static void Continue()
+    {
+        if (GameManager.Instance.gameMode != GameManager.GameMode.Tutorial)
+        {
+            return;
+        }
+
+        if (IsTalking)
+        {
+            NextStep();
+        }
+        else
+        {
+            OnCardSellPanelClose();
+        }
+    }
+
     /// <summary>Shows the room's next step, and lets happen what belongs to it.</summary>
-    public static void NextStep()
+    private static void NextStep()
     {
         if (CurrentRoomIndex < 0 || CurrentRoomIndex >= roomSteps.Length)
         {

@@ -25,7 +25,7 @@ public sealed class KMBMobileManager
         var session = ServiceNetworkManager.Instance;
         var user = PlatformManager.Instance.GetUserId();
         Log.Info($"LobbyServer URL : {session.ServiceURL} AppID: {session.ServiceAppid} Invoker.UserId {user}");
-        Apps.Init(new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = user, Token = session.ServiceToken, TimeoutMS = timeout });
+        Apps.Init(new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = user, Token = session.ServiceToken, TokenRefused = RenewToken, TimeoutMS = timeout });
         KMBFriendsManager.Instance.Init();
         MatchmakingInviteManager.Instance.Init();
         MatchmakingManager.Instance = broad ? new KMBMatchmakingManager(Apps) : new KMBMobileMatchmakingManager(Apps);
@@ -43,6 +43,14 @@ public sealed class KMBMobileManager
             Apps.Invoker.Token = token;
         }
     }
+
+    private void RenewToken() => ServiceNetworkManager.Instance.Service.ServiceTokenAsync(new PlayerRequestServiceToken(), (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            UpdateToken(reply.serviceToken);
+        }
+    });
 
     /// <summary>Once per rendered frame.</summary>
     public void Update(float deltaTime)

@@ -37,6 +37,9 @@ public enum ButtonCommandType
     Sell = 10,
     Reload = 11,
     Rescue = 12,
+
+    /// <summary>In a lesson: the player has read what he was told, or looked through a machine's offer.</summary>
+    Continue = 13,
 }
 
 public enum RelicCommandType

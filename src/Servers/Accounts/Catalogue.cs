@@ -20,6 +20,9 @@ public static class Catalogue
 
     public static OptimizedSortedDictionary<int, ModData> Mods { get; } = Read<ModData>(ModDatabase.resPath);
 
+    /// <summary>What runs can win for an account.</summary>
+    public static OptimizedSortedDictionary<int, UnlockEventData> Unlocks { get; } = Read<UnlockEventData>(UnlockEventDatabase.resPath);
+
     private static readonly Dictionary<int, List<GameLogic.ModType>> modSlots = ReadModSlots();
 
     /// <summary>The kinds of an agent's slots for mods.</summary>

@@ -30,14 +30,18 @@ public static class HeroRules
     /// <summary>What the player did in a run has won an agent over.</summary>
     private static Callback Unlock(Account account, PlayerRequestUnlockHero request)
     {
-        if (request.hero is < 0 or >= heroes)
+        if (!Catalogue.Unlocks.Values.Any(unlock => !unlock.isLocked && unlock.unlockHeroIndex.Contains(request.hero) && MayBeMet(account, unlock.condition)))
         {
-            throw new RefusedException(E_Code.E_BadRequest, $"agent {request.hero}");
+            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"agent {request.hero}");
         }
 
         account.UnlockHero(request.hero);
         return new Callback();
     }
+
+    /// <summary>What the account shows of it; the rest is the run's word. A chapter is done shortly before its run is told of.</summary>
+    private static bool MayBeMet(Account account, GameLogic.UnlockConditionData condition) => condition is not GameLogic.FinishChapterData { chapterIndex: var chapter }
+        || account.Info.chapter > chapter || account.Battle?.Chapter >= chapter;
 
     private static CallbackUpgradeHeroLevel RaiseHero(Account account, PlayerRequestUpgradeHeroLevel request)
     {

@@ -46,14 +46,14 @@ public static class UpgradeRules
 
     private static Callback UnlockWeapon(Account account, PlayerRequestUnlockAsset request)
     {
-        Check(Catalogue.Assets.ContainsKey(request.asset), request.asset);
+        Check(Catalogue.Assets.TryGetValue(request.asset, out var asset) && asset is { data: GameLogic.WeaponData, HasUpgrade: true }, request.asset);
         account.UnlockWeapon(request.asset);
         return new Callback();
     }
 
     private static Callback UnlockChip(Account account, PlayerRequestUnlockUpgradeCard request)
     {
-        Check(Catalogue.Cards.ContainsKey(request.card), request.card);
+        Check(Catalogue.Cards.TryGetValue(request.card, out var card) && card.IsRootCard, request.card);
         account.UnlockChip(request.card);
         return new Callback();
     }

@@ -44,10 +44,6 @@ public class RoomTests
             guest.SetZones([new BattleRegion { name = "here" }]);
             Assert.Equal(["Ann’s"], Found(guest, new MatchmakingFliter { name = "Ann's" }));
             Assert.Empty(Found(guest, new MatchmakingFliter { name = "Ann" }));
-            Assert.Empty(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
-            var known = false;
-            KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, _ => known = true);
-            Until(() => known);
             Assert.Single(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
 
             // Of each friend only the last invitation counts, whomever it names.

@@ -44,7 +44,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     {
         if (currentStep.isDialog)
         {
-            GameLogic.TutorialManager.NextStep();
+            GameLogic.TutorialManager.AskToContinue();
         }
     }
 

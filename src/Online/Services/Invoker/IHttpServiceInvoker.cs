@@ -42,6 +42,9 @@ public abstract partial class IHttpServiceInvoker
     /// <summary>The right to ask. The next call uses a new one.</summary>
     public string Token { get; set; }
 
+    /// <summary>Gets a new one: the computer may have slept for longer than it holds.</summary>
+    public Action TokenRefused { get; set; }
+
     public string URL { get; set; }
 
     public int TimeoutMS { get; set; } = 30_000;

@@ -17,6 +17,8 @@ namespace wend_core;
 /// </summary>
 public sealed class WSCometServiceWrapper
 {
+    private const int unauthorized = 401;
+
     private const float mDectedAliveTime = 30;
     private const float mConnectTimeout = 10;
     private const float mSendHeartbeatTime = 10;
@@ -82,6 +84,11 @@ public sealed class WSCometServiceWrapper
             if (!enabled)
             {
                 return;
+            }
+
+            if (answer.Code == unauthorized)
+            {
+                invoker.TokenRefused?.Invoke();
             }
 
             try

@@ -67,7 +67,7 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
         GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
-            GameLogic.TutorialManager.OnCardSellPanelClose();
+            GameLogic.TutorialManager.AskToContinue();
         }
     }
 

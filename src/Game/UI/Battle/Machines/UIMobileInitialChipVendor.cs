@@ -46,7 +46,7 @@ public class UIMobileInitialChipVendor : UIWindowBase, ISampled
         GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
-            GameLogic.TutorialManager.OnCardSellPanelClose();
+            GameLogic.TutorialManager.AskToContinue();
         }
     }
 
