@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace GameLogic;
 
@@ -124,6 +125,29 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
     }
 
     protected virtual void CopySampleData(int id, T record) => objects[id] = record;
+}
+
+/// <summary>The name of a database among the content.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class DatabaseFileAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}
+
+/// <summary>A database that everyone reaches by its class: <c>ItemDatabase.Instance</c>.</summary>
+public abstract class Database<T, TSelf> : Database<T> where T : class, IDatabaseItem where TSelf : Database<T, TSelf>, new()
+{
+    public static readonly string resPath = typeof(TSelf).GetCustomAttribute<DatabaseFileAttribute>().Name;
+
+    public static TSelf Instance { get; private set; }
+
+    public override string FileName => resPath;
+
+    public static void Init(DataCollection<T> collection)
+    {
+        Instance = new TSelf { objects = collection?.objects ?? new() };
+        Instance.InitInstance();
+    }
 }
 
 /// <summary>The serialised collection of one database.</summary>
