@@ -35,7 +35,7 @@ public sealed partial class ResourceCacheManager
     public void PreLoadAssetByEquip(EquipData data)
     {
         var preLoad = new PreLoadAssetData();
-        data.GetPreLoadAssetsOriginPath(preLoad);
+        preLoad.PreLoad(data);
         PreLoadByPreLoadAssetData(preLoad);
     }
 

@@ -36,14 +36,6 @@ public abstract class ActorStateMachineData : StateMachineData, IDatabaseItem
     public string displayName;
 
     public virtual int DataId { get; set; }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        foreach (var item in extension ?? [])
-        {
-            item.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>An actor's machine: sends it to its death when the hit points run out.</summary>

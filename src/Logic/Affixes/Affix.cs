@@ -19,19 +19,6 @@ public partial class AffixData
         affix.ReadConfig(this, owner);
         return affix.IsEmpty ? null : affix;
     }
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        foreach (var effect in effects)
-        {
-            effect?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-
-        foreach (var id in affixEffects ?? [])
-        {
-            preLoad.PreLoadAffixEffect(id);
-        }
-    }
 }
 
 /// <summary>A conditional power of a player: when its condition is met, all its effects run in order.</summary>

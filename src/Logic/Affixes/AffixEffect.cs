@@ -9,8 +9,6 @@ public abstract class AffixEffectData : IDatabaseItem
 
     public virtual int DataId { get; set; }
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public AffixEffect CreateEntity(Player owner)
     {
         var effect = DataFactory.Create<AffixEffect>(this);

@@ -20,8 +20,6 @@ public partial class WeaponAffixData : IDatabaseItem
     public string LocalizedName() => Localization.Get("WeaponAffix/" + identifyName);
 
     public string LocalizedName(string language) => Localization.GetByLanguage("WeaponAffix/" + identifyName, language);
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAffixes(affixData);
 }
 
 public sealed partial class WeaponAffixDatabase

@@ -3,12 +3,6 @@ namespace GameLogic;
 public partial class BuffAffixData : SimpleBuffData
 {
     public AffixData[] affixData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAffixes(affixData);
-    }
 }
 
 /// <summary>A player has certain affixes for as long as it holds the buff.</summary>

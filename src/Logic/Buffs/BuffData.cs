@@ -39,8 +39,6 @@ public abstract class BuffData : IDatabaseItem
     /// <summary>Whether a held buff of that id belongs to this record.</summary>
     public abstract bool ContainBuffID(int id);
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     /// <summary>Whether the target refuses the buff.</summary>
     public virtual bool DoImmune(Actor target, BuffExtraEnhance enhance) => false;
 

@@ -21,15 +21,6 @@ public partial class ComposeBuffData : BuffData
     }
 
     public override bool ContainBuffID(int id) => buffs != null && Array.IndexOf(buffs, id) >= 0;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in buffs ?? [])
-        {
-            preLoad.PreLoadBuff(id);
-        }
-    }
 }
 
 public partial class ComposeBuff : Buff<ComposeBuffData>;

@@ -39,15 +39,4 @@ public partial class SimpleBuffData : BuffData
     public override List<SimpleBuffData> GetSimpleBuff() => [this];
 
     public override bool ContainBuffID(int id) => id == DataId;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var effect in (ReadOnlySpan<int>)[bodyEffect, footEffect, removeBodyEffect, removeFootEffect, removeTipBodyEffect, removeTipFootEffect])
-        {
-            preLoad.PreLoadEffect(effect);
-        }
-
-        preLoad.PreLoadBuff(switchBuff);
-    }
 }

@@ -27,20 +27,6 @@ public abstract partial class SizedEffectBuffData : SimpleBuffData
         BodyType.Large => (largeRemoveBodyEffect, largeRemoveFootEffect),
         _ => default,
     };
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var size in (ReadOnlySpan<BodyType>)[BodyType.Medium, BodyType.Large])
-        {
-            var (body, foot) = HeldEffects(size);
-            var (endBody, endFoot) = EndEffects(size);
-            preLoad.PreLoadEffect(body);
-            preLoad.PreLoadEffect(foot);
-            preLoad.PreLoadEffect(endBody);
-            preLoad.PreLoadEffect(endFoot);
-        }
-    }
 }
 
 public abstract partial class SizedEffectBuff : SimpleBuff<SizedEffectBuffData>

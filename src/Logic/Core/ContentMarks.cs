@@ -25,3 +25,7 @@ public sealed class PictureAttribute : Attribute;
 /// <summary>Names a sound event; the content compiler warns while there is none of that name.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class SoundAttribute : Attribute;
+
+/// <summary>The field names templates of displays, which are loaded before they are due.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class DisplayTemplateAttribute : Attribute;

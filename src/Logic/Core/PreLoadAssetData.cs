@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace GameLogic;
 
 public enum PreLoadType
@@ -7,20 +9,29 @@ public enum PreLoadType
 }
 
 /// <summary>
-/// Gathers the display templates that a battle will need, so that the view can load them before they are due. Records add
-/// their own and hand on what they refer to; each is visited once, so that circles end.
+/// Gathers the display templates that a battle will need, so that the view can load them before they are due. It follows
+/// the marks of the records' fields, from record to record; each is visited once, so that circles end.
 /// </summary>
 public class PreLoadAssetData
 {
-    public readonly HashSet<int> effects = [];
-    public readonly HashSet<int> buffs = [];
-    public readonly HashSet<int> projectiles = [];
-    public readonly HashSet<int> lasers = [];
-    public readonly HashSet<int> monsters = [];
-    public readonly HashSet<int> dynamicUnits = [];
-    public readonly HashSet<int> affixEffects = [];
-    public readonly HashSet<int> machines = [];
-    public readonly HashSet<string> actions = [];
+    /// <summary>Where a reference leads to something that is shown in a fight; loot, for one, is shown when it is taken.</summary>
+    private static readonly Dictionary<Type, Action<PreLoadAssetData, int>> followed = new()
+    {
+        [typeof(EffectDatabase)] = static (all, id) => all.PreLoadEffect(id),
+        [typeof(MonsterDatabase)] = static (all, id) => all.PreLoadMonster(id),
+        [typeof(BuffDatabase)] = static (all, id) => all.PreLoad(BuffDatabase.Instance?.Get(id)),
+        [typeof(BombDatabase)] = static (all, id) => all.PreLoad(BombDatabase.Instance?.Get(id)),
+        [typeof(ProjectileDatabase)] = static (all, id) => all.PreLoad(ProjectileDatabase.Instance?.Get(id)),
+        [typeof(LaserDatabase)] = static (all, id) => all.PreLoad(LaserDatabase.Instance?.Get(id)),
+        [typeof(DynamicUnitDatabase)] = static (all, id) => all.PreLoad(DynamicUnitDatabase.Instance?.Get(id)),
+        [typeof(FSMDatabase)] = static (all, id) => all.PreLoad(FSMDatabase.Instance?.Get(id)),
+        [typeof(AffixEffectDatabase)] = static (all, id) => all.PreLoad(AffixEffectDatabase.Instance?.Get(id)),
+        [typeof(WeaponAffixDatabase)] = static (all, id) => all.PreLoad(WeaponAffixDatabase.Instance?.Get(id)),
+    };
+
+    private readonly HashSet<(Type Database, int Id)> ids = [];
+    private readonly HashSet<object> records = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<string> actions = [];
 
     /// <summary>Paths as content names them, in the order in which they were met.</summary>
     public OrderedDictionary<string, PreLoadType> OriginPath { get; } = [];
@@ -32,107 +43,31 @@ public class PreLoadAssetData
 
     public void PreLoadFinalPath(string path, PreLoadType type = PreLoadType.Common) => Add(FinalPath, path, type);
 
+    /// <summary>All that a record and those that it refers to show; nothing for none.</summary>
+    public void PreLoad(object record)
+    {
+        if (record == null || (record.GetType().IsClass && !records.Add(record)))
+        {
+            return;
+        }
+
+        foreach (var field in ShownField.Of(record.GetType()))
+        {
+            Follow(field, field.Info.GetValue(record));
+        }
+    }
+
     public void PreLoadEffect(int id)
     {
-        if (id > 0 && effects.Add(id))
+        foreach (var path in (id > 0 ? EffectDatabase.Instance?.Get(id)?.GetCacheResourcePath() : null) ?? [])
         {
-            foreach (var path in EffectDatabase.Instance?.Get(id)?.GetCacheResourcePath() ?? [])
-            {
-                PreLoadOriginPath(path, PreLoadType.Effect);
-            }
-        }
-    }
-
-    public void PreLoadDamage(DamageData damage)
-    {
-        foreach (var id in damage?.attachBuffs ?? [])
-        {
-            PreLoadBuff(id);
-        }
-    }
-
-    public void PreLoadExplosion(in ExplodeEffectData explosion)
-    {
-        PreLoadDamage(explosion.dmg);
-        PreLoadEffect(explosion.fx.effect);
-    }
-
-    public void PreLoadAttackAction(in AttackActionData attack)
-    {
-        PreLoadEffect(attack.fireFX);
-        foreach (var modifier in attack.attackModifier ?? [])
-        {
-            modifier.GetPreLoadAssetsOriginPath(this);
-        }
-
-        PreLoadEffect(attack.hitFXData.effect);
-        PreLoadEffect(attack.shootEffectData.effect);
-        PreLoadAction(attack.action);
-    }
-
-    public void PreLoadRangeAttackAction(in RangeAttackActionData attack)
-    {
-        PreLoadEffect(attack.fireFX);
-        foreach (var modifier in attack.attackModifier ?? [])
-        {
-            modifier.GetPreLoadAssetsOriginPath(this);
-        }
-
-        PreLoadAction(attack.action);
-    }
-
-    public void PreLoadSaw(SawStepData[] steps, string preAction, string attackAction, string recoverAction)
-    {
-        foreach (var step in steps ?? [])
-        {
-            foreach (var modifier in step.attackModifier ?? [])
-            {
-                modifier.GetPreLoadAssetsOriginPath(this);
-            }
-
-            PreLoadEffect(step.hitFXData.effect);
-        }
-
-        PreLoadAction(preAction);
-        PreLoadAction(attackAction);
-        PreLoadAction(recoverAction);
-    }
-
-    public void PreLoadBuff(int id)
-    {
-        if (id > 0 && buffs.Add(id))
-        {
-            BuffDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    public void PreLoadProjectile(int id)
-    {
-        if (id > 0 && projectiles.Add(id))
-        {
-            ProjectileDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    public void PreLoadLaser(int id)
-    {
-        if (id > 0 && lasers.Add(id))
-        {
-            LaserDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    public void PreLoadDynamicUnit(int id)
-    {
-        if (id > 0 && dynamicUnits.Add(id))
-        {
-            DynamicUnitDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
+            PreLoadOriginPath(path, PreLoadType.Effect);
         }
     }
 
     public void PreLoadMonster(int id)
     {
-        if (id <= 0 || !monsters.Add(id) || MonsterDatabase.Instance?.Get(id) is not { } monster)
+        if (id <= 0 || MonsterDatabase.Instance?.Get(id) is not { } monster)
         {
             return;
         }
@@ -141,68 +76,11 @@ public class PreLoadAssetData
         if (templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(monster.path)) is PrefabDataMonster unit)
         {
             PreLoadFinalPath(unit.displayObjPath);
-            PreLoadFSM(unit.fsm);
-            PreLoadEffect(unit.defaultAttackerFX);
-            PreLoadEffect(unit.spawnFX);
+            PreLoad(unit);
         }
         else
         {
             Log.Error($"Monster id : {id},display not found : {monster.path}");
-        }
-    }
-
-    public void PreLoadFSM(int id)
-    {
-        if (id > 0 && machines.Add(id))
-        {
-            FSMDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    /// <summary>A thing to carry; others show nothing of their own.</summary>
-    public void PreLoadAsset(int id)
-    {
-        if (AssetDatabase.Instance?.Get(id)?.data is EquipData equip)
-        {
-            equip.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    public void PreLoadAffixes(AffixData[] affixes)
-    {
-        foreach (var affix in affixes ?? [])
-        {
-            affix.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    public void PreLoadAffixEffect(int id)
-    {
-        if (id > 0 && affixEffects.Add(id))
-        {
-            AffixEffectDatabase.Instance?.Get(id)?.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    /// <summary>All that a machine's states need; those that it does without may be none.</summary>
-    public void PreLoadStates(params ReadOnlySpan<MonsterStateData> states)
-    {
-        foreach (var state in states)
-        {
-            state?.GetPreLoadAssetsOriginPath(this);
-        }
-    }
-
-    public void PreLoadAction(string action)
-    {
-        if (string.IsNullOrEmpty(action) || !actions.Add(action) || ActionDatabase.Instance is not { } all || !all.HasAction(action))
-        {
-            return;
-        }
-
-        foreach (var effect in all.GetAction(action).effects ?? [])
-        {
-            PreLoadEffect(effect.fx);
         }
     }
 
@@ -212,6 +90,51 @@ public class PreLoadAssetData
         if (!string.IsNullOrEmpty(path))
         {
             paths.TryAdd(path, type);
+        }
+    }
+
+    private void Follow(ShownField field, object value)
+    {
+        switch (value)
+        {
+            case null:
+                break;
+            case string text when field.IsAction:
+                PreLoadAction(text);
+                break;
+            case string text:
+                PreLoadOriginPath(text);
+                break;
+            case int id:
+                if (id > 0 && followed.TryGetValue(field.Database, out var preLoad) && ids.Add((field.Database, id)))
+                {
+                    preLoad(this, id);
+                }
+
+                break;
+            case IEnumerable list:
+                foreach (var item in list)
+                {
+                    Follow(field, item);
+                }
+
+                break;
+            default:
+                PreLoad(value);
+                break;
+        }
+    }
+
+    private void PreLoadAction(string action)
+    {
+        if (string.IsNullOrEmpty(action) || !actions.Add(action) || ActionDatabase.Instance is not { } all || !all.HasAction(action))
+        {
+            return;
+        }
+
+        foreach (var effect in all.GetAction(action).effects ?? [])
+        {
+            PreLoadEffect(effect.fx);
         }
     }
 }

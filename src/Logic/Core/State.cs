@@ -75,8 +75,6 @@ public class State
 
 public abstract class StateExtensionData
 {
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public StateExtension CreateEntity(State owner)
     {
         var extension = DataFactory.Create<StateExtension>(this);

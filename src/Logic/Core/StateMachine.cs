@@ -12,8 +12,6 @@ public class StateMachineData
 
 public abstract class StateMachineExtensionData
 {
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public StateMachineExtension CreateEntity(StateMachine owner)
     {
         var extension = DataFactory.Create<StateMachineExtension>(this);

@@ -10,8 +10,6 @@ public abstract class AttackModifierData
         modifier?.ReadConfig(this, owner);
         return modifier;
     }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
 }
 
 /// <summary>Changes an actor's damage before an attack action sends it.</summary>

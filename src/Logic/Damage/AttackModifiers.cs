@@ -4,15 +4,6 @@ namespace GameLogic;
 public class AMBuffData : AttackModifierData
 {
     [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in attachBuffs ?? [])
-        {
-            preLoad.PreLoadBuff(id);
-        }
-    }
 }
 
 public class AMBuff : AttackModifier, IConfiguredBy<AMBuffData>

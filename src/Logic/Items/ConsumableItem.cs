@@ -31,18 +31,6 @@ public partial class ConsumableItemData : ItemData
     }
 
     public string LocalizedUnLockDetail() => Text(2);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in affixEffects)
-        {
-            preLoad.PreLoadAffixEffect(id);
-        }
-
-        preLoad.PreLoadEffect(bodyEffect);
-        preLoad.PreLoadEffect(footEffect);
-    }
 }
 
 public partial class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>

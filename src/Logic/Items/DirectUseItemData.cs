@@ -40,14 +40,5 @@ public partial class DirectUseItemData : ItemData
 
     public bool ShouldPlayEnergyAudio() => Gives(AttributeType.Energy);
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var buff in attachBuffs ?? [])
-        {
-            preLoad.PreLoadBuff(buff);
-        }
-    }
-
     private bool Gives(AttributeType type) => Array.Exists(attributes ?? [], attribute => attribute.type == type);
 }

@@ -167,6 +167,4 @@ public abstract partial class EquipData : DungeonItemData
     public string[] fxDisplayPrefix = [];
 
     public override bool CanBeDecompose => true;
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
 }

@@ -7,8 +7,6 @@ public abstract partial class ItemData : DungeonItemData
 
     /// <summary>How often it can be used; less than 1 for ever.</summary>
     public int useCount;
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
 }
 
 /// <summary>Something that a player uses: at once when it is touched, or from a slot.</summary>

@@ -20,14 +20,6 @@ public abstract partial class MonsterStateData : ActorStateData
 
     public bool invincible;
     public bool hideHPBar;
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        foreach (var item in extension ?? [])
-        {
-            item.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>One behaviour of a monster. When it is done it asks the machine to think; it never names its successor.</summary>

@@ -16,14 +16,6 @@ public abstract partial class MonsterStateMachineData : ActorStateMachineData
     [Ref(typeof(BuffDatabase))] public int[] immuneBuffs;
     public MonsterSpawnStateData spawn;
     public MonsterIdleStateData idle;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(invincibleFX);
-        spawn?.GetPreLoadAssetsOriginPath(preLoad);
-        idle?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Chooses what a monster does next, whenever a state is done.</summary>

@@ -3,8 +3,6 @@ namespace GameLogic;
 /// <summary>The states of a hero; each is named after its field, the skills "player_skill_" and the number of the hero.</summary>
 public partial class PlayerStateMachineData : ActorStateMachineData
 {
-    private static readonly HashSet<string> cachedPlayerUsedAnimation = [];
-
     public PlayerIdleStateData idle;
     public PlayerMoveStateData move;
     public PlayerHurtStateData hurt;
@@ -31,38 +29,6 @@ public partial class PlayerStateMachineData : ActorStateMachineData
     public PlayerDeadAndReliveStateData deadAndRelive;
 
     public PlayerSkillStateData SkillOf(int heroIndex) => skills != null && heroIndex >= 0 && heroIndex < skills.Length ? skills[heroIndex] : null;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var state in AllStates())
-        {
-            state.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
-
-    /// <summary>The actions of all states; gathered once.</summary>
-    public HashSet<string> GetUsedAnimations()
-    {
-        if (cachedPlayerUsedAnimation.Count == 0)
-        {
-            var preLoad = new PreLoadAssetData();
-            GetPreLoadAssetsOriginPath(preLoad);
-            cachedPlayerUsedAnimation.UnionWith(preLoad.actions);
-        }
-
-        return [.. cachedPlayerUsedAnimation];
-    }
-
-    private IEnumerable<PlayerStateData> AllStates()
-    {
-        PlayerStateData[] states =
-        [
-            idle, move, hurt, knockDown, dead, teleport, rescue, reliving, deading, dash, .. skills ?? [], pickUpCard, normalAttack, specialAttack,
-            aliveToGhost, ghostIdle, ghostMove, ghostMeleeAttack, ghostAttack, ghostRescue, deadAndRelive,
-        ];
-        return Array.FindAll(states, static state => state != null);
-    }
 }
 
 /// <summary>Carries out what a hero does: one state at a time, chosen by input, hits and fate.</summary>

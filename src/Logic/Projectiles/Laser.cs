@@ -5,7 +5,7 @@ namespace GameLogic;
 public partial class LaserData : DungeonUnitData, IDatabaseItem
 {
     public string name;
-    public string displayPath;
+    [DisplayTemplate] public string displayPath;
 
     /// <summary>Seconds between two hits on whoever stays in the beam.</summary>
     public FP attackInterval = 0.5f;
@@ -17,12 +17,6 @@ public partial class LaserData : DungeonUnitData, IDatabaseItem
     public bool isEndPointStatic;
 
     public virtual int DataId { get; set; }
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        preLoad.PreLoadOriginPath(displayPath);
-        preLoad.PreLoadDamage(dmg);
-    }
 
     public Laser CreateLaser(LSVector2 startPoint, Scene scene, DungeonUnit owner, LSVector2 direction, TransmitDamageData setData)
     {

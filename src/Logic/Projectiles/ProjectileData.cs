@@ -27,7 +27,7 @@ public partial class ProjectileData : DungeonUnitData, IDatabaseItem
     }
 
     public string name;
-    public string displayPath;
+    [DisplayTemplate] public string displayPath;
     public ProjectileCollisionType collisionType = ProjectileCollisionType.Normal;
 
     /// <summary>Hits after which it ends; below 1 it passes through everything.</summary>
@@ -80,18 +80,6 @@ public partial class ProjectileData : DungeonUnitData, IDatabaseItem
     [Ref(typeof(DynamicUnitDatabase))] public int destroyDynamicUnit;
 
     public virtual int DataId { get; set; }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        preLoad.PreLoadOriginPath(displayPath);
-        preLoad.PreLoadDamage(triggerDamageData);
-        preLoad.PreLoadEffect(hitFXData.effect);
-        preLoad.PreLoadExplosion(timeOverEffectData);
-        preLoad.PreLoadExplosion(destroyEffectData);
-        preLoad.PreLoadProjectile(destroyProjectile);
-        preLoad.PreLoadDynamicUnit(destroyDynamicUnit);
-        destroyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 
     /// <summary>The kind that really flies when this owner fires this one.</summary>
     public virtual ProjectileData GetFirePoolOrCycloneData(DungeonUnit owner) => this;

@@ -36,7 +36,7 @@ public partial class Scene
 
     public void ClearSceneExtensions() => extensions.Clear();
 
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => extensions.ForEach(extension => extension.Data.GetPreLoadAssetsOriginPath(preLoad));
+    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => extensions.ForEach(extension => preLoad.PreLoad(extension.Data));
 
     private void TellExtensions(Action<SceneExtension, Player> tell)
     {

@@ -7,8 +7,6 @@ public abstract class SceneExtensionData : IDatabaseItem
 
     public virtual int DataId { get; set; }
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public SceneExtension CreateEntity(Scene scene)
     {
         var extension = DataFactory.Create<SceneExtension>(this);

@@ -3,15 +3,6 @@ namespace GameLogic;
 public class SceneExtensionBuffData : SceneExtensionData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in buffs ?? [])
-        {
-            preLoad.PreLoadBuff(id);
-        }
-    }
 }
 
 /// <summary>Players carry certain buffs while they are in the room and it is to be fought.</summary>

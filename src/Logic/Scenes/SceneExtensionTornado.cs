@@ -20,12 +20,6 @@ public class SceneExtensionTornadoData : SceneExtensionData
     public TornadoConfig twoRoom;
     public TornadoConfig threeRoom;
     public TornadoConfig fourRoom;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        ProjectileDatabase.Instance.Get(tornadoID)?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Tornadoes wander through the room and hurt everybody, until it is clear or empty.</summary>

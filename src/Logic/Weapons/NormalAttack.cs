@@ -2,11 +2,6 @@ namespace GameLogic;
 
 public abstract class NormalAttackData
 {
-    /// <summary>Adds the name of every action that the attack can play.</summary>
-    public abstract void GetUsedAnimation(HashSet<string> set);
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public NormalAttack CreateEntity(Player owner)
     {
         var attack = DataFactory.Create<NormalAttack>(this);
@@ -63,15 +58,4 @@ public abstract class NormalAttack
 public abstract class NormalAttack<TData> : NormalAttack, IConfiguredBy<TData> where TData : NormalAttackData
 {
     public new TData Data => (TData)base.Data;
-}
-
-internal static class ActionNames
-{
-    public static void AddAction(this HashSet<string> set, string action)
-    {
-        if (!string.IsNullOrEmpty(action))
-        {
-            set.Add(action);
-        }
-    }
 }

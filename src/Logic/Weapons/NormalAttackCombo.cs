@@ -12,23 +12,6 @@ public partial class NormalAttackComboData : NormalAttackData
     public bool addProjectileLifeTime;
 
     public AttackActionData[] combo;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        foreach (var item in combo ?? [])
-        {
-            set.AddAction(item.action);
-        }
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var item in combo ?? [])
-        {
-            preLoad.PreLoadAttackAction(item);
-        }
-    }
 }
 
 /// <summary>A series of blows, one with every press; each can raise a shield for a moment that sends enemy projectiles back.</summary>

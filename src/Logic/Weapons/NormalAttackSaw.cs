@@ -13,19 +13,6 @@ public partial class NormalAttackSawData : NormalAttackData
     public FP interval = 0.6f;
 
     public SawStepData[] steps;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        set.AddAction(preAction);
-        set.AddAction(attackAction);
-        set.AddAction(recoverAction);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadSaw(steps, preAction, attackAction, recoverAction);
-    }
 }
 
 /// <summary>Grinds while the fire button is pressed once; nothing throws the hero off meanwhile.</summary>

@@ -7,14 +7,6 @@ public partial class NormalAttackShootData : NormalAttackComboData
 
     /// <summary>At the muzzle, with every shot.</summary>
     public ExplodeEffectData shootEffectData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-        fireMode.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadExplosion(shootEffectData);
-    }
 }
 
 /// <summary>A gun: each press plays the next action, and its shot fires a volley.</summary>

@@ -5,10 +5,6 @@ public abstract class SpecialAttackData
     /// <summary>Cool-down in seconds.</summary>
     public FP cd;
 
-    public abstract void GetUsedAnimation(HashSet<string> set);
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public SpecialAttack CreateEntity(Player owner)
     {
         var attack = DataFactory.Create<SpecialAttack>(this);

@@ -4,8 +4,6 @@ namespace GameLogic;
 public abstract class SpecialAttackChargeData : SpecialAttackData
 {
     public ChargeHelperData chargeData;
-
-    public override void GetUsedAnimation(HashSet<string> set) => chargeData.GetUsedAnimation(set);
 }
 
 /// <summary>What it does comes after a charge; a use that is broken off before costs no cool-down.</summary>

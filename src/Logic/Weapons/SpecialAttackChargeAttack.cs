@@ -3,18 +3,6 @@ namespace GameLogic;
 public partial class SpecialAttackChargeAttackData : SpecialAttackChargeData
 {
     public AttackActionData attackAction;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        base.GetUsedAnimation(set);
-        set.AddAction(attackAction.action);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(attackAction);
-    }
 }
 
 /// <summary>One heavy blow, after a charge.</summary>

@@ -4,19 +4,6 @@ public partial class SpecialAttackChargeBuffData : SpecialAttackChargeData
 {
     [ActionRef] public string mageAction;
     [Ref(typeof(BuffDatabase))] public int buffID;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        base.GetUsedAnimation(set);
-        set.AddAction(mageAction);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(buffID);
-        preLoad.PreLoadAction(mageAction);
-    }
 }
 
 /// <summary>The hero gives itself a buff, after a charge.</summary>

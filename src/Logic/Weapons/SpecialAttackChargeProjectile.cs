@@ -5,20 +5,6 @@ public partial class SpecialAttackChargeProjectileData : SpecialAttackChargeData
     public RangeAttackActionData shootAction;
     public FireModeData fireMode = new FireModeNormalData();
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        base.GetUsedAnimation(set);
-        set.AddAction(shootAction.action);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(shootAction);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>A volley, after a charge. It goes where the press was aimed, however far the hero has walked since.</summary>

@@ -4,14 +4,6 @@ public partial class SpecialAttackCommandData : SpecialAttackData
 {
     [ActionRef] public string commandAction;
     public MasterCommandType type;
-
-    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(commandAction);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(commandAction);
-    }
 }
 
 /// <summary>An order to the weapon's companion.</summary>

@@ -6,14 +6,6 @@ public partial class SpecialAttackDashData : SpecialAttackData
     public FP duration = 0.3f;
     public FP distance = 3;
     public Ease easeType = Ease.Linear;
-
-    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(dashAction);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(dashAction);
-    }
 }
 
 /// <summary>A dash along the aim. It slides on to its end even when its state is left before.</summary>

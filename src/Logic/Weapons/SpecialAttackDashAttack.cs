@@ -13,19 +13,6 @@ public partial class SpecialAttackDashAttackData : SpecialAttackData
 
     /// <summary>The blow at its end.</summary>
     public AttackActionData attackAction;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        set.AddAction(dashAction.action);
-        set.AddAction(attackAction.action);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(dashAction);
-        preLoad.PreLoadAttackAction(attackAction);
-    }
 }
 
 /// <summary>A dash that strikes whatever it passes and ends in a blow.</summary>

@@ -9,15 +9,6 @@ public partial class SpecialAttackParryData : SpecialAttackData
 
     /// <summary>For every attack that it takes.</summary>
     public ShowFXData blockFX;
-
-    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(parryAction);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(parryAction);
-        preLoad.PreLoadEffect(blockFX.effect);
-    }
 }
 
 /// <summary>A shield before the hero for a moment; it blocks what comes against the hero's facing.</summary>

@@ -13,21 +13,6 @@ public partial class SpecialAttackRapidFireData : SpecialAttackData
 
     /// <summary>The weapon's own when there is none.</summary>
     public FireModeData fireMode;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        set.AddAction(preAction);
-        set.AddAction(fireAction.action);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(fireAction.action);
-        preLoad.PreLoadProjectile(bulletID);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A gun fires a burst where it was aimed at the press. Any other action of the hero cuts it off.</summary>

@@ -13,19 +13,6 @@ public partial class SpecialAttackSawData : SpecialAttackData
     public FP interval = 0.6f;
 
     public SawStepData[] steps;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        set.AddAction(preAction);
-        set.AddAction(attackAction);
-        set.AddAction(recoverAction);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadSaw(steps, preAction, attackAction, recoverAction);
-    }
 }
 
 /// <summary>Grinds through all its steps after one press. Broken off in the wind-up it costs no cool-down.</summary>

@@ -6,14 +6,6 @@ public partial class SpecialAttackShieldAttackData : SpecialAttackData
 
     /// <summary>Damage of what is sent back, as a multiple of what it would have dealt.</summary>
     public FP reboundProjectileAttackRatio = FP.One;
-
-    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(actionData.action);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(actionData);
-    }
 }
 
 /// <summary>A blow with a shield that sends enemy projectiles back in its direction.</summary>

@@ -7,14 +7,6 @@ public partial class SpecialAttackSwitchWeaponData : SpecialAttackData
 
     /// <summary>Seconds; 0 for as long as nothing else ends it.</summary>
     public FP existTime;
-
-    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(actionData);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The weapon turns into another one for a while.</summary>

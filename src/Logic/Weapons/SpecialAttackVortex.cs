@@ -20,18 +20,6 @@ public partial class SpecialAttackVortexData : SpecialAttackChargeData
 
     /// <summary>Seconds.</summary>
     public FP vortexDuration = 1;
-
-    public override void GetUsedAnimation(HashSet<string> set)
-    {
-        base.GetUsedAnimation(set);
-        set.AddAction(vortexAction.action);
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(vortexAction);
-    }
 }
 
 /// <summary>The hero slides on, spinning, and hits all around; after a charge, if it has one.</summary>

@@ -23,14 +23,6 @@ public partial class SpecialAttackWhiplashData : SpecialAttackData
 
     public CustomAttack preAttack;
     public AttackActionData attackAction;
-
-    public override void GetUsedAnimation(HashSet<string> set) => set.AddAction(attackAction.action);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(attackAction);
-    }
 }
 
 /// <summary>A blow that a series of light strikes leads up to. Strikes that would outlast its action never come.</summary>

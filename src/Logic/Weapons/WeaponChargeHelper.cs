@@ -9,16 +9,6 @@ public struct ChargeHelperData
     [ActionRef] public string preAction;
     [ActionRef] public string chargeAction;
     [ActionRef] public string cancelAction;
-
-    public readonly void GetUsedAnimation(HashSet<string> set)
-    {
-        if (enableCharge)
-        {
-            set.AddAction(preAction);
-            set.AddAction(chargeAction);
-            set.AddAction(cancelAction);
-        }
-    }
 }
 
 /// <summary>Lets a special attack wait until its owner has charged it.</summary>

@@ -95,39 +95,4 @@ public partial class WeaponData : EquipData
         copy.AffixCacheData = AffixCacheData == null ? null : [.. AffixCacheData];
         return copy;
     }
-
-    public HashSet<string> GetUsedAnimation()
-    {
-        var set = new HashSet<string>();
-        foreach (var action in (ReadOnlySpan<string>)[idleAction, idleFootAction, moveBodyAction, moveFootAction])
-        {
-            set.AddAction(action);
-        }
-
-        normalAttack?.GetUsedAnimation(set);
-        return set;
-    }
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(attackerFX);
-        foreach (var id in fixedWeaponAffix)
-        {
-            WeaponAffixDatabase.Instance.Get(id)?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-
-        foreach (var affix in randomWeaponAffix)
-        {
-            affix.GetPreLoadAssetsOriginPath(preLoad);
-        }
-
-        weaponSkill?.GetPreLoadAssetsOriginPath(preLoad);
-        normalAttack?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(elfin);
-        foreach (var action in (ReadOnlySpan<string>)[idleAction, idleFootAction, moveBodyAction, moveFootAction])
-        {
-            preLoad.PreLoadAction(action);
-        }
-    }
 }

@@ -14,23 +14,6 @@ public partial class WeaponSkillData : IDatabaseItem
     public string LocalizedName(string language) => Localization.GetByLanguage($"WeaponSkill/{identifyName}.Name", language);
 
     public string LocalizedDescription() => Localization.Get($"WeaponSkill/{identifyName}.Desc");
-
-    public HashSet<string> GetUsedAnimation()
-    {
-        var set = new HashSet<string>();
-        specialAttack?.GetUsedAnimation(set);
-        return set;
-    }
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        foreach (var id in fixedWeaponAffix)
-        {
-            WeaponAffixDatabase.Instance.Get(id)?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-
-        specialAttack?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 public sealed partial class WeaponSkillDatabase

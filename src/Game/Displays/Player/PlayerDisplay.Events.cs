@@ -145,13 +145,13 @@ public sealed partial class PlayerDisplay
     {
         if (e.newMod?.Data?.data is BombModData mod)
         {
-            PreLoad(mod.GetPreLoadAssetsOriginPath);
+            PreLoad(mod);
         }
     }
 
     private void OnPickUpItem(PlayerPickUpItem e)
     {
-        PreLoad(e.newItem.GetPreLoadAssetsOriginPath);
+        PreLoad(e.newItem);
         if (IsLocal)
         {
             InGameUIManager.instance?.OnItemPickedUp(e.newItem);
@@ -270,10 +270,10 @@ public sealed partial class PlayerDisplay
         }
     }
 
-    private static void PreLoad(Action<PreLoadAssetData> gather)
+    private static void PreLoad(object record)
     {
         var assets = new PreLoadAssetData();
-        gather(assets);
+        assets.PreLoad(record);
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
     }
 }

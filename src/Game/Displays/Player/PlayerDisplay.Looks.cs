@@ -23,7 +23,7 @@ public sealed partial class PlayerDisplay
     {
         base.PreLoadUnitAssets();
         var assets = new PreLoadAssetData();
-        Entity.GetFSMData()?.GetPreLoadAssetsOriginPath(assets);
+        assets.PreLoad(Entity.GetFSMData());
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
     }
 

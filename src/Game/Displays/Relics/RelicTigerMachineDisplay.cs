@@ -39,11 +39,7 @@ public sealed class RelicTigerMachineDisplay : RelicDisplay
         if (Entity?.Data is { } data)
         {
             var assets = new PreLoadAssetData();
-            assets.PreLoadEffect(data.badFX);
-            assets.PreLoadEffect(data.brokenFX);
-            assets.PreLoadEffect(data.goodFX);
-            assets.PreLoadEffect(data.nothingHappenFX);
-            assets.PreLoadProjectile(data.bombProjectile);
+            assets.PreLoad(data);
             ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
         }
     }

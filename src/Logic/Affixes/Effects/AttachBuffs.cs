@@ -38,14 +38,6 @@ internal static class BuffAttaching
 
         owner.AttachBuffs(receiver, buffs, fromItem);
     }
-
-    public static void PreLoadBuffs(this PreLoadAssetData preLoad, int[] buffs)
-    {
-        foreach (var id in buffs ?? [])
-        {
-            preLoad.PreLoadBuff(id);
-        }
-    }
 }
 
 public partial class EffectAttachBuffData : AffixEffectWithCDData
@@ -54,12 +46,6 @@ public partial class EffectAttachBuffData : AffixEffectWithCDData
     public bool isTarget;
 
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 public partial class EffectAttachBuff : AffixEffectWithCD<EffectAttachBuffData>
@@ -86,12 +72,6 @@ public partial class EffectAttachBuffRandomData : AffixEffectWithCDData
 
     /// <summary>To whomever the trigger names, not to the player.</summary>
     public bool attachToTarget;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(Array.ConvertAll(data, static item => item.buff));
-    }
 }
 
 /// <summary>One of several buffs, as it is written: the player's own strength adds nothing.</summary>
@@ -124,14 +104,6 @@ public partial class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
 
     [Ref(typeof(EffectDatabase))] public int bodyFX;
     [Ref(typeof(EffectDatabase))] public int footFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-        preLoad.PreLoadEffect(bodyFX);
-        preLoad.PreLoadEffect(footFX);
-    }
 }
 
 public partial class EffectAttachBuffToTargetWithCD : AffixEffectWithCD<EffectAttachBuffToTargetWithCDData>

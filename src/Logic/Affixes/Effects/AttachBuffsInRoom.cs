@@ -32,15 +32,6 @@ public partial class EffectAttachBuffToMonstersData : AffixEffectWithCDData
 
     /// <summary>Seconds until a soul arrives, and the buffs with it.</summary>
     public FP flySoulTime = 0.2f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-        preLoad.PreLoadBuffs(buffsToBoss);
-        preLoad.PreLoadEffect(bodyFX);
-        preLoad.PreLoadEffect(footFX);
-    }
 }
 
 public partial class EffectAttachBuffToMonsters : AffixEffectWithCD<EffectAttachBuffToMonstersData>
@@ -122,18 +113,6 @@ public partial class EffectAttachBuffToPlayersData : AffixEffectWithCDData
 
     /// <summary>On whoever gets the buff of the trigger.</summary>
     [Ref(typeof(EffectDatabase))] public int attachBuffFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var data in datas ?? [])
-        {
-            preLoad.PreLoadBuffs(data.buffs);
-            preLoad.PreLoadEffect(data.fx);
-        }
-
-        preLoad.PreLoadEffect(attachBuffFX);
-    }
 }
 
 public partial class EffectAttachBuffToPlayers : AffixEffectWithCD<EffectAttachBuffToPlayersData>

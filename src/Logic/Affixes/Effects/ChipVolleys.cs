@@ -41,13 +41,6 @@ public abstract partial class ChipRingEffectData : AffixEffectWithCDData
 
     public FireModeCircle2Data fireMode;
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectileId);
-    }
 }
 
 public abstract partial class ChipRingEffect : AffixEffectWithCD<ChipRingEffectData>

@@ -8,12 +8,6 @@ public partial class EffectShareDamageData : AffixEffectData
     public int actorCount;
 
     [Ref(typeof(DynamicUnitDatabase))] public int lineDisplay;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(lineDisplay);
-    }
 }
 
 /// <summary>Ties enemies together: a hit on one is shared out, and then reaches all the others too.</summary>
@@ -155,12 +149,6 @@ public partial class EffectPrismAttackFromDynamicUnitData : AffixEffectData
 
     /// <summary>Damage of the first strike, as a share of the player's own; the others deal half of it.</summary>
     public FP inheritDmgRatio = 0.5f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(dynamicUnit);
-    }
 }
 
 /// <summary>A strike from a unit of the player to the nearest enemy, and from there to those around.</summary>

@@ -111,12 +111,6 @@ public partial class EffectLaserAttackFromDynamicUnitData : AffixEffectData
 
     /// <summary>Seconds.</summary>
     public FP attackDuration = 1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadLaser(laser);
-    }
 }
 
 /// <summary>Beams turn around a unit of the player for a while.</summary>

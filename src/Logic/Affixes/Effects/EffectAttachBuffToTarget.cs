@@ -9,14 +9,6 @@ public partial class EffectAttachBuffToTargetData : AffixEffectData
 
     [Ref(typeof(EffectDatabase))] public int bodyFX;
     [Ref(typeof(EffectDatabase))] public int footFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(bodyFX);
-        preLoad.PreLoadEffect(footFX);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Puts buffs on whomever the trigger names, in the owner's name.</summary>

@@ -7,12 +7,6 @@ public partial class EffectAttachBuffToTargetByTargetAttachBuffData : AffixEffec
 
     /// <summary>The buffs that spread.</summary>
     [Ref(typeof(BuffDatabase))] public int[] buffs;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Ties targets together: what one of them catches, all catch.</summary>

@@ -9,13 +9,6 @@ public partial class EffectMomPunchData : AffixEffectWithCDData
 
     /// <summary>Seconds between the two.</summary>
     public FP punchDelay = 1.8f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(magnet);
-        preLoad.PreLoadProjectile(punch);
-    }
 }
 
 /// <summary>Shoots a magnet, and a little later a punch falls on it.</summary>

@@ -8,12 +8,6 @@ public partial class EffectPlayerDropProjectileByVitalityData : AffixEffectData
     public int threshold;
 
     [Ref(typeof(ProjectileDatabase))] public int projectile;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-    }
 }
 
 /// <summary>Every change of vitality bursts into as many projectiles, all around the player.</summary>

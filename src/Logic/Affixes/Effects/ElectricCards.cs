@@ -22,12 +22,6 @@ public partial class EffectElectricCard2Data : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int buffID;
     public FP probability = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(buffID);
-    }
 }
 
 /// <summary>Struck monsters may get a buff.</summary>

@@ -47,12 +47,6 @@ public partial class EffectFireFallData : AffixEffectWithCDData
 
     /// <summary>What it costs every time; who lacks any of it gets nothing.</summary>
     public PropAttribute[] costs;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 public partial class EffectFireFall : AffixEffectWithCD<EffectFireFallData>

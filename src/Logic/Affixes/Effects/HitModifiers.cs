@@ -56,13 +56,6 @@ public partial class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
     public bool toCritical;
     [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
     [Ref(typeof(EffectDatabase))] public int hitFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(attachBuffs);
-        preLoad.PreLoadEffect(hitFX);
-    }
 }
 
 /// <summary>Strengthens the hit that set it off.</summary>
@@ -109,13 +102,6 @@ public partial class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
     public bool toCritical;
     [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
     [Ref(typeof(EffectDatabase))] public int hitFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(attachBuffs);
-        preLoad.PreLoadEffect(hitFX);
-    }
 }
 
 /// <summary>Strengthens the action that set it off, before it hits anybody.</summary>

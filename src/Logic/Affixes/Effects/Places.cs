@@ -51,13 +51,6 @@ public partial class EffectShowFXData : AffixEffectWithCDData
 
     /// <summary>Old records carry it.</summary>
     public FP footDelay;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(bodyFX);
-        preLoad.PreLoadEffect(footFX);
-    }
 }
 
 /// <summary>Only for the eye.</summary>

@@ -71,13 +71,6 @@ public partial class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
 
     /// <summary>Seconds until the blow.</summary>
     public FP effectDelay = 0.2f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(bodyFX);
-        preLoad.PreLoadEffect(footFX);
-    }
 }
 
 /// <summary>A blow for every poisoned monster of the room.</summary>

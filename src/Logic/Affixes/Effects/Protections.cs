@@ -66,12 +66,6 @@ public partial class EffectBuffResistData : AffixEffectData
     public FP buffRatioResist = FP.Half;
 
     [Ref(typeof(BuffDatabase))] public int[] buffs;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 public partial class EffectBuffResist : SwitchedEffect<EffectBuffResistData>

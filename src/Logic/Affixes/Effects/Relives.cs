@@ -24,12 +24,6 @@ public partial class EffectRelivePlayerData : AffixEffectWithCDData
     public bool fillHpMax;
 
     public ShowFXData reliveFx;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(reliveFx.effect);
-    }
 }
 
 /// <summary>Ghosts get up.</summary>

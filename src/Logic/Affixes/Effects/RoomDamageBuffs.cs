@@ -14,12 +14,6 @@ public partial class EffectIncreaseDamageByKillData : AffixEffectData
     public FP durationDelay = 5;
 
     [Ref(typeof(BuffDatabase))] public int increaseDmgBuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(increaseDmgBuff);
-    }
 }
 
 /// <summary>Every kill makes the player stronger for a while.</summary>

@@ -5,12 +5,6 @@ namespace GameLogic;
 public partial class EffectOwnerReceiveDamageData : AffixEffectWithCDData
 {
     public DamageData damage = new();
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDamage(damage);
-    }
 }
 
 public partial class EffectOwnerReceiveDamage : AffixEffectWithCD<EffectOwnerReceiveDamageData>

@@ -89,12 +89,6 @@ public partial class EffectDynamicUnitData : AffixEffectWithCDData
 
     /// <summary>From the player's body.</summary>
     public LSVector2 offset;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(dynamicUnit);
-    }
 }
 
 /// <summary>A unit that acts for the player.</summary>

@@ -83,16 +83,6 @@ public partial class EffectDropProjectileSakuraData : NearMonsterVolleyData
     [Ref(typeof(ProjectileDatabase))] public int[] swordLightProjectile;
 
     public EffectDropProjectileSakuraData() => cd = FP.Half;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        swordLightFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in swordLightProjectile ?? [])
-        {
-            preLoad.PreLoadProjectile(id);
-        }
-    }
 }
 
 /// <summary>Petals over the monsters' heads; the player's next special attack turns each into a blade of light.</summary>

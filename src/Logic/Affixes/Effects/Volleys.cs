@@ -12,13 +12,6 @@ public abstract class VolleyEffectData : AffixEffectWithCDData
 
     /// <summary>What the shots count as.</summary>
     public DamageFromType weaponType;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectileId);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 public abstract partial class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
@@ -87,16 +80,6 @@ public partial class EffectDropProjectileRandomData : AffixEffectWithCDData
 
     /// <summary>What the shots count as.</summary>
     public DamageFromType weaponType;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var item in data ?? [])
-        {
-            preLoad.PreLoadProjectile(item.projectile);
-            item.fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>One of several volleys, by weight, where the player looks.</summary>
@@ -179,13 +162,6 @@ public partial class EffectDropProjectileFromDynamicUnitData : AffixEffectData
 
     /// <summary>None: one shot that strays as usual.</summary>
     public FireModeData fireModeData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A unit of the player shoots at the enemy nearest to it.</summary>
@@ -238,14 +214,6 @@ public partial class EffectDropProjectileLoopData : AffixEffectData
     public bool startOnEnemy;
 
     public SearchType searchType;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectileId);
-        preLoad.PreLoadProjectile(projectileIdToBoss);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A volley every few seconds, at a monster or anywhere near the player.</summary>

@@ -26,14 +26,6 @@ public partial class EffectWeaponMasterData : EnergyEffectData
 
     public FP dmgUpRatio = 0.1f;
     [Ref(typeof(BuffDatabase))] public int decorateBuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(decorateBuff);
-    }
 }
 
 /// <summary>A ring around the monster that was hit.</summary>
@@ -129,13 +121,6 @@ public partial class EffectWeaponMasterAdditionData : AffixEffectData
     public FP period = 1;
 
     public FireModeCircle2Data fireModeData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>And one around the player, in the same while.</summary>

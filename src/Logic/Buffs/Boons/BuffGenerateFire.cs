@@ -7,12 +7,6 @@ public partial class BuffGenerateFireData : SimpleBuffData
 
     /// <summary>How far apart two pieces lie.</summary>
     public FP distance;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(fireTrail);
-    }
 }
 
 /// <summary>A player leaves a trail of fire, and the ground does nothing to it.</summary>

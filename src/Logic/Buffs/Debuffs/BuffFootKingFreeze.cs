@@ -3,12 +3,6 @@ namespace GameLogic;
 public partial class BuffFootKingFreezeData : SimpleBuffData
 {
     [Ref(typeof(BuffDatabase))] public int freezeBuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(freezeBuff);
-    }
 }
 
 /// <summary>Grows with every hit; the full number of stacks freezes the owner, immune or not.</summary>

@@ -17,12 +17,6 @@ public partial class DeBuffBombData : SimpleBuffData
     public FP explodeInheritOwnerDamageRatio = FP.Half;
 
     public ExplodeEffectData boomData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadExplosion(boomData);
-    }
 }
 
 /// <summary>Makes a bomb of its owner, which burns and does not heal until it explodes.</summary>

@@ -9,13 +9,6 @@ public partial class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
 
     /// <summary>One plain shot when there is none.</summary>
     public FireModeData fireMode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A shot of the attacker's starts near the owner, in any direction.</summary>

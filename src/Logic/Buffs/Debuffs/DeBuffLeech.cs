@@ -10,12 +10,6 @@ public partial class DeBuffLeechData : SimpleBuffData
 
     /// <summary>Flies to the next host; its hit attaches the leech again.</summary>
     [Ref(typeof(ProjectileDatabase))] public int leechProjectile;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(leechProjectile);
-    }
 }
 
 /// <summary>Bites at once and then at every tick; when its host dies it jumps to a monster nearby.</summary>

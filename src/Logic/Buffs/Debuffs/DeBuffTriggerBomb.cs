@@ -7,12 +7,6 @@ public partial class DeBuffTriggerBombData : SimpleBuffData
 
     /// <summary>Bit set of <see cref="DamageFromType"/>: the hits that do so.</summary>
     public int attackTypeMask = -1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(bombBuff);
-    }
 }
 
 /// <summary>A bodily hit sets the bombs on its owner off.</summary>

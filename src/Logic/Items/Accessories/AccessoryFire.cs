@@ -6,12 +6,6 @@ public partial class AccessoryFireData : AccessoryData
 {
     /// <summary>One piece of the trail; how far it reaches decides how far apart the pieces lie.</summary>
     [Ref(typeof(ProjectileDatabase))] public int fireTrail;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(fireTrail);
-    }
 }
 
 /// <summary>Leaves a trail of fire behind the wearer.</summary>

@@ -24,16 +24,6 @@ public class MonsterShiftRangeFSMData : MonsterStrategyExFSMData
     public MonsterIdleStateData furyIdle;
     public MonsterStrategyEx[] furyStrategy = [];
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(furyBullet);
-        furyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        normalToFury?.GetPreLoadAssetsOriginPath(preLoad);
-        furyToNormal?.GetPreLoadAssetsOriginPath(preLoad);
-        furyIdle?.GetPreLoadAssetsOriginPath(preLoad);
-    }
-
     public struct FuryCondData
     {
         public int playerNum;

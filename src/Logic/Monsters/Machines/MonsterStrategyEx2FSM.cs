@@ -25,17 +25,6 @@ public class MonsterStrategyEx2FSMData : MonsterStateMachineData
     public MonsterHurtStateData hurt;
     public MonsterStrategyExSkill[] skills = [];
     public MonsterStrategyEx2[] strategy = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-        hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var skill in skills)
-        {
-            skill.state?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>Moves about while its attack bar fills, then breaks off whatever it does and attacks. Nothing makes it flinch from an attack.</summary>

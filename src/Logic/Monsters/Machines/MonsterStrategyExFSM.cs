@@ -8,17 +8,6 @@ public class MonsterStrategyExFSMData : MonsterStateMachineData
     public MonsterHurtStateData hurt;
     public MonsterStrategyExSkill[] skills = [];
     public MonsterStrategyEx[] strategy = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-        hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var skill in skills)
-        {
-            skill.state?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>The machine of stronger monsters: combos with cool-downs of their own. A leader can command one.</summary>

@@ -20,24 +20,6 @@ public class MonsterStrategyFSMData : MonsterStateMachineData
 
     /// <summary>Tried in this order; where bands overlap, the later one is for when everything in the first refuses.</summary>
     public MonsterStrategy[] strategy = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-        if (canBeHurt)
-        {
-            hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-
-        foreach (var band in strategy)
-        {
-            foreach (var item in band.items ?? [])
-            {
-                item.state?.GetPreLoadAssetsOriginPath(preLoad);
-            }
-        }
-    }
 }
 
 /// <summary>The machine of ordinary monsters: the distance to the target decides what is possible, a weighted draw what is done.</summary>

@@ -16,13 +16,6 @@ public class SESpawnMonsterData : StateExtensionData
 
     public FP inheritHPRatio = 1;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadMonster(monster);
-        preLoad.PreLoadEffect(monsterSpawnFX);
-    }
-
     public enum InheritHPType
     {
         Self = 0,

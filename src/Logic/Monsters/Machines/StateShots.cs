@@ -38,12 +38,6 @@ public class SEDropProjectileData : StateExtensionData
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
     public FP delay;
     public FireModeData fireMode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectileId);
-    }
 }
 
 public class SEDropProjectile : SEShot<SEDropProjectileData>
@@ -58,15 +52,6 @@ public class SEDropProjectilesData : StateExtensionData
     public DataItem[] items;
     public FP delay;
     public FireModeData fireMode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var item in items ?? [])
-        {
-            preLoad.PreLoadProjectile(item.projectile);
-        }
-    }
 
     public struct DataItem
     {

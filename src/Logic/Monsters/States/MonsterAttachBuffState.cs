@@ -22,14 +22,6 @@ public class MonsterAttachBuffStateData : MonsterStateData
     [Ref(typeof(DynamicUnitDatabase))] public int lightningChain;
 
     public Target target = Target.Summon;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadBuff(buffID);
-        preLoad.PreLoadDynamicUnit(lightningChain);
-    }
 }
 
 /// <summary>Gives a buff to those who do not have it yet.</summary>

@@ -9,13 +9,6 @@ public class MonsterBackJumpStateData : MonsterStateData
 
     /// <summary>Diagonally it comes farther.</summary>
     public FP jumpDistance = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(jumpAction);
-    }
 }
 
 /// <summary>A hop away from the target. Only walls stop it.</summary>

@@ -32,14 +32,6 @@ public class MonsterChargeStateData : MonsterStateData
 
     /// <summary>Degrees a second that it turns toward its target.</summary>
     public FP angularSpeed;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(chargePre);
-        preLoad.PreLoadAttackAction(charge);
-        preLoad.PreLoadAction(weak);
-    }
 }
 
 /// <summary>A dash in a line that strikes what it touches; a wall, its hits or its time end it, and it leaves the monster open.</summary>

@@ -16,13 +16,6 @@ public class MonsterChaseAttackStateData : MonsterStateData
 
     /// <summary>It ends after so many hits; below 1 for no limit.</summary>
     public int maxAttackCount = -1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAttackAction(chaseAttackAction);
-    }
 }
 
 /// <summary>Runs after the target and strikes whatever it touches.</summary>

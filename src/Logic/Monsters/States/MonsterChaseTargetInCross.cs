@@ -27,12 +27,6 @@ public class MonsterChaseTargetInCrossData : MonsterStateData
 
     public FP restIntervalMax;
     public FP restDuration = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Goes to where it stands level with the target, or straight above or below it.</summary>

@@ -25,12 +25,6 @@ public class MonsterChaseTargetStateData : MonsterStateData
 
     public FP restIntervalMax;
     public FP restDuration = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Runs after the target until it is near.</summary>

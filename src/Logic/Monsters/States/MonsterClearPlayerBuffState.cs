@@ -18,12 +18,6 @@ public class MonsterClearPlayerBuffStateData : MonsterStateData
 
     public bool faceToTarget = true;
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Strips players of their buffs.</summary>

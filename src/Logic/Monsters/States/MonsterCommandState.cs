@@ -13,12 +13,6 @@ public class MonsterCommandStateData : MonsterStateData
     public TargetType target;
     public ComboItem[] combos;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
-
     public struct ComboItem
     {
         public int weight;

@@ -11,13 +11,6 @@ public class MonsterDeadStateData : MonsterStateData
     public bool isApparentDeath;
 
     public ShowFXData fxData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(fxData.effect);
-    }
 }
 
 /// <summary>The end of a monster: it is dead at once, and gone when its last action is over.</summary>

@@ -12,12 +12,6 @@ public class MonsterDropProjectileRainStateData : MonsterStateData
     public FP dropBulletDelayMin = 0.1f;
 
     public FP dropBulletDelayMax = 0.3f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(dropBullet);
-    }
 }
 
 /// <summary>Shots fall from the sky: one on every player, then more all around. They fall whatever becomes of the monster.</summary>

@@ -4,13 +4,6 @@ public class MonsterExplodeAttackStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
     public ExplodeEffectData explode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadExplosion(explode);
-    }
 }
 
 /// <summary>An explosion that the monster survives.</summary>

@@ -4,13 +4,6 @@ public class MonsterExplodeStateData : MonsterStateData
 {
     public AttackActionData actionData;
     [Ref(typeof(EffectDatabase))] public int explodeFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(actionData);
-        preLoad.PreLoadEffect(explodeFX);
-    }
 }
 
 /// <summary>The monster bursts: a blow all around, and it is gone.</summary>

@@ -18,15 +18,6 @@ public class MonsterFallGroundAttackStateData : MonsterStateData
 
     /// <summary>Let go where it lands.</summary>
     [Ref(typeof(ProjectileDatabase))] public int dropProjectile;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(jumpAction);
-        preLoad.PreLoadAttackAction(fallAction);
-        preLoad.PreLoadEffect(warmingMark);
-        preLoad.PreLoadProjectile(dropProjectile);
-    }
 }
 
 /// <summary>Leaps out of sight and comes down on its target.</summary>

@@ -4,14 +4,6 @@ public class MonsterHealTargetStateData : MonsterStateData
 {
     public HealActionData healAction;
     [Ref(typeof(EffectDatabase))] public int healFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(healAction.action);
-        preLoad.PreLoadEffect(healAction.fireFX);
-        preLoad.PreLoadEffect(healFX);
-    }
 }
 
 /// <summary>Heals whoever of the room's monsters has the smallest share of its hit points left.</summary>

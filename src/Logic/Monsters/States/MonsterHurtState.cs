@@ -6,12 +6,6 @@ public class MonsterHurtStateData : MonsterStateData
 
     /// <summary>Name of the state that follows; the machine chooses when it is empty.</summary>
     public string changeToState;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>A flinch; the monster comes out of it with its full toughness.</summary>

@@ -10,12 +10,6 @@ public class MonsterIdleAndWanderStateData : MonsterIdleStateData
 
     public FP wanderDelayMin = 2;
     public FP wanderDelayMax = 5;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(wanderAction);
-    }
 }
 
 /// <summary>Stands for a while, strolls to a spot near by, stands again; anything else may take over at any time.</summary>

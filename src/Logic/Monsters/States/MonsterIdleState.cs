@@ -4,12 +4,6 @@ public class MonsterIdleStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
     public bool faceToTarget = true;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Stands and asks now and then whether there is something better to do.</summary>

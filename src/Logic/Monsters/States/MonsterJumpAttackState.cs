@@ -19,16 +19,6 @@ public class MonsterJumpAttackStateData : MonsterStateData
     [Ref(typeof(ProjectileDatabase))] public int dropProjectile;
     [Ref(typeof(DynamicUnitDatabase))] public int dropDynmiacUnit;
     public LSVector2 posOffset;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAttackAction(jumpAttackAction);
-        dropFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(dropProjectile);
-        preLoad.PreLoadDynamicUnit(dropDynmiacUnit);
-    }
 }
 
 /// <summary>A leap that ends in a blow. Nothing hurts the monster in the air.</summary>

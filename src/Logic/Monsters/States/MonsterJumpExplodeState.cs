@@ -8,13 +8,6 @@ public class MonsterJumpExplodeStateData : MonsterStateData
     [ActionRef] public string jumpAction;
 
     public AttackActionData explodeAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(jumpAction);
-        preLoad.PreLoadAttackAction(explodeAction);
-    }
 }
 
 /// <summary>A leap onto the target that ends in the monster's own burst.</summary>

@@ -14,14 +14,6 @@ public class MonsterLaserAttackStateData : MonsterStateData
 
     /// <summary>Degrees a second by which it follows its target; below 1 it does not turn.</summary>
     public int rotateSpeed = 60;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadRangeAttackAction(attackAction);
-        preLoad.PreLoadLaser(laserID);
-    }
 }
 
 /// <summary>A beam toward the target that sweeps to the side on which the target is when it begins to burn.</summary>

@@ -14,15 +14,6 @@ public class MonsterLineThrowAttackStateData : MonsterStateData
 
     /// <summary>From one landing point to the next.</summary>
     public FP distance = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData.action);
-        preLoad.PreLoadEffect(actionData.fireFX);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>A row of throws from the monster toward where its target stood, each farther than the one before.</summary>

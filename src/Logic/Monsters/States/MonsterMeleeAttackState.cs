@@ -7,12 +7,6 @@ public class MonsterMeleeAttackStateData : MonsterStateData
 
     /// <summary>Where it faces without a target; zero leaves the facing.</summary>
     public LSVector2 faceDirection;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(actionData);
-    }
 }
 
 /// <summary>One blow in front of the monster.</summary>

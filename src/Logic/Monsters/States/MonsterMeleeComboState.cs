@@ -6,15 +6,6 @@ public class MonsterMeleeComboStateData : MonsterStateData
 
     /// <summary>At least one.</summary>
     public AttackActionData[] combos;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var strike in combos ?? [])
-        {
-            preLoad.PreLoadAttackAction(strike);
-        }
-    }
 }
 
 /// <summary>Several blows one after the other; each can hit the same target.</summary>

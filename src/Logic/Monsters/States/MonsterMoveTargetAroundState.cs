@@ -17,12 +17,6 @@ public class MonsterMoveTargetAroundStateData : MonsterStateData
     public FP speedRatio = FP.One;
     public ChasePointType chasePointType;
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Takes another place around its target, with an eye on it.</summary>

@@ -22,17 +22,6 @@ public class MonsterMultiRangeAttackStateData : MonsterStateData
 
     /// <summary>Degrees that the aim turns toward the target between two volleys.</summary>
     public FP maxAdjustAngle = 30;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(loopAction.action);
-        preLoad.PreLoadEffect(loopAction.fireFX);
-        preLoad.PreLoadAction(recoverAction);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>Several volleys in a row, each aimed a little better.</summary>

@@ -24,14 +24,6 @@ public class MonsterPreAttackStateData : MonsterStateData
 
     /// <summary>Seconds until the lines appear.</summary>
     public FP hideLineDuration;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preLoopAction);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(loopAction);
-    }
 }
 
 /// <summary>Winds up for the next attack of a combo: aims, shows where it will go, fixes the aim and hands it over.</summary>

@@ -25,15 +25,6 @@ public class MonsterRangeAttackStateData : MonsterStateData
 
     public LSVector2 configPosition;
     public LSVector2 configDirection;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(actionData.fireFX);
-        preLoad.PreLoadAction(actionData.action);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>One volley.</summary>

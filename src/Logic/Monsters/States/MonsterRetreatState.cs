@@ -6,12 +6,6 @@ public class MonsterRetreatStateData : MonsterStateData
     public FP distanceMax = 2;
     public FP speedRatio = 0.2f;
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Backs away in a straight line, with its face to the target; a wall ends it.</summary>

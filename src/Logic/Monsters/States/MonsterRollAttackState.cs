@@ -26,14 +26,6 @@ public class MonsterRollAttackStateData : MonsterStateData
     public bool showWarningLine;
     public FP warningDelay = 10;
     public bool warningKnock;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(chargePre);
-        preLoad.PreLoadAttackAction(charge);
-        preLoad.PreLoadAction(chargeEnd);
-    }
 }
 
 /// <summary>Rolls in a line and bounces off the walls until its time is over.</summary>

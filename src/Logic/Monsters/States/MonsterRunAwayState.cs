@@ -9,12 +9,6 @@ public class MonsterRunAwayStateData : MonsterStateData
     public FP rangeMin = 3;
 
     public FP rangeMax = 5;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>Runs to some place on the side away from its target.</summary>

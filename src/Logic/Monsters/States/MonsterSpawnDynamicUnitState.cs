@@ -28,15 +28,6 @@ public class MonsterSpawnDynamicUnitStateData : MonsterStateData
     public TargetType aimType;
     public ConfigPosition[] configPosition;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData.action);
-        preLoad.PreLoadEffect(actionData.fireFX);
-        preLoad.PreLoadDynamicUnit(duID);
-        preLoad.PreLoadEffect(spawnEffect);
-    }
-
     public struct ConfigPosition
     {
         /// <summary>From the middle of the room.</summary>

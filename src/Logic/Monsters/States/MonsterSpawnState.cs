@@ -3,12 +3,6 @@ namespace GameLogic;
 public class MonsterSpawnStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The monster appears; nothing can hurt it yet.</summary>

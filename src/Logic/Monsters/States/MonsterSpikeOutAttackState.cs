@@ -4,14 +4,6 @@ public class MonsterSpikeOutAttackStateData : MonsterStateData
 {
     public RangeAttackActionData actionData;
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData.action);
-        preLoad.PreLoadEffect(actionData.fireFX);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>One shot onto the spot where the target stands.</summary>

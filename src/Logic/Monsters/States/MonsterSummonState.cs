@@ -35,15 +35,6 @@ public class MonsterSummonStateData : MonsterStateData
     public InheritHPType inheritHPType;
 
     public FP inheritHPRatio = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(summonFX);
-        preLoad.PreLoadMonster(monster);
-        preLoad.PreLoadEffect(spawnMonsterEffect);
-    }
 }
 
 /// <summary>Calls others to its side.</summary>

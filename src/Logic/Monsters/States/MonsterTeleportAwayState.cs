@@ -14,12 +14,6 @@ public class MonsterTeleportAwayStateData : MonsterStateData
 
     /// <summary>Seconds that it is away.</summary>
     public FP appearDelay = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(disappearAction);
-    }
 }
 
 /// <summary>Vanishes from a player who comes near, and appears somewhere far off.</summary>

@@ -20,14 +20,6 @@ public class MonsterTeleportStateData : MonsterStateData
 
     /// <summary>How far around the target it may appear.</summary>
     public FP range = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(disappearAction);
-        preLoad.PreLoadAction(appearAction);
-        preLoad.PreLoadEffect(appearFX.effect);
-    }
 }
 
 /// <summary>Vanishes and appears again beside its target.</summary>

@@ -8,14 +8,6 @@ public class MonsterThinkStateData : MonsterStateData
     public FP delayMax = 2;
     [ActionRef] public string actionData;
     [ActionRef] public string recoverAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadAction(recoverAction);
-    }
 }
 
 /// <summary>A pause of random length, then the machine chooses again.</summary>

@@ -24,15 +24,6 @@ public class MonsterThrowAttackStateData : MonsterStateData
 
     /// <summary>From the middle of the room.</summary>
     public LSVector2[] configPosition;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData.action);
-        preLoad.PreLoadEffect(actionData.fireFX);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>Throws something at every target. Where it will land is marked from the start.</summary>

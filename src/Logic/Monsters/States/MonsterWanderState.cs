@@ -10,12 +10,6 @@ public class MonsterWanderStateData : MonsterStateData
 
     public FP rangeMax = 5;
     public FP maxWanderTime = 5;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>One walk to some spot around.</summary>

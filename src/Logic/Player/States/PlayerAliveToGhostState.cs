@@ -5,12 +5,6 @@ namespace GameLogic;
 public class PlayerAliveToGhostStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The fall out of life.</summary>

@@ -6,12 +6,6 @@ public class PlayerDashStateData : PlayerStateData
     public FP duration = 0.3f;
     public FP distance = 3;
     public Ease easeType = Ease.Linear;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(dashAction);
-    }
 }
 
 /// <summary>A short push the way the hero faces; it lasts as long as its action.</summary>

@@ -5,14 +5,6 @@ public class PlayerDeadAndReliveStateData : PlayerStateData
     [ActionRef] public string deadAction;
     [ActionRef] public string waitAction;
     [ActionRef] public string reliveAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(deadAction);
-        preLoad.PreLoadAction(waitAction);
-        preLoad.PreLoadAction(reliveAction);
-    }
 }
 
 /// <summary>The hero falls, and the effects that may bring it back are asked one after the other.</summary>

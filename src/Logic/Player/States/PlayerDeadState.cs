@@ -3,12 +3,6 @@ namespace GameLogic;
 public class PlayerDeadStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The end of a hero that plays alone, and of the run.</summary>

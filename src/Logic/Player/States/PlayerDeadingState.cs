@@ -6,13 +6,6 @@ public class PlayerDeadingStateData : PlayerStateData
     public FP rescueTime = 3;
     [ActionRef] public string actionData;
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadDynamicUnit(dynamicUnit);
-    }
 }
 
 /// <summary>Down and crawling; now and then the hero can still strike.</summary>

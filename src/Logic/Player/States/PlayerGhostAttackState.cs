@@ -5,13 +5,6 @@ public class PlayerGhostAttackStateData : PlayerStateData
     public AttackActionData attack;
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
     public FP cooldown = 10;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(attack.action);
-        preLoad.PreLoadDynamicUnit(dynamicUnit);
-    }
 }
 
 /// <summary>The one real blow that a ghost can strike, after a long rest. It leaves players whole and no buff behind.</summary>

@@ -5,12 +5,6 @@ namespace GameLogic;
 public class PlayerGhostIdleStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The ghost rests; it is offered a way back once, and without one the run may be over.</summary>

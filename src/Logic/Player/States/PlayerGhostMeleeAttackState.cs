@@ -3,12 +3,6 @@ namespace GameLogic;
 public class PlayerGhostMeleeAttackStateData : PlayerStateData
 {
     public AttackActionData attack;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(attack.action);
-    }
 }
 
 /// <summary>A ghost's scratch.</summary>

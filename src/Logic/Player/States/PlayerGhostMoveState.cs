@@ -4,12 +4,6 @@ public class PlayerGhostMoveStateData : PlayerStateData
 {
     public FP toIdleDelay;
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 public class PlayerGhostMoveState : PlayerGhostState<PlayerGhostMoveStateData>

@@ -3,12 +3,6 @@ namespace GameLogic;
 public class PlayerGhostRescueStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>A teammate gives its own hit points for the ghost's return, a few at a time.</summary>

@@ -8,12 +8,6 @@ public class PlayerHurtStateData : PlayerStateData
 
     /// <summary>Seconds of invincibility afterwards.</summary>
     public FP invincibleDuration;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>A short reaction, unhurt while it lasts.</summary>

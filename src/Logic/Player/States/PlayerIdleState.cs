@@ -3,12 +3,6 @@ namespace GameLogic;
 public class PlayerIdleStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 public class PlayerIdleState : PlayerRestingState, IConfiguredBy<PlayerIdleStateData>

@@ -11,13 +11,6 @@ public class PlayerKnockDownStateData : PlayerStateData
 
     /// <summary>Seconds of invincibility afterwards.</summary>
     public FP getUpInvincibleTime = FP.Half;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(lieDownAction);
-        preLoad.PreLoadAction(getUpAction);
-    }
 }
 
 /// <summary>Thrown down by a heavy blow; nothing can hurt the hero until it stands again.</summary>

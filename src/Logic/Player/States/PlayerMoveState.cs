@@ -6,12 +6,6 @@ public class PlayerMoveStateData : PlayerStateData
 {
     public FP toIdleDelay = 0.2f;
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The hero walks under the stick, or runs after the monster it is locked on.</summary>

@@ -4,12 +4,6 @@ public class PlayerRescueStateData : PlayerStateData
 {
     public FP rescueDistance = 1.5f;
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>The hero stands by a ghost for as long as the button is held.</summary>

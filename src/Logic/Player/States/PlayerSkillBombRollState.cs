@@ -11,14 +11,6 @@ public class PlayerSkillBombRollStateData : PlayerSkillStateData
     public ExplodeEffectData endExplode;
     public FP distance = 3;
     public Ease easeType = Ease.Linear;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(rollAction);
-        preLoad.PreLoadEffect(beginExplode.fx.effect);
-        preLoad.PreLoadEffect(endExplode.fx.effect);
-    }
 }
 
 /// <summary>A roll with an explosion where it starts and another where it ends; the action's timing is the roll's.</summary>

@@ -17,13 +17,6 @@ public class PlayerSkillPhantasmStateData : PlayerSkillStateData
 
     /// <summary>How far the hero darts away.</summary>
     public FP moveDistance;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(fx);
-        preLoad.PreLoadDynamicUnit(phantasm);
-    }
 }
 
 /// <summary>The hero leaves its likeness behind and darts away; monsters do not see it until it acts, is hit or the time is over.</summary>

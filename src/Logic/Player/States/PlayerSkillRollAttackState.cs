@@ -12,15 +12,6 @@ public class PlayerSkillRollAttackStateData : PlayerSkillStateData
     [Ref(typeof(ProjectileDatabase))] public int projectileID;
 
     public FP projectileDistance = 1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(rollAction.action);
-        preLoad.PreLoadEffect(rollAction.fireFX);
-        preLoad.PreLoadProjectile(centerProjectileID);
-        preLoad.PreLoadProjectile(projectileID);
-    }
 }
 
 /// <summary>A roll that fires as it starts; the action's timing is the roll's.</summary>

@@ -6,12 +6,6 @@ public class PlayerSkillRollStateData : PlayerSkillStateData
     public FP duration = 0.3f;
     public FP distance = 3;
     public Ease easeType = Ease.Linear;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(rollAction);
-    }
 }
 
 /// <summary>The hero rolls along its aim; nothing can hurt it until the roll ends.</summary>

@@ -7,13 +7,6 @@ public class PlayerSkillTeleportStateData : PlayerSkillStateData
     // The portal where the hero stands and the one where it comes out
     [Ref(typeof(DynamicUnitDatabase))] public int portal1;
     [Ref(typeof(DynamicUnitDatabase))] public int portal2;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(portal1);
-        preLoad.PreLoadDynamicUnit(portal2);
-    }
 }
 
 /// <summary>The hero jumps along its aim through a pair of portals, which stay open for a while. Only walls shorten the jump.</summary>

@@ -8,9 +8,6 @@ public abstract class PlayerStateData : ActorStateData
 
     public bool canFire = true;
     public bool canUseItem = true;
-
-    /// <summary>Adds what the state will show.</summary>
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
 }
 
 public abstract partial class PlayerState : ActorState

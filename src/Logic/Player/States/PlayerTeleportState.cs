@@ -4,13 +4,6 @@ public partial class PlayerTeleportStateData : PlayerStateData
 {
     [ActionRef] public string outAction;
     [ActionRef] public string inAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(outAction);
-        preLoad.PreLoadAction(inAction);
-    }
 }
 
 /// <summary>The hero vanishes here and appears there.</summary>

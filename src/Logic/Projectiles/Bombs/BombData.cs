@@ -37,7 +37,7 @@ public struct ShowBombFXData
 public abstract partial class BombData : DungeonUnitData, IDatabaseItem
 {
     public string name;
-    public string[] displayPath;
+    [DisplayTemplate] public string[] displayPath;
 
     /// <summary>Seconds that the fuse burns; 0 explodes where it lands.</summary>
     public FP delay = 2;
@@ -56,22 +56,6 @@ public abstract partial class BombData : DungeonUnitData, IDatabaseItem
     public BombMoveData moveData;
 
     public virtual int DataId { get; set; }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        foreach (var path in displayPath ?? [])
-        {
-            preLoad.PreLoadOriginPath(path);
-        }
-
-        foreach (var effect in delayFX ?? [])
-        {
-            preLoad.PreLoadEffect(effect);
-        }
-
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(dropProjectile);
-    }
 
     public Bomb CreateBomb(LSVector2 pos, Scene scene, Player owner, int attackGroupMask, TransmitDamageData setDamage, BombMoveData move)
     {

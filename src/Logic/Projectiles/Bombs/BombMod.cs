@@ -12,8 +12,6 @@ public partial class BombModData : DungeonItemData
     public override string[] LocalizationKeys => [.. base.LocalizationKeys, identifyName + ".Unlock"];
 
     public string LocalizedUnLockDetail() => Text(2);
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => BombDatabase.Instance.Get(bombID)?.GetPreLoadAssetsOriginPath(preLoad);
 }
 
 /// <summary>The kind of bomb that a player drops.</summary>

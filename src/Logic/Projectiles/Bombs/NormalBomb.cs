@@ -14,16 +14,6 @@ public partial class NormalBombData : BombData
     public ShowBombFXData boomFX;
 
     public FP GetRange(int level) => range.AtLevel(level);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDamage(damage);
-        foreach (var effect in boomFX.effect ?? [])
-        {
-            preLoad.PreLoadEffect(effect);
-        }
-    }
 }
 
 /// <summary>One blow all around.</summary>

@@ -12,8 +12,6 @@ public abstract class FireModeData
 {
     public DirAdjustType dirAdjustType;
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public FireMode CreateEntity()
     {
         var mode = DataFactory.Create<FireMode>(this);

@@ -10,15 +10,6 @@ public class FireModeCircle3Data : FireModeRingData
 
     /// <summary>The shooter's own kind when there are none.</summary>
     [Ref(typeof(ProjectileDatabase))] public int[] bullets;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in bullets ?? [])
-        {
-            preLoad.PreLoadProjectile(id);
-        }
-    }
 }
 
 public class FireModeCircle3 : FireModeRing<FireModeCircle3Data>

@@ -5,15 +5,6 @@ public partial class FireModeNormal2Data : FireModeData
 {
     public int angleOffset;
     [Ref(typeof(ProjectileDatabase))] public int[] bullets;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var id in bullets ?? [])
-        {
-            preLoad.PreLoadProjectile(id);
-        }
-    }
 }
 
 public partial class FireModeNormal2 : FireMode<FireModeNormal2Data>

@@ -25,20 +25,6 @@ public class DUBastionUAVData : DynamicUnitData
     public ExplodeEffectData destroyEffect;
     [Ref(typeof(ProjectileDatabase))] public int destroyProjectile;
     public FireModeData destroyFireMode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(spawnAction);
-        preLoad.PreLoadAction(idleAction);
-        preLoad.PreLoadRangeAttackAction(attackAction);
-        preLoad.PreLoadAction(destroyAction);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bullet);
-        preLoad.PreLoadExplosion(destroyEffect);
-        preLoad.PreLoadProjectile(destroyProjectile);
-        destroyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Hovers on its place, shoots at whoever comes near, and ends in a blast.</summary>

@@ -41,17 +41,6 @@ public class DUDropPillarData : DynamicUnitData
 
     /// <summary>Shown when it falls apart by itself.</summary>
     [Ref(typeof(EffectDatabase))] public int brokenFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDamage(attackDmg);
-        preLoad.PreLoadEffect(hurtFX);
-        preLoad.PreLoadEffect(onGroundFX);
-        preLoad.PreLoadEffect(brokenFX);
-        preLoad.PreLoadProjectile(destroyProjectile);
-        destroyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Falls on a marked place, strikes whoever is there, and stands in the way until it is broken or crumbles.</summary>

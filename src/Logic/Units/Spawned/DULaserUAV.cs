@@ -21,17 +21,6 @@ public class DULaserUAVData : DynamicUnitData
 
     /// <summary>Attacks before it is gone.</summary>
     public int attackNum = 3;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(spawnAction);
-        preLoad.PreLoadAction(disappearAction);
-        preLoad.PreLoadAction(attackPreAction);
-        preLoad.PreLoadAction(attackingAction);
-        preLoad.PreLoadAction(idleAction);
-        preLoad.PreLoadLaser(laser);
-    }
 }
 
 /// <summary>Turns a ring of beams a few times, then it is gone.</summary>

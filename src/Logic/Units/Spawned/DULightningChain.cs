@@ -17,12 +17,6 @@ public partial class DULightningChainData : DynamicUnitData
     public FP searchRange = 3;
 
     [Ref(typeof(EffectDatabase))] public int hitFX;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(hitFX);
-    }
 }
 
 /// <summary>Lightning that jumps from enemy to enemy and strikes each once.</summary>

@@ -21,14 +21,6 @@ public class DUPlayerSkillPhantasmData : DynamicUnitData
 
     /// <summary>Seconds from its end until it is gone.</summary>
     public FP disapperAhead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(appearFX);
-        preLoad.PreLoadEffect(hurtFX);
-        preLoad.PreLoadEffect(disappearFX);
-    }
 }
 
 /// <summary>A hero's likeness: monsters turn to it and waste their blows on it.</summary>

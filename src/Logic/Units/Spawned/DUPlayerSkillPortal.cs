@@ -21,15 +21,6 @@ public class DUPlayerSkillPortalData : DynamicUnitData
 
     /// <summary>Seconds that a journey takes.</summary>
     public FP teleportOutDelay = 0.5f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(inEffect);
-        preLoad.PreLoadEffect(outEffect);
-        preLoad.PreLoadEffect(portalAppearEffect);
-        preLoad.PreLoadEffect(portalDisappearEffect);
-    }
 }
 
 /// <summary>One end of a pair of portals. Any hero who steps into it is gone for a moment and comes out at the other.</summary>

@@ -16,13 +16,6 @@ public class DURollSnowBallData : DynamicUnitData
     public DamageData attackDmg;
     public BoxCollider2DData moveCollider;
     public ExplodeEffectData destroyEffectData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDamage(attackDmg);
-        preLoad.PreLoadExplosion(destroyEffectData);
-    }
 }
 
 /// <summary>Rolls about and grows, breaks pillars, turns to a player at every wall, and bursts in the end.</summary>

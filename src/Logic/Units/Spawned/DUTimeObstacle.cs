@@ -12,15 +12,6 @@ public class DUTimeObstacleData : DynamicUnitData
     [Ref(typeof(DynamicUnitDatabase))] public int destroyDynamicUnit;
     [Ref(typeof(ProjectileDatabase))] public int destroyProjectile;
     public FireModeData destroyFireMode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(destroyEffet);
-        preLoad.PreLoadDynamicUnit(destroyDynamicUnit);
-        preLoad.PreLoadProjectile(destroyProjectile);
-        destroyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A monster's obstacle that only special attacks break; it then bursts into shots.</summary>

@@ -19,15 +19,6 @@ public class DUTimePauseData : DynamicUnitData
 
     /// <summary>Shots that it lets through.</summary>
     [Ref(typeof(ProjectileDatabase))] public int[] ignoreProjectiles = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var effect in (ReadOnlySpan<int>)[destroyEffect, bodyEffect, footEffect, removeBodyEffect, removeFootEffect])
-        {
-            preLoad.PreLoadEffect(effect);
-        }
-    }
 }
 
 /// <summary>A place where time stands still: whoever comes in is held until it ends.</summary>

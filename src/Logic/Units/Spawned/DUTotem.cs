@@ -33,20 +33,6 @@ public class DUTotemData : DynamicUnitData
     [ActionRef] public string spawnAction;
     [ActionRef] public string idleAction;
     [ActionRef] public string deadAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(spawnAction);
-        preLoad.PreLoadAction(idleAction);
-        preLoad.PreLoadAction(deadAction);
-        preLoad.PreLoadEffect(spawnEffect);
-        preLoad.PreLoadEffect(disappearEffect);
-        foreach (var effect in effects ?? [])
-        {
-            effect?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>Stands for a while and acts on whoever is near it.</summary>

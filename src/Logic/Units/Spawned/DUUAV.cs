@@ -8,15 +8,6 @@ public class DUUAVData : FollowingUnitData
     public FP interval;
 
     public AffixEffectData[] effects = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var effect in effects ?? [])
-        {
-            effect?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>A drone that hovers beside its owner and acts for it again and again.</summary>

@@ -5,12 +5,10 @@ public abstract class DynamicUnitData : DungeonUnitData, IDatabaseItem
 {
     public string name;
     public bool destroyOnRoomClean;
-    public string displayPath;
+    [DisplayTemplate] public string displayPath;
     public LSVector2 bodyOffset;
 
     public virtual int DataId { get; set; }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadOriginPath(displayPath);
 
     public DynamicUnit CreateDynamicUnit(LSVector2 position, Scene scene, int attackGroupMask, TransmitDamageData setDamage)
     {

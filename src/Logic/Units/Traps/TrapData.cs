@@ -21,8 +21,6 @@ public class TrapData : IDatabaseItem
 
     public virtual int DataId { get; set; }
 
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public ChapterData GetFinalChapterData(int chapter) =>
         chapterDatas != null && chapterDatas.TryGetValue(chapter, out var data) ? data : defaultValue;
 

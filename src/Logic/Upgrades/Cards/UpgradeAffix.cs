@@ -3,12 +3,6 @@ namespace GameLogic;
 public partial class UpgradeAffixData : UpgradeCardData
 {
     public AffixData[] affixData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAffixes(affixData);
-    }
 }
 
 /// <summary>A chip whose whole effect is a list of affixes.</summary>

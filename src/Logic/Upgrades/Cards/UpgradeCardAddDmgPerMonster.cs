@@ -19,12 +19,6 @@ public partial class UpgradeCardAddDmgPerMonsterData : UpgradeCardData
     public FP monsterBuffRatio = FP.One;
 
     public int stateTypeMask = -1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(buffID);
-    }
 }
 
 /// <summary>Keeps a buff stacked on the hero by the number of monsters in the room.</summary>

@@ -103,6 +103,4 @@ public abstract partial class UpgradeCardData : DungeonUnitData, IHasTexts, ILev
     public void ResetDataWhenPickUp() => spawnType = EAssetSpawnType.Normal;
 
     public virtual int GetPrice() => price;
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
 }

@@ -25,8 +25,6 @@ public partial class BrandData : IDatabaseItem, IHasTexts
     public string LocalizedDescription() => Localization.Get($"Brand/{identifyName}.Description");
 
     public Brand CreateEntity() => new(this);
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAffixes(affixData);
 }
 
 public sealed partial class BrandDatabase

@@ -23,8 +23,6 @@ public partial class ModData : IDatabaseItem, IHasTexts
     public string LocalizedDescription() => Localization.Get($"Mod/{identifyName}.Description");
 
     public Mod CreateEntity() => new(this);
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAffixes(affixData);
 }
 
 /// <summary>A mod in one of the hero's slots.</summary>

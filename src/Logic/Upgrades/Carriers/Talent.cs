@@ -64,8 +64,6 @@ public partial class TalentData : IDatabaseItem, IHasTexts, ILevelChain
 
         return level < 1 || level > upgrade.Length + 1 ? -1 : upgrade[level - 2];
     }
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAffixes(affixData);
 }
 
 public sealed partial class TalentDatabase

@@ -61,8 +61,6 @@ public partial class VoidArtifactData : IDatabaseItem, IHasTexts, ILevelChain
     public string LocalizedAffixDesc() => Localization.Get($"VoidArtifact/{identifyName}.AffixDesc");
 
     public VoidArtifact CreateEntity(int attrEnhanceLevel) => new(this, attrEnhanceLevel);
-
-    public void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => preLoad.PreLoadAffixes(affixData);
 }
 
 public sealed partial class VoidArtifactDatabase

@@ -25,13 +25,6 @@ public partial class EffectAnneTalent2Data : EnergyEffectData
 
     public bool isShowFlyingSoul = true;
     public FlyingSoulType flyingSoulType = FlyingSoulType.AnnieTalent;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(anneBirdTouch);
-        preLoad.PreLoadDynamicUnit(buffLine);
-    }
 }
 
 /// <summary>What players near the hero are given comes to the hero as well, a little later and for less time.</summary>
@@ -139,12 +132,6 @@ public partial class EffectAnneTalent2AddonData : AffixEffectData
     public FP maxHpRatio = 0.15f;
     public FP radius = 4.35f;
     [Ref(typeof(DynamicUnitDatabase))] public int buffLine;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(buffLine);
-    }
 }
 
 /// <summary>The hero and one player near it take less damage, and each also takes what the other does.</summary>

@@ -16,12 +16,6 @@ public partial class EffectAnneTalent3Data : EnergyEffectData
     public FP disappearDuration = 0.5f;
 
     [Ref(typeof(DynamicUnitDatabase))] public int phantasm;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(phantasm);
-    }
 }
 
 /// <summary>A likeness where a bomb explodes, and a moment unseen for the hero.</summary>
@@ -77,13 +71,6 @@ public partial class EffectAnneTalent3AddonData : AffixEffectData
 
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     public FireModeNormalData fireModeData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Such a likeness goes off like a bomb in the end.</summary>

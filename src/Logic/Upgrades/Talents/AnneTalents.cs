@@ -12,12 +12,6 @@ public partial class EffectAnneTalent1Data : EnergyEffectData
 
     public FP extraRatio = 0.025f;
     [Ref(typeof(BuffDatabase))] public int buff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(buff);
-    }
 }
 
 /// <summary>Blows of the weapon mark strong monsters: they take more damage.</summary>
@@ -154,12 +148,6 @@ public partial class EffectAnneTalent4AddonData : AffixEffectData
     [Ref(typeof(BuffDatabase))] public int buffId;
 
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Any player's hits on marked monsters give the hero buffs.</summary>

@@ -10,13 +10,6 @@ public abstract partial class BlackBallEffectData : EnergyEffectData
     public int maxCountPerRoom = 5;
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     public FireModeCircle2Data fireModeData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 public abstract partial class BlackBallEffect : TalentEffect<BlackBallEffectData>
@@ -74,12 +67,6 @@ public partial class EffectBrooksTalent4Data : BlackBallEffectData
     public FP attachBuffChance = 0.25d;
 
     public EffectBrooksTalent4Data() => extraDmgRatio = 0.02f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(hotDebuff);
-    }
 }
 
 /// <summary>A monster that stays hot fires a ball, and another for every further while.</summary>

@@ -12,13 +12,6 @@ public partial class EffectBrooksTalent1Data : EnergyEffectData
 
     [Ref(typeof(BuffDatabase))] public int hotBuff;
     [Ref(typeof(BuffDatabase))] public int hotDebuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(hotBuff);
-        preLoad.PreLoadBuff(hotDebuff);
-    }
 }
 
 /// <summary>Spending vitality makes the hero hot, and its hits then heat monsters.</summary>
@@ -58,12 +51,6 @@ public partial class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
 public partial class EffectBrooksTalent1AddonData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Spending vitality gives more buffs.</summary>
@@ -97,15 +84,6 @@ public partial class EffectBrooksTalent2Data : EnergyEffectData
     public FP minDuration = 5;
     [Ref(typeof(BuffDatabase))] public int decorateBuff;
     [Ref(typeof(BuffDatabase))] public int hotDebuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(decorateBuff);
-        preLoad.PreLoadBuff(hotDebuff);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A hero that is nearly down fires a ring again and again, which heats whatever it hits.</summary>

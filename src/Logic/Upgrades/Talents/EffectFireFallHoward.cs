@@ -20,12 +20,6 @@ public partial class EffectFireFallHowardData : AffixEffectData
 
     /// <summary>In one room; below 1 for no limit.</summary>
     public int effectNumPerScene = -1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>Fire falls as the hero does; if it kills a monster, the hero gets up again.</summary>

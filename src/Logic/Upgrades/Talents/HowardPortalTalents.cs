@@ -21,13 +21,6 @@ public partial class EffectHowardTalent1Data : EnergyEffectData
 
     [Ref(typeof(DynamicUnitDatabase))] public int portalYellow;
     [Ref(typeof(DynamicUnitDatabase))] public int portalBlue;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(portalYellow);
-        preLoad.PreLoadDynamicUnit(portalBlue);
-    }
 }
 
 /// <summary>Special attacks open a pair of portals before the hero, and journeys take debuffs away.</summary>
@@ -86,12 +79,6 @@ public partial class EffectHowardTalent1AddonData : AffixEffectData
 
     /// <summary>From the portal's foot.</summary>
     public LSVector2 laserOffset = new(0, FP.Half);
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadLaser(laserId);
-    }
 }
 
 /// <summary>A beam from one portal to the other; one pair has it at a time.</summary>
@@ -153,12 +140,6 @@ public partial class EffectHowardTalent4AddonData : AffixEffectData
     public FP blockDuration = 0.5d;
 
     [Ref(typeof(BuffDatabase))] public int decorateBuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(decorateBuff);
-    }
 }
 
 /// <summary>Who comes out of a portal is guarded for a moment, and the blow that this catches heals.</summary>
@@ -256,12 +237,6 @@ public partial class EffectHowardsTalent4Data : EnergyEffectData
     public int minDuration = 4;
 
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Buffs for every player who comes out of one of the hero's portals.</summary>

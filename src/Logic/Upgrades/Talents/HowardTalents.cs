@@ -11,13 +11,6 @@ public partial class EffectHowardTalent2Data : EnergyEffectData
     public FP extraDmgRatio = 0.05f;
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     public FireModeThrowData fireModeData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectile);
-        fireModeData?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A kill may throw a projectile just before the hero.</summary>
@@ -54,12 +47,6 @@ public partial class EffectHowardTalent2AddonData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Hits of that projectile give the hero buffs.</summary>

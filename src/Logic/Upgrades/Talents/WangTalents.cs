@@ -76,12 +76,6 @@ public partial class EffectWangTalent3AddonData : AffixEffectData
 
     /// <summary>Stacks that a blow takes away.</summary>
     public int buffReduceCount = 3;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Hits of what circles the hero strengthen it, until it is hit itself.</summary>
@@ -122,12 +116,6 @@ public partial class EffectWangTalent4Data : EnergyEffectData
     public FP dmgFromSurround = 0.5f;
 
     public FP extraDmgFromSurround = 0.05f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(debuff);
-    }
 }
 
 /// <summary>Hits mark monsters for what circles the hero.</summary>

@@ -155,12 +155,6 @@ public partial class EffectZoeTalent2Data : EnergyEffectData
 
     public FP extraDmgRatio = 0.01f;
     [Ref(typeof(BuffDatabase))] public int decorateBuff;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(decorateBuff);
-    }
 }
 
 /// <summary>Stronger bombs for a hero in good health.</summary>

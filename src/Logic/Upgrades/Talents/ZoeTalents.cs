@@ -13,12 +13,6 @@ public partial class EffectZoeTalent3Data : EnergyEffectData
     public int minRemoveDuration = 5;
 
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuffs(buffs);
-    }
 }
 
 /// <summary>Buffs for every room; blows take them off again, one stack at a time.</summary>

@@ -11,12 +11,6 @@ public class DUElfinData : FollowingUnitData
 
     /// <summary>Its kind decides what the companion does besides following.</summary>
     public DUElfinStateMachineData fsm;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        fsm?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>The companion that comes with a weapon, in whatever room its hero is.</summary>

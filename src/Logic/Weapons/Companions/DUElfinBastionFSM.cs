@@ -4,12 +4,6 @@ public class DUElfinBastionFSMData : DUElfinStateMachineData
 {
     public DUElfinFollowStateData follow;
     public DUElfinSummonDUStateData summon;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        follow?.GetPreLoadAssetsOriginPath(preLoad);
-        summon?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Calls something when its hero orders it.</summary>

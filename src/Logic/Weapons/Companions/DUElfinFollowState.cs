@@ -6,13 +6,6 @@ public class DUElfinFollowStateData : DUElfinStateData
     [ActionRef] public string idleAction;
 
     [ActionRef] public string moveAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(idleAction);
-        preLoad.PreLoadAction(moveAction);
-    }
 }
 
 /// <summary>It trails its hero and looks for something to do.</summary>

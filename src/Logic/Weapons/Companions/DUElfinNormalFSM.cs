@@ -3,8 +3,6 @@ namespace GameLogic;
 public class DUElfinNormalFSMData : DUElfinStateMachineData
 {
     public DUElfinFollowStateData follow;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) => follow?.GetPreLoadAssetsOriginPath(preLoad);
 }
 
 /// <summary>Only follows.</summary>

@@ -20,15 +20,6 @@ public class DUElfinShootStateData : DUElfinStateData
 
     /// <summary>Seconds of the lasers in all.</summary>
     public FP attackDuration = 1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bullet);
-        preLoad.PreLoadLaser(laserId);
-    }
 }
 
 /// <summary>It shoots at the enemy it has found and, after some shots, burns all around it.</summary>

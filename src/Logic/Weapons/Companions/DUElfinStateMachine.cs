@@ -12,10 +12,7 @@ public enum MasterCommandType
     DUElfinSummon = 2,
 }
 
-public abstract class DUElfinStateMachineData : StateMachineData
-{
-    public abstract void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad);
-}
+public abstract class DUElfinStateMachineData : StateMachineData;
 
 public abstract class DUElfinStateMachine : StateMachine<DUElfinStateMachineData>
 {
@@ -40,8 +37,6 @@ public abstract class DUElfinStateData : StateData
 {
     /// <summary>Seconds from its end until it may be entered again.</summary>
     public FP cdTime;
-
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
 }
 
 public abstract class DUElfinState : State

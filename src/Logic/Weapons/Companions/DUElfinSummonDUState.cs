@@ -7,13 +7,6 @@ public class DUElfinSummonDUStateData : DUElfinStateData
 
     /// <summary>Where it comes, from the companion.</summary>
     public LSVector2 offset;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadDynamicUnit(duID);
-    }
 }
 
 public class DUElfinSummonDUState : DUElfinState<DUElfinSummonDUStateData>

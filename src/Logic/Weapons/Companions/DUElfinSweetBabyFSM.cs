@@ -13,14 +13,6 @@ public class DUElfinSweetBabyFSMData : DUElfinStateMachineData
 
     public DUElfinFollowStateData crazyFollow;
     public DUElfinShootStateData crazyShoot;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        follow?.GetPreLoadAssetsOriginPath(preLoad);
-        shoot?.GetPreLoadAssetsOriginPath(preLoad);
-        crazyFollow?.GetPreLoadAssetsOriginPath(preLoad);
-        crazyShoot?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Shoots at the nearest enemy by itself; an order of its hero sends it into a rage.</summary>

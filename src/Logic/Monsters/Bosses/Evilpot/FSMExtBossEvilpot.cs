@@ -15,13 +15,6 @@ public class FSMExtBossEvilpotData : StateMachineExtensionData
     public FP monsterExistTime;
 
     public FP spawnRange = 1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadMonster(spawnMonster);
-        preLoad.PreLoadEffect(spawnMonsterFX);
-    }
 }
 
 /// <summary>A monster comes to whoever stands still.</summary>

@@ -8,12 +8,6 @@ public class BossFinalChaseParentStateData : MonsterStateData
     public FP speed = 7;
 
     public AttackActionData charge;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(charge);
-    }
 }
 
 /// <summary>A slime runs back to its boss in a straight line and hurts whoever is in its way.</summary>

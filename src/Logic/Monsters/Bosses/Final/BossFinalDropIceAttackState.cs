@@ -21,13 +21,6 @@ public class BossFinalDropIceAttackStateData : MonsterStateData
 
     /// <summary>The middle of the rings, from the middle of the room.</summary>
     public LSVector2 shootPoint;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        preLoad.PreLoadDynamicUnit(dynamicUnitID);
-    }
 }
 
 /// <summary>Rings of ice, each wider than the one before.</summary>

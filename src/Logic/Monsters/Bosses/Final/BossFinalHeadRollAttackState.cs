@@ -18,15 +18,6 @@ public class BossFinalHeadRollAttackStateData : MonsterStateData
 
     /// <summary>Seconds that it rests at home.</summary>
     public FP weakDuration = 2;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(chargePre);
-        preLoad.PreLoadAttackAction(charge);
-        preLoad.PreLoadAction(goBackAction);
-        preLoad.PreLoadAction(weakAction);
-    }
 }
 
 /// <summary>The head rolls from wall to wall, then back to its shoulders.</summary>

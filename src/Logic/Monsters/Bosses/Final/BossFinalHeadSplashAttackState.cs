@@ -20,20 +20,6 @@ public class BossFinalHeadSplashAttackStateData : MonsterStateData
     public FP dropBulletDelayMax = 0.3f;
     public ExplodeEffectData explode;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(moveAction);
-        preLoad.PreLoadRangeAttackAction(splashAction);
-        preLoad.PreLoadAction(waitAction);
-        foreach (var item in dropBullets ?? [])
-        {
-            preLoad.PreLoadProjectile(item.projectile);
-        }
-
-        preLoad.PreLoadExplosion(explode);
-    }
-
     public struct DataItem
     {
         [Ref(typeof(ProjectileDatabase))] public int projectile;

@@ -28,15 +28,6 @@ public class BossFinalIceTeleportStateData : MonsterStateData
     public FireModeData fireMode;
 
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(disappearAction);
-        preLoad.PreLoadAction(appearAction);
-        preLoad.PreLoadProjectile(bulletID);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Vanishes and appears three times: beside its target, then wherever it can.</summary>

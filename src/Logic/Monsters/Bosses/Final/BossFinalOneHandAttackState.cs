@@ -15,20 +15,6 @@ public class BossFinalOneHandAttackStateData : MonsterStateData
 
     /// <summary>One of them remains where the hand came down.</summary>
     [Ref(typeof(ProjectileDatabase))] public int[] dropProjectiles;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(handUpAction);
-        preLoad.PreLoadAction(handChaseAction);
-        preLoad.PreLoadExplosion(explode);
-        foreach (var projectile in dropProjectiles ?? [])
-        {
-            preLoad.PreLoadProjectile(projectile);
-        }
-
-        preLoad.PreLoadAttackAction(handDownAction);
-    }
 }
 
 /// <summary>One hand rises, hunts the target and slams down. The hands take turns.</summary>

@@ -5,14 +5,6 @@ public abstract class BossFinalPartData : DynamicUnitData
     [ActionRef] public string appearAction;
     [ActionRef] public string idleAction;
     [ActionRef] public string deadAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(appearAction);
-        preLoad.PreLoadAction(idleAction);
-        preLoad.PreLoadAction(deadAction);
-    }
 }
 
 /// <summary>What the head of the final boss has beside it until it fights alone.</summary>

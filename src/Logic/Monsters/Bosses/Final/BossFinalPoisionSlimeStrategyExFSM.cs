@@ -41,12 +41,6 @@ public class BossFinalPoisionSlimeStrategyExFSM : MonsterStrategyExFSM<BossFinal
 public class BossFinalPoisionSlimeDisappearStateData : MonsterStateData
 {
     [ActionRef] public string disappearAction;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(disappearAction);
-    }
 }
 
 /// <summary>It sinks into its boss, which is no death.</summary>

@@ -27,16 +27,6 @@ public class BossFinalPoisionSummonStateData : MonsterStateData
 
     /// <summary>Share of the boss's hit points that each killed green slime costs it.</summary>
     public FP greenSlimeReduceHPRatio;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(summonFX);
-        preLoad.PreLoadMonster(slimeBlack);
-        preLoad.PreLoadMonster(slimeGreen);
-        preLoad.PreLoadEffect(spawnMonsterEffect);
-    }
 }
 
 /// <summary>It melts into slimes that crawl back to it, and is away until no black one is left. Green ones killed on their way cost it dearly.</summary>

@@ -34,15 +34,6 @@ public class BossFinalStateMachineData : MonsterStateMachineData
 
     /// <summary>Where the head fights then, from the middle of the room.</summary>
     public LSVector2 secondStepSceneOffset;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadStates(dead, oneHandAttack, oneHandAttackThink, headRoll, twoHandAttack, rollThink, headSplash, headSplashThink, changeToSecondState);
-        preLoad.PreLoadDynamicUnit(bodyID);
-        preLoad.PreLoadDynamicUnit(handID);
-        preLoad.PreLoadDynamicUnit(shoulderID);
-    }
 }
 
 /// <summary>A head with a body, a shoulder and two hands that strike for it. Once it is weak they break, and it fights alone.</summary>
@@ -193,12 +184,6 @@ public class BossFinalStateMachine : MonsterComboStateMachine<BossFinalStateMach
 public class BossFinalNormalStateMachineData : BossFinalStateMachineData
 {
     public BossRollAttackStateData stepTwoHeadRoll;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadStates(stepTwoHeadRoll);
-    }
 }
 
 /// <summary>The stronger one: its head is whole again when the body breaks, and rolls when it fights alone.</summary>

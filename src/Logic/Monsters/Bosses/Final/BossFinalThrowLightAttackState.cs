@@ -22,13 +22,6 @@ public class BossFinalThrowLightAttackStateData : MonsterStateData
 
     [Ref(typeof(ProjectileDatabase))] public int light;
     public RangeAttackActionData actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(light);
-        preLoad.PreLoadRangeAttackAction(actionData);
-    }
 }
 
 /// <summary>Lights fall row by row in a diamond across the room, also while the boss does something else by then.</summary>

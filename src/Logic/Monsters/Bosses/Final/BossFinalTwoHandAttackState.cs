@@ -6,13 +6,6 @@ public class BossFinalTwoHandAttackStateData : MonsterStateData
 
     /// <summary>One at each hand.</summary>
     public ExplodeEffectData explode;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadExplosion(explode);
-        preLoad.PreLoadAttackAction(attackAction);
-    }
 }
 
 /// <summary>Both hands slam down where they lie.</summary>

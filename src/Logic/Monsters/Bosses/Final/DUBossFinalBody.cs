@@ -36,16 +36,6 @@ public class DUBossFinalBodyData : BossFinalPartData
 
     /// <summary>Nobody walks through it.</summary>
     public Collider2DData platformCollider;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(furyAction);
-        preLoad.PreLoadAction(idleToFuryAction);
-        preLoad.PreLoadAction(furyToIdleAction);
-        furyFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(furyBullet);
-    }
 }
 
 /// <summary>The body of the final boss. Hit too hard it raises its shield: then nothing harms it, and it fires back at every hit.</summary>

@@ -10,15 +10,6 @@ public class DUBossFinalHandData : BossFinalPartData
 
     [ActionRef] public string twoHandAttackAction;
     public Collider2DData hurtCollider;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(oneHandUpAction);
-        preLoad.PreLoadAction(chaseAction);
-        preLoad.PreLoadAction(oneHandDownAction);
-        preLoad.PreLoadAction(twoHandAttackAction);
-    }
 }
 
 /// <summary>A hand of the final boss. Its attacks move it.</summary>

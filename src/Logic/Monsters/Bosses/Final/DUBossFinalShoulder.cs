@@ -16,19 +16,6 @@ public class DUBossFinalShoulderData : BossFinalPartData
     [ActionRef] public string rolling;
     [ActionRef] public string rollEnd;
     [ActionRef] public string rollWeak;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var action in (ReadOnlySpan<string>)
-                 [
-                     twoHandAttackAction, leftHandUpAction, leftHandChaseAction, leftHandDownAction, rightHandUpAction, rightHandChaseAction,
-                     rightHandDownAction, shieldOn, shielding, shieldOff, rollBegin, rolling, rollEnd, rollWeak,
-                 ])
-        {
-            preLoad.PreLoadAction(action);
-        }
-    }
 }
 
 /// <summary>Shows with its whole width what the other parts of the final boss do. Nothing can hit it.</summary>

@@ -20,13 +20,6 @@ public class BossFlowerKingFSMData : MonsterStateMachineData
 
     public FlowerKingThrashAttackStateData flowerKingThrashAttack;
     public MonsterThrowAttackStateData outOfControlThrowAttack;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadStates(
-            dead, wander, chase, meleeAttack, meleeAttackThink, throwAttack, throwAttackThink, chargeAttack, outOfControlThrowAttack, flowerKingThrashAttack);
-    }
 }
 
 /// <summary>Charges, strikes and throws seeds. Nothing makes him flinch.</summary>

@@ -16,16 +16,6 @@ public class BossFlowerKingThrowStateData : MonsterStateData
 
     /// <summary>Seconds between two volleys.</summary>
     public FP interval = FP.One;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadRangeAttackAction(loopAction);
-        preLoad.PreLoadAction(recAction);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>Volley after volley, each at one or two of the players.</summary>

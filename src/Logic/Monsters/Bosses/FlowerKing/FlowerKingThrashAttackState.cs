@@ -4,12 +4,6 @@ public class FlowerKingThrashAttackStateData : MonsterMeleeAttackStateData
 {
     public FireModeData fireMode;
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>A blow that also fires at where the target stood when it began.</summary>

@@ -12,12 +12,6 @@ public class FSMExtBossFootKingData : StateMachineExtensionData
 
     /// <summary>What a mistake costs him.</summary>
     public int hurtDmg = 30;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(projectileID);
-    }
 }
 
 /// <summary>He hurts himself on what lies about, and on a frozen player under his foot.</summary>

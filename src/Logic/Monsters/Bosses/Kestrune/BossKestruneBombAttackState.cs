@@ -21,13 +21,6 @@ public class BossKestruneBombAttackStateData : MonsterStateData
 
     /// <summary>One of them is laid each time.</summary>
     public BossKestruneBombItem[] bombItems;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(bombSpawnFXData.effect);
-    }
 }
 
 /// <summary>Lays a pattern of bombs of dark energy wherever none stands yet.</summary>

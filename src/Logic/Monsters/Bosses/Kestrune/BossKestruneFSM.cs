@@ -25,12 +25,6 @@ public class BossKestruneFSMData : MonsterStrategyExFSMData
     public LSVector2 leftDownPosition;
     public LSVector2 rightUpPosition;
     public LSVector2 rightDownPosition;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(baby);
-    }
 }
 
 /// <summary>Rolls and leaps while her young fire their beams from the corners. They go when she dies.</summary>

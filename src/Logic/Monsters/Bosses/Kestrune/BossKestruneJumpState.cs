@@ -13,12 +13,6 @@ public class BossKestruneJumpStateData : MonsterStateData
     public FP disablePlatformDelay;
 
     [ActionRef] public string actionData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
 }
 
 /// <summary>She leaps and hangs in the air, out of reach. Her landing is an attack of its own.</summary>

@@ -21,12 +21,6 @@ public class BossKestruneMeleeAttackStateData : MonsterStateData
 
     public FP laserDelay;
     public FP enablePlatformDelay;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAttackAction(actionData);
-    }
 }
 
 /// <summary>She comes down on a marked circle while her young fire.</summary>

@@ -35,17 +35,6 @@ public class BossKestruneRollAttackStateData : MonsterStateData
     public BossKestruneLaser rightUpLaser;
     public BossKestruneLaser rightDownLaser;
     public FP maxWeakTime = 3;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(chargePre);
-        preLoad.PreLoadAttackAction(charge);
-        preLoad.PreLoadAction(chargeEnd);
-        preLoad.PreLoadAction(weakPre);
-        preLoad.PreLoadAction(weak);
-        preLoad.PreLoadAction(weakEnd);
-    }
 }
 
 /// <summary>Rolls off the walls like a ball for a while, then lies there, dizzy.</summary>

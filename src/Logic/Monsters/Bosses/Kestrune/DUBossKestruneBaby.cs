@@ -17,17 +17,6 @@ public class DUBossKestruneBabyData : DynamicUnitData
 
     /// <summary>Where the beam starts, as it is when the unit faces left.</summary>
     public LSVector2 laserOffset;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(spawnAction);
-        preLoad.PreLoadAction(attackAction);
-        preLoad.PreLoadAction(idleAction);
-        preLoad.PreLoadAction(deadAction);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadLaser(laser);
-    }
 }
 
 /// <summary>One of the young of the kestrune: sits in its corner and sweeps a beam when it is told to. It cannot be hurt.</summary>

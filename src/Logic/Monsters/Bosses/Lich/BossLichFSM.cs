@@ -26,13 +26,6 @@ public class BossLichFSMData : MonsterStateMachineData
 
     public BossLichLaserOutOfControlAttackStateData outOfControlLaser;
     public MonsterThrowAttackStateData outOfControlThrowAttack;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadStates(
-            dead, cloakAttack, roarAttack, throwAttack, laserAttack, outOfControlLaser, outOfControlThrowAttack, summon, teleportAway, teleportIn, wander, think);
-    }
 }
 
 /// <summary>Calls the dead and vanishes. With half of his life gone the beams begin. Nothing makes him flinch.</summary>

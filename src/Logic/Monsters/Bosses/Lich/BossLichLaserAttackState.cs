@@ -17,14 +17,6 @@ public class BossLichLaserAttackStateData : MonsterStateData
     public int rotateSpeed = 60;
 
     public LSVector2 laserOffset;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadRangeAttackAction(attackAction);
-        preLoad.PreLoadLaser(laserID);
-    }
 }
 
 /// <summary>A wheel of beams, one of them at his target. It turns toward where the target is when the beams begin to burn.</summary>

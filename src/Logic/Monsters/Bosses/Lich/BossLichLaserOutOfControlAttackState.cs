@@ -30,16 +30,6 @@ public class BossLichLaserOutOfControlAttackStateData : MonsterStateData
 
     /// <summary>Shown on his body meanwhile.</summary>
     [Ref(typeof(EffectDatabase))] public int effect;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(teleportAction);
-        preLoad.PreLoadRangeAttackAction(attackAction);
-        preLoad.PreLoadLaser(laserID);
-        preLoad.PreLoadEffect(effect);
-    }
 }
 
 /// <summary>From the middle of the room one beam sweeps toward his target; then a pair on both sides of it closes like scissors.</summary>

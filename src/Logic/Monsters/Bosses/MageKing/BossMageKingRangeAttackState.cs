@@ -21,18 +21,6 @@ public class BossMageKingRangeAttackStateData : MonsterStateData
 
     /// <summary>Width of the square around the shot's end in which he appears.</summary>
     public FP appearRange;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        clockFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(clockBulletID);
-        anticlockFireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(anticlockBulletID);
-        preLoad.PreLoadEffect(appearFX);
-        preLoad.PreLoadAction(appearAction);
-    }
 }
 
 /// <summary>He rides his own shot, and stands where it ends.</summary>

@@ -24,16 +24,6 @@ public class BossRunestoneKingChargeAttackStateData : MonsterStateData
 
     /// <summary>Room that the stones need between walls.</summary>
     public FP bulletRadius = 0.2f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        preLoad.PreLoadAction(remodelingActionData);
-        preLoad.PreLoadEffect(bossDisappearFXData);
-        preLoad.PreLoadEffect(bossAppearFXData);
-        preLoad.PreLoadProjectile(bulletID);
-    }
 }
 
 /// <summary>He hurls himself at his target as a volley of stones, and stands where the middle one ends.</summary>

@@ -20,17 +20,6 @@ public class BossRunestoneKingCubeFSMData : MonsterStateMachineData
     [Ref(typeof(DynamicUnitDatabase))] public int explodeDynamicUnit;
     [Ref(typeof(EffectDatabase))] public int countDownEffect;
     [Ref(typeof(EffectDatabase))] public int explodeEffect;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-        hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        disappear?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(countDownEffect);
-        preLoad.PreLoadDynamicUnit(explodeDynamicUnit);
-        preLoad.PreLoadEffect(explodeEffect);
-    }
 }
 
 /// <summary>A piece of the king: it stands, is destroyed or explodes, and sinks away when he comes back.</summary>

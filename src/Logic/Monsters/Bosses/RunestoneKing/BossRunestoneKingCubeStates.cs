@@ -4,26 +4,12 @@ public class BossRunestoneKingCubeDeadStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
     public ShowFXData fxData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(fxData.effect);
-    }
 }
 
 public class BossRunestoneKingCubeDisappearStateData : MonsterStateData
 {
     [ActionRef] public string actionData;
     public ShowFXData fxData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(fxData.effect);
-    }
 }
 
 /// <summary>A destroyed cube: its rubble stays until the king comes back.</summary>

@@ -12,12 +12,6 @@ public class BossRunestoneKingFSMData : MonsterStrategyExFSMData
     public FP outOfControlHpRatio;
 
     [Ref(typeof(EffectDatabase))] public int outOfEffect;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(outOfEffect);
-    }
 }
 
 /// <summary>A king of stone that breaks into cubes; every cube that is destroyed costs him.</summary>

@@ -15,14 +15,6 @@ public class BossRunestoneKingLaserAttackData : MonsterStateData
     /// <summary>Groups of shots, one after the other.</summary>
     public SequenceData[] data;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(attackAction);
-        preLoad.PreLoadEffect(warmingEffect);
-        preLoad.PreLoadProjectile(bullet);
-    }
-
     public struct SequenceData
     {
         /// <summary>Seconds until the next group.</summary>

@@ -59,19 +59,6 @@ public class BossRunestoneKingSplitStateData : MonsterStateData
     [Ref(typeof(EffectDatabase))] public int bossAppearFXData;
     public FP bossDisappearFXDataAhead;
     [Ref(typeof(EffectDatabase))] public int bossDisappearFXData;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadMonster(cubeId);
-        preLoad.PreLoadAction(splitPreActionData);
-        preLoad.PreLoadAction(splitLoopActionData);
-        preLoad.PreLoadAction(splitRecActionData);
-        preLoad.PreLoadAction(remodelingActionData);
-        preLoad.PreLoadEffect(bossAppearFXData);
-        preLoad.PreLoadEffect(bossDisappearFXData);
-        preLoad.PreLoadProjectile(projectileId);
-    }
 }
 
 /// <summary>

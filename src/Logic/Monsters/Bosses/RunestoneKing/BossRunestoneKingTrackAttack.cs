@@ -7,14 +7,6 @@ public class BossRunestoneKingTrackAttackData : MonsterStateData
     [ActionRef] public string recAction;
     public FP interval = 1;
     public int attackNum = 5;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadAction(loopAction);
-        preLoad.PreLoadAction(recAction);
-    }
 }
 
 /// <summary>Again and again the plate under every player strikes.</summary>

@@ -14,13 +14,6 @@ public class BossMirrorImageStateData : MonsterStateData
 
     /// <summary>Where the boss and its images may stand, from the middle of the room; at least two.</summary>
     public LSVector2[] positions = [LSVector2.zero, LSVector2.zero];
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadMonster(mirrorImage);
-    }
 }
 
 /// <summary>The boss appears again in another place, and so do others that look like it.</summary>

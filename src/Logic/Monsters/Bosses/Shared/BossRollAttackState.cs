@@ -21,14 +21,6 @@ public class BossRollAttackStateData : MonsterStateData
     public FP weakDelay = 0.75f;
 
     public FP maxWeakTime = 3;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(chargePre);
-        preLoad.PreLoadAttackAction(charge);
-        preLoad.PreLoadAction(weak);
-    }
 }
 
 /// <summary>Rolls from wall to wall, each time toward somebody, until it is dizzy.</summary>

@@ -9,12 +9,6 @@ public class BossSpawnElementFloorAttackStateData : MonsterStateData
 
     public ElementFloorConfigData[] elementFloorConfigData;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-    }
-
     public struct ElementFloorConfigData
     {
         public ElementFloorType floorType;

@@ -19,15 +19,6 @@ public class BossSlimeKingPhantasmRollAttackStateData : MonsterStateData
     public FP destroyEffectAhead;
 
     [Ref(typeof(EffectDatabase))] public int destroyEffect;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(chargePre);
-        preLoad.PreLoadDynamicUnit(timePause);
-        preLoad.PreLoadAttackAction(charge);
-        preLoad.PreLoadEffect(destroyEffect);
-    }
 }
 
 /// <summary>Rolls to and fro until it meets a player or too many walls.</summary>

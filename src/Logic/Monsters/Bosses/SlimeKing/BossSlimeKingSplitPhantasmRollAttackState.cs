@@ -22,13 +22,6 @@ public class BossSlimeKingSplitPhantasmRollAttackStateData : BossRollAttackState
 
     public FP phantasmLifeTime;
     public FP phantasmScale = 1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadMonster(phantasm);
-        preLoad.PreLoadEffect(summonEffect);
-    }
 }
 
 /// <summary>A roll with two smaller ones beside it.</summary>

@@ -6,14 +6,6 @@ public class SlimeKingPhantasmStateMachineData : MonsterStateMachineData
     [Ref(typeof(ProjectileDatabase))] public int plasma;
     public FP plasmaDistance = 2;
     public BossSlimeKingPhantasmRollAttackStateData phantasmCharge;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(plasma);
-        phantasmCharge?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>A piece of the slime king that only rolls.</summary>

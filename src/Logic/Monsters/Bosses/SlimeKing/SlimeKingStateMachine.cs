@@ -15,16 +15,6 @@ public class SlimeKingStateMachineData : MonsterStateMachineData
     public bool isOutOfControl;
 
     public BossSlimeKingSplitPhantasmRollAttackStateData splitCharge;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(plasma);
-        foreach (var state in (ReadOnlySpan<MonsterStateData>)[chase, charge, splitCharge, attack1, attack2, dead])
-        {
-            state?.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>Rolls when it can, strikes who is near, comes nearer otherwise, and leaves slime wherever it goes.</summary>

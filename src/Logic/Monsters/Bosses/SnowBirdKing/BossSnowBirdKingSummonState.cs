@@ -18,17 +18,6 @@ public class BossSnowBirdKingSummonStateData : MonsterStateData
 
     public FP inheritHPRatio = 1;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(actionData);
-        preLoad.PreLoadEffect(summonFX);
-        foreach (var item in summonData ?? [])
-        {
-            preLoad.PreLoadMonster(item.monster);
-        }
-    }
-
     public struct SummonData
     {
         [Ref(typeof(MonsterDatabase))] public int monster;

@@ -9,13 +9,6 @@ public class BossSnowbirdStormStateData : MonsterStateData
     public FP interval = 1;
 
     public int times = 10;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        preLoad.PreLoadProjectile(bulletId);
-    }
 }
 
 /// <summary>For a while something falls on every player, again and again, whatever else the boss does.</summary>

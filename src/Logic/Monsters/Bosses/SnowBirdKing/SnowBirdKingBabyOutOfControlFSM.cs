@@ -12,13 +12,6 @@ public class SnowBirdKingBabyOutOfControlFSMData : MonsterStrategyExFSMData
 
     public MonsterDeadStateData explode;
     [Ref(typeof(DynamicUnitDatabase))] public int timePause;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadDynamicUnit(timePause);
-        explode?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Counts down, explodes and leaves something behind.</summary>

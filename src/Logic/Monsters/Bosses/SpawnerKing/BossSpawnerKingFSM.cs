@@ -12,15 +12,6 @@ public class BossSpawnerKingFSMData : MonsterStateMachineData
     public FP idleAttackDelay;
 
     public BossSpawnerKingIdleAttackData idleAttack;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-        attack?.GetPreLoadAssetsOriginPath(preLoad);
-        weak?.GetPreLoadAssetsOriginPath(preLoad);
-        idleAttack?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Throws monsters and watches them fight. Alone it is weak for a while, then it throws more.</summary>

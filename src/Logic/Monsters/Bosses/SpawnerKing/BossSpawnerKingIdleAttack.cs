@@ -9,13 +9,6 @@ public class BossSpawnerKingIdleAttackData : MonsterStateData
     public FP interval = 0.1;
 
     public int num = 10;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        preLoad.PreLoadProjectile(bullet);
-    }
 }
 
 /// <summary>Shots fall anywhere in the room. Once begun they all come.</summary>

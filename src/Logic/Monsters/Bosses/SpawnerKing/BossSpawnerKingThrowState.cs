@@ -14,23 +14,6 @@ public class BossSpawnerKingThrowStateData : MonsterStateData
     /// <summary>One brood after the other; the last one comes again and again.</summary>
     public SpawnMonsterData[] monsters;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadAction(preAction);
-        preLoad.PreLoadRangeAttackAction(loopAction);
-        preLoad.PreLoadAction(recAction);
-        fireMode?.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(bulletID);
-        foreach (var brood in monsters ?? [])
-        {
-            foreach (var item in brood.items ?? [])
-            {
-                preLoad.PreLoadMonster(item.monsterID);
-            }
-        }
-    }
-
     public struct SpawnMonsterData
     {
         public SpawnMonsterDataItem[] items;

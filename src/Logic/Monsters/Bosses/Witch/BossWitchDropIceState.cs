@@ -8,13 +8,6 @@ public class BossWitchDropIceStateData : MonsterStateData
 
     /// <summary>Seconds between two of them.</summary>
     public FP interval = 0.1f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        preLoad.PreLoadDynamicUnit(duID);
-    }
 }
 
 /// <summary>Ice falls all around her, never twice on one cell.</summary>

@@ -17,13 +17,6 @@ public class BossWitchDropIceState2Data : MonsterStateData
 
     /// <summary>Seconds from one piece of a line to the next.</summary>
     public FP interval = 0.1f;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadRangeAttackAction(actionData);
-        preLoad.PreLoadDynamicUnit(duID);
-    }
 }
 
 /// <summary>Ice grows from her in a fan of lines, the middle one toward her target.</summary>

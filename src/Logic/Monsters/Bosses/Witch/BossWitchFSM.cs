@@ -21,13 +21,6 @@ public class BossWitchFSMData : MonsterStateMachineData
     public MonsterTeleportStateData teleport;
     public MonsterTeleportAwayStateData teleportAway;
     public MonsterThinkStateData think;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadStates(
-            dead, meleeAttack, novaAttack, smallSnowballAttack, bigSnowballAttack, icePitonAttack, lineAttack, wander, chase, teleport, teleportAway, think);
-    }
 }
 
 /// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky. Nothing makes her flinch.</summary>

@@ -4,15 +4,6 @@ public class FSMExtAffixData : StateMachineExtensionData
 {
     public FSMExtAffixCondData cond;
     public FSMExtAffixEffectData[] effects;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        foreach (var effect in effects ?? [])
-        {
-            effect.GetPreLoadAssetsOriginPath(preLoad);
-        }
-    }
 }
 
 /// <summary>One thing that may happen to a monster, and what it does then.</summary>

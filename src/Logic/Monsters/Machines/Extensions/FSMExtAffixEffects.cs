@@ -4,8 +4,6 @@ namespace GameLogic;
 
 public abstract class FSMExtAffixEffectData
 {
-    public virtual void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad) { }
-
     public FSMExtAffixEffect CreateEntity(FSMExtAffix owner)
     {
         var effect = DataFactory.Create<FSMExtAffixEffect>(this);
@@ -78,13 +76,6 @@ public class FSMExtAffixEffectSplitData : FSMExtAffixEffectData
     [Ref(typeof(EffectDatabase))] public int monsterSpawnFX;
     public int num = 2;
     public FP range = 1;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadMonster(splitMonster);
-        preLoad.PreLoadEffect(monsterSpawnFX);
-    }
 }
 
 /// <summary>Others take the monster's place.</summary>

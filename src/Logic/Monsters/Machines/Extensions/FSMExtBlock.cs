@@ -9,12 +9,6 @@ public class FSMExtBlockData : StateMachineExtensionData
 
     /// <summary>Shown for every hit that it turns away.</summary>
     [Ref(typeof(EffectDatabase))] public int effect;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadEffect(effect);
-    }
 }
 
 /// <summary>A shield on some sides of a monster: hits from there do nothing.</summary>

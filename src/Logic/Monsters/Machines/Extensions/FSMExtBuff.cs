@@ -13,13 +13,6 @@ public class FSMExtBuffData : StateMachineExtensionData
     /// <summary>Drawn from the monster to those that it strengthens.</summary>
     [Ref(typeof(EffectDatabase))] public int line;
 
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadBuff(buff);
-        preLoad.PreLoadEffect(line);
-    }
-
     public enum Target
     {
         Self = 0,

@@ -14,12 +14,6 @@ public class FSMExtMagneticBallData : StateMachineExtensionData
 
     /// <summary>Their machines know by this value that they are held.</summary>
     public string babyInControlVarName = "InControl";
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadMonster(babyID);
-    }
 }
 
 /// <summary>Small ones circle the monster, and fly apart when it is gone.</summary>

@@ -4,12 +4,6 @@ public class FSMExtPlasmaData : StateMachineExtensionData
 {
     [Ref(typeof(ProjectileDatabase))] public int plasma;
     public FP plasmaDistance = 2;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        preLoad.PreLoadProjectile(plasma);
-    }
 }
 
 /// <summary>Leaves a trail.</summary>

@@ -7,16 +7,6 @@ public class BeastGorillaStateMachineData : MonsterStateMachineData
     public MonsterMeleeAttackStateData attack;
     public MonsterChargeStateData charge;
     public MonsterDeadStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        wander?.GetPreLoadAssetsOriginPath(preLoad);
-        chase?.GetPreLoadAssetsOriginPath(preLoad);
-        attack?.GetPreLoadAssetsOriginPath(preLoad);
-        charge?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Charges before it thinks of anything else. Nothing makes it flinch.</summary>

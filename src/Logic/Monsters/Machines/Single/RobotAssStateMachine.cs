@@ -8,17 +8,6 @@ public class RobotAssStateMachineData : MonsterStateMachineData
     public MonsterTeleportStateData teleport;
     public MonsterHurtStateData hurt;
     public MonsterDeadStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        wander?.GetPreLoadAssetsOriginPath(preLoad);
-        chase?.GetPreLoadAssetsOriginPath(preLoad);
-        meleeAttack?.GetPreLoadAssetsOriginPath(preLoad);
-        teleport?.GetPreLoadAssetsOriginPath(preLoad);
-        hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Cuts whoever it reaches, appears beside those it does not, and runs after the rest.</summary>

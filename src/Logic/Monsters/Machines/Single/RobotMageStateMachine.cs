@@ -7,16 +7,6 @@ public class RobotMageStateMachineData : MonsterStateMachineData
     public MonsterRangeAttackStateData rangeAttack;
     public MonsterHurtStateData hurt;
     public MonsterDeadStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        wander?.GetPreLoadAssetsOriginPath(preLoad);
-        chase?.GetPreLoadAssetsOriginPath(preLoad);
-        rangeAttack?.GetPreLoadAssetsOriginPath(preLoad);
-        hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Shoots when it can, and comes nearer when it cannot.</summary>

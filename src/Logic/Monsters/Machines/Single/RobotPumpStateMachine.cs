@@ -7,16 +7,6 @@ public class RobotPumpStateMachineData : MonsterStateMachineData
     public MonsterMeleeAttackStateData attack;
     public MonsterHurtStateData hurt;
     public MonsterDeadStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        wander?.GetPreLoadAssetsOriginPath(preLoad);
-        chase?.GetPreLoadAssetsOriginPath(preLoad);
-        attack?.GetPreLoadAssetsOriginPath(preLoad);
-        hurt?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Strikes when it can, and comes nearer when it cannot.</summary>

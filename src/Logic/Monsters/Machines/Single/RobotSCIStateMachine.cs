@@ -5,14 +5,6 @@ public class RobotSCIStateMachineData : MonsterStateMachineData
     public MonsterWanderStateData wander;
     public MonsterMeleeAttackStateData attack;
     public MonsterDeadStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        wander?.GetPreLoadAssetsOriginPath(preLoad);
-        attack?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Walks about and minds nobody; only what its content adds makes it attack.</summary>

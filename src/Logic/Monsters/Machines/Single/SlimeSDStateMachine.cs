@@ -6,14 +6,6 @@ public class SlimeSDStateMachineData : MonsterStateMachineData
     public FP attackRange = 1.5f;
     public MonsterJumpExplodeStateData jumpExplode;
     public MonsterExplodeStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        chase?.GetPreLoadAssetsOriginPath(preLoad);
-        jumpExplode?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Runs after its target and bursts upon it. Its death is a burst too.</summary>

@@ -8,13 +8,6 @@ public class TornadoStateMachineData : MonsterStateMachineData
     public FP durationMax;
     public MonsterWanderStateData wander;
     public MonsterDeadStateData dead;
-
-    public override void GetPreLoadAssetsOriginPath(PreLoadAssetData preLoad)
-    {
-        base.GetPreLoadAssetsOriginPath(preLoad);
-        wander?.GetPreLoadAssetsOriginPath(preLoad);
-        dead?.GetPreLoadAssetsOriginPath(preLoad);
-    }
 }
 
 /// <summary>Wanders until its time is over.</summary>
