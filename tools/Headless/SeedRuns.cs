@@ -88,7 +88,7 @@ internal sealed class SeedRuns(Options options)
             errors.Add($"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}");
         }
 
-        var result = new Result(seed, ending, GameManager.Instance.GetFrameNum(), LogicSceneChangeManager.Instance.Episode, GameManager.Instance.GetLocalPlayer()?.Scene?.nameKey, BattleHash.Compute(), errors);
+        var result = new Result(seed, ending, GameManager.Instance.GetFrameNum(), LogicSceneChangeManager.Instance.Episode, Place(), BattleHash.Compute(), errors);
         LogicMain.Instance.DeInitBattleCommandSystem();
         Battle.Current = null;
         return result;
@@ -123,11 +123,23 @@ internal sealed class SeedRuns(Options options)
         return over == GameOverType.MissionComplete ? Ending.Won : Ending.Lost;
     }
 
-    private sealed record Result(uint Seed, Ending Ending, uint Frames, int Floor, string Room, ulong Hash, List<string> Errors)
+    /// <summary>The hero's room, where he stands in it and which monsters are left.</summary>
+    private static string Place()
+    {
+        if (GameManager.Instance.GetLocalPlayer() is not { Scene: { } room } hero)
+        {
+            return "no room";
+        }
+
+        var monsters = room.monsters.Select(monster => $"; {monster.Data.displayObjPath} {monster.Attr.Hp} hp at {monster.Position - room.WorldOffset} in {monster.FSM?.CurrentState?.Name}");
+        return $"{room.nameKey} at {hero.Position - room.WorldOffset}{string.Concat(monsters)}";
+    }
+
+    private sealed record Result(uint Seed, Ending Ending, uint Frames, int Floor, string Place, ulong Hash, List<string> Errors)
     {
         public override string ToString() =>
             $"seed {Seed}: {Ending.ToString().ToLowerInvariant()} on floor {Floor} after {(double)Frames / minute:0.0} minutes, hash {Hash:x16}"
-            + (Ending == Ending.Won ? "" : $", in {Room} at frame {Frames}")
+            + (Ending == Ending.Won ? "" : $", frame {Frames}, in {Place}")
             + (Errors.Count == 0 ? "" : $", {Errors.Count} errors, first: {Errors[0]}");
     }
 }
