@@ -14,6 +14,8 @@ public sealed class KingsTests
     /// <summary>Nobody has summoned the runestone king's cubes, but they are his.</summary>
     private const int runestone = 122;
 
+    private const int runestoneKing = 121;
+
     [Theory]
     [InlineData(121)]
     [InlineData(123)]
@@ -31,6 +33,25 @@ public sealed class KingsTests
     public void TheSameSeedGivesTheSameFightAndNothingOfHimOutlivesHim(int id)
     {
         Assert.Equal(Fight(id), Fight(id));
+    }
+
+    /// <summary>Frost or a stun ends a state before its time.</summary>
+    [Theory]
+    [InlineData(70)]
+    [InlineData(150)]
+    public void TheRunestoneKingsCubesGoWithTheStateThatMadeThem(int framesToEnd)
+    {
+        using var battle = new TestBattle(true);
+        battle.AddHero(new LSVector2(2, -4), 0).invincible.SetValue("test", true);
+        var king = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(runestoneKing));
+        king.HPRatio = 100;
+        battle.Step(90);
+        king.FSM.ChangeStateTo("split", true);
+        battle.Step(framesToEnd);
+        Assert.Contains(battle.Room.monsters, static monster => monster.DataID == runestone);
+        king.FSM.ChangeToIdle();
+        battle.Step(150);
+        Assert.DoesNotContain(battle.Room.monsters, static monster => monster.DataID == runestone);
     }
 
     private static string Fight(int id)

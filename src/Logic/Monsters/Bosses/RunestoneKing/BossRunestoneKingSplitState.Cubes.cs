@@ -13,16 +13,17 @@ public partial class BossRunestoneKingSplitState
     private int groups;
 
     /// <summary>Nothing of him stays behind when he dies.</summary>
-    public void SinkAll() => cubeList.ForEach(Sink);
+    public void SinkAll() => cubeList.FindAll(static cube => !cube.MarkDestroy).ForEach(Sink);
 
     private void CreateCube()
     {
         var data = MonsterDatabase.Instance.Get(ConfigData.cubeId);
         var free = new List<LSVector2>(cubePos);
+        var cubes = cubeList;
         groups = FP.Ceiling(cubePos.Count / ConfigData.flySoulNumberEveryTime).AsInt();
         LogicTimer.Get().Start(0, ConfigData.flySoulInterval.AsFloat(), groups, _ =>
         {
-            if (Owner.IsDead)
+            if (Owner.IsDead || cubes != cubeList)
             {
                 return;
             }
@@ -33,13 +34,14 @@ public partial class BossRunestoneKingSplitState
                 GameManager.ShowFlyingSoulByPosition(cell, Owner.BodyPosition, ConfigData.flySoulType, ConfigData.flySoulTime.AsFloat());
             }
 
-            LogicTimer.Get().Start(ConfigData.flySoulTime.AsFloat(), _ => StandUp(group, data));
+            LogicTimer.Get().Start(ConfigData.flySoulTime.AsFloat(), _ => StandUp(group, data, cubes));
         });
     }
 
-    private void StandUp(List<LSVector2> cells, MonsterData data)
+    /// <param name="cubes">Those of the same split; none join them once it has ended.</param>
+    private void StandUp(List<LSVector2> cells, MonsterData data, List<Monster> cubes)
     {
-        if (Owner.IsDead)
+        if (Owner.IsDead || cubes != cubeList)
         {
             return;
         }

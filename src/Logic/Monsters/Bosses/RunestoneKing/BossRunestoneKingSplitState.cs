@@ -113,8 +113,10 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
 
         shootTask = exitTask = shootAttackTask = disappearFXTask = appearFXTask = null;
 
-        // Whatever ended it, he is there again.
+        // Whatever ended it, he is there again, and in one piece.
         Show();
+        SinkAll();
+        cubeList = [];
     }
 
     private void OnPreActionEnd(FinalActionData action)
