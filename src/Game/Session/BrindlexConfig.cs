@@ -6,9 +6,6 @@ namespace Brindlex;
 /// <summary>Values and pictures that the whole view shares.</summary>
 public sealed partial class BrindlexConfig
 {
-    /// <summary>Where players meet outside of the game: an address that their browser opens. Without one the map has no door to it.</summary>
-    public string communityLink = "";
-
     public const int DefaultLayer = 0;
 
     /// <summary>No camera shows it.</summary>

@@ -40,7 +40,7 @@ public sealed partial class GameManager
 
             if (items != null)
             {
-                PlayerSaveData.Current.SaveGetItems(items, false, true);
+                PlayerSaveData.Current.SaveGetItems(items, true, true);
             }
 
             succeed?.Invoke();

@@ -110,7 +110,7 @@ public sealed partial class UIManager
     {
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
-            Timers.inst.Add(PauseAfterTutorial, 1, GameManager.Instance.ReturnToHall);
+            Timers.inst.Add(PauseAfterTutorial, 1, () => ShowPanel<UITutorialOverPanel>("Tutorial_Over_Panel", 0, PanelMutexLevel.PanelMutexNone));
             return;
         }
 

@@ -55,6 +55,12 @@ public sealed class GameServerConfig
     public Dictionary<string, string> downloadServerConfigURL = [];
     public string areaId = "";
 
+    /// <summary>Where the notices for the title lie; none are asked for without it.</summary>
+    public string noticeURL = "";
+
+    /// <summary>Where the players meet outside of the game, if they do.</summary>
+    public string communityURL = "";
+
     /// <summary>Where each zone makes battles for lobbies.</summary>
     public int battleServicePort = 14455;
 
@@ -70,6 +76,9 @@ public sealed class GameServerConfig
     }
 
     public bool HasDownloadServerConfigID => !string.IsNullOrEmpty(downloadServerConfigID);
+
+    /// <summary>Only a page of the web is ever opened.</summary>
+    public bool HasCommunity => Uri.TryCreate(communityURL, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp);
 
     /// <summary>What the session has chosen from the server list; it goes before the config's own area.</summary>
     public ConfigData SpecifyConfig { get; set; }

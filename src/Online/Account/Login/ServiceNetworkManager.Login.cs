@@ -22,8 +22,7 @@ public sealed partial class ServiceNetworkManager
     private CancellationTokenSource verifyTask;
     private ServerData[] serverDataList;
 
-    /// <summary>Where the notices for the title lie; none are asked for without it.</summary>
-    public static string NoticeURL { get; set; } = "";
+    public static string NoticeURL => Config.noticeURL ?? "";
 
     public static string AuthURL => Config.CurrentConfig.loginBaseURL + "LoginService.Login";
 

@@ -34,29 +34,38 @@ public sealed class TutorialConfigTests : IDisposable
     [Fact]
     public void AHintIsGivenOnceItsDoorIsOpen()
     {
-        var hint = TutorialConfigData.Instance.p3Tutorials.Find(static module => module.tutorialStepType == TutorialStepType.Gacha);
+        var hint = TutorialConfigData.Instance.p3Tutorials.Find(static module => module.tutorialStepType == TutorialStepType.AFK);
         Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(hint, out _));
         PlayerSaveData.Current.unlockFunctions = [(int)hint.unlockFunction];
         Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(hint, out _));
-        Pass(TutorialStepType.Gacha, 1);
+        Pass(TutorialStepType.AFK, 1);
         Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(hint, out _));
     }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(2, 1)]
+    [InlineData(3, 3)]
+    [InlineData(6, 3)]
+    public void ARelicIsDrawnOnceEvenWhenTheLessonIsTakenUpAgain(int reached, int begins) =>
+        Assert.Equal(begins, TutorialConfigData.Instance.p2Tutorials.Find(static module => module.tutorialStepType == TutorialStepType.Gacha).BeginAfter(reached));
 
     [Fact]
     public void WhoLosesIsGuidedOnceForEachOccasion()
     {
         var config = TutorialConfigData.Instance;
+        var guide = config.p2Tutorials.Find(static module => module.isDeath);
         Assert.True(config.HasDeathGuideToDo(out _, out var mark));
         Assert.Equal(TutorialStepType.FirstAgentLevel, mark);
 
         // The game-over screen marks it; the hall shows it.
         Pass(mark, 1);
         PlayerSaveData.Current.missionFailedTimes = 1;
-        Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(config.p2Tutorials[0], out _));
-        Assert.Equal(mark, config.p2Tutorials[0].SaveType);
+        Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(guide, out _));
+        Assert.Equal(mark, guide.SaveType);
 
         Pass(mark, 5);
-        Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(config.p2Tutorials[0], out _));
+        Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(guide, out _));
         Assert.True(config.HasDeathGuideToDo(out _, out mark));
         Assert.Equal(TutorialStepType.SecondAgentLevel, mark);
     }

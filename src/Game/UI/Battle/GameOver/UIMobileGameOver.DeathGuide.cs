@@ -58,11 +58,11 @@ public sealed partial class UIMobileGameOver
     {
         yield return Wait.EndOfFrame;
         yield return Wait.Seconds(dieGuideShowDelay);
-        if (Session.DeathGuide == TutorialDeathType.AgentLevelUp)
+        if (Session.DeathGuide is { } guide)
         {
             handNode.SetActive(true);
             npcNode.SetActive(true);
-            ShowDieGuideMask(agentUp.GameObject, TutorialDeathType.AgentLevelUp);
+            ShowDieGuideMask(guide == TutorialDeathType.VALevelUp ? VAUp.GameObject : agentUp.GameObject, guide);
         }
     }
 }

@@ -32,8 +32,10 @@ public sealed class PortraitUIMobileNewHeroUnlock : UIWindowBase, ISampled
 {
     public SkeletonGraphic figure;
     public Label nameLabel;
+    public Label sloganLabel;
 
     private readonly Queue<int> waiting = [];
+    private int shown;
 
     public void ShowSample() => RefreshUI([1]);
 
@@ -55,7 +57,12 @@ public sealed class PortraitUIMobileNewHeroUnlock : UIWindowBase, ISampled
         figure.InitialSkinName = $"hole_role{hero + 1:00}";
         figure.Initialize();
         nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(hero);
+        sloganLabel.Text = GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(hero).name.Replace(".Name", ".Description"));
+        shown = hero;
     }
+
+    /// <summary>His talents, life and damage.</summary>
+    public void ShowDetail() => PortailtHallUIManager.instance?.ShowAgentDetailLite(shown);
 }
 
 /// <summary>Talents that a new level has brought, one after the other, with what they do.</summary>

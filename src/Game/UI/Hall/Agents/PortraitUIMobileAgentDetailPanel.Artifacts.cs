@@ -17,6 +17,9 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     private VoidArtifactValue[] currentList = [];
     private int[] voidChunks = [];
 
+    /// <summary>The lesson on relics needs one that finds a place.</summary>
+    private bool CanWearFirst => currentList.Length > 0 && GetArtifactEquipRedDotNum(currentList[0].id) > 0;
+
     /// <summary>The list shows relics for a place.</summary>
     public void SwichType(VoidArtifactType type) => artifactList.filter.Choose((int)type);
 
@@ -35,6 +38,11 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         var kind = artifactList.filter.Kind;
         var all = Save.voidArtifactOnBody.Select(static one => one.Value).Concat(Save.voidArtifactInBag.Select(static one => one.Value));
         currentList = artifactList.order.Sort(all.Where(relic => kind < 0 || relic.GetArtifactData() is { } data && ArtifactOrder.Fits(kind, data)), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
+        if (!CanWearFirst)
+        {
+            PortraitMainMenuTutorialManager.instance?.EndWhen(5, TutorialStepType.Gacha);
+        }
+
         voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
         artifactList.gridView.Show(currentList.Length + voidChunks.Length, ShowArtifactCell, !toTop);
         artifactList.emptyNode.GameObject.SetActive(currentList.Length + voidChunks.Length == 0);
@@ -46,6 +54,10 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         if (index < currentList.Length)
         {
             cell.GetComponent<PortraitUIMobileVoidArtifactCell>().RefreshUI(currentList[index]);
+            if (index == 0 && CanWearFirst)
+            {
+                PortraitMainMenuTutorialStep.Announce(TutorialStepType.Gacha, 5, cell);
+            }
         }
         else
         {

@@ -147,7 +147,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     }
 
     public void BuyHero() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", buyHeroPrice.Text, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
+        null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", PriceInWords, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
 
     public void RefreshDisplay()
     {
@@ -224,6 +224,13 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
             damage.Show(attack, artifactAttack);
         }
     }
+
+    private string PriceInWords => PriceManager.Instance.GetItem(Offer.PriceID)?.CurrencyType switch
+    {
+        CurrencyType.CurrencyTypeDiamond => $"{buyHeroPrice.Text} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Diamond_ID).Name}",
+        CurrencyType.CurrencyTypeCassette => $"{buyHeroPrice.Text} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Cassette_ID).Name}",
+        _ => buyHeroPrice.Text,
+    };
 
     private void ShowButtons()
     {

@@ -16,6 +16,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
 {
     public Image heroAvatar;
     public Label title;
+    public GrownMark grown;
     public UIMobileAccountLevelUpItem levelChangeSlot;
     public UIMobileAccountLevelUpItem levelLifeChange;
     public UIMobileAccountLevelUpItem levelDmgChange;
@@ -78,9 +79,10 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         }
         else if (CheckSelected(item) < Save.GetItemNum(item))
         {
+            var reached = Reached;
             addedExp[item] = CheckSelected(item) + 1;
             RefreshDisplay();
-            JumpAni(ExpOf(item));
+            JumpAni(ExpOf(item), Reached > reached);
         }
         else
         {
@@ -129,7 +131,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         }
 
         RefreshDisplay();
-        JumpAni(AddedCount - before);
+        JumpAni(AddedCount - before, true);
     }
 
     public void Upgrade()
@@ -166,18 +168,26 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
         var talents = isSuper ? [] : HeroLevelManager.Instance.GetAllItem().FindAll(row => row.Level > before && row.Level <= Now.level && row.UnlockTalentLevel == 1);
         Begin();
+        if (Now.level > before)
+        {
+            grown.Show(Now.level);
+        }
+
         if (talents.Count > 0)
         {
             PortailtHallUIManager.instance?.ShowAgnetTalentUnlockPanel(currentHeroIndex, talents);
         }
     }
 
-    private void JumpAni(int added)
+    /// <summary>The level that what was chosen leads to.</summary>
+    private int Reached => ladder.Reach(Now.level, Now.exp + AddedCount, out _);
+
+    private void JumpAni(int added, bool reachesLevel)
     {
         addedCountLabel.Text = "+" + StringPool.GetCachedString(added);
         addedCountLabel.GameObject.SetActive(true);
         Tween.RestartAll(addedCountLabel.GameObject);
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
+        FeedingSounds.Play(reachesLevel, expBar.Share);
     }
 
     private void Begin()

@@ -61,6 +61,10 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         if (worn != null)
         {
             unit.RefreshUI(worn, 0, false, () => ShowArtifactDetail(worn));
+            if (slot == 0)
+            {
+                PortraitMainMenuTutorialStep.Announce(TutorialStepType.VAEquip, 1, unit.GameObject);
+            }
         }
 
         emptyNode.SetActive(worn == null && isOpen);

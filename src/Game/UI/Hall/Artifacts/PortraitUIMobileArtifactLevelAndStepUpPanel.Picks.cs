@@ -28,7 +28,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
             return;
         }
 
-        var before = feed.AddedExp;
+        var before = (feed.AddedExp, feed.Growth.Level);
         if (feed.Fill() is { } problem)
         {
             Refuse(problem);
@@ -88,20 +88,20 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
             return;
         }
 
-        var (place, before) = (feed.Free, feed.AddedExp);
+        var (place, before) = (feed.Free, (feed.AddedExp, feed.Growth.Level));
         if (!feed.TryPut(fodder))
         {
             Refuse("NoticeError_Artifact_Upgrade_FullSlot");
             return;
         }
 
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
         if (state == PanelState.LevelUp)
         {
             Changed(before);
             return;
         }
 
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
         flying = place;
         Changed(before);
         flyItem.Fly2Target(fodder.Relic, cell, artifactSlots[place].GameObject, () =>
@@ -121,12 +121,13 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
     }
 
     /// <summary>The experience that has come leaps up over the bar.</summary>
-    private void Changed(int before)
+    private void Changed((int Exp, int Level) before)
     {
         RefreshUI();
-        if (state == PanelState.LevelUp && feed.AddedExp > before)
+        if (state == PanelState.LevelUp && feed.AddedExp > before.Exp)
         {
-            addedCountLabel.Text = $"+{feed.AddedExp - before}";
+            FeedingSounds.Play(feed.Growth.Level > before.Level, expBar.Share);
+            addedCountLabel.Text = $"+{feed.AddedExp - before.Exp}";
             addedCountLabel.GameObject.SetActive(true);
             Tween.RestartAll(addedCountLabel.GameObject);
         }

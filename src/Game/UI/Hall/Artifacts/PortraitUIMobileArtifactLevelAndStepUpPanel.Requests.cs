@@ -89,5 +89,9 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         addedCountLabel.GameObject.SetActive(false);
         RefreshUI();
         Tween.RestartAll(targetSlot.GameObject);
+        if (Target.level > before.level)
+        {
+            grown.Show(Target.level);
+        }
     }
 }

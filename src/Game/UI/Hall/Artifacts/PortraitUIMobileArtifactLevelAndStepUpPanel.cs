@@ -38,6 +38,8 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
     public ValueBar expBar;
     public Label expLabel;
 
+    public GrownMark grown;
+
     /// <summary>Experience of the last thing put in.</summary>
     public Label addedCountLabel;
 
@@ -77,6 +79,10 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
             order.Reset(false);
             filter.Choose(startKind);
             RefreshUI();
+            if (state == PanelState.StepUp)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new CustomEvents.TriggerTutorial { stepType = TutorialStepType.VAStepUp });
+            }
         }
     }
 

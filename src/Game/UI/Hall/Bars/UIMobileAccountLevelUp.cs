@@ -88,10 +88,25 @@ public sealed class UIMobileAccountLevelUpItem : Component
     public Label previousValue;
     public Label currentValue;
 
+    private const float running = 0.35f;
+
+    private Tween run;
+    private int shown;
+
+    /// <summary>The new number runs up from the one that stood there.</summary>
     public void Show(int before, int now)
     {
         previousValue.Text = StringPool.GetCachedString(before);
-        currentValue.Text = StringPool.GetCachedString(now);
         GameObject.SetActive(true);
+        run?.Kill();
+        var from = Math.Clamp(shown, Math.Min(before, now), Math.Max(before, now));
+        run = Tween.Value(from, now, running, ShowNumber, Ease.OutQuad, GameObject);
+        ShowNumber(from);
+    }
+
+    private void ShowNumber(float value)
+    {
+        shown = (int)MathF.Round(value);
+        currentValue.Text = StringPool.GetCachedString(shown);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
     /// <summary>Where the players meet, if they have a place, and this one has not been thanked.</summary>
     public static void AskIfOpen(Action<bool> answer)
     {
-        if (BrindlexConfig.Instance.communityLink.Length == 0 || !ServiceNetworkManager.Instance.HasAccount)
+        if (!GameServerConfig.Instance.HasCommunity || !ServiceNetworkManager.Instance.HasAccount)
         {
             answer(false);
             return;
@@ -66,7 +66,7 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
         {
             // Only this device can tell.
             Service.SetStatAsync(new() { statId = ActivityHelper.Stat_Join_Discord, value = 1 }, (_, _) => RefreshUI(TaskStatus.Completed));
-            Process.Start(new ProcessStartInfo(BrindlexConfig.Instance.communityLink) { UseShellExecute = true });
+            Process.Start(new ProcessStartInfo(GameServerConfig.Instance.communityURL) { UseShellExecute = true });
         }
     }
 

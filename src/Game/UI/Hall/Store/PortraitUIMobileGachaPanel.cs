@@ -76,6 +76,7 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        PortraitMainMenuTutorialStep.Announce(TutorialStepType.Gacha, 2, oneGacha.GameObject);
         RefreshGacha();
         rulePanel.SetActive(false);
     }

@@ -29,6 +29,11 @@ public sealed class PortraitUIMobileTowerSlot : Component
         levelType.Glaze = row.Level % 10 == 0 ? Palette.Persimmon : row.Level % 5 == 0 ? Palette.Orchid : Palette.Haze;
         lockMask.SetActive(data.locked);
         undoneObj.SetActive(data.bestTime == 0 && !data.locked);
+        if (undoneObj.ActiveSelf)
+        {
+            PortraitMainMenuTutorialStep.Announce(GameLogic.TutorialStepType.Tower, 2, GameObject);
+        }
+
         timeObj.GameObject.SetActive(data.bestTime > 0);
         timeObj.Text = data.Time;
         buildObj.Text = Texts.Get(row.Build);
@@ -50,6 +55,7 @@ public sealed class PortraitUIMobileTowerSlot : Component
         else
         {
             PortailtHallUIManager.instance?.ShowTowerLevelDetail(holderTowerSlotData);
+            PortraitMainMenuTutorialManager.instance?.GoNextWhen(2, GameLogic.TutorialStepType.Tower);
         }
     }
 }

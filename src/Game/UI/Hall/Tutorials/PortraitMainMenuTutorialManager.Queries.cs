@@ -9,7 +9,7 @@ public sealed partial class PortraitMainMenuTutorialManager
     public static bool FinishOutGameTutorial => Config.All.All(static module => module.IsFinished);
 
     /// <summary>A lesson holds the hall.</summary>
-    public bool InTutorial => currentModule != null;
+    public bool InTutorial => currentModule != null && canvasNode.ActiveSelf;
 
     /// <summary>Lessons and hints that the player sees now.</summary>
     public int P3Count => triggeredP3Modules.Count + (InTutorial ? 1 : 0);

@@ -44,9 +44,14 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
         {
             TutorialConfigData.TriggeredAndNotDoneModel(due, out var step);
             currentModule = due;
+            if (due.isDeath)
+            {
+                // It begins on the page that it is about.
+                GameManager.Instance.gameOverJump = due.deathType == TutorialDeathType.VALevelUp ? GameOverJump.VALevelUp : GameOverJump.AgentLevelUp;
+            }
 
             // What comes after a run begins on the map again.
-            ShowP1P2TutorialStep(due.force == TutorialForce.P1 && step > 0 ? 2 : 1);
+            ShowP1P2TutorialStep(due.force == TutorialForce.P1 && step > 0 ? 2 : due.BeginAfter(step));
             return;
         }
 
@@ -78,6 +83,15 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
         else if (triggeredP3Modules.FirstOrDefault(hint => hint.Key.tutorialStepType == type && hint.Value == index).Key is { } hint)
         {
             ShowP3TutorialStep(hint, index + 1);
+        }
+    }
+
+    /// <summary>There is nothing to go on with.</summary>
+    public void EndWhen(int index, TutorialStepType type)
+    {
+        if (currentModule?.tutorialStepType == type && currentIndex == index)
+        {
+            DoneP1P2Tutorial();
         }
     }
 

@@ -30,11 +30,31 @@ namespace Brindlex.UI
         public TutorialStepType stepType;
         public int tutorialIndex;
 
+        /// <summary>For controls that stand for something else each time.</summary>
+        public static void Announce(TutorialStepType stepType, int tutorialIndex, GameObject control) =>
+            OVEvent.ViewLayerEvent.Invoke(new RegisterTutorialReference { stepType = stepType, tutorialIndex = tutorialIndex, rect = control.GetComponent<UIRect>() });
+
+        private void GoNext(bool used)
+        {
+            if (used)
+            {
+                PortraitMainMenuTutorialManager.instance?.GoNextWhen(tutorialIndex, stepType);
+            }
+        }
+
         protected override void Start()
         {
-            var button = GetComponentInParent<Button>();
-            button.OnClick += () => PortraitMainMenuTutorialManager.instance?.GoNextWhen(tutorialIndex, stepType);
-            OVEvent.ViewLayerEvent.Invoke(new RegisterTutorialReference { stepType = stepType, tutorialIndex = tutorialIndex, rect = button.GetComponent<UIRect>() });
+            var control = GetComponentInParent<Selectable>();
+            if (control is Toggle toggle)
+            {
+                toggle.OnChanged += on => GoNext(on);
+            }
+            else
+            {
+                ((Button)control).OnClick += () => GoNext(true);
+            }
+
+            Announce(stepType, tutorialIndex, control.GameObject);
         }
     }
 }

@@ -13,21 +13,35 @@ public sealed class TutorialConfigData : IDeathGuides
     /// <summary>The first that is due is given.</summary>
     public readonly List<TutorialModule> p2Tutorials =
     [
+        // A relic is drawn and put on. What was drawn is not drawn again.
+        new() { tutorialStepType = TutorialStepType.Gacha, stepNum = 6, begins = [1, 3], unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha },
+        new() { tutorialStepType = TutorialStepType.Tower, stepNum = 2, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFTower },
         new()
         {
             tutorialStepType = TutorialStepType.MainMenu2,
             isDeath = true,
             deathType = TutorialDeathType.AgentLevelUp,
-            triggerTypes = [TutorialStepType.FirstAgentLevel, TutorialStepType.SecondAgentLevel, TutorialStepType.ThirdAgentLevel],
+            triggerTypes = [TutorialStepType.FirstAgentLevel, TutorialStepType.SecondAgentLevel],
+            stepNum = 4,
+            begins = [2],
+        },
+        new()
+        {
+            tutorialStepType = TutorialStepType.VAEquip,
+            isDeath = true,
+            deathType = TutorialDeathType.VALevelUp,
+            deathStopChapter = 4,
+            triggerTypes = [TutorialStepType.ThirdAgentLevel],
             stepNum = 4,
         },
     ];
 
     public readonly List<TutorialModule> p3Tutorials =
     [
-        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.Gacha, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha, priority = 3 },
+        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.Makus, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFResearch, priority = 3 },
         new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.AFK, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFAFK, priority = 2 },
-        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.Tower, stepNum = 1, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFTower },
+        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.Mod, stepNum = 2, unlockCondition = TutorialUnlockCondition.GetMod },
+        new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.VAStepUp, stepNum = 2, unlockCondition = TutorialUnlockCondition.ProgramTrigger },
     ];
 
     public static TutorialConfigData Instance { get; } = new();
@@ -54,10 +68,14 @@ public sealed class TutorialConfigData : IDeathGuides
 
     public bool HasDeathGuideToDo(out TutorialDeathType deathType, out TutorialStepType saveType)
     {
-        var guide = p2Tutorials.Find(static module => module.isDeath && module.triggerTypes.Exists(static type => TutorialModule.StepOf(type) == 0));
+        var guide = p2Tutorials.Find(static module => module.isDeath && IsOfUse(module) && module.triggerTypes.Exists(static type => TutorialModule.StepOf(type) == 0));
         (deathType, saveType) = (guide?.deathType ?? default, guide?.triggerTypes.Find(static type => TutorialModule.StepOf(type) == 0) ?? TutorialStepType.MainMenu2);
-        return guide != null && !BrindlexConfig.Instance.skipIGTutorial && (guide.deathStopChapter <= 0 || guide.deathStopChapter >= PlayerSaveData.Current.currPassedChapter.Value);
+        return guide != null && !BrindlexConfig.Instance.skipIGTutorial;
     }
+
+    /// <summary>The player is not past it, and has what it is about.</summary>
+    private static bool IsOfUse(TutorialModule guide) => (guide.deathStopChapter <= 0 || guide.deathStopChapter >= PlayerSaveData.Current.currPassedChapter.Value)
+        && (guide.deathType != TutorialDeathType.VALevelUp || UI.PortraitUIMobileAgentDetailPanel.GetArtifactSlotLevelUpRedDotNum(0) > 0);
 
     private static bool IsOpen(TutorialModule module)
     {

@@ -21,8 +21,15 @@ public sealed partial class PortailtHallUIManager
     public void ShowArtifactCorePanel() => Open<PortraitUIMobileArtifactCorePanel>("Artifact_Core_Panel");
 
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
-    public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1, FromType from = FromType.FromSlotCanEquip) =>
+    public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1, FromType from = FromType.FromSlotCanEquip)
+    {
         Open<PortraitUIMobileArtifactDetailPanel>(from == FromType.FromGacha ? "Artifact_Look_Panel" : "Artifact_Detail_Panel", panel => panel.SetData(data, slot, from));
+        if (from != FromType.FromGacha)
+        {
+            PortraitMainMenuTutorialManager.instance?.GoNextWhen(5, TutorialStepType.Gacha);
+            PortraitMainMenuTutorialManager.instance?.GoNextWhen(1, TutorialStepType.VAEquip);
+        }
+    }
 
     public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state) =>
         Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state));
@@ -67,6 +74,7 @@ public sealed partial class PortailtHallUIManager
             save.SaveAllItemValue(reply.items);
             ShowOpenGachaPanel(reply.getItems.ConvertAll(static item => new ItemAttachment(item, 1)).ToArray(), save.artifactHeld, tenGacha, fodder);
             save.artifactHeld = reply.artifactHeld ?? [];
+            PortraitMainMenuTutorialManager.instance?.GoNextWhen(2, TutorialStepType.Gacha);
         }
     });
 }

@@ -47,6 +47,12 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowGameOverJumpPanel()
     {
+        if (PortraitMainMenuTutorialManager.instance is { CanShowJumpPage: false })
+        {
+            // The lesson comes first; the page waits for the next time.
+            return;
+        }
+
         var jump = GameManager.Instance.gameOverJump;
         GameManager.Instance.gameOverJump = GameOverJump.None;
         switch (jump)

@@ -1,0 +1,35 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Ends the run of lessons and leads to the hall.</summary>
+public sealed class UITutorialOverPanel : UIPanelBase
+{
+    /// <summary>A tap that was meant for the fight does not close it.</summary>
+    public float delayResponseTime = 2;
+    public GameObject closeBtn;
+
+    private float elapseTime;
+
+    public override void Show()
+    {
+        base.Show();
+        elapseTime = 0;
+        closeBtn.SetActive(false);
+    }
+
+    public void OnClickClose()
+    {
+        if (elapseTime >= delayResponseTime)
+        {
+            UIManager.Instance.CloseAll();
+            UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+        }
+    }
+
+    protected override void Update()
+    {
+        elapseTime += GameTime.UnscaledDelta;
+        closeBtn.SetActive(elapseTime >= delayResponseTime);
+    }
+}
