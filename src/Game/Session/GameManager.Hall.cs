@@ -54,6 +54,9 @@ public sealed partial class GameManager
         Scenes.Open(GameScene.Hall);
     }
 
+    /// <summary>What is asked before that.</summary>
+    public static string GiveUpQuestion => Texts.Get(Logic.IsOnlineMultiPlayer ? "Battle_Sure_Go_Home" : "Dialog_Sure_Return_To_Hall");
+
     /// <summary>Leaves the run for good.</summary>
     public void GiveUpRun()
     {

@@ -155,6 +155,13 @@ public partial class Movement
         }
 
         var target = Owner.Position + delta;
+        if (LogicVoteManager.Instance.HoldInDoor(Owner as Player, ref target))
+        {
+            delta = target - Owner.Position;
+            blocker = Owner.Scene.RoomBox;
+            return;
+        }
+
         if (Owner.Scene.ContainPoint(target) || MayCross(FindScene(target), vertical))
         {
             return;

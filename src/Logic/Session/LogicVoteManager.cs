@@ -6,6 +6,10 @@ namespace GameLogic;
 public class LogicVoteManager
 {
     private static readonly FP doorReach = 2;
+    private static readonly FP doorWidth = 2;
+
+    /// <summary>How far into a door the others come before the host.</summary>
+    private static readonly FP doorDepth = 0.5f;
 
     public static LogicVoteManager Instance => Battle.Current.votes;
 
@@ -84,6 +88,28 @@ public class LogicVoteManager
     /// <summary>The player stands in an open way out, through which the host has to go first.</summary>
     public bool IsWaitingAtDoor(Player player) => Polling && Flow != null && !GameManager.Instance.IsHostPlayer(player)
         && player.Scene.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < doorReach);
+
+    /// <summary>Brings a step back that would lead a player through an open way out before the host; false when it leads nowhere there.</summary>
+    public bool HoldInDoor(Player player, ref LSVector2 target)
+    {
+        if (!Polling || Flow == null || player == null || GameManager.Instance.IsHostPlayer(player))
+        {
+            return false;
+        }
+
+        foreach (var door in player.Scene.doors)
+        {
+            var (way, inward) = (target - door.Position, door.Data.direction.ToVector());
+            var beyond = -(way * inward) - doorDepth;
+            if (door.CurrentState == Door.DoorState.Open && beyond > FP.Zero && (way - inward * (way * inward)).magnitude < doorWidth)
+            {
+                target += inward * beyond;
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public bool CanMove(Player movePlayer, bool vertical) => GameManager.Instance.IsHostPlayer(movePlayer);
 

@@ -244,7 +244,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
             return;
         }
 
-        var isComplete = enteredPlayers.Count >= connected.Count;
+        var isComplete = connected.TrueForAll(enteredPlayers.Contains);
         CurrentState = isComplete ? BossTriggerState.GotoNextLevel : BossTriggerState.ReadyToNextLevel;
         OVEvent.ViewLayerEvent.Invoke(new ShowNextLevelPrepare { show = enteredPlayers.Count > 0, playerCountFull = isComplete, bossTrigger = this });
     }

@@ -20,15 +20,12 @@ public sealed class CompanionTests : ChapterTest
         var room = Room;
         var exit = room.doors.Find(door => door.Data.direction == Direction.Down);
         Until(() => exit.CurrentState == Door.DoorState.Open);
-        Guest.Position = exit.Position + new LSVector2(0, 1);
+        Guest.Position = exit.Position - new LSVector2(0, 1);
         Guest.inputData.moveDegree = 270;
         Guest.inputData.moveScale = FP.One;
         Wait(120);
-        Guest.inputData.moveDegree = 90;
-        Wait(120);
-        Assert.True(room.ContainPoint(Guest.Position));
+        Assert.InRange((Guest.Position.y - exit.Position.y).AsFloat(), 0, 1);
 
-        Guest.Position = exit.Position;
         Assert.True(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
         Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
         Guest.inputData = InputData.Default;

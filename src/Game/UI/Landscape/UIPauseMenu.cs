@@ -83,7 +83,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
 
     /// <summary>The run is lost by it.</summary>
     private void OnClickReturnToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), _ => GiveUp(), _ => UIEvents.Select(resumeBtn.GameObject), true, false);
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, _ => GiveUp(), _ => UIEvents.Select(resumeBtn.GameObject), true, false);
 
     private void GiveUp()
     {

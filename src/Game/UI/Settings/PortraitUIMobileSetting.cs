@@ -43,5 +43,5 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     }
 
     public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Hall"), static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);
 }
