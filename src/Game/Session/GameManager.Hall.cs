@@ -11,6 +11,9 @@ public sealed partial class GameManager
     /// <summary>Its only room is the hall.</summary>
     private const int hallChapter = 10002;
 
+    /// <summary>Seconds in which the others hear that the player goes home, before the connection is closed.</summary>
+    private const float goodbyeTime = 0.5f;
+
     /// <summary>Starts the run that the player has chosen.</summary>
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
@@ -68,6 +71,9 @@ public sealed partial class GameManager
         {
             // The others need not wait for him.
             BattleNet.Instance.Send(new pto.CBattleEnd());
+            UIManager.Instance.CloseAll();
+            UIManager.Instance.ShowNormalLoading(true, () => Timers.inst.Add(goodbyeTime, 1, ReturnToHall));
+            return;
         }
 
         UIManager.Instance.CloseAll();

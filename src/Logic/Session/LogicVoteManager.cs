@@ -8,8 +8,8 @@ public class LogicVoteManager
     private static readonly FP doorReach = 2;
     private static readonly FP doorWidth = 2;
 
-    /// <summary>How far into a door the others come before the host.</summary>
-    private static readonly FP doorDepth = 0.5f;
+    /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
+    private static readonly FP doorDepth = -0.5f;
 
     public static LogicVoteManager Instance => Battle.Current.votes;
 

@@ -24,7 +24,7 @@ public sealed class CompanionTests : ChapterTest
         Guest.inputData.moveDegree = 270;
         Guest.inputData.moveScale = FP.One;
         Wait(120);
-        Assert.InRange((Guest.Position.y - exit.Position.y).AsFloat(), 0, 1);
+        Assert.InRange((Guest.Position.y - exit.Position.y).AsFloat(), -1, 0);
 
         Assert.True(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
         Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
