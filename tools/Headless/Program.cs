@@ -110,6 +110,7 @@ Console.WriteLine(JsonSerializer.Serialize(new
     units = DungeonUnitManager.Units.Count,
     ended = game.IsInGameOver,
     floor = LogicSceneChangeManager.Instance.Episode,
+    players = game.allPlayers.Count,
     room = game.GetLocalPlayer()?.Scene?.nameKey,
     hp = game.GetLocalPlayer()?.Attr.Hp,
     hash = BattleHash.Compute().ToString("x16"),

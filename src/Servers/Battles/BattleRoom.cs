@@ -105,6 +105,16 @@ public sealed class BattleRoom
         }
     }
 
+    /// <summary>A player goes home and does not come back.</summary>
+    public void GiveUp(int player)
+    {
+        if (IsStarted && !players[player].HasGone)
+        {
+            players[player].HasGone = true;
+            entries.Add(Entry((byte)player, (uint)ERequestTypes.ECBattleEnd, []));
+        }
+    }
+
     /// <summary>A message of a player who has joined; false when no honest device sends it.</summary>
     public bool Receive(int player, NetCommand message, long now)
     {
@@ -117,10 +127,6 @@ public sealed class BattleRoom
                 return AddCommand(players[player], command);
             case CSyncState state:
                 Compare(player, state.frame, state.randNum);
-                return true;
-            case CBattleEnd when IsStarted && !players[player].HasGone:
-                players[player].HasGone = true;
-                entries.Add(Entry((byte)player, (uint)ERequestTypes.ECBattleEnd, []));
                 return true;
             case CLoadingProgress { progress: var progress }:
                 SendToAll(new SLoadingProgress { playerIndex = (uint)player, progress = progress });

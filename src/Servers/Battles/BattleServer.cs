@@ -90,6 +90,10 @@ public sealed class BattleServer : Handler, IDisposable
         peer.LastHeard = Now;
         switch (packet.Command)
         {
+            // It has no body, by which alone it is no heartbeat.
+            case null when packet is OvNetPacket { ProtoID: (uint)ERequestTypes.ECBattleEnd }:
+                peer.Battle?.GiveUp(peer.Player);
+                break;
             // The start of a connection, and its heartbeat.
             case null:
                 channel.Send(new OvNetPacket());

@@ -51,7 +51,7 @@ public sealed class OnlineBattleTests : IDisposable
         var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 1500 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 1500"));
         await leaves;
         AssertSame(others);
-        Assert.Equal(2, others[0].GetProperty("floor").GetInt32());
+        Assert.Equal((2, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
     }
 
     private static void AssertSame(JsonElement[] results)
