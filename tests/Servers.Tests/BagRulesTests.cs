@@ -26,4 +26,31 @@ public class BagRulesTests
         Assert.Empty(player.Ask<CallbackUsePackageItem>(use).getItems.getItems);
         Assert.NotEqual(E_Code.E_Ok, player.Refused(use));
     }
+
+    [Fact]
+    public void WhatDoesNotFitWaitsForRoom()
+    {
+        const int mod = 250101;
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            account.Info.diamond = 50;
+            account.Give(mod, 60);
+            Assert.True(account.HasFullItem);
+            Assert.Equal(50, account.Info.commonUpradeMod.Count);
+        });
+
+        Assert.Equal(60, player.Ask<CallbackAddModMaxSize>(new PlayerRequestAddModMaxSize()).leftItems.modInBag.Count);
+    }
+
+    [Fact]
+    public void PackagesAreOpenedAndFragmentsJoined()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Give([new(200061, 2), new(260201, 25)]));
+
+        Assert.Equal(1000, player.Ask<CallbackUsePackageItem>(new PlayerRequestUsePackageItem { itemId = 200061, number = 2 }).getItems.getItems[100001]);
+        var joined = player.Ask<CallbackUseVAFragment>(new PlayerRequestUseVAFragment { itemId = 260201, count = 2 }).getItems;
+        Assert.Equal((2, 5), (joined.getItems[240201], joined.leftItems.items[260201]));
+    }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using Brindlex.Table;
 using Gravenmoor.Servers;
 using purchase;
@@ -20,7 +21,7 @@ public class ContentTests
         {
             account.Info.cassette = account.Info.stamina = 10000;
             (account.Info.chapter, account.Info.mineUAV) = (1, new() { [Account.Cassette] = new MineUAVData { level = 1 } });
-            account.Give([new(200021, 50), new(200001, 50), new(231011, 50), new(200026, 1), new(240101, 1), new(200032, 5)]);
+            account.Give([new(200021, 50), new(200001, 50), new(231011, 50), new(220111, 1), new(200026, 1), new(240101, 1), new(200032, 5)]);
         });
         player.Ask<CallbackBuyShopItem>(new PlayerRequestBuyShopItem { shopID = 1, level = 1, shopItemIndex = 0, shopItemID = 101 });
         player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = 6 } });
@@ -66,5 +67,34 @@ public class ContentTests
                 battleID = battle, passed = true, playerNumber = players, chapter = chapter, episode = 3, killBossNumber = 1, roomExploredNumber = 10, maxRoomNum = 10, roundTime = 60,
             });
         }
+    }
+
+    /// <summary>Whatever a table gives has a way into the bag; the prices of things are no source of them.</summary>
+    [Fact]
+    public void EveryItemCanBeHad()
+    {
+        HashSet<int> given = [];
+        foreach (var table in TableCatalog.All.Where(static table => table.RowType.Name is not (nameof(Item) or nameof(WeaponUpgradeConfig) or nameof(GachaConfig) or nameof(GachaPoolConfig))))
+        {
+            foreach (var column in table.RowType.GetProperties().Where(static column => column.GetCustomAttribute<RefersToAttribute>()?.Row == typeof(Item)))
+            {
+                foreach (var row in table.Read(Common.Resources.ReadBytes("TableData/" + table.Name)))
+                {
+                    given.UnionWith(TableReferences.Ids(column.GetValue(row)));
+                }
+            }
+        }
+
+        // The first agent is everybody's.
+        Assert.Equal(["210000"], ItemManager.Instance.GetAllItem().Where(item => !given.Contains(item.ID)).Select(static item => $"{item.ID}"));
+    }
+
+    [Fact]
+    public void EveryChipAndWeaponHasWhatRaisesIt()
+    {
+        var raises = ItemManager.Instance.GetAllItem().Where(static item => item.Type is ItemType.ChipUpgrade or ItemType.WeaponUpgrade).Select(static item => item.TargetID).ToHashSet();
+
+        Assert.Empty(Catalogue.Cards.Where(card => card.Value is { IsRootCard: true, upgrade.Length: > 0, IsCurseCard: false } && !raises.Contains(card.Key)).Select(static card => card.Key));
+        Assert.Empty(Catalogue.Assets.Where(asset => asset.Value is { HasUpgrade: true, data: GameLogic.WeaponData } && !raises.Contains(asset.Key)).Select(static asset => asset.Key));
     }
 }

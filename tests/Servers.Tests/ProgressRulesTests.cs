@@ -67,7 +67,7 @@ public class ProgressRulesTests
         using var player = new TestPlayer();
         player.Arrange(static account =>
         {
-            account.Info.items = new() { [231011] = 5, [200001] = 4 };
+            account.Info.items = new() { [231011] = 5, [200001] = 4, [220111] = 1 };
             account.Info.cassette = 400;
         });
 

@@ -17,6 +17,9 @@ public sealed partial class Account
     [JsonIgnore]
     public bool HasFullItem { get; set; }
 
+    /// <summary>What did not fit into the bag. It comes in as soon as there is room.</summary>
+    public Dictionary<int, int> Waiting { get; set; } = [];
+
     public int CountOf(int item) => item switch
     {
         Cassette => Info.cassette,
@@ -60,6 +63,28 @@ public sealed partial class Account
         }
 
         var row = ItemManager.Instance.GetItem(item) ?? throw new InvalidOperationException($"there is no item {item}");
+        if (item == Cassette)
+        {
+            Count(TaskIdentify.GainCassette, amount);
+        }
+
+        var room = RoomFor(row);
+        if (amount > room)
+        {
+            HasFullItem = true;
+            Waiting[item] = (int)Math.Min((long)Waiting.GetValueOrDefault(item) + amount - room, int.MaxValue);
+            amount = room;
+        }
+
+        if (amount > 0)
+        {
+            Add(row, amount);
+        }
+    }
+
+    private void Add(Item row, int amount)
+    {
+        var item = row.ID;
         switch (row.Type)
         {
             case ItemType.Stamina:
@@ -87,15 +112,39 @@ public sealed partial class Account
                 SeasonPassRules.AddMarks(this, amount);
                 break;
             default:
-                var room = row.MaxStackNum > 0 ? Math.Max(0, row.MaxStackNum - CountOf(item)) : int.MaxValue - CountOf(item);
-                HasFullItem |= amount > room;
-                SetCount(item, CountOf(item) + Math.Min(amount, room));
+                SetCount(item, CountOf(item) + amount);
                 break;
         }
+    }
 
-        if (item == Cassette)
+    /// <summary>Relics and mods lie in a bag of a certain size; of other things some have a most.</summary>
+    private int RoomFor(Item row) => row.Type switch
+    {
+        ItemType.ItemTypeMod or ItemType.ItemTypeModExChange =>
+            Math.Max(0, ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Info.modMaxSizeLevel)).MaxSize - (Info.commonUpradeMod?.Count ?? 0)),
+        ItemType.VA or ItemType.VAExChange =>
+            Math.Max(0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Info.voidArtifactMaxSizeLevel)).MaxSize
+                - (Info.voidArtifactInBag?.Count ?? 0) - (Info.voidArtifactOnBody?.Count ?? 0)),
+        ItemType.Stamina or ItemType.HeroUnlock or ItemType.WeaponUnlock or ItemType.ActivityBattlePassCoin => int.MaxValue,
+        _ => Math.Max(0, (row.MaxStackNum > 0 ? row.MaxStackNum : int.MaxValue) - CountOf(row.ID)),
+    };
+
+    private void TakeInWaiting()
+    {
+        foreach (var (item, amount) in Waiting)
         {
-            Count(TaskIdentify.GainCassette, amount);
+            var row = ItemManager.Instance.GetItem(item);
+            var fits = row == null ? 0 : Math.Min(amount, RoomFor(row));
+            if (fits > 0)
+            {
+                Waiting[item] = amount - fits;
+                Add(row, fits);
+            }
+
+            if (fits == amount)
+            {
+                Waiting.Remove(item);
+            }
         }
     }
 
@@ -113,21 +162,25 @@ public sealed partial class Account
     }
 
     /// <summary>What an answer tells of the bag: the currencies, and what the request has changed.</summary>
-    public AllItemValue Bag() => new()
+    public AllItemValue Bag()
     {
-        changeMask = (int)Changed,
-        cassette = Info.cassette,
-        diamond = Info.diamond,
-        stamina = Info.stamina,
-        items = If(AllItemValueChangeType.Item, Info.items),
-        voidArtifactInBag = If(AllItemValueChangeType.VoidArtifact, Info.voidArtifactInBag),
-        modInBag = If(AllItemValueChangeType.Mod, Info.commonUpradeMod),
-        assetLevel = If(AllItemValueChangeType.AssetLevel, Info.assetLevel),
-        unlockHero = If(AllItemValueChangeType.HeroUnlock, Info.unlockHero),
-        newUnlockInfo = If(AllItemValueChangeType.NewUnlockTip, Info.newUnlockInfo),
-        activityInfo = If(AllItemValueChangeType.Activitys, Info.activityInfo),
-        haveFullItem = HasFullItem,
-    };
+        TakeInWaiting();
+        return new()
+        {
+            changeMask = (int)Changed,
+            cassette = Info.cassette,
+            diamond = Info.diamond,
+            stamina = Info.stamina,
+            items = If(AllItemValueChangeType.Item, Info.items),
+            voidArtifactInBag = If(AllItemValueChangeType.VoidArtifact, Info.voidArtifactInBag),
+            modInBag = If(AllItemValueChangeType.Mod, Info.commonUpradeMod),
+            assetLevel = If(AllItemValueChangeType.AssetLevel, Info.assetLevel),
+            unlockHero = If(AllItemValueChangeType.HeroUnlock, Info.unlockHero),
+            newUnlockInfo = If(AllItemValueChangeType.NewUnlockTip, Info.newUnlockInfo),
+            activityInfo = If(AllItemValueChangeType.Activitys, Info.activityInfo),
+            haveFullItem = HasFullItem,
+        };
+    }
 
     public void UnlockHero(int hero, int level = 1)
     {

@@ -19,6 +19,7 @@ public static class LabRules
         var root = Catalogue.RootOf(Catalogue.Assets, static asset => asset.upgrade, request.assetID);
         var level = LevelOf(account.Info.assetLevel, root);
         var cost = WeaponUpgradeConfigManager.Instance.GetItem(level, (Rarity)Catalogue.Assets[root].data.rarity) ?? throw Highest(level);
+        account.Pay(ItemManager.Instance.GetAllItem().Find(item => item.Type == ItemType.WeaponUpgrade && item.TargetID == root)?.ID ?? throw Highest(level), 1);
         foreach (var (item, count) in cost.ItemRequired.Zip(cost.ItemCost))
         {
             account.Pay(item, count);

@@ -18,13 +18,14 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
     /// <summary>0 for a weapon that is still unknown.</summary>
     public static int LevelOf(int asset) => Save.statData.assetLevel.GetValueOrDefault(asset);
 
-    /// <summary>What the weapon's next level costs; nothing when there is none.</summary>
-    public static WeaponUpgradeConfig CostOf(AssetData asset) => WeaponUpgradeConfigManager.Instance.GetItem(LevelOf(asset.DataId), asset.data.rarity);
+    /// <summary>What the weapon's next level costs, cassettes last; nothing when there is none. Each level takes one of the weapon's plans.</summary>
+    public static (int Item, int Count)[] CostOf(AssetData asset) =>
+        WeaponUpgradeConfigManager.Instance.GetItem(LevelOf(asset.DataId), asset.data.rarity) is { } cost && GameConfig.ItemTableWeaponUpgradeIDToItemID.TryGetValue(asset.DataId, out var plan)
+            ? [(plan, 1), .. cost.ItemRequired.Zip(cost.ItemCost), (GameConfig.Item_Material_Cassette_ID, cost.CassetteCost)] : null;
 
     /// <summary>1 while the player can pay the next level.</summary>
     public static int GetRedDotNum(AssetData asset) =>
-        CostOf(asset) is { } cost && Save.cassette.Value >= cost.CassetteCost
-            && cost.ItemRequired.Zip(cost.ItemCost).All(static part => Save.GetItemNum(part.First) >= part.Second) ? 1 : 0;
+        CostOf(asset) is { } cost && cost.All(static part => Save.GetItemNum(part.Item) >= part.Count) ? 1 : 0;
 
     /// <summary>Weapons that could be raised.</summary>
     public static int CountRedDots() => AssetDatabase.Instance.GetAllWeapon(false).Sum(static asset => asset.IsRootAsset ? GetRedDotNum(asset) : 0);

@@ -86,10 +86,9 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
         WindowOnShow();
     }
 
-    /// <summary>Cassettes come last.</summary>
-    private void ShowCost(WeaponUpgradeConfig cost)
+    private void ShowCost((int Item, int Count)[] cost)
     {
-        (int Item, int Count)[] parts = cost == null ? [] : [.. cost.ItemRequired.Zip(cost.ItemCost), (GameConfig.Item_Material_Cassette_ID, cost.CassetteCost)];
+        var parts = cost ?? [];
         for (var i = 0; i < materials.Length; i++)
         {
             materials[i].GameObject.SetActive(i < parts.Length);
