@@ -97,4 +97,15 @@ public class ContentTests
         Assert.Empty(Catalogue.Cards.Where(card => card.Value is { IsRootCard: true, upgrade.Length: > 0, IsCurseCard: false } && !raises.Contains(card.Key)).Select(static card => card.Key));
         Assert.Empty(Catalogue.Assets.Where(asset => asset.Value is { HasUpgrade: true, data: GameLogic.WeaponData } && !raises.Contains(asset.Key)).Select(static asset => asset.Key));
     }
+
+    /// <summary>A floor or the research; what both offered would be found by one of them in vain.</summary>
+    [Fact]
+    public void WhatIsLockedIsUnlockedInOnePlace()
+    {
+        var chips = ChapterUnlockManager.Instance.GetAllItem().SelectMany(static row => row.UnlockChip ?? []).Concat(ChipResearchManager.Instance.GetItem(1).ChipIDs);
+        var weapons = ChapterUnlockManager.Instance.GetAllItem().SelectMany(static row => row.UnlockWeapon ?? []).Concat(WeaponResearchManager.Instance.GetItem(1).WeaponIDs);
+
+        Assert.Equal(Catalogue.Cards.Where(static card => card.Value is { locked: true, IsRootCard: true }).Select(static card => card.Key), chips.Order());
+        Assert.Equal(Catalogue.Assets.Where(static asset => asset.Value is { locked: true, data: GameLogic.WeaponData, HasUpgrade: true }).Select(static asset => asset.Key), weapons.Order());
+    }
 }
