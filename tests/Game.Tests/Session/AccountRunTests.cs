@@ -77,6 +77,98 @@ public sealed class AccountRunTests : IDisposable
         GameManager.Instance.ReturnToMainMenu(true);
     }
 
+    /// <summary>What was bought is spent in the run, what the run held comes home, and both sides count the same.</summary>
+    [Fact]
+    public void ARunPaysAndCostsToTheLastCoin()
+    {
+        const int gear = GameConfig.Item_Chip_Refresh_Gear, coin = GameConfig.Item_Relive_Coin;
+        EnterHall();
+        var service = ServiceNetworkManager.Instance.Service;
+        var battle = GameLogic.GameManager.Instance;
+
+        // Three gears are bought, and a lost run brings the offer of a coin.
+        PlayerSaveData.Current.SaveGetItems(Ask<CallbackBuyShopItem>(reply =>
+            service.BuyShopItemAsync(new PlayerRequestBuyShopItem { shopID = 1, level = 1, shopItemIndex = 5, shopItemID = 106 }, reply)).getItems, false, false);
+        Enter(1);
+        battle.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the lost run's end");
+        var offer = FullInfo().shopGifts.Find(static gift => gift.id == 2);
+        PlayerSaveData.Current.SaveGetItems(Ask<CallbackBuyShopGift>(reply =>
+            service.BuyShopGiftAsync(new PlayerRequestBuyShopGift { giftID = 2, giftPushTime = offer.pushTime }, reply)).getItems, false, false);
+        GameManager.Instance.ReturnToHall();
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
+        Assert.Equal((3, 1), (PlayerSaveData.Current.GetItemNum(gear), PlayerSaveData.Current.GetItemNum(coin)));
+
+        Enter(1);
+        var before = FullInfo();
+        var player = battle.GetLocalPlayer();
+        var held = PlayerSaveData.Current.battleFixedReward;
+
+        // The second of the things that the server has put into the first gift, and a rift.
+        var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
+        StepUntil(() => battle.openAwardTriggerCount == 1, "the gift");
+        gift.Buy(player, 1);
+        battle.openRiftCount = 1;
+        OVEvent.ViewLayerEvent.Invoke(default(CustomEvents.CompleteRift));
+
+        var windows = InGameUIManager.instance;
+        player.DoGenerateEnergySelectChipsNew(false);
+        windows.ShowEnergySelectChipPanel(true, player, 1);
+        StepUntil(() => windows.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
+        windows.GetWindow<UIMobileEnergySelectChipPanel>().gearIncreaseObj.GetComponent<Button>().Click();
+        StepUntil(static () => PlayerSaveData.Current.GetItemNum(gear) == 2, "the gear's price");
+        windows.ShowRelivePanel(true, player);
+        windows.GetWindow<UIMobileRelivePanel>().coinReliveBtn.Click();
+        StepUntil(static () => PlayerSaveData.Current.GetItemNum(coin) == 0, "the coin's price");
+
+        GameManager.Instance.BattleEndCalculateFinish = false;
+        battle.GameOver(GameOverType.MissionComplete, Lockstead.FP.Zero);
+        StepUntil(() => GameManager.Instance.BattleEndCalculateFinish && windows.IsShowing<UIMobileGameOver>(), "the end");
+        var end = windows.GetWindow<UIMobileGameOver>();
+        var won = PlayerSaveData.Current.cassette.Value;
+        end.OnClickADReward();
+        StepUntil(() => PlayerSaveData.Current.cassette.Value > won, "the doubled wage");
+
+        var after = FullInfo();
+        var found = held.chooseAwards[0].drops[1..2].Concat(held.rifts[0].drops).Concat(held.bossDrop).ToList();
+        var wage = GameManager.Instance.BattleEndCassetteAward;
+        Assert.Equal(before.cassette + wage * (1 + end.WatchADRewardRate) + Found(GameConfig.Item_Material_Cassette_ID), after.cassette);
+        Assert.Equal((2 + Found(gear), 0), (after.items[gear], after.items[coin]));
+        foreach (var drop in found.Where(static drop => ItemManager.Instance.GetItem(drop.ID).Type == ItemType.Common))
+        {
+            Assert.True(after.items[drop.ID] - before.items.GetValueOrDefault(drop.ID) >= drop.Num - (drop.ID == gear ? 1 : 0), $"{drop.Num} of item {drop.ID}");
+        }
+
+        var save = PlayerSaveData.Current;
+        Assert.Equal((after.cassette, after.diamond), (save.cassette.Value, save.diamond.Value));
+        Assert.Equal(after.items.Where(static item => item.Value > 0).Order(ById), save.items.Where(static item => item.Value > 0).Order(ById));
+        GameManager.Instance.ReturnToMainMenu(true);
+
+        int Found(int item) => found.Where(drop => drop.ID == item).Sum(static drop => drop.Num);
+
+        CallbackGetPlayerFullInfo FullInfo() => Ask<CallbackGetPlayerFullInfo>(reply => service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
+    }
+
+    private static T Ask<T>(Action<MarlowNet.RpcCallback<T>> request) where T : class
+    {
+        T answer = null;
+        request((head, reply) =>
+        {
+            Assert.True(head.Errno == 0, $"{head.Errno}: {head.Error}");
+            answer = reply;
+        });
+        StepUntil(() => answer != null, typeof(T).Name);
+        return answer;
+    }
+
+    private static void Enter(int chapter)
+    {
+        PortailtHallUIManager.EnterChapter(chapter);
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+    }
+
+    private static readonly Comparer<KeyValuePair<int, int>> ById = Comparer<KeyValuePair<int, int>>.Create(static (one, other) => one.Key.CompareTo(other.Key));
+
     private static List<int> Chips => GameLogic.GameManager.Instance.GetLocalPlayer()?.NoCurseUpgradeCard.ConvertAll(static card => card.DataId) ?? [];
 
     private void EnterHall()
