@@ -80,14 +80,22 @@ public class StoreRulesTests
     {
         using var player = Player(cassettes: 0, diamonds: 0);
         Buy<CallbackBuyVIPCard>(player, new PlayerRequestBuyVIPCard { cardID = 1 }, static reply => reply.product);
-        Assert.Equal(120, player.Info.diamond);
+        Assert.Equal(320, Opened());
 
         player.Now += TimeSpan.FromDays(1);
-        Assert.Equal(140, player.Info.diamond);
+        Assert.Equal(340, Opened());
 
         // Also for the days on which nobody came.
         player.Now += TimeSpan.FromDays(30);
-        Assert.Equal(240, player.Info.diamond);
+        Assert.Equal(440, Opened());
+
+        // It comes by mail, which a refused request does not send.
+        int Opened()
+        {
+            Assert.NotEqual(E_Code.E_Ok, player.Refused(new PlayerRequestReceiveMail { mailId = 999 }));
+            Assert.NotNull(player.Info);
+            return player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.leftItems.diamond;
+        }
     }
 
     [Fact]

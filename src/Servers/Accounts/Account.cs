@@ -126,6 +126,10 @@ public sealed partial class Account
     [JsonIgnore]
     public List<ICallback> Pushes { get; } = [];
 
+    /// <summary>Mails to the player. They go out once the request is kept: a refused one would send them again.</summary>
+    [JsonIgnore]
+    public List<Letter> Letters { get; } = [];
+
     /// <summary>The player did something that tasks may ask for.</summary>
     public void Count(TaskIdentify what, int times = 1)
     {
@@ -140,3 +144,6 @@ public sealed partial class Account
         }
     }
 }
+
+/// <param name="Text">The key of the mail's body; the title's ends in _Title.</param>
+public sealed record Letter(string Text, Dictionary<int, int> Items);

@@ -81,6 +81,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             rules.CatchUp(account);
             var reply = rules.Answer(account, request);
             accounts.Commit();
+            account.Letters.ForEach(letter => MailRules.Send(account, letter.Text, letter.Items));
             return new Answer(E_Code.E_Ok, "", reply, [.. account.Pushes]);
         }
         catch (RefusedException e)
@@ -119,6 +120,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         account.Changed = AllItemValueChangeType.Default;
         account.HasFullItem = false;
         account.Pushes.Clear();
+        account.Letters.Clear();
     }
 
     private static Answer Refusal(E_Code code, string text, ICallback answer = null) => new(code, text, answer, []);

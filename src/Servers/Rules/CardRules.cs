@@ -51,19 +51,28 @@ public static class CardRules
         return new CallbackBuyVIPCard { product = product, getItems = items, vipCardInfo = account.Info.vipCardInfo };
     }
 
-    /// <summary>Also for days on which the player was not here.</summary>
+    /// <summary>Also for days on which the player was not here. A mail brings it, so that he sees what his card is worth.</summary>
     private static void PayOut(Account account)
     {
+        var items = new Dictionary<int, int>();
         foreach (var (id, card) in account.Info.vipCardInfo ?? [])
         {
             var row = VIPCardManager.Instance.GetItem(id);
             var paid = account.CardsPaid.GetValueOrDefault(id, account.Seconds);
             for (; paid <= account.Seconds && (row.Day <= 0 || paid <= card.expireTime - day); paid += day)
             {
-                account.Give(row.AwardsPerDay.Pairs());
+                foreach (var (item, count) in row.AwardsPerDay.Pairs())
+                {
+                    items.Increase(item, count);
+                }
             }
 
             account.CardsPaid[id] = paid;
+        }
+
+        if (items.Count > 0)
+        {
+            account.Letters.Add(new Letter("Mail_Card", items));
         }
     }
 }

@@ -42,7 +42,7 @@ public static class MailRules
     }
 
     /// <param name="text">The key of the body; the title's ends in _Title.</param>
-    private static void Send(Account account, string text, Dictionary<int, int> items) =>
+    public static void Send(Account account, string text, Dictionary<int, int> items) =>
         Service(account).SendMail(ServiceKey.AppId, "", account.UserId, MailText.Write(text + "_Title"), MailText.Write(text), MailText.Write(items), 1, 0);
 
     private static MailService Service(Account account) => new(account.Services);
