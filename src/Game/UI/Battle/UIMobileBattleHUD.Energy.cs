@@ -24,9 +24,9 @@ public sealed partial class UIMobileBattleHUD
 
     public void RefreshEnergy() => ShowEnergy(playerSelf.Attr.Energy);
 
-    /// <summary>A boss leaves no room for it, and without chips to choose there is nothing to fill.</summary>
+    /// <summary>A boss leaves no room for it; in the tower, and without chips to choose there is nothing to fill.</summary>
     private void ShowCounter(bool show) =>
-        energyRoot.SetActive(show && ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(playerSelf) != int.MaxValue);
+        energyRoot.SetActive(show && LogicSceneChangeManager.Instance.EndlessSeconds == 0 && ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(playerSelf) != int.MaxValue);
 
     private void ShowEnergy(int count)
     {

@@ -32,6 +32,10 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     public GameObject gameOverCountDownObj;
     public GameObject endlessTimeObj;
     public Label endlessTime;
+
+    /// <summary>A mark for each wave of the tower's room.</summary>
+    public GameObject waves;
+    public Image waveTemplate;
     public UIMapRoute mapRoute;
     public PortraitUIMobileAcceptFlyEnergy flights;
 
@@ -42,6 +46,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     [Optional] public ItemSlot itemSlot;
 
     private readonly List<int> otherPlayerIndexs = [];
+    private CellPool<Image> waveMarks;
     private Player playerSelf;
     private bool isWaitingAtDoor;
 
@@ -193,6 +198,22 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         var limit = LogicSceneChangeManager.Instance.EndlessSeconds;
         endlessTimeObj.SetActive(limit > 0);
         endlessTime.Text = $"{Game.EndlessTime}/{limit}";
+        waves.SetActive(limit > 0 && Game.RoomFlow?.GetRoomFlowSaveData()?.roomIndex > 0 && playerSelf.Scene != null);
+        if (waves.ActiveSelf)
+        {
+            ShowWaves(playerSelf.Scene.MonsterBatchSpawn);
+        }
+    }
+
+    /// <summary>Those that have come stand out.</summary>
+    private void ShowWaves(MonsterBatchSpawn spawn)
+    {
+        var (all, left) = (spawn.GetFisrtZoneBatchCount(), spawn.GetFisrtZoneLeftBatchCount());
+        var marks = (waveMarks ??= new(waveTemplate)).Show(all);
+        for (var i = 0; i < all; i++)
+        {
+            marks[i].Color = i < all - left ? Palette.Marigold : Palette.Fog;
+        }
     }
 
     private static void ShowAndPlay(GameObject obj)
