@@ -44,9 +44,21 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     public void Show(bool show, ActorAttribute attr, WeaponData weapon, int sellMoney, AssetUnit unit)
     {
         var (skill, description, coolDown) = SkillTexts.Of(weapon);
-        Fill(show, Picture(weapon), weapon.LocalizedName(), $"<color=marigold>{skill}</color>  {description}", sellMoney, unit);
+        var text = $"<color=marigold>{skill}</color>  {description}";
+        foreach (var affix in weapon.randomWeaponAffix)
+        {
+            text = $"<color=celadon>{affix.LocalizedName()}</color>\n{text}";
+        }
+
+        foreach (var affix in UIMobileWeaponInfo.AffixesOf(weapon))
+        {
+            text += "\n" + affix;
+        }
+
+        Fill(show, Picture(weapon), UIMobileWeaponInfo.NameOf(weapon), text, sellMoney, unit);
         damageNode.SetActive(true);
-        damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+        damageLabel.Text = UIMobileWeaponInfo.GetDamage(attr, weapon, WeaponDamageDisplayType.PanelDamageInGame) is { } damage
+            ? StringPool.GetCachedString(damage) : weapon.GetWeaponDamageRatioDisplay();
         ShowCoolDown(coolDown);
     }
 

@@ -41,7 +41,7 @@ public sealed class UIMobileWeaponInfo : Component
     public void RefreshUI(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type, bool showRandomAffix)
     {
         weaponSlot.RefreshUI(weapon, 0, true, static () => { });
-        nameLabel.Text = weapon.LocalizedName() + (weapon.Level > 1 ? $" +{weapon.Level - 1}" : "");
+        nameLabel.Text = NameOf(weapon);
         if (slogan != null)
         {
             slogan.Text = weapon.LocalizedDescription();
@@ -54,11 +54,14 @@ public sealed class UIMobileWeaponInfo : Component
         ShowAffixes(weapon, showRandomAffix);
     }
 
+    /// <summary>With what it was raised by.</summary>
+    internal static string NameOf(WeaponData weapon) => weapon.LocalizedName() + (weapon.Level > 1 ? $" +{weapon.Level - 1}" : "");
+
     /// <summary>What every weapon of that kind does.</summary>
     internal static IEnumerable<string> AffixesOf(WeaponData weapon) =>
         Enumerable.Range(0, MostAffixes).Select(weapon.LocalizedAffix).Where(static text => !string.IsNullOrEmpty(text));
 
-    private static int? GetDamage(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type) => attributes == null ? null : type switch
+    internal static int? GetDamage(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type) => attributes == null ? null : type switch
     {
         WeaponDamageDisplayType.PanelDamageInGame => attributes.GetPanelDamageInGame(weapon.IsRangeWeapon, weapon.GetFinalWeaponDamageRatio()),
         WeaponDamageDisplayType.PanelDamageOutGame => attributes.GetPanelDamageOutGame(),
