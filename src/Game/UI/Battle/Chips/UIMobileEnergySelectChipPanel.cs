@@ -33,6 +33,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public GameObject adRefreshObj;
     public GameObject adIncreaseObj;
     public StackGroup buttons;
+    [Optional] public PortraitUIMobileFirstChooseChipPanel firstChoice;
 
     /// <summary>What lies below the cards, where there is room for it.</summary>
     public GameObject belowCards;
@@ -59,6 +60,15 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     {
         player = p;
         var offer = p.EnergySelectChips.cards;
+        var order = Enumerable.Range(0, offer.Count).ToArray();
+        var isFirst = firstChoice != null && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
+        if (isFirst && offer.FindIndex(static chip => UpgradeCardDatabase.Instance.Get(chip.cardID)?.rarity > Table.Rarity.A) is > -1 and var best && order.Length > 1)
+        {
+            // Only on the screen: what is sent names the card's place in the offer.
+            (order[1], order[best]) = (order[best], order[1]);
+        }
+
+        firstChoice?.Show(isFirst ? relicUpgradeSlots[Math.Min(1, offer.Count - 1)].GameObject.GetComponent<UIRect>() : null);
         var canIncrease = !p.IsFirstRoomEnergySelect && !p.IncreaseChipUsed;
         adIncreaseObj.SetActive(canIncrease && !GameLogic.GameManager.Instance.IsOnlineMultiPlayer);
         gearIncreaseObj.SetActive(canIncrease && ChipRefreshGear > 0);
@@ -71,10 +81,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             slot.GameObject.SetActive(i < offer.Count);
             if (i < offer.Count)
             {
-                slot.IndexInPlayer = i;
+                slot.IndexInPlayer = order[i];
                 slot.Parent = this;
-                slot.RefreshUI(p, UpgradeCardDatabase.Instance.Get(offer[i].cardID), LeftChooseChipCount);
-                slot.nodeObject.SetActive(offer[i].SellState == ObelisCardkSellDataState.OnSale);
+                slot.RefreshUI(p, UpgradeCardDatabase.Instance.Get(offer[order[i]].cardID), LeftChooseChipCount);
+                slot.nodeObject.SetActive(offer[order[i]].SellState == ObelisCardkSellDataState.OnSale);
             }
         }
 
@@ -108,7 +118,20 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         ShowPrices();
     }
 
-    public void CloseRelicUpgradePanel() => InGameUIManager.instance.ShowEnergySelectChipPanel(false, player, 0);
+    /// <summary>The first choice is over once the account knows of it.</summary>
+    public void CloseRelicUpgradePanel()
+    {
+        if (firstChoice is { GameObject.ActiveSelf: true })
+        {
+            GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 4 }, Close);
+        }
+        else
+        {
+            Close();
+        }
+
+        void Close() => InGameUIManager.instance?.ShowEnergySelectChipPanel(false, player, 0);
+    }
 
     protected override void Update()
     {

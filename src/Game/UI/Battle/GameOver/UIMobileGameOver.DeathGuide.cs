@@ -56,7 +56,12 @@ public sealed partial class UIMobileGameOver
 
     private IEnumerator<Wait> PointAtButton()
     {
-        yield return Wait.EndOfFrame;
+        // The button has no place yet.
+        while (!agentUp.GameObject.ActiveInHierarchy)
+        {
+            yield return Wait.EndOfFrame;
+        }
+
         yield return Wait.Seconds(dieGuideShowDelay);
         if (Session.DeathGuide is { } guide)
         {
