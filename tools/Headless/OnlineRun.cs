@@ -15,15 +15,16 @@ internal sealed class OnlineRun
 
     private readonly uint cut;
     private readonly uint leave;
+    private readonly uint differ;
     private long last = Stopwatch.GetTimestamp();
     private long progress = Stopwatch.GetTimestamp();
     private uint frame;
     private bool isCut;
 
     /// <param name="ticket">Nothing for the battle that the player's files know.</param>
-    public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut, uint leave)
+    public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut, uint leave, uint differ)
     {
-        (this.cut, this.leave) = (cut, leave);
+        (this.cut, this.leave, this.differ) = (cut, leave, differ);
         LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         OnlineBattle.Instance.OwnStartData = () => own;
         OnlineBattle.Instance.InitNet();
@@ -61,6 +62,11 @@ internal sealed class OnlineRun
         {
             isCut = true;
             BattleNet.Instance.Send(new CBattleEnd());
+        }
+
+        if (differ > 0 && Game.GetFrameNum() == differ && frame != differ)
+        {
+            Game.allPlayers[0].Attr.SetHp(Game.allPlayers[0].Attr.Hp - 1, false);
         }
 
         if (Game.GetFrameNum() == frame)

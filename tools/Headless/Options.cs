@@ -11,6 +11,7 @@ internal sealed record Options
         "(--chapter N | --scenario busy-room) --seed N --frames N [--floor N] [--hero N] [--talents LEVEL] [--weapon N] [--input FILE | --autopilot mortal|safe] [--record FILE | --replay FILE] [--trace FILE] [--batch FRAMES]\n"
         + "--seeds FIRST..LAST [--jobs N] [--chapter N] [--autopilot mortal|safe] [--hero N] [--talents LEVEL] [--weapon N]    plays all these runs to their ends, on N cores\n"
         + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] [--leave FRAME] [--data FOLDER] with the above plays in an online battle\n"
+        + "--differ FRAME with the above takes a hit point that only this device knows of\n"
         + "--rejoin FOLDER with the above goes on with an online battle that another run with this --data was in\n"
         + "layouts RandomScene_4_2 SEEDS [fullest]    lays a floor out that often and prints a table of it\n"
         + "compare TRACE TRACE [FRAME]    shows where two call traces part";
@@ -62,6 +63,9 @@ internal sealed record Options
     /// <summary>The connection breaks at this frame.</summary>
     public uint Cut { get; private set; }
 
+    /// <summary>In this frame the device miscounts, as a damaged or changed game might.</summary>
+    public uint Differ { get; private set; }
+
     /// <summary>The player gives up at this frame, and only looks on from then on.</summary>
     public uint Leave { get; private set; }
 
@@ -88,6 +92,7 @@ internal sealed record Options
                 case "--weapon" when isNumber: options.Weapon = (int)number; break;
                 case "--batch" when isNumber: options.Step = number / 30f; break;
                 case "--cut" when isNumber: options.Cut = number; break;
+                case "--differ" when isNumber: options.Differ = number; break;
                 case "--leave" when isNumber: options.Leave = number; break;
                 case "--join" when BattleTicket.TryParse(value, out var ticket): options.Join = ticket; break;
                 case "--data": options.Data = value; break;

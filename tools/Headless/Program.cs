@@ -63,7 +63,7 @@ else
     }
     else
     {
-        online = new OnlineRun(options.Join, own, options.Cut, options.Leave);
+        online = new OnlineRun(options.Join, own, options.Cut, options.Leave, options.Differ);
     }
 }
 

@@ -11,8 +11,8 @@ public partial class GameManager
     /// <summary>Once the player stands there with what he brought.</summary>
     private void ArmForEndlessLevel()
     {
-        var player = allPlayers[0];
-        if (isArmed || !DungeonUnitManager.Units.ContainsKey(player.UnitId))
+        // A damaged record may bring nobody.
+        if (isArmed || allPlayers.Count == 0 || allPlayers[0] is not { } player || !DungeonUnitManager.Units.ContainsKey(player.UnitId))
         {
             return;
         }

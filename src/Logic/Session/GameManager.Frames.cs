@@ -246,6 +246,9 @@ public partial class GameManager
         }
 
         mNeedSendSyncInfo = false;
-        return new CFrameSyncState { frame = mSyncFrame, randNum = (uint)LSRandom.Range(1, int.MaxValue) };
+
+        // The random source shows itself by a draw, the units by their hash. 0 stands for no report.
+        var state = BattleHash.Compute() ^ (uint)LSRandom.Range(1, int.MaxValue);
+        return new CFrameSyncState { frame = mSyncFrame, randNum = Math.Max(1, (uint)(state ^ (state >> 32))) };
     }
 }

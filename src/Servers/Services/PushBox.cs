@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
@@ -65,7 +66,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
         var text = Envelope(type, value);
         lock (oneAtATime)
         {
-            foreach (var user in users)
+            foreach (var user in users.Where(static user => user != null))
             {
                 streams.GetValueOrDefault(user)?.ForEach(stream => stream.TryWrite(text));
                 polls.GetValueOrDefault(user)?.Add(type, value);

@@ -135,7 +135,7 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
     }
 
     private List<RankingData> Pick(string rank, bool ascending, bool withAttribs, Func<(string Member, int Place, long Score), bool> wanted, int limit = mostAnswers) =>
-        [.. Order(Find(rank), ascending).Where(place => wanted((place.Member, place.Rank, place.Score))).Take(Math.Clamp(limit, 1, mostAnswers)).Select(place => new RankingData
+        [.. Order(Find(rank), ascending).Where(place => wanted((place.Member, place.Rank, place.Score))).Take(limit <= 0 ? mostAnswers : Math.Min(limit, mostAnswers)).Select(place => new RankingData
         {
             Member = place.Member,
             Rank = place.Rank,

@@ -49,6 +49,22 @@ public sealed class FloorTests : ChapterTest
     }
 
     [Fact]
+    public void AFallenHeroWhoRisesInANewRoomWakesIt()
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+        Until(() => Hero.FSM.CurrentState is PlayerGhostIdleState);
+        GoOn();
+        Assert.Equal((true, DungeonRoomState.Inactive), (Hero.IsGhost, Room.CurrentState));
+
+        Hero.ChangeHPAndGoToAlive(500, false, false, true);
+        Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
+        GoOn();
+    }
+
+    [Fact]
     public void ABombOpensTheWayBehindRubbleAndBack()
     {
         Start(7);

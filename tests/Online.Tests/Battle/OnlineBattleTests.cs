@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
@@ -52,6 +53,26 @@ public sealed class OnlineBattleTests : IDisposable
         await leaves;
         AssertSame(others);
         Assert.Equal((2, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
+    }
+
+    [Fact]
+    public async Task ADeviceThatComputesAnotherBattleIsNoticed()
+    {
+        var told = new ConcurrentQueue<string>();
+        void Hear(string message, string stack, Common.LogType type) => told.Enqueue(message);
+        Common.Log.MessageReceived += Hear;
+        try
+        {
+            await Task.WhenAll(Seats(3).Select(static seat => Play($"--join {seat} --frames 500")));
+            Assert.DoesNotContain(told, static message => message.Contains("differ"));
+
+            await Task.WhenAll(Seats(3).Select(static (seat, player) => Play($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));
+            Assert.Contains(told, static message => message.Contains("players 1 differ"));
+        }
+        finally
+        {
+            Common.Log.MessageReceived -= Hear;
+        }
     }
 
     private static void AssertSame(JsonElement[] results)
