@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Text;
+using System.Threading;
 using Gravenmoor.Servers;
 using purchase;
 using Xunit;
@@ -55,6 +56,25 @@ public sealed class RecordStoreTests : IDisposable
         Assert.True(server.Admit(7));
         Assert.Equal(E_Code.E_Ok, server.Answer(7, new PlayerRequestSetNickname { nickname = "Ash" }).Code);
         Assert.Single(store.Keys("damaged " + AccountStore.Shelf));
+    }
+
+    [Fact]
+    public void ADamagedAccountIsAsItWasAtTheLastStart()
+    {
+        using (var store = new RecordStore(folder))
+        {
+            var accounts = new AccountStore(store);
+            accounts.Create(7).Info.nickname = "Ash";
+            accounts.Commit();
+        }
+
+        using var again = new RecordStore(folder);
+        Assert.True(SpinWait.SpinUntil(() => System.IO.File.Exists(Path.Combine(folder, RecordStore.CopyName)), 20_000));
+        again.Write([new StoredRecord(AccountStore.Shelf, "7", "{"u8.ToArray())]);
+
+        Assert.Equal("Ash", new AccountStore(again).Find(7)?.Info.nickname);
+        Assert.Equal("Ash", new AccountStore(again).Find(7)?.Info.nickname);
+        Assert.True(new AccountStore(again).IsNameTaken("ash"));
     }
 
     [Fact]

@@ -61,6 +61,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         {
             account.Info.lastOffLineTime = clock.GetUtcNow().ToUnixTimeSeconds();
             accounts.Commit();
+            accounts.Forget(player);
         }
     }
 

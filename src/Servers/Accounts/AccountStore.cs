@@ -8,6 +8,8 @@ public sealed class AccountStore(RecordStore records)
 {
     public const string Shelf = "accounts";
 
+    private const int mostKept = 10_000;
+
     private readonly Shelf<Account> accounts = new(records, Shelf, NameOf);
 
     /// <summary>The account, or null for a player that never was here.</summary>
@@ -25,12 +27,15 @@ public sealed class AccountStore(RecordStore records)
     /// <summary>Players whose names hold a text.</summary>
     public IEnumerable<ulong> Search(string name, int most) => records.KeysLike(Shelf, name.ToUpperInvariant(), most).Select(ulong.Parse);
 
-    /// <summary>Writes the accounts that have changed since they were found. They are read anew when they are asked for again.</summary>
+    /// <summary>Writes the accounts that have changed since they were found.</summary>
     public void Commit()
     {
         accounts.Save();
-        accounts.Release();
+        accounts.Keep(mostKept);
     }
+
+    /// <summary>The player is gone: his account need not stay in memory.</summary>
+    public void Forget(ulong player) => accounts.Forget(player.ToString());
 
     /// <summary>Forgets what was done since the last commit.</summary>
     public void Rollback() => accounts.Release();

@@ -100,32 +100,20 @@ public sealed class RecordStore : IDisposable
         }
     }
 
-    /// <summary>A record that cannot be understood makes room; its bytes are kept.</summary>
-    /// <returns>The record as the copy of the last start has it, if it does.</returns>
+    /// <summary>A record that cannot be understood makes room for what the copy of the last start has of it; its bytes are kept.</summary>
+    /// <returns>What the copy has, if anything.</returns>
     public byte[] PutAside(string shelf, string key, byte[] data)
     {
         Damage = $"The record {shelf} {key} was damaged and put aside.";
         Log.Error(Damage);
-        Write([new StoredRecord("damaged " + shelf, $"{key} {DateTime.UtcNow:yyyyMMddHHmmss}", data), new StoredRecord(shelf, key, null)]);
-        copying.Wait();
-        if (!File.Exists(copy))
+        var older = FromCopy(shelf, key);
+        if (older.Data?.AsSpan().SequenceEqual(data) == true)
         {
-            return null;
+            older = new StoredRecord(shelf, key, null);
         }
 
-        try
-        {
-            using var old = Connect(copy);
-            using var command = old.CreateCommand();
-            command.CommandText = "SELECT data FROM records WHERE shelf = $1 AND key = $2";
-            Fill(command, [shelf, key]);
-            return command.ExecuteScalar() as byte[] is { } found && !found.AsSpan().SequenceEqual(data) ? found : null;
-        }
-        catch (SqliteException e)
-        {
-            Log.Warning($"The copy cannot be read either: {e.Message}");
-            return null;
-        }
+        Write([new StoredRecord("damaged " + shelf, $"{key} {DateTime.UtcNow:yyyyMMddHHmmss}", data), older]);
+        return older.Data;
     }
 
     public void Dispose()
@@ -195,6 +183,32 @@ public sealed class RecordStore : IDisposable
         {
             command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         }
+    }
+
+    private StoredRecord FromCopy(string shelf, string key)
+    {
+        copying.Wait();
+        try
+        {
+            if (File.Exists(copy))
+            {
+                using var old = Connect(copy);
+                using var command = old.CreateCommand();
+                command.CommandText = "SELECT data, name FROM records WHERE shelf = $1 AND key = $2";
+                Fill(command, [shelf, key]);
+                using var reader = command.ExecuteReader();
+                if (reader.Read())
+                {
+                    return new StoredRecord(shelf, key, (byte[])reader.GetValue(0), reader.GetValue(1) as string);
+                }
+            }
+        }
+        catch (SqliteException e)
+        {
+            Log.Warning($"The copy cannot be read either: {e.Message}");
+        }
+
+        return new StoredRecord(shelf, key, null);
     }
 
     private string PutAside()

@@ -6,7 +6,7 @@ using Common;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Records of one kind, each under its key. They are read when they are asked for, and in memory only until the request that asked has ended.</summary>
+/// <summary>Records of one kind, each under its key. They are read when they are asked for, and in memory until the request that asked has ended, or a little longer.</summary>
 /// <param name="nameOf">By what else records are looked for.</param>
 public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> nameOf = null) where T : class, new()
 {
@@ -15,6 +15,9 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
 
     /// <summary>What has been read since the last release, and as what; an empty one is not stored yet.</summary>
     private readonly Dictionary<string, (T Record, byte[] Saved)> open = [];
+
+    /// <summary>Records of requests that have ended, for the next ones.</summary>
+    private readonly Dictionary<string, (T Record, byte[] Saved)> kept = [];
 
     public List<string> Keys => [.. open.Keys.Union(records.Keys(shelf))];
 
@@ -26,6 +29,12 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
         if (key == null || open.TryGetValue(key, out var known))
         {
             return key == null ? null : open[key].Record;
+        }
+
+        if (kept.Remove(key, out var entry))
+        {
+            open[key] = entry;
+            return entry.Record;
         }
 
         var saved = records.Read(shelf, key);
@@ -90,6 +99,26 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
             changed.ForEach(record => open[record.Key] = (open[record.Key].Record, record.Data));
         }
     }
+
+    /// <summary>Ends a request whose changes are saved: what it has read stays at hand.</summary>
+    /// <param name="most">With more than so many all are forgotten.</param>
+    public void Keep(int most)
+    {
+        if (kept.Count > most)
+        {
+            kept.Clear();
+        }
+
+        foreach (var (key, entry) in open)
+        {
+            kept[key] = entry;
+        }
+
+        open.Clear();
+    }
+
+    /// <summary>Nobody will ask for it soon.</summary>
+    public void Forget(string key) => kept.Remove(key);
 
     /// <summary>Forgets what was read, with all changes that were not saved.</summary>
     public void Release() => open.Clear();
