@@ -26,7 +26,7 @@ public sealed class RecordStoreTests : IDisposable
     {
         using (var store = new RecordStore(folder))
         {
-            store.Write([.. Enumerable.Range(0, 200).Select(static number => new StoredRecord("things", number.ToString(), new byte[1000]))]);
+            store.Write([.. Enumerable.Range(0, 200).Select(static number => new StoredRecord("things", number.ToString(), Encoding.UTF8.GetBytes($"\"{new string('x', 1000)}\"")))]);
         }
 
         // The second start makes the copy.
@@ -68,9 +68,14 @@ public sealed class RecordStoreTests : IDisposable
             accounts.Commit();
         }
 
+        // The second start makes the copy.
+        using (var store = new RecordStore(folder))
+        {
+            Assert.True(SpinWait.SpinUntil(() => System.IO.File.Exists(Path.Combine(folder, RecordStore.CopyName)), 20_000));
+            store.Write([new StoredRecord(AccountStore.Shelf, "7", "{"u8.ToArray())]);
+        }
+
         using var again = new RecordStore(folder);
-        Assert.True(SpinWait.SpinUntil(() => System.IO.File.Exists(Path.Combine(folder, RecordStore.CopyName)), 20_000));
-        again.Write([new StoredRecord(AccountStore.Shelf, "7", "{"u8.ToArray())]);
 
         Assert.Equal("Ash", new AccountStore(again).Find(7)?.Info.nickname);
         Assert.Equal("Ash", new AccountStore(again).Find(7)?.Info.nickname);

@@ -272,6 +272,14 @@ public sealed class RecordStore : IDisposable
             File.Delete(copy + ".new");
             using var source = Connect(file);
             using var command = source.CreateCommand();
+
+            // While a record is damaged, the older copy is the one that has it.
+            command.CommandText = "SELECT EXISTS (SELECT 1 FROM records WHERE shelf <> 'keys' AND shelf NOT LIKE 'damaged %' AND NOT json_valid(CAST(data AS TEXT)))";
+            if ((long)command.ExecuteScalar() != 0)
+            {
+                return;
+            }
+
             command.CommandText = "VACUUM INTO $1";
             Fill(command, [copy + ".new"]);
             command.ExecuteNonQuery();
