@@ -28,6 +28,9 @@ public sealed partial class PortraitUIMobileShopSlot : Component, IRedDotEntity
     public GameObject soldOutNode;
     public GameObject hintObj;
 
+    /// <summary>Several things in one good are made smaller.</summary>
+    private const float RowWidth = 300, CellWidth = 166;
+
     private CellPool<PortraitUIMobileUnitDisplay> spawned;
     private ShopItem item;
     private int maxBuyCount;
@@ -86,6 +89,7 @@ public sealed partial class PortraitUIMobileShopSlot : Component, IRedDotEntity
 
         spawned ??= new(template);
         var cells = spawned.Show(isDiamonds ? 0 : item.Items.Count);
+        template.Transform.Parent.LocalScale = new System.Numerics.Vector2(Math.Min(1, RowWidth / (CellWidth * Math.Max(cells.Length, 1))));
         for (var i = 0; i < cells.Length; i++)
         {
             cells[i].RefreshUI(ItemManager.Instance.GetItem(item.Items[i]), item.ItemsNum[i], false);
