@@ -65,6 +65,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ShowTop();
     }
 
+    /// <summary>A page that was opened before.</summary>
+    public T Find<T>() where T : UIWindowBase => pages.Values.OfType<T>().FirstOrDefault();
+
     /// <summary>From the first page the only way leads out of the game.</summary>
     public void Back()
     {

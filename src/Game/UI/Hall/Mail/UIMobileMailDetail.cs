@@ -116,7 +116,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_DelOneMail"), Texts.Get("Dialog_Sure_Delete_Mail"), _ =>
         {
             Close();
-            PortailtHallUIManager.instance.GetWindow<UIMobileMail>()?.DeleteMail(mail);
+            (PortailtHallUIManager.instance?.GetWindow<UIMobileMail>() ?? UIMainMenu.instance?.Find<UIMobileMail>())?.DeleteMail(mail);
         }, static _ => { });
     }
 

@@ -19,7 +19,7 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
 
     private static List<EndLessBattlePass> Steps => EndLessBattlePassManager.Instance.GetAllItem();
 
-    private static bool IsOpen => PlayerSaveData.Current.currPassedChapter.Value >= EndlessBattleConfigManager.Instance.GetItem(0).RequisiteChapter;
+    private static bool IsOpen => PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFTower) && PlayerSaveData.Current.currPassedChapter.Value >= EndlessBattleConfigManager.Instance.GetItem(0).RequisiteChapter;
 
     public static int GetRedDotNum() => IsOpen && Steps.Exists(PortraitUIMobileTowerBraveMarkSlot.CanTake) ? 1 : 0;
 
