@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
@@ -19,13 +20,16 @@ public sealed class LoginServer : IDisposable
     private readonly PlayerRegister players;
     private readonly ReportBox reports;
     private readonly int logicPort;
+    private readonly string noticeFile;
     private readonly HttpServer http;
 
     /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
-    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, bool open = false)
+    /// <param name="noticeFile">What the title of the game tells its players, if there is such a file: the JSON of an OutNotionInfo.</param>
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, bool open = false, string noticeFile = null)
     {
+        this.noticeFile = noticeFile;
         this.players = players;
         this.logicPort = logicPort;
         reports = new ReportBox(reportFolder);
@@ -43,6 +47,13 @@ public sealed class LoginServer : IDisposable
         if (request.Method == "POST" && (request.Path == ReportBox.DumpPath || request.Path.StartsWithSegments(ReportBox.LinePath)))
         {
             response.StatusCode = await reports.Take(request) ? StatusCodes.Status200OK : StatusCodes.Status400BadRequest;
+            return;
+        }
+
+        if (request.Method == "GET" && request.Path == "/" + ServiceNetworkManager.NoticePath && File.Exists(noticeFile))
+        {
+            response.ContentType = "application/json;charset=utf-8";
+            await response.SendFileAsync(noticeFile);
             return;
         }
 

@@ -176,6 +176,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
         ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
         ShowLevel(mod.level);
+        ShowKind((VoidArtifactType)data.modType);
         var brands = mod.GetModBrandTypes();
         Array.Sort(brands, static (a, b) => b - a);
         for (var i = 0; i < brands.Length && i < brandIcons.Length; i++)
@@ -211,6 +212,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         if (data.fodderType == VAFodderType.VAFodderTypeNormal)
         {
             ShowLevel(artifact.level);
+            ShowKind(data.type);
         }
         else if (data.fodderType == VAFodderType.VAFodderTypeExp)
         {
@@ -222,6 +224,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
     {
         expLabel.GameObject.SetActive(true);
         expLabel.Text = Texts.Format("UI_Unit_Display_Exp", amount.ToCurrencyFormat());
+    }
+
+    private void ShowKind(VoidArtifactType kind)
+    {
+        kindIcon.GameObject.SetActive(true);
+        kindIcon.Sprite = Sprites.Get(UI.PortraitUIMobileArtifactDetailPanel.TypeIconOf(kind));
     }
 
     private void ShowCorner(string sprite)

@@ -23,6 +23,9 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     /// <summary>A chip lies on a frame of its own.</summary>
     public Image chipBackground;
     public Image cornerIcon;
+
+    /// <summary>What places a relic or a mod fits.</summary>
+    public Image kindIcon;
     public Image[] brandIcons;
     public GameObject levelGroupNode;
     public Image[] levels;
@@ -94,7 +97,7 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
             brand.GameObject.SetActive(false);
         }
 
-        foreach (var part in (ReadOnlySpan<Component>)[icon, grade, chipBackground, cornerIcon, levelLabel, expLabel, unknowText, dayText])
+        foreach (var part in (ReadOnlySpan<Component>)[icon, grade, chipBackground, cornerIcon, kindIcon, levelLabel, expLabel, unknowText, dayText])
         {
             part.GameObject.SetActive(false);
         }

@@ -153,7 +153,7 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
     private void ShowMarks(int nextLevel, int floors)
     {
         var position = nextLevel;
-        var hero = GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex ?? 0;
+        var hero = GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex ?? PlayerSaveData.Current.lastSelectIndex;
         for (var i = 0; i < episodeMark.Length; i++)
         {
             var mark = episodeMark[i];

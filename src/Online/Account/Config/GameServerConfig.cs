@@ -55,7 +55,7 @@ public sealed class GameServerConfig
     public Dictionary<string, string> downloadServerConfigURL = [];
     public string areaId = "";
 
-    /// <summary>Where the notices for the title lie; none are asked for without it.</summary>
+    /// <summary>Where the notices for the title lie, when it is not the login server that has them.</summary>
     public string noticeURL = "";
 
     /// <summary>Where the players meet outside of the game, if they do.</summary>

@@ -22,7 +22,11 @@ public sealed partial class ServiceNetworkManager
     private CancellationTokenSource verifyTask;
     private ServerData[] serverDataList;
 
-    public static string NoticeURL => Config.noticeURL ?? "";
+    /// <summary>Where a login server has its notices.</summary>
+    public const string NoticePath = "arpg/1_0.json";
+
+    /// <summary>Where the notices for the title lie: as configured, else at the login server.</summary>
+    public static string NoticeURL => !string.IsNullOrEmpty(Config.noticeURL) ? Config.noticeURL : string.IsNullOrEmpty(Config.CurrentConfig.loginBaseURL) ? "" : Config.CurrentConfig.loginBaseURL + NoticePath;
 
     public static string AuthURL => Config.CurrentConfig.loginBaseURL + "LoginService.Login";
 
