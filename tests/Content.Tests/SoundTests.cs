@@ -23,7 +23,7 @@ public class SoundTests
     {
         // The last note is held beyond the end.
         var layer = new LayerText { Tracks = { new TrackText { Voice = "sine", Gain = 0.5f, Notes = ". . . . . . . a4" } } };
-        var (left, _) = Music.Render(layer, 120, Music.Steps([layer]), 0);
+        var (left, _) = Music.Render(layer, 120, new Music.Form([layer]), 0);
         Assert.Equal(2 * Synthesizer.Rate, left.Length);
         Assert.Contains(left[..2000], sample => Math.Abs(sample) > 0.05f);
         Assert.True(Math.Abs(left[0] - left[^1]) < 0.05f);
@@ -54,11 +54,23 @@ public class SoundTests
         Assert.True(step <= most * 1.2f);
     }
 
+    /// <summary>Who has no notes in a part rests, and who has fewer plays them again.</summary>
+    [Fact]
+    public void PartsComeInTheirOrder()
+    {
+        var tune = new TrackText { Notes = "a:\na4 b4\nb:\nc4 - - d4" };
+        var beat = new TrackText { Notes = "b:\nk ." };
+        var form = new Music.Form([new LayerText { Tracks = { tune, beat } }], "b a b");
+        Assert.Equal("c4 - - d4 a4 b4 c4 - - d4", string.Join(' ', form.Write(tune)));
+        Assert.Equal("k . k . . . k . k .", string.Join(' ', form.Write(beat)));
+        Assert.Throws<FormatException>(() => new Music.Form([new LayerText { Tracks = { tune } }], "a c"));
+    }
+
     [Fact]
     public void UnknownWordsAreNamed()
     {
         var layer = new LayerText { Tracks = { new TrackText { Notes = "a4 h9" } } };
-        Assert.Contains("h9", Assert.Throws<FormatException>(() => Music.Render(layer, 120, 2, 0)).Message);
+        Assert.Contains("h9", Assert.Throws<FormatException>(() => Music.Render(layer, 120, new Music.Form([layer]), 0)).Message);
     }
 
     /// <summary>The frequency near the expected one at which the samples repeat best.</summary>

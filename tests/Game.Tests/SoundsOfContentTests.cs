@@ -1,5 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -37,6 +40,15 @@ public class SoundsOfContentTests
             }
         }
 
+        foreach (var template in ContentSerializer.Read<AllPrefabData>(Resources.ReadBytes(PrefabDataManager.ResourcePath), "").prefabs.Values)
+        {
+            // Common monsters bring no music with them.
+            foreach (var field in template.GetType().GetFields().Where(field => field.FieldType == typeof(PlayFmodSoundParam) && field.Name != "bgm"))
+            {
+                Expect($"{template.prefabName}, {field.Name}", (PlayFmodSoundParam)field.GetValue(template));
+            }
+        }
+
         Assert.True(silent.Count == 0, string.Join(", ", silent));
 
         void Expect(string what, PlayFmodSoundParam sound)
@@ -46,5 +58,30 @@ public class SoundsOfContentTests
                 silent.Add(what);
             }
         }
+    }
+
+    /// <summary>Nothing lies in content/sounds that no one hears: content or the game's own defaults name it.</summary>
+    [Fact]
+    public void EverySoundIsPlayedBySomething()
+    {
+        var root = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(root, "content", "sounds")))
+        {
+            root = Path.GetDirectoryName(root);
+        }
+
+        var sounds = Path.Combine(root, "content", "sounds");
+        var named = new HashSet<string>();
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(root, "content"), "*.*", SearchOption.AllDirectories)
+            .Concat(Directory.EnumerateFiles(Path.Combine(root, "src", "Game"), "*.cs", SearchOption.AllDirectories)))
+        {
+            if (!file.StartsWith(sounds, StringComparison.Ordinal) && Path.GetExtension(file) is ".yaml" or ".xml" or ".cs")
+            {
+                named.UnionWith(Regex.Matches(File.ReadAllText(file), "[a-z_]+/[a-z_0-9]+").Select(match => match.Value));
+            }
+        }
+
+        Assert.Empty(Directory.EnumerateFiles(sounds, "*.yaml", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(sounds, Path.ChangeExtension(file, null)).Replace('\\', '/')).Except(named));
     }
 }

@@ -35,7 +35,7 @@ internal sealed class SoundRecorder(string file)
         if (Resources.ReadBytes(path) is { Length: > 44 } wave)
         {
             var samples = MemoryMarshal.Cast<byte, short>(wave.AsSpan(44)).ToArray();
-            tracks.Add(new Track { Voice = voice, Samples = samples, Channels = wave[22], Pitch = pitch, Loops = loops });
+            tracks.Add(new Track { Voice = voice, Samples = samples, Channels = wave[22], Pitch = pitch * BitConverter.ToInt32(wave, 24) / Rate, Loops = loops });
             begun.Append(FormattableString.Invariant($"{mix.Count / 2.0 / Rate:f2} {path} {voice.Volume:f2}\n"));
         }
     }

@@ -27,6 +27,7 @@ public sealed partial class BrindlexConfig
     public string[] playerHeaderIcons => heroAvatar;
 
     public PlayFmodSoundParam commonErrorSfx = new() { name = "event:/ui/error" };
+    public PlayFmodSoundParam criticalHitSfx = new() { name = "event:/die_hurt/hit_critical" };
     public PlayFmodSoundParam commonSuccessSfx = new() { name = "event:/ui/reward" };
     public PlayFmodSoundParam onClickPlanetSFX = new() { name = "event:/ui/button" };
     public PlayFmodSoundParam storyBoardMusic = new() { name = "event:/music/hall" };

@@ -44,6 +44,13 @@ public struct PlayerPickUpItem
     public ItemData newItem;
 }
 
+/// <summary>He holds a chip up, or puts it away.</summary>
+public struct PlayerPickUpCard
+{
+    public bool show;
+    public UpgradeCard card;
+}
+
 public struct PlayerBombModChange
 {
     public BombMod newMod;

@@ -22,15 +22,16 @@ public static class Music
     };
 
     /// <summary>Left and right samples of one layer.</summary>
-    public static (float[] Left, float[] Right) Render(LayerText layer, float tempo, int steps, float room)
+    public static (float[] Left, float[] Right) Render(LayerText layer, float tempo, Form form, float room)
     {
+        var steps = form.Steps;
         var step = 30 / tempo;
         var length = (int)(steps * step * Synthesizer.Rate);
         var (left, right) = (new float[length], new float[length]);
         foreach (var track in layer.Tracks)
         {
             var samples = new float[length];
-            Play(samples, track, steps, step);
+            Play(samples, track, form, step);
             var (l, r) = (MathF.Sqrt((1 - track.Side) / 2), MathF.Sqrt((1 + track.Side) / 2));
             for (var i = 0; i < length; i++)
             {
@@ -44,13 +45,51 @@ public static class Music
         return (left, right);
     }
 
-    public static int Steps(IEnumerable<LayerText> layers) => layers.SelectMany(layer => layer.Tracks).Max(track => Words(track).Count);
+    /// <summary>The parts of a piece in the order in which they come, and how many steps each has.</summary>
+    public sealed class Form
+    {
+        private readonly List<(string Part, int Steps)> parts;
 
-    private static List<string> Words(TrackText track)
+        public Form(IEnumerable<LayerText> layers, string order = null)
+        {
+            var tracks = layers.SelectMany(layer => layer.Tracks).Select(Parts).ToList();
+            parts = [.. (order ?? "").Split(' ').Select(part => (part, tracks.Max(track => track.GetValueOrDefault(part)?.Count ?? 0)))];
+            Steps = parts.Sum(part => part.Steps);
+            if (parts.Exists(part => part.Steps == 0))
+            {
+                throw new FormatException($"there is no part \"{parts.Find(part => part.Steps == 0).Part}\"");
+            }
+        }
+
+        public int Steps { get; }
+
+        /// <summary>A track's words from the first step to the last.</summary>
+        public List<string> Write(TrackText track)
+        {
+            var own = Parts(track);
+            var words = new List<string>(Steps);
+            foreach (var (part, steps) in parts)
+            {
+                var here = own.GetValueOrDefault(part);
+                words.AddRange(Enumerable.Range(0, steps).Select(i => here is { Count: > 0 } ? here[i % here.Count] : "."));
+            }
+
+            return words;
+        }
+    }
+
+    private static Dictionary<string, List<string>> Parts(TrackText track)
     {
         var words = new List<string>();
+        var parts = new Dictionary<string, List<string>> { [""] = words };
         foreach (var line in track.Notes.Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
+            if (line.Trim() is [.. var name, ':'])
+            {
+                parts[name] = words = [];
+                continue;
+            }
+
             var here = line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(word => word != "|").ToList();
             var times = here.Count > 0 && here[^1][0] == 'x' ? int.Parse(here[^1].AsSpan(1)) : 0;
             for (var i = 0; i < Math.Max(1, times); i++)
@@ -59,16 +98,16 @@ public static class Music
             }
         }
 
-        return words;
+        return parts;
     }
 
-    private static void Play(float[] into, TrackText track, int steps, float step)
+    private static void Play(float[] into, TrackText track, Form form, float step)
     {
-        var words = Words(track);
+        var words = form.Write(track);
         var random = new Random(5);
-        for (var i = 0; i < steps && words.Count > 0; i++)
+        for (var i = 0; i < words.Count; i++)
         {
-            var word = words[i % words.Count];
+            var word = words[i];
             if (word is "." or "-")
             {
                 continue;

@@ -79,9 +79,9 @@ public static class SoundCompiler
             data.Layers.Add(new SoundLayer { Sample = sample, Volume = layer.Volume, Levels = layer.Levels });
             Write(file, codeChanged, Path.Combine(output, sample), () =>
             {
-                var (left, right) = Music.Render(layer, text.Tempo, Music.Steps(text.Layers), text.Room);
-                return [Soften(left), Soften(right)];
-            });
+                var (left, right) = Music.Render(layer, text.Tempo, new Music.Form(text.Layers, text.Order), text.Room);
+                return [Halve(Soften(left)), Halve(Soften(right))];
+            }, Synthesizer.Rate / 2);
         }
 
         return data;
@@ -98,7 +98,19 @@ public static class SoundCompiler
         return samples;
     }
 
-    private static void Write(string source, DateTime codeChanged, string target, Func<float[][]> render)
+    /// <summary>Half the rate does for minutes of music.</summary>
+    private static float[] Halve(float[] samples)
+    {
+        var half = new float[samples.Length / 2];
+        for (var i = 0; i < half.Length; i++)
+        {
+            half[i] = (samples[2 * i] + samples[2 * i + 1]) / 2;
+        }
+
+        return half;
+    }
+
+    private static void Write(string source, DateTime codeChanged, string target, Func<float[][]> render, int rate = Synthesizer.Rate)
     {
         // A new compiler may sound different.
         var made = File.GetLastWriteTimeUtc(target);
@@ -108,10 +120,10 @@ public static class SoundCompiler
         }
 
         Directory.CreateDirectory(Path.GetDirectoryName(target));
-        WriteWave(target, render());
+        WriteWave(target, render(), rate);
     }
 
-    private static void WriteWave(string file, float[][] channels)
+    private static void WriteWave(string file, float[][] channels, int rate)
     {
         var count = channels[0].Length;
         var size = count * channels.Length * sizeof(short);
@@ -122,8 +134,8 @@ public static class SoundCompiler
         writer.Write(16);
         writer.Write((short)1);
         writer.Write((short)channels.Length);
-        writer.Write(Synthesizer.Rate);
-        writer.Write(Synthesizer.Rate * channels.Length * sizeof(short));
+        writer.Write(rate);
+        writer.Write(rate * channels.Length * sizeof(short));
         writer.Write((short)(channels.Length * sizeof(short)));
         writer.Write((short)16);
         writer.Write("data"u8);

@@ -46,6 +46,9 @@ public sealed class SoundText
 
     public string Parameter { get; set; }
 
+    /// <summary>The parts one after the other, "a a b a c"; none plays the notes as they stand.</summary>
+    public string Order { get; set; }
+
     public List<LayerText> Layers { get; set; } = [];
 }
 
@@ -103,7 +106,8 @@ public sealed class TrackText
 
     /// <summary>
     /// One word a step: a note "a3", a chord "a3+c4", "-" to hold it, "." for a rest; "|" is only for the eye. Drums are
-    /// k, s, h and t. A line with "x3" at its end counts three times. The tracks repeat until the longest has ended.
+    /// k, s, h and t. A line with "x3" at its end counts three times. The tracks repeat until the longest has ended. A line
+    /// "a:" begins the part of that name; a track without it rests there, and a shorter one repeats.
     /// </summary>
     public string Notes { get; set; } = "";
 }

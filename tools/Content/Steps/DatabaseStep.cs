@@ -51,10 +51,11 @@ public sealed class DatabaseStep : ContentStep
             }
         }
 
-        WriteTemplates(context);
+        var audio = ReadSounds(context);
+        WriteTemplates(context, audio.kinds);
         WriteSingle<GameConfig>(context, "game_config.yaml", GameConfig.RES_PATH);
         WriteSingle<SaveFileConfig>(context, "save_file.yaml", SaveFileConfig.resPath);
-        WriteSounds(context);
+        WriteSounds(context, audio);
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
         AddTableKeys(context);
         CheckReferences(context);
@@ -69,19 +70,19 @@ public sealed class DatabaseStep : ContentStep
         context.Write(resource, ContentSerializer.Write((T)record ?? new T()));
     }
 
-    private void WriteSounds(ContentContext context)
+    private AudioText ReadSounds(ContentContext context)
     {
         var file = Path.Combine(context.Source, "audio.yaml");
-        var text = File.Exists(file) ? (AudioText)Read(context, file, YamlFile.Load(context, file), typeof(AudioText)) : null;
-        var audio = new AllAudioCollection();
-        if (text != null)
-        {
-            soundsByKind.Fill(text);
-            (audio.action, audio.projectile, audio.effect) = (text.action, text.projectile, text.effect);
-            (audio.laser, audio.dynamicUnit, audio.monster) = (text.laser, text.dynamicUnit, text.monster);
-        }
+        return (File.Exists(file) ? (AudioText)Read(context, file, YamlFile.Load(context, file), typeof(AudioText)) : null) ?? new AudioText();
+    }
 
-        context.Write(AllAudioCollection.resPath, ContentSerializer.Write(audio));
+    private void WriteSounds(ContentContext context, AudioText text)
+    {
+        soundsByKind.Fill(text);
+        context.Write(AllAudioCollection.resPath, ContentSerializer.Write(new AllAudioCollection
+        {
+            action = text.action, projectile = text.projectile, effect = text.effect, laser = text.laser, dynamicUnit = text.dynamicUnit, monster = text.monster,
+        }));
     }
 
     /// <summary>Tables name records too.</summary>
@@ -243,7 +244,7 @@ public sealed class DatabaseStep : ContentStep
     }
 
     /// <summary>content/templates/FOLDER/FILE.yaml: templates by name; each has the path "FOLDER/FILE/NAME".</summary>
-    private void WriteTemplates(ContentContext context)
+    private void WriteTemplates(ContentContext context, AudioKinds kinds)
     {
         var all = new AllPrefabData();
         var paths = known[typeof(PrefabDataManager)] = [];
@@ -255,6 +256,7 @@ public sealed class DatabaseStep : ContentStep
             }
 
             var folder = Path.GetRelativePath(Path.Combine(context.Source, "templates"), file)[..^".yaml".Length].Replace('\\', '/');
+            SoundsByKind.Fill(template, kinds);
             template.prefabName = key.Value;
             template.originalObjPath = $"{PrefabDataManager.AuthoringRoot}{folder}/{key.Value}";
             var hash = $"{folder}/{key.Value}";

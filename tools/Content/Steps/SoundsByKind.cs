@@ -22,6 +22,9 @@ public sealed class AudioKinds
     public Dictionary<string, PlayFmodSoundParam> dynamicUnit = [];
     public Dictionary<string, LaserAudioData> laser = [];
 
+    /// <summary>By class and field of the template, "Saw.audio", or by the field alone.</summary>
+    public Dictionary<string, PlayFmodSoundParam> template = [];
+
     /// <summary>By <see cref="ActorType"/>.</summary>
     public Dictionary<string, PlayFmodSoundParam> monster = [];
 }
@@ -35,6 +38,20 @@ public sealed class SoundsByKind
     public void Note(SkeletonActions actions) => skeletons.Add(actions);
 
     public void Note(int id, IDatabaseItem record) => records.Add((id, record));
+
+    /// <summary>A trap or device without a sound of its own.</summary>
+    public static void Fill(PrefabData template, AudioKinds kinds)
+    {
+        var type = template.GetType();
+        foreach (var field in type.GetFields())
+        {
+            if (field.FieldType == typeof(PlayFmodSoundParam) && ((PlayFmodSoundParam)field.GetValue(template)).IsEmpty
+                && Find(kinds.template, $"{type.Name["PrefabData".Length..]}.{field.Name}", field.Name) is { } sound)
+            {
+                field.SetValue(template, sound);
+            }
+        }
+    }
 
     public void Fill(AudioText audio)
     {

@@ -34,6 +34,11 @@ public partial class ActorDisplay
         var place = new Vector2(Position.X, Position.Y) + offset.ToVector2() + hintNumPos[hintNumPosIndex++]
             + new Vector2(GameRandom.Range(-Jitter, Jitter), GameRandom.Range(-Jitter, Jitter));
         lastTimeShowHintNum = GameTime.Now;
+        if (type == HintNumberType.Criticle)
+        {
+            FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, BrindlexConfig.Instance.criticalHitSfx);
+        }
+
         if (HintNumberManager.Instance.ShowAt(place, value, type, false) is { } number)
         {
             AddChild(number.GameObject, 1);

@@ -37,11 +37,8 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         if (gate != null)
         {
             gate.SetSkin(theme);
-            if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowVertical flow)
-            {
-                sign ??= DoorSign.Create(Transform);
-                UpdateDoorTip(flow.RouteIndex, LogicSceneChangeManager.Instance.Episode);
-            }
+            sign ??= DoorSign.Create(Transform, GameLogic.GameManager.Instance.IsRoomFlowOption);
+            ShowProgress();
         }
 
         if (GameLogic.GameManager.Instance.IsRoomFlowOption)
@@ -146,8 +143,19 @@ public sealed class DoorDisplay : DungeonUnitDisplay
 
     public override void OnSceneExplored(SceneExplored evt)
     {
+        ShowProgress();
         SetMiniMapIconByCurrentState();
         ShowReward(Entity.CurrentState == Door.DoorState.Open);
+    }
+
+    /// <summary>Where the way is not one row of rooms, those that were seen are counted.</summary>
+    private void ShowProgress()
+    {
+        var game = GameLogic.GameManager.Instance;
+        if (game.RoomFlow != null)
+        {
+            UpdateDoorTip(game.RoomFlow is RoomFlowVertical flow ? flow.RouteIndex : Math.Max(0, game.allExploredScenes.Count - 1), LogicSceneChangeManager.Instance.Episode);
+        }
     }
 
     private void OnStateChanged(StateChanged e)

@@ -26,12 +26,13 @@ public sealed class DoorSign : Component
     /// <summary>One for each floor of the chapter, lit up to the current one.</summary>
     public Image[] lights;
 
-    public static DoorSign Create(Transform door)
+    /// <param name="left">On the other side of the door, where its reward has this one.</param>
+    public static DoorSign Create(Transform door, bool left)
     {
         var canvas = new GameObject("sign", door).AddComponent<WorldCanvas>();
         canvas.SortingLayer = "CharacterFG";
         canvas.Size = new Vector2(300, 120);
-        canvas.Transform.LocalPosition = place;
+        canvas.Transform.LocalPosition = left ? place with { X = -place.X } : place;
         return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
     }
 

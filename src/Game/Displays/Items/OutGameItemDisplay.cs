@@ -31,6 +31,7 @@ public sealed class OutGameItemDisplay : DungeonUnitDisplay
         displayObj?.SetActive(CanBeSeen);
         if (Entity.Data.data is DirectUseItemData find && ItemManager.Instance.GetItem(find.OutGameItemID) is { } item)
         {
+            spriteRender.Sprite = item.GetSprite() ?? defaultSprite;
             titleObj.Text = $"{Texts.Get(item.NameKey)}*{find.OutGameItemNum}";
         }
 

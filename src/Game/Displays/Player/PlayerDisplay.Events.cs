@@ -42,6 +42,7 @@ public sealed partial class PlayerDisplay
         Wire<UIShowBonfireFX>(OnShowBonfireFX);
         Wire<PlayerSceneStateChange>(OnSceneStateChange);
         Wire<PlayerPickUpItem>(OnPickUpItem);
+        Wire<PlayerPickUpCard>(OnPickUpCard);
         Wire<PlayerChangeLockTarget>(OnPlayerChangeLockTarget);
         Wire<ShowPlayerEnergySelectPanel>(OnShowPlayerEnergySelectPanel);
         Wire<PlayerTurnAround>(OnPlayerTurnAround);
@@ -158,6 +159,19 @@ public sealed partial class PlayerDisplay
         }
     }
 
+    private void OnPickUpCard(PlayerPickUpCard e)
+    {
+        pickUpCard?.SetActive(e.show);
+        if (e.show && pickUpCard != null)
+        {
+            var chip = e.card.ConfigData;
+            pickUpCardIcon.Sprite = TextureManager.Instance.GetSprite(chip.displayInDungeonSprite);
+            pickUpCardFrame.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageSmallConfig[chip.rarity];
+            Tween.RestartAll(pickUpCard);
+            PreLoad(chip);
+        }
+    }
+
     private void OnActorInvincible(ActorInvincible e)
     {
         if (e.invincible)
@@ -175,7 +189,7 @@ public sealed partial class PlayerDisplay
         ChangeSkin(e.heroIndex);
         var alive = e.liveState == ActorLiveState.Alive;
         skeletonAnimation.SetSkin(alive ? AliveSkin : GhostSkin);
-        hpBar?.GameObject.SetActive(alive);
+        hpBar?.GameObject.SetActive(alive && !IsLocal);
         if (ghostBar != null)
         {
             ghostBar.GameObject.SetActive(!alive);

@@ -23,6 +23,11 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
     [Optional] public GameObject aimingDirectionMarker;
     [Optional] public GameObject interactHint;
 
+    /// <summary>The chip that he holds up, in the frame of its rarity.</summary>
+    [Optional] public GameObject pickUpCard;
+    [Optional] public SpriteRenderer pickUpCardIcon;
+    [Optional] public SpriteRenderer pickUpCardFrame;
+
     /// <summary>Life over the head.</summary>
     [Optional] public FillBar hpBar;
     [Optional] public TextMesh hpText;
@@ -76,7 +81,7 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         ChangeCommonFX();
         ChangeSkin(Entity.Data.heroIndex);
         ShowDust(Entity.Data.heroIndex);
-        Hide(aimingDirectionMarker, interactHint, ghostBar?.GameObject, playerName?.GameObject, offlinePanel);
+        Hide(aimingDirectionMarker, interactHint, pickUpCard, ghostBar?.GameObject, playerName?.GameObject, offlinePanel);
         skeletonAnimation.Player.Rim = IsLocal;
         var session = GameManager.Instance;
         session.playerDisplays[Entity.PlayerIndex] = this;
@@ -114,6 +119,9 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
         }
 
         projectFoot?.GameObject.SetActive(IsLocal || BattleData.playCount > 1);
+
+        // One's own life stands in the corner of the screen.
+        hpBar?.GameObject.SetActive(!IsLocal);
     }
 
     public override void OnDisplayDeSpawned()

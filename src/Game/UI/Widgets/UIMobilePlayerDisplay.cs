@@ -21,6 +21,9 @@ public sealed class UIMobilePlayerDisplay : Component
     /// <summary>The animation that plays.</summary>
     public int CurTrackIndex { get; private set; } = -1;
 
+    /// <summary>On the figure of a screen.</summary>
+    public static void Show(SkeletonGraphic figure, int heroIndex) => figure.GameObject.GetOrAddComponent<UIMobilePlayerDisplay>().ChangeSkin(heroIndex, false);
+
     /// <param name="bStory">In a story nobody greets.</param>
     public void ChangeSkin(int heroIndex, bool bStory)
     {

@@ -17,8 +17,7 @@ public sealed class PortraitUIMobieAgentDetailLitePanel : DetailWindow, ISampled
     {
         var data = PrefabDataPlayer.GetPlayerData(heroIndex);
         var attributes = PrefabDataPlayer.GetPlayerAttribute(heroIndex);
-        figure.InitialSkinName = $"hole_role{heroIndex + 1:00}";
-        figure.Initialize();
+        UIMobilePlayerDisplay.Show(figure, heroIndex);
         heroNameLabel.Text = GameLogic.Localization.Get(data.name);
         heroInfoLabel.Text = GameLogic.Localization.Get(data.name.Replace(".Name", ".Description"));
         lifeLabel.Text = StringPool.GetCachedString(attributes.ClampMaxHp);

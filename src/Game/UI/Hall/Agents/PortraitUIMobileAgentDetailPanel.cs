@@ -200,13 +200,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
 
     private void ShowFigure()
     {
-        var skin = $"hole_role{CurrentHeroIndex + 1:00}";
-        if (figure.InitialSkinName != skin)
-        {
-            figure.InitialSkinName = skin;
-            figure.Initialize();
-        }
-
+        UIMobilePlayerDisplay.Show(figure, CurrentHeroIndex);
         figure.Color = IsLocked ? Palette.Deep : Color.White;
         pedestal.Sprite = Sprites.Get("hall/pedestal_" + PictureOf(CurrentHeroIndex));
     }
