@@ -81,7 +81,9 @@ public class SoundsOfContentTests
             }
         }
 
-        Assert.Empty(Directory.EnumerateFiles(sounds, "*.yaml", SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(sounds, Path.ChangeExtension(file, null)).Replace('\\', '/')).Except(named));
+        // The last number of a row may be counted in code.
+        Assert.DoesNotContain(
+            Directory.EnumerateFiles(sounds, "*.yaml", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(sounds, Path.ChangeExtension(file, null)).Replace('\\', '/')),
+            sound => !named.Contains(sound) && !named.Contains(sound.TrimEnd([.. "0123456789"])));
     }
 }

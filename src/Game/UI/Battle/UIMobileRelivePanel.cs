@@ -18,7 +18,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     public Image ring;
     public Label secondsLeft;
     public Image face;
-    public PlayFmodSoundParam countDownSound;
+    public PlayFmodSoundParam countDownSound = new() { name = "event:/ui/tick" };
 
     private Player player;
     private float left;

@@ -175,6 +175,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         }
 
         ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
+        ShowCorner(Config.modTypeCorners[data.modType]);
         ShowLevel(mod.level);
         ShowKind((VoidArtifactType)data.modType);
         var brands = mod.GetModBrandTypes();
@@ -211,6 +212,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         ShowStars(artifact.startNum, artifact.awakeLevel);
         if (data.fodderType == VAFodderType.VAFodderTypeNormal)
         {
+            ShowCorner(Config.voidArtifactTypeIcons[data.type]);
             ShowLevel(artifact.level);
             ShowKind(data.type);
         }

@@ -34,8 +34,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     public GameObject animator;
     public GameObject atkUpAnimator;
     public Label plusCountLabel;
-    public PlayFmodSoundParam upgradeAudio;
-    public PlayFmodSoundParam addAffixAudio;
+    public PlayFmodSoundParam upgradeAudio = new() { name = "event:/machines/forge" };
+    public PlayFmodSoundParam addAffixAudio = new() { name = "event:/machines/engrave" };
 
     private readonly List<GameObject> spawned = [];
     private Player targetPlayer;
