@@ -1,8 +1,12 @@
 namespace GameLogic;
 
-public partial class SimpleBuffData : BuffData
+public partial class SimpleBuffData : BuffData, IHasTexts
 {
     public string name;
+
+    /// <summary>Start of its text keys; without one no window lists it.</summary>
+    public string identifyName;
+
     public BuffType type;
     public BuffClearLevel clearLevel;
     public BuffStackType stackType = BuffStackType.RefreshPrevious;
@@ -35,6 +39,10 @@ public partial class SimpleBuffData : BuffData
     public int maxStackNumToSwitch = -1;
 
     [Ref(typeof(BuffDatabase))] public int switchBuff;
+
+    public string LocalizationCategory => "Buff";
+
+    public string[] LocalizationKeys => identifyName == null ? [] : [identifyName + ".Name", identifyName + ".Description"];
 
     public override List<SimpleBuffData> GetSimpleBuff() => [this];
 
