@@ -41,15 +41,19 @@ public abstract partial class Actor
         }
     }
 
+    /// <summary>The actor whose feet a piece of ground has touched; each has only one such box.</summary>
+    public static Actor FindStanding(LSCollision2D collision) =>
+        collision.collider.GetInParent<Actor>(false) is { } actor && collision.collider == (actor.PlatformCollider ?? actor.HurtBox) ? actor : null;
+
     public void EnterFirePool(FirePool pool, FP extraSpeedCut)
     {
-        if (stayInFirePool.TryGetValue(pool.GroupID, out var items))
+        if (stayInFirePool.TryGetValue(pool.Data.GroupID, out var items))
         {
             items.Add(new FirePoolItem { pool = pool });
         }
         else
         {
-            stayInFirePool.Add(pool.GroupID, [new FirePoolItem { pool = pool }]);
+            stayInFirePool.Add(pool.Data.GroupID, [new FirePoolItem { pool = pool }]);
             pool.DoEffectToActor(this);
         }
 
@@ -58,7 +62,7 @@ public abstract partial class Actor
 
     public void ExitFirePool(FirePool pool, FP extraSpeedCut)
     {
-        if (stayInFirePool.TryGetValue(pool.GroupID, out var items))
+        if (stayInFirePool.TryGetValue(pool.Data.GroupID, out var items))
         {
             var index = items.FindIndex(item => item.pool == pool);
             if (index >= 0)
@@ -68,7 +72,7 @@ public abstract partial class Actor
 
             if (items.Count == 0)
             {
-                stayInFirePool.Remove(pool.GroupID);
+                stayInFirePool.Remove(pool.Data.GroupID);
             }
         }
 
@@ -83,7 +87,7 @@ public abstract partial class Actor
         {
             foreach (var item in stayInFirePool.GetValue(i))
             {
-                cut = LSMath.Max(cut, item.pool.SpeedCut);
+                cut = LSMath.Max(cut, item.pool.Data.speedCut);
                 any = true;
             }
         }
@@ -93,25 +97,25 @@ public abstract partial class Actor
 
     public void EnterPool(Pool pool)
     {
-        if (!stayInPool.TryGetValue(pool.GroupID, out var item))
+        if (!stayInPool.TryGetValue(pool.Data.GroupID, out var item))
         {
             item = new PoolItem();
-            stayInPool.Add(pool.GroupID, item);
+            stayInPool.Add(pool.Data.GroupID, item);
         }
 
         item.pool.Add(pool);
-        var cut = LSMath.Max(item.effectedSpeedCut, pool.SpeedCut);
+        var cut = LSMath.Max(item.effectedSpeedCut, pool.Data.speedCut);
         Attr.PoolSpeedCut += cut - item.effectedSpeedCut;
         item.effectedSpeedCut = cut;
-        if (pool.ReplaceGround > 0)
+        if (pool.Data.replaceGround > 0)
         {
-            item.EffectedReplaceGround(pool.ReplaceGround);
+            item.EffectedReplaceGround(pool.Data.replaceGround);
         }
     }
 
     public void ExitPool(Pool pool)
     {
-        if (!stayInPool.TryGetValue(pool.GroupID, out var item) || !item.pool.Remove(pool))
+        if (!stayInPool.TryGetValue(pool.Data.GroupID, out var item) || !item.pool.Remove(pool))
         {
             return;
         }
@@ -119,7 +123,7 @@ public abstract partial class Actor
         Attr.PoolSpeedCut -= item.effectedSpeedCut;
         if (item.pool.Count == 0)
         {
-            stayInPool.Remove(pool.GroupID);
+            stayInPool.Remove(pool.Data.GroupID);
             return;
         }
 
@@ -127,8 +131,8 @@ public abstract partial class Actor
         var ground = 0;
         foreach (var other in item.pool)
         {
-            cut = LSMath.Max(cut, other.SpeedCut);
-            ground = other.ReplaceGround >= 1 ? other.ReplaceGround : ground;
+            cut = LSMath.Max(cut, other.Data.speedCut);
+            ground = other.Data.replaceGround >= 1 ? other.Data.replaceGround : ground;
         }
 
         Attr.PoolSpeedCut += cut;
@@ -144,21 +148,21 @@ public abstract partial class Actor
             for (var i = 0; i < items.Count; i++)
             {
                 var item = items[i];
-                item.damageTime += deltaTime;
-                if (item.pool.TriggerInterval > FP.Zero && item.damageTime >= item.pool.TriggerInterval)
+                var data = item.pool.Data;
+                var hurts = IsDue(ref item.damageTime, data.triggerInterval, deltaTime);
+                var attaches = IsDue(ref item.explodeTime, data.attachBuffDelay, deltaTime);
+
+                // Written back first: who dies of it leaves all pools at once.
+                items[i] = item;
+                if (hurts)
                 {
                     item.pool.DoEffectToActor(this);
-                    item.damageTime = FP.Zero;
                 }
 
-                item.explodeTime += deltaTime;
-                if (item.pool.AttachBuffDelay > FP.Zero && item.explodeTime >= item.pool.AttachBuffDelay)
+                if (attaches && IsAlive)
                 {
                     item.pool.DoBuffToActor(this);
-                    item.explodeTime = FP.Zero;
                 }
-
-                items[i] = item;
             }
         }
     }
@@ -168,12 +172,23 @@ public abstract partial class Actor
         for (var i = 0; i < stayInPool.Count; i++)
         {
             var item = stayInPool.GetValue(i);
-            item.time += deltaTime;
-            if (item.pool[0].TriggerInterval > FP.Zero && item.time >= item.pool[0].TriggerInterval)
+            if (IsDue(ref item.time, item.pool[0].Data.triggerInterval, deltaTime))
             {
                 item.pool[0].DoEffectToActor(this);
-                item.time = FP.Zero;
             }
         }
+    }
+
+    /// <summary>Lets a clock go on and starts it again whenever its interval is over; without an interval it is never due.</summary>
+    private static bool IsDue(ref FP time, FP interval, FP deltaTime)
+    {
+        time += deltaTime;
+        if (interval <= FP.Zero || time < interval)
+        {
+            return false;
+        }
+
+        time = FP.Zero;
+        return true;
     }
 }

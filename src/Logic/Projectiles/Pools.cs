@@ -1,32 +1,182 @@
 namespace GameLogic;
 
-/// <summary>Ground that acts on whoever stands in it.</summary>
-public partial class Pool : Projectile
+/// <summary>A patch of ground: it lies where it was shot to, slows its owner's enemies and hurts them every <see cref="ProjectileData.triggerInterval"/>.</summary>
+public partial class PoolData : ProjectileData
 {
+    /// <summary>Share of its speed that whoever stands in it loses; of several pools only the strongest counts.</summary>
+    public FP speedCut;
+
+    /// <summary>Ground that a player in it stands on; 0 for none.</summary>
+    [Ref(typeof(GroundMaterialDatabase))] public int replaceGround;
+
     public int GroupID => 2;
-
-    public FP SpeedCut { get; protected set; }
-
-    public FP TriggerInterval { get; protected set; }
-
-    /// <summary>Ground material that it puts under whoever stands in it; 0 for none.</summary>
-    public int ReplaceGround { get; protected set; }
-
-    public virtual void DoEffectToActor(Actor actor) { }
 }
 
-/// <summary>Burning ground.</summary>
-public partial class FirePool : Projectile
+/// <summary>Ground that acts on whoever stands in it.</summary>
+public partial class Pool : Projectile, IConfiguredBy<PoolData>
 {
+    public new PoolData Data => (PoolData)base.Data;
+
+    public override bool CanDisplayRecycle => true;
+
+    public override void Awake()
+    {
+        base.Awake();
+        LieOnGround();
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        if (FindEnemyIn(collision) is { } actor)
+        {
+            actor.EnterPool(this);
+        }
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        Actor.FindStanding(collision)?.ExitPool(this);
+    }
+
+    /// <summary>Called by the actor who stands in it whenever it is due.</summary>
+    public void DoEffectToActor(Actor actor) => HurtStanding(actor);
+
+    /// <summary>To touch it does not hurt.</summary>
+    protected override void SendAttack(LSCollider2D col, DamageData dmgData) { }
+}
+
+/// <summary>Burning ground: it hurts at once, then more with every tick on the same enemy, and takes its hero's chips for fires.</summary>
+public partial class FirePoolData : ProjectileData
+{
+    public FP speedCut;
+
+    /// <summary>Added for every hit that the same enemy has taken since it came in.</summary>
+    public int increaseDmg;
+
+    /// <summary>Seconds between two buffs on the same enemy; 0 for none.</summary>
+    public FP attachBuffDelay = 2;
+
+    [Ref(typeof(BuffDatabase))] public int attachBuff;
+
+    /// <summary>The larger pools that a hero's range levels make of it, level 1 first.</summary>
+    [Ref(typeof(ProjectileDatabase))] public int[] upRangeData;
+
     public int GroupID => 1;
 
-    public FP SpeedCut { get; protected set; }
+    public override ProjectileData GetFirePoolOrCycloneData(DungeonUnit owner)
+    {
+        var level = (owner as Player)?.Attr.FirePoolRangeLevel ?? 0;
+        return level > 0 && upRangeData is { Length: > 0 }
+            ? ProjectileDatabase.Instance.Get(upRangeData[Math.Min(level, upRangeData.Length) - 1]) ?? this
+            : this;
+    }
+}
 
-    public FP TriggerInterval { get; protected set; }
+public partial class FirePool : Projectile, IConfiguredBy<FirePoolData>
+{
+    /// <summary>Hits that each enemy inside has taken since it came in.</summary>
+    private readonly Dictionary<Actor, int> targetAccumulate = [];
 
-    public FP AttachBuffDelay { get; protected set; }
+    private int originDamage;
 
-    public virtual void DoEffectToActor(Actor actor) { }
+    public new FirePoolData Data => (FirePoolData)base.Data;
 
-    public virtual void DoBuffToActor(Actor actor) { }
+    public override bool CanDisplayRecycle => true;
+
+    private PlayerAttribute Hero => (Owner as Player)?.Attr;
+
+    private FP ExtraSpeedCut => Hero?.FirePoolExtraSpeedCut ?? FP.Zero;
+
+    public override void Awake()
+    {
+        base.Awake();
+        LieOnGround();
+    }
+
+    public override void Start()
+    {
+        base.Start();
+        originDamage = triggerDamageData.value;
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        targetAccumulate.Clear();
+    }
+
+    public override void OnTriggerEnter(LSCollision2D collision)
+    {
+        base.OnTriggerEnter(collision);
+        if (FindEnemyIn(collision) is { } actor)
+        {
+            targetAccumulate[actor] = 0;
+            actor.EnterFirePool(this, ExtraSpeedCut);
+        }
+    }
+
+    public override void OnTriggerExit(LSCollision2D collision)
+    {
+        base.OnTriggerExit(collision);
+        if (Actor.FindStanding(collision) is { } actor && targetAccumulate.Remove(actor))
+        {
+            actor.ExitFirePool(this, ExtraSpeedCut);
+        }
+    }
+
+    /// <summary>Called by the actor who stands in it whenever it is due.</summary>
+    public void DoEffectToActor(Actor actor)
+    {
+        var hits = targetAccumulate.GetValueOrDefault(actor);
+        var damage = originDamage + (Hero?.FirePoolExtraDamage ?? 0) + hits * (Data.increaseDmg + (Hero?.FirePoolExtraIncreaseDmg ?? 0));
+        if (damage >= 1)
+        {
+            triggerDamageData.value = damage;
+            targetAccumulate[actor] = hits + 1;
+            HurtStanding(actor);
+        }
+    }
+
+    public void DoBuffToActor(Actor actor)
+    {
+        var source = SourceSetDamageData;
+        actor.AttachBuff(Data.attachBuff, (source.sourceOwner as Player)?.Attr.ToBuffEnhance() ?? default, source);
+    }
+
+    protected override FP LifeTime => Data.lifeTime + (Hero?.FirePoolExtraTime ?? FP.Zero);
+
+    protected override void SendAttack(LSCollider2D col, DamageData dmgData) { }
+}
+
+public partial class Projectile
+{
+    /// <summary>Ground is met by feet, not by blows.</summary>
+    protected void LieOnGround()
+    {
+        if (Collider != null)
+        {
+            var on = EnableTriggerCollider;
+            EnableTriggerCollider = false;
+            Collider.layer = GameManager.TriggerLayer;
+            EnableTriggerCollider = on;
+        }
+    }
+
+    /// <summary>The enemy whose feet have touched the ground; its other colliders do not count.</summary>
+    protected Actor FindEnemyIn(LSCollision2D collision) =>
+        Actor.FindStanding(collision) is { } actor && Attacker.IsEnemy(actor, triggerDamageData.friendDmgType, Owner, AttackGroupMask) ? actor : null;
+
+    /// <summary>A tick: it hurts without a flinch.</summary>
+    protected void HurtStanding(Actor actor)
+    {
+        if (!triggerDamageData.IsEmpty)
+        {
+            var info = AttackInfo.Default(SourceSetDamageData);
+            info.damage = triggerDamageData.CreateEntity(Owner, this);
+            info.entityAttack = false;
+            actor.ReceiveDamage(info);
+        }
+    }
 }

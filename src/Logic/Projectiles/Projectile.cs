@@ -40,6 +40,9 @@ public partial class Projectile : DungeonUnit<ProjectileData>
 
     public ProjectileCollisionSetting CollisionData { get; private set; }
 
+    /// <summary>Seconds that it lives, when its kind has an end.</summary>
+    protected virtual FP LifeTime => Data.lifeTime;
+
     /// <summary>It circles its owner.</summary>
     public virtual bool IsCircling => false;
 
@@ -158,7 +161,7 @@ public partial class Projectile : DungeonUnit<ProjectileData>
     {
         shouldDie = Data.lifeTime > FP.Zero;
         MaxDeathTime = Data.maxLifeTime > FP.Zero ? LogicTimer.Now + Data.maxLifeTime : FP.MaxValue;
-        deathTime = LSMath.Min(LogicTimer.Now + Data.lifeTime, MaxDeathTime);
+        deathTime = LSMath.Min(LogicTimer.Now + LifeTime, MaxDeathTime);
     }
 
     protected virtual void CreateTriggerCollider()

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Common;
 using GameLogic;
 using Lockstead;
@@ -36,6 +37,32 @@ public sealed class SpecialAttackTests : BattleTest
         Battle.Step(50);
         Assert.Equal((1, 1, 960), (began, ended, dummy.Attr.Hp));
         Assert.False(player.Weapon.IsCDFinish);
+    }
+
+    [Fact]
+    public void EveryLivingFoeWithinReachGivesADropOfVitality()
+    {
+        Battle.AddDummy(new LSVector2(2, 0));
+        Battle.AddDummy(new LSVector2(0, 2));
+        Battle.AddDummy(new LSVector2(-7, 0));
+        Use(new SpecialAttackSuckVitalityData { actionData = "1/burst", range = 3 });
+        var gains = new List<int>();
+        player.Attr.onVitalityChange += (before, after) => gains.Add(after - before);
+        player.inputData.fire2Down = true;
+        Battle.Step(5);
+        Assert.Contains(2, gains);
+    }
+
+    [Fact]
+    public void AUnitIsPutDownWhereTheHeroAims()
+    {
+        Battle.Put(DynamicUnitDatabase.Instance, 5, new DUProjectileEmitterData { emitterInterval = 1 });
+        Use(new SpecialAttackDynamicUnitData { action = "1/burst", dynamicUnit = 5, offset = new LSVector2(1, 0) });
+        player.inputData.aimDegree = 90;
+        player.inputData.fire2Down = true;
+        Battle.Step(5);
+        var placed = Assert.Single(player.dynamicUnitList).Position - player.BodyPosition;
+        Assert.Equal((0f, -1f), (System.MathF.Round(placed.x.AsFloat(), 2), System.MathF.Round(placed.y.AsFloat(), 2)));
     }
 
     [Theory]
