@@ -77,6 +77,7 @@ public sealed class FirstPotterTests : BattleTest
         var home = head.Position;
         var way = FP.Zero;
         machine.ChangeStateTo(machine.Data.headRoll, true);
+        Wait(() => head.FSM.CurrentState is BossFinalHeadRollAttackState);
         Wait(() =>
         {
             way = LSMath.Max(way, LSVector2.Distance(head.Position, home));
