@@ -76,6 +76,9 @@ public sealed class FirstPotterTests : BattleTest
 
         var home = head.Position;
         var way = FP.Zero;
+        // Between two attacks: his hands go on with what they have begun.
+        var begun = head.FSM.CurrentState;
+        Wait(() => head.FSM.CurrentState != begun);
         machine.ChangeStateTo(machine.Data.headRoll, true);
         Wait(() => head.FSM.CurrentState is BossFinalHeadRollAttackState);
         Wait(() =>
