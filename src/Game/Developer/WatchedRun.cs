@@ -45,6 +45,7 @@ public static class WatchedRun
                 App.Quit();
             }
         });
+        App.On(Stage.Session, static () => UIManager.Instance.GetPanel<UI.UITutorialOverPanel>(UI.UITutorialOverPanel.Path)?.OnClickClose());
         App.On(Stage.Session, WatchRoom);
         if (folder != null)
         {

@@ -85,5 +85,5 @@ public static class TutorialManager
     }
 
     private static void Leave() =>
-        Learnt(IGTutorialStep.FinishIG, static () => UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall));
+        Learnt(IGTutorialStep.FinishIG, UIManager.Instance.ShowTutorialOverPanel);
 }

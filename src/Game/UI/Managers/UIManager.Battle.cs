@@ -106,11 +106,20 @@ public sealed partial class UIManager
     {
     }
 
+    /// <summary>The lessons are done with: a last word, then the hall.</summary>
+    public void ShowTutorialOverPanel()
+    {
+        if (ShowPanel<UITutorialOverPanel>(UITutorialOverPanel.Path, 0, PanelMutexLevel.PanelMutexNone) == null)
+        {
+            ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+        }
+    }
+
     private void OnGameOver(GameOver e)
     {
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
-            Timers.inst.Add(PauseAfterTutorial, 1, () => ShowPanel<UITutorialOverPanel>("Tutorial_Over_Panel", 0, PanelMutexLevel.PanelMutexNone));
+            Timers.inst.Add(PauseAfterTutorial, 1, GameManager.Instance.ReturnToHall);
             return;
         }
 

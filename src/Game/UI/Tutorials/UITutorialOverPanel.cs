@@ -5,6 +5,8 @@ namespace Brindlex.UI;
 /// <summary>Ends the run of lessons and leads to the hall.</summary>
 public sealed class UITutorialOverPanel : UIPanelBase
 {
+    public const string Path = "Tutorial_Over_Panel";
+
     /// <summary>A tap that was meant for the fight does not close it.</summary>
     public float delayResponseTime = 2;
     public GameObject closeBtn;
@@ -20,7 +22,7 @@ public sealed class UITutorialOverPanel : UIPanelBase
 
     public void OnClickClose()
     {
-        if (elapseTime >= delayResponseTime)
+        if (GameObject.ActiveSelf && elapseTime >= delayResponseTime)
         {
             UIManager.Instance.CloseAll();
             UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
