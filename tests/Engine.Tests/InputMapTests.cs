@@ -41,6 +41,19 @@ public class InputMapTests
     }
 
     [Fact]
+    public void AClickBetweenTwoFramesIsSeen()
+    {
+        Input.SetMouseButton(0, true);
+        Input.SetMouseButton(0, false);
+        App.Step();
+        Assert.True(Input.GetMouseButtonDown(0));
+        App.Step();
+        Assert.True(Input.GetMouseButtonUp(0));
+        App.Step();
+        Assert.False(Input.GetMouseButton(0) || Input.GetMouseButtonUp(0));
+    }
+
+    [Fact]
     public void ThePointerOnDrawnControlsIsNoMouse()
     {
         App.On(Stage.Input, () => InputMap.OnScreen.SetAxis("Move", Input.GetMouseButton(0) ? 0.5f : 0));

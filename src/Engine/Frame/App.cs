@@ -26,6 +26,9 @@ public static class App
 {
     private const float FixedStep = 1 / 50f;
 
+    /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar.</summary>
+    private const float LargestShare = 0.92f;
+
     /// <summary>Pictures within the picture are drawn a little earlier.</summary>
     public const int FramesBeforeShot = 20;
 
@@ -84,8 +87,21 @@ public static class App
         if (!IsHeadless)
         {
             var screen = Raylib.GetCurrentMonitor();
-            var share = Math.Min(1, Math.Min((float)Raylib.GetMonitorWidth(screen) / width, 0.92f * Raylib.GetMonitorHeight(screen) / height));
-            Raylib.SetWindowSize((int)(width * share), (int)(height * share));
+            var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
+            var share = Math.Min(1, Math.Min((float)wide / width, LargestShare * high / height));
+            (width, height) = ((int)(width * share), (int)(height * share));
+            Raylib.SetWindowSize(width, height);
+            var corner = Raylib.GetMonitorPosition(screen);
+            Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
+        }
+    }
+
+    /// <summary>Covers the screen, or is a window again.</summary>
+    public static void ToggleFullScreen()
+    {
+        if (!IsHeadless)
+        {
+            Raylib.ToggleBorderlessWindowed();
         }
     }
 
@@ -103,6 +119,10 @@ public static class App
         Raylib.InitWindow(Width, Height, settings.Title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(360, 640);
+        if (!settings.HasSize && !CountsFrames)
+        {
+            SetSize(Width, Height);
+        }
 
         SetFrameRate(0);
         if (CountsFrames)
@@ -150,10 +170,16 @@ public static class App
         }
 
         Input.Poll();
+        if (Input.GetKeyDown(KeyboardKey.F11) || (Input.GetKeyDown(KeyboardKey.Enter) && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt))))
+        {
+            ToggleFullScreen();
+        }
+
         RunStage(Stage.Input);
         InputMap.PollPlayers();
         Lifecycle.RunStarts();
         RunStage(Stage.Session);
+        HearWindow();
         Lifecycle.RunStarts();
         RunFixed();
         Lifecycle.Updates.Run();
@@ -165,10 +191,12 @@ public static class App
         Lifecycle.LateUpdates.Run();
         RunStage(Stage.Layout);
         Sound.Update();
+        HearWindow();
         var drawn = IsDrawn();
         if (drawn)
         {
             RenderScene.Draw(Overlay);
+            HearWindow();
         }
 
         WorkTime = ProcessorClock.Now - start - (BatchRenderer.Shared.DriverTime - driver);
@@ -184,6 +212,15 @@ public static class App
 
         Routines.Run(true);
         Lifecycle.RunDestruction(GameTime.Delta);
+    }
+
+    private static void HearWindow()
+    {
+        if (!IsHeadless)
+        {
+            Raylib.PollInputEvents();
+            Input.Listen();
+        }
     }
 
     private static void RunFixed()

@@ -14,6 +14,9 @@ public sealed class AppOptions
 
     public int Height { get; set; } = 1280;
 
+    /// <summary>Those who start the game asked for that size; else it heeds the screen.</summary>
+    public bool HasSize { get; set; }
+
     public bool Mute { get; set; }
 
     /// <summary>Groups of pictures to read while the window opens.</summary>
@@ -59,7 +62,7 @@ public sealed class AppOptions
                     options.RecordFile = value;
                     break;
                 case "--size" when value.Split('x') is [var width, var height] && Number(width, out var w) && Number(height, out var h):
-                    (options.Width, options.Height) = (w, h);
+                    (options.Width, options.Height, options.HasSize) = (w, h, true);
                     break;
                 case "--mute":
                     options.Mute = true;

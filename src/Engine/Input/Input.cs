@@ -16,12 +16,14 @@ public static class Input
     public const int MouseButtons = 3;
 
     private static readonly KeyboardKey[] keys = Enum.GetValues<KeyboardKey>();
-    private static readonly bool[] keysDown = new bool[512];
-    private static readonly bool[] keysBefore = new bool[512];
-    private static readonly bool[] buttonsDown = new bool[MouseButtons];
-    private static readonly bool[] buttonsBefore = new bool[MouseButtons];
+    private static readonly Switches keyboard = new(512);
+    private static readonly Switches buttons = new(MouseButtons);
     private static readonly List<Touch> touches = [];
     private static readonly StringBuilder typed = new();
+
+    // What came since the frame began.
+    private static readonly StringBuilder heard = new();
+    private static float turned;
     private static InputScript script;
 
     /// <summary>In window pixels, y down.</summary>
@@ -53,18 +55,18 @@ public static class Input
     /// <summary>Characters typed in this frame.</summary>
     public static string Typed => typed.Length == 0 ? "" : typed.ToString();
 
-    public static bool GetKey(KeyboardKey key) => keysDown[(int)key];
+    public static bool GetKey(KeyboardKey key) => keyboard.Down[(int)key];
 
-    public static bool GetKeyDown(KeyboardKey key) => keysDown[(int)key] && !keysBefore[(int)key];
+    public static bool GetKeyDown(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
 
-    public static bool GetKeyUp(KeyboardKey key) => !keysDown[(int)key] && keysBefore[(int)key];
+    public static bool GetKeyUp(KeyboardKey key) => !keyboard.Down[(int)key] && keyboard.Before[(int)key];
 
     /// <summary>0 is left, 1 right, 2 middle.</summary>
-    public static bool GetMouseButton(int button) => buttonsDown[button];
+    public static bool GetMouseButton(int button) => buttons.Down[button];
 
-    public static bool GetMouseButtonDown(int button) => buttonsDown[button] && !buttonsBefore[button];
+    public static bool GetMouseButtonDown(int button) => buttons.Down[button] && !buttons.Before[button];
 
-    public static bool GetMouseButtonUp(int button) => !buttonsDown[button] && buttonsBefore[button];
+    public static bool GetMouseButtonUp(int button) => !buttons.Down[button] && buttons.Before[button];
 
     /// <summary>The first key that went down in this frame, or <see cref="KeyboardKey.Null"/>.</summary>
     public static KeyboardKey FirstKeyDown()
@@ -81,9 +83,17 @@ public static class Input
     }
 
     // For tests and scripts: holds from the next frame on.
-    public static void SetKey(KeyboardKey key, bool down) => (script ??= new InputScript()).Keys[(int)key] = down;
+    public static void SetKey(KeyboardKey key, bool down)
+    {
+        (script ??= new InputScript()).Keys[(int)key] = down;
+        keyboard.Note((int)key, down);
+    }
 
-    public static void SetMouseButton(int button, bool down) => (script ??= new InputScript()).Buttons[button] = down;
+    public static void SetMouseButton(int button, bool down)
+    {
+        (script ??= new InputScript()).Buttons[button] = down;
+        buttons.Note(button, down);
+    }
 
     public static void SetMouse(Vector2 position) => (script ??= new InputScript()).Mouse = position;
 
@@ -95,60 +105,76 @@ public static class Input
         }
     }
 
+    /// <summary>Begins a frame: it sees what has changed since the last one.</summary>
     internal static void Poll()
     {
-        keysDown.CopyTo(keysBefore, 0);
-        buttonsDown.CopyTo(buttonsBefore, 0);
+        script?.Apply(GameTime.Frame, keyboard, buttons);
+        Listen();
+        keyboard.Step();
+        buttons.Step();
         var before = Mouse;
-        typed.Clear();
         touches.Clear();
-        Wheel = 0;
         if (!App.IsHeadless)
         {
-            PollDevices();
+            PollPlaces();
         }
 
-        script?.Apply(GameTime.Frame, keysDown, buttonsDown, typed, !App.IsHeadless);
+        typed.Clear().Append(heard).Append(script?.TakeTyped());
+        heard.Clear();
         Mouse = script?.Mouse ?? Mouse;
-        Wheel += script?.TakeWheel() ?? 0;
+        Wheel = turned + (script?.TakeWheel() ?? 0);
+        turned = 0;
         MouseDelta = Mouse - before;
         InputMap.Poll();
     }
 
+    /// <summary>Takes up what the window has heard, also in the midst of a long frame: a short click is not to get lost between two.</summary>
+    internal static void Listen()
+    {
+        var live = !App.IsHeadless;
+        for (var key = live ? Raylib.GetKeyPressed() : 0; key > 0; key = Raylib.GetKeyPressed())
+        {
+            keyboard.Note(key, true);
+        }
+
+        foreach (var key in keys)
+        {
+            keyboard.Note((int)key, (live && Raylib.IsKeyDown(key)) || script?.Keys.GetValueOrDefault((int)key) == true);
+        }
+
+        for (var i = 0; i < MouseButtons; i++)
+        {
+            buttons.Note(i, (live && Raylib.IsMouseButtonDown((MouseButton)i)) || script?.Buttons.GetValueOrDefault(i) == true);
+        }
+
+        if (live)
+        {
+            turned += Raylib.GetMouseWheelMove();
+            for (var code = Raylib.GetCharPressed(); code > 0; code = Raylib.GetCharPressed())
+            {
+                heard.Append(char.ConvertFromUtf32(code));
+            }
+        }
+    }
+
     internal static void Clear()
     {
-        Array.Clear(keysDown);
-        Array.Clear(keysBefore);
-        Array.Clear(buttonsDown);
-        Array.Clear(buttonsBefore);
+        keyboard.Clear();
+        buttons.Clear();
         touches.Clear();
         typed.Clear();
+        heard.Clear();
+        turned = 0;
         script = null;
         Mouse = default;
         InputMap.Clear();
     }
 
-    private static void PollDevices()
+    private static void PollPlaces()
     {
-        foreach (var key in keys)
-        {
-            keysDown[(int)key] = Raylib.IsKeyDown(key);
-        }
-
-        for (var i = 0; i < MouseButtons; i++)
-        {
-            buttonsDown[i] = Raylib.IsMouseButtonDown((MouseButton)i);
-        }
-
         // The window may count in points while we draw in pixels.
         var scale = new Vector2(App.Width, App.Height) / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
         Mouse = Raylib.GetMousePosition() * scale;
-        Wheel = Raylib.GetMouseWheelMove();
-        for (var code = Raylib.GetCharPressed(); code > 0; code = Raylib.GetCharPressed())
-        {
-            typed.Append(char.ConvertFromUtf32(code));
-        }
-
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
         {
             touches.Add(new Touch(Raylib.GetTouchPointId(i), Raylib.GetTouchPosition(i) * scale));

@@ -22,6 +22,7 @@ internal sealed class InputScript
     private int next;
     private float wheel;
     private JoystickController pad;
+    private readonly StringBuilder typed = new();
 
     public Dictionary<int, bool> Keys { get; } = [];
 
@@ -61,21 +62,11 @@ internal sealed class InputScript
         return script;
     }
 
-    public void Apply(int frame, bool[] keys, bool[] buttons, StringBuilder typed, bool live)
+    public void Apply(int frame, Switches keys, Switches buttons)
     {
         for (; next < events.Count && events[next].Frame <= frame; next++)
         {
-            Run(events[next].Words, typed);
-        }
-
-        foreach (var (key, down) in Keys)
-        {
-            keys[key] = down || (live && keys[key]);
-        }
-
-        foreach (var (button, down) in Buttons)
-        {
-            buttons[button] = down || (live && buttons[button]);
+            Run(events[next].Words, keys, buttons);
         }
     }
 
@@ -86,16 +77,26 @@ internal sealed class InputScript
         return turned;
     }
 
-    private void Run(string[] words, StringBuilder typed)
+    public string TakeTyped()
+    {
+        var text = typed.ToString();
+        typed.Clear();
+        return text;
+    }
+
+    private void Run(string[] words, Switches keys, Switches buttons)
     {
         var down = words[^1] != "up";
         switch (words[1])
         {
             case "key" when Enum.TryParse<KeyboardKey>(words[2], true, out var key):
                 Keys[(int)key] = down;
+                keys.Note((int)key, down);
                 break;
             case "button":
-                Buttons[words[2] == "right" ? 1 : words[2] == "middle" ? 2 : 0] = down;
+                var button = words[2] == "right" ? 1 : words[2] == "middle" ? 2 : 0;
+                Buttons[button] = down;
+                buttons.Note(button, down);
                 break;
             case "mouse" when words.Length > 3:
                 Mouse = new Vector2(Number(words[2]), Number(words[3]));
