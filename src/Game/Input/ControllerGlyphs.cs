@@ -68,8 +68,11 @@ public static class ControllerGlyphs
             return GetMouseGlyph(click.ElementName);
         }
 
-        return Find(player, InputMap.Keyboard, action) is { } key ? GetKeyboardGlyph(key.ElementName) : null;
+        return GetKey(player, action);
     }
+
+    /// <summary>On the keyboard, whether the mouse does it too or not.</summary>
+    public static KeyGlyph GetKey(InputPlayer player, string action) => Find(player, InputMap.Keyboard, action) is { } key ? GetKeyboardGlyph(key.ElementName) : null;
 
     public static KeyGlyph GetJoystickGlyph(string element) => joystick.GetValueOrDefault(element);
 

@@ -22,15 +22,6 @@ public enum GameScene
 /// <summary>What the player is in: each scene has its own windows, and only one is open.</summary>
 public static class Scenes
 {
-    /// <summary>The window's shares that the battle's bars and touch controls lie over.</summary>
-    private const float CoveredByBars = 0.16f;
-    private const float CoveredByControls = 0.19f;
-
-    /// <summary>In units: a room's width fits in.</summary>
-    private static readonly Vector2 halfView = new(4.7f, 7.1f);
-    private static readonly Vector2 broadHalfView = new(8, 5.6f);
-    private const float CoveredByBroadBars = 0.1f;
-
     public static GameScene Current { get; private set; }
 
     /// <summary>Makes what stays through all scenes, with all content loaded.</summary>
@@ -97,9 +88,8 @@ public static class Scenes
         view.Background = Palette.Deep;
         view.CullingMask = ~(1u << BrindlexConfig.HideLayer | 1u << BrindlexConfig.MiniMapLayer | 1u << BrindlexConfig.LightLayer);
         Camera.Main = view;
-        var rig = view.GameObject.AddComponent<CameraRig>();
-        rig.HalfView = GameBuild.IsKeyboard ? broadHalfView : halfView;
-        (rig.CoveredAbove, rig.CoveredBelow) = GameBuild.IsKeyboard ? (CoveredByBroadBars, 0) : (CoveredByBars, CoveredByControls);
+        view.GameObject.AddComponent<CameraRig>();
+        view.GameObject.AddComponent<BattleView>();
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<LightingPostProcess>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();

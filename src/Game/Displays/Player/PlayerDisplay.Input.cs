@@ -15,6 +15,7 @@ public partial class PlayerDisplay
     private static readonly LSVector2[] starDirections = MakeStarDirections();
     private static readonly LSVector2[] axes = [LSVector2.up, LSVector2.down, LSVector2.left, LSVector2.right];
 
+    private readonly WayFinder wayFinder = new();
     private InputData lastInputData = InputData.Default;
 
     public void ResetAllInput() => lastInputData.ResetAll();
@@ -65,7 +66,7 @@ public partial class PlayerDisplay
             AimTowards(dir);
         }
 
-        dir = Snap(dir);
+        dir = wayFinder.Lead(Entity, Snap(dir));
         if (Entity.IsConfused)
         {
             dir = -dir;
@@ -100,7 +101,7 @@ public partial class PlayerDisplay
         var x = RewiredInput.GetAxis("MoveHorizontal");
         var y = RewiredInput.GetAxis("MoveVertical");
         var touch = BrindlexTouchManager.MoveDirection;
-        if (RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Custom)
+        if (touch != default || RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Custom && Hands.Touch)
         {
             (x, y) = (touch.X, touch.Y);
         }

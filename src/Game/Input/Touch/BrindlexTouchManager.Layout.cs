@@ -118,6 +118,13 @@ public sealed partial class BrindlexTouchManager
         }
     }
 
+    /// <summary>Each control goes where the player has put it.</summary>
+    public void RestorePlaces()
+    {
+        LoadAllSavedButtonPositions();
+        SetClickBtnDir(Settings.touchControllerMode == TouchControllerMode.Right ? rightHandPos : leftHandPos);
+    }
+
     public List<TouchUISaveData> GetCurrentDefaultTouchUIData() =>
         Settings.touchControllerMode == TouchControllerMode.Right ? defaultRightHandTouchUIData : defaultLeftHandTouchUIData;
 

@@ -115,6 +115,8 @@ public sealed partial class UITouchPanelController
 
     private static void ShowPointer(GameObject pointer, bool show)
     {
+        // A hand is no help to who has keys; they stand at the buttons.
+        show &= Hands.Touch;
         pointer?.SetActive(show);
         if (show && pointer != null)
         {
@@ -142,7 +144,7 @@ public sealed partial class UITouchPanelController
     private IEnumerator<Wait> ShowHandLater(Func<bool> done)
     {
         yield return Wait.Seconds(showDelayTime);
-        if (!done())
+        if (!done() && Hands.Touch)
         {
             commonHandAni.SetActive(true);
         }
@@ -152,8 +154,11 @@ public sealed partial class UITouchPanelController
     {
         if (show)
         {
-            commonAni.SetParent(joyCenter);
-            MoveCommonAniTo(moveAni.Transform.Position);
+            if (Hands.Touch)
+            {
+                commonAni.SetParent(joyCenter);
+                MoveCommonAniTo(moveAni.Transform.Position);
+            }
         }
         else if (type == TouchButtonType.JoyStickUpMode)
         {
@@ -166,7 +171,7 @@ public sealed partial class UITouchPanelController
             return;
         }
 
-        joystickUpAni?.SetActive(show);
+        joystickUpAni?.SetActive(show && Hands.Touch);
         touchControlPanel?.SetActive(show);
     }
 }

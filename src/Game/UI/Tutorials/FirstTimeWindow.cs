@@ -54,6 +54,14 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
         GameManager.Instance.PauseGame(true, PauseMark);
     }
 
+    protected override void Update()
+    {
+        if (window.isVisible && Hands.GoesOn)
+        {
+            NextStep();
+        }
+    }
+
     public void ShowSample() => tutorialPanels[0].SetActive(true);
 
     /// <param name="stop">Page that waits for something else to happen.</param>

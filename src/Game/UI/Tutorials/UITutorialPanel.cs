@@ -19,6 +19,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     public Toggle leftHand;
 
     private GameLogic.TutorialManager.RoomStep currentStep;
+    private ControllerType? toldFor;
 
     public bool IsShowingDialogue { get; private set; }
 
@@ -36,7 +37,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
         Show(dialogObj, step.isDialog);
         Show(tipRootObj, !step.isDialog);
-        (step.isDialog ? dialogLabel : tipLabel).Text = Texts.Get(step.tipKey);
+        Tell();
         UIEvents.Select(step.isDialog ? dialogConfirmBtn.GameObject : null);
     }
 
@@ -49,7 +50,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     }
 
     /// <summary>The player chooses the hand that attacks, then goes on.</summary>
-    public void ShowToggleHand(bool show) => toggleHand.SetActive(show && !GameBuild.IsKeyboard);
+    public void ShowToggleHand(bool show) => toggleHand.SetActive(show && Hands.Touch && !GameBuild.IsKeyboard);
 
     public override void Init()
     {
@@ -60,6 +61,26 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
 
         base.Init();
+    }
+
+    protected override void Update()
+    {
+        if (window.isVisible && toldFor != Hands.Held)
+        {
+            Tell();
+        }
+
+        if (window.isVisible && IsShowingDialogue && Hands.GoesOn)
+        {
+            OnNextBtnClick();
+        }
+    }
+
+    /// <summary>In the words for what the player holds, also when he takes up something else.</summary>
+    private void Tell()
+    {
+        toldFor = Hands.Held;
+        (currentStep.isDialog ? dialogLabel : tipLabel).Text = Hands.Tell(currentStep.tipKey);
     }
 
     public override void WindowOnHide()

@@ -1,0 +1,85 @@
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+
+namespace Brindlex;
+
+/// <summary>Forgives steps that miss by little: who walks against the jamb of an open door is led into it, and round what he stands before.</summary>
+public sealed class WayFinder
+{
+    /// <summary>A door's middle may lie so far aside, and the door so far ahead.</summary>
+    private static readonly FP farthestAside = 1.7f;
+    private static readonly FP farthestAhead = 1.5f;
+
+    /// <summary>So far from its middle one passes without touching the jamb.</summary>
+    private static readonly FP play = 0.22f;
+
+    /// <summary>Much of the step has to go towards the door.</summary>
+    private static readonly FP earnest = 0.8f;
+
+    // Seconds: standing against something, and going round it.
+    private const float Patience = 0.15f;
+    private const float RoundTime = 0.3f;
+
+    private LSVector2 last;
+    private LSVector2 round;
+    private float blocked;
+    private float rounding;
+
+    public LSVector2 Lead(Player player, LSVector2 dir)
+    {
+        if (dir == LSVector2.zero || player.Scene == null)
+        {
+            blocked = rounding = 0;
+            return dir;
+        }
+
+        foreach (var door in player.Scene.doors)
+        {
+            if (door.CurrentState == Door.DoorState.Open && IntoDoor(door, player.Position, dir) is { } aside)
+            {
+                return aside;
+            }
+        }
+
+        return Round(player, dir);
+    }
+
+    /// <returns>The step aside that the door asks for; none where it lies ahead, or elsewhere.</returns>
+    internal static LSVector2? IntoDoor(Door door, LSVector2 from, LSVector2 dir)
+    {
+        var way = door.Position - from;
+        var upright = door.Data.direction is Direction.Up or Direction.Down;
+        var (ahead, aside, step) = upright ? (way.y, way.x, dir.y) : (way.x, way.y, dir.x);
+        if (FP.Abs(step) < earnest || step * ahead <= FP.Zero || FP.Abs(ahead) > farthestAhead || FP.Abs(aside) > farthestAside || FP.Abs(aside) < play)
+        {
+            return null;
+        }
+
+        var side = aside > FP.Zero ? FP.One : -FP.One;
+        return upright ? new LSVector2(side, FP.Zero) : new LSVector2(FP.Zero, side);
+    }
+
+    private LSVector2 Round(Player player, LSVector2 dir)
+    {
+        blocked = player.Position == last ? blocked + GameTime.Delta : 0;
+        last = player.Position;
+        rounding -= GameTime.Delta;
+        if (rounding > 0)
+        {
+            return round;
+        }
+
+        if (blocked < Patience || player.InteractItem is not { } thing)
+        {
+            return dir;
+        }
+
+        // To the side on which less of it lies.
+        var way = thing.Position - player.Position;
+        var side = new LSVector2(-dir.y, dir.x);
+        round = side.x * way.x + side.y * way.y > FP.Zero ? -side : side;
+        (rounding, blocked) = (RoundTime, 0);
+        return round;
+    }
+}

@@ -1,0 +1,83 @@
+using System.Text;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>What the player at this device holds: what he used last. The drawn controls are for fingers, all others are told their keys.</summary>
+public static class Hands
+{
+    private static bool knowsOthers;
+
+    /// <summary>Keyboard, joystick or custom, the drawn controls. Whoever has touched nothing yet sits at a desk.</summary>
+    public static ControllerType Held { get; private set; } = ControllerType.Keyboard;
+
+    public static bool Touch => Held == ControllerType.Custom;
+
+    /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
+    public static bool MayTouch => Touch || !knowsOthers;
+
+    /// <summary>The player wants to read on: with the keys that he uses things and rolls with.</summary>
+    public static bool GoesOn => UIManager.Instance.RewiredInput is { } keys && (keys.GetButtonDown("Interact") || keys.GetButtonDown("Roll"));
+
+    public static void Update()
+    {
+        if (Input.Touches.Length > 0)
+        {
+            (Held, knowsOthers) = (ControllerType.Custom, false);
+            return;
+        }
+
+        switch (UIManager.Instance?.RewiredInput?.LastActiveController?.Type)
+        {
+            case ControllerType.Custom when !knowsOthers:
+                Held = ControllerType.Custom;
+                break;
+            case ControllerType.Keyboard:
+                (Held, knowsOthers) = (ControllerType.Keyboard, true);
+                break;
+            case ControllerType.Joystick:
+                (Held, knowsOthers) = (ControllerType.Joystick, true);
+                break;
+            case ControllerType.Mouse when Held == ControllerType.Joystick:
+                Held = ControllerType.Keyboard;
+                break;
+        }
+    }
+
+    /// <summary>The key or button of an action, in letters.</summary>
+    public static string KeyOf(string action)
+    {
+        if (action == "Move")
+        {
+            return Held == ControllerType.Joystick ? Texts.Get("Key_Stick") : "W A S D";
+        }
+
+        var player = UIManager.Instance.RewiredInput;
+        var glyph = ControllerGlyphs.GetGlyph(player, Held, action)?.Letters;
+        var click = glyph switch
+        {
+            "LMB" => Texts.Get("Key_Left_Click"),
+            "RMB" => Texts.Get("Key_Right_Click"),
+            _ => null,
+        };
+        return click == null ? glyph ?? "?" : ControllerGlyphs.GetKey(player, action) is { } key ? $"{key.Letters} / {click}" : click;
+    }
+
+    /// <summary>The text for what is held: keys stand in it as {Action}. One for fingers has none.</summary>
+    public static string Tell(string key)
+    {
+        if (Touch || !Texts.TryGet(key + "_Keys", out var text))
+        {
+            return Texts.Get(key);
+        }
+
+        var told = new StringBuilder();
+        var parts = text.Split('{', '}');
+        for (var i = 0; i < parts.Length; i++)
+        {
+            told.Append(i % 2 == 0 ? parts[i] : $"<color=marigold>{KeyOf(parts[i])}</color>");
+        }
+
+        return told.ToString();
+    }
+}

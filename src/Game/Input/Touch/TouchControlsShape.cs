@@ -1,0 +1,58 @@
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Shows the touch controls whole to fingers. For all others the buttons lie in a small row at the lower edge, as signs of what is ready, with their keys.</summary>
+public sealed class TouchControlsShape : Component
+{
+    /// <summary>From the middle of the lower edge, and how large.</summary>
+    private static readonly (TouchButtonType Control, Vector2 Place, float Scale)[] row =
+    [
+        (TouchButtonType.WeaponSkill, new(452, 84), 0.56f),
+        (TouchButtonType.Bomb, new(316, 82), 0.8f),
+        (TouchButtonType.Item, new(190, 82), 0.8f),
+        (TouchButtonType.Interact, new(452, 290), 0.8f),
+        (TouchButtonType.Help, new(452, 290), 0.8f),
+        (TouchButtonType.Sale, new(316, 290), 0.8f),
+    ];
+
+    public TouchJoystick joystick;
+    public HitArea moveArea;
+    public ValueBar itemVitalyBar;
+
+    private Vector2 barPlace;
+    private bool? shownForTouch;
+
+    protected override void Update()
+    {
+        moveArea.Hits = Hands.MayTouch;
+        var manager = GetComponent<BrindlexTouchManager>();
+        if (manager.Controls.Count == 0 || GetComponent<UITouchPanelController>().InEditMode || (shownForTouch == Hands.Touch && (Hands.Touch || IsInRow(manager))))
+        {
+            return;
+        }
+
+        joystick.ring.GameObject.SetActive(Hands.Touch);
+        var bar = itemVitalyBar.GetComponent<UIRect>();
+        barPlace = shownForTouch == null ? bar.Position : barPlace;
+        shownForTouch = Hands.Touch;
+        bar.Position = Hands.Touch ? barPlace : new Vector2(190, 16);
+        if (Hands.Touch)
+        {
+            manager.RestorePlaces();
+            return;
+        }
+
+        foreach (var (kind, place, scale) in row)
+        {
+            if (manager.Controls.Find(control => control.buttonType == kind) is { } control)
+            {
+                control.Apply(scale, 255, place);
+            }
+        }
+    }
+
+    /// <summary>Settings that are read anew put the controls back.</summary>
+    private static bool IsInRow(BrindlexTouchManager manager) => manager.Controls.Find(static control => control.buttonType == row[0].Control)?.rectTransform.Position == row[0].Place;
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>How near the camera stands, and what of the window it keeps free, by the shape of the window and what the player holds.</summary>
+public sealed class BattleView : Component
+{
+    /// <summary>The window's shares that the battle's bars and touch controls lie over.</summary>
+    private const float CoveredByBars = 0.16f;
+    private const float CoveredByControls = 0.19f;
+    private const float CoveredByBroadBars = 0.1f;
+
+    /// <summary>Below a room there is room for its near wall.</summary>
+    private const float NearWall = 0.03f;
+
+    // In units, from the middle to the sides and up.
+    private static readonly Vector2 halfView = new(4, 7.1f);
+    private static readonly Vector2 broadHalfView = new(8, 5.6f);
+
+    protected override void Awake() => Update();
+
+    protected override void Update()
+    {
+        Hands.Update();
+        var rig = GetComponent<CameraRig>();
+        rig.HalfView = GameBuild.IsKeyboard || App.Width > App.Height ? broadHalfView : halfView;
+        rig.CoveredAbove = GameBuild.IsKeyboard ? CoveredByBroadBars : CoveredByBars;
+        rig.CoveredBelow = GameBuild.IsKeyboard ? 0 : Hands.Touch ? CoveredByControls : NearWall;
+    }
+}
