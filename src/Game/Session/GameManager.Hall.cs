@@ -34,6 +34,17 @@ public sealed partial class GameManager
         StartSinglePlayer(NewSeed(), GameLogic.GameManager.GameMode.Hall, preset.ToStartData());
     });
 
+    /// <summary>The player has only just put his run aside.</summary>
+    public bool HasLeftForLater { get; set; }
+
+    /// <summary>Leaves the run; it waits in the save at the start of its room.</summary>
+    public void LeaveForLater()
+    {
+        HasLeftForLater = true;
+        UIManager.Instance.CloseAll();
+        UIManager.Instance.ShowNormalLoading(true, ReturnToHall);
+    }
+
     /// <summary>Goes on with the run that waits in the player's save.</summary>
     public void ContinueGame() => UIManager.Instance.ShowNormalLoading(true, () =>
     {

@@ -16,6 +16,9 @@ public sealed partial class GameManager
 
     private double lastPauseTime;
 
+    /// <summary>A run that goes on waits until the player has looked about.</summary>
+    private bool restsAtStart;
+
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
 
@@ -50,6 +53,13 @@ public sealed partial class GameManager
         save.battleFixedReward = run.battleFixedReward;
         Chapter1FreeAddChipCount = run.chapter1FreeAddChipCount;
         statistics.Continue(run);
+        if (run.levelData.allPrePlayerData is [{ startBattleData: { } start }, ..] && StartBattleText.TryParse(start.commonUpgradeData, out var text))
+        {
+            // The next run after this one is the same once more.
+            (GameStartPresetDataInstance.PresetChapter, GameStartPresetDataInstance.SelectedHeroIndex) = (text.Chapter, start.selectedHero);
+        }
+
+        restsAtStart = true;
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
         var checkPoint = run.levelData;
@@ -63,6 +73,16 @@ public sealed partial class GameManager
         Services.BattleLink.BattleID = checkPoint.battleID;
         LogicSceneChangeManager.Instance.SupplyCache = run.supplyCacheData;
         LogicMain.StartContinueGame(checkPoint);
+    }
+
+    /// <summary>The room of a run that goes on is there: what the player has is shown to him first, and nothing strikes meanwhile.</summary>
+    public void RestAtStart()
+    {
+        if (restsAtStart)
+        {
+            restsAtStart = false;
+            InGameUIManager.instance?.OnOpenHeroInfoUI(0);
+        }
     }
 
     /// <summary>Plays a record; false when the file is none.</summary>

@@ -119,6 +119,7 @@ public sealed class SceneChangeManager
             UIManager.Instance.ShowNormalLoading(false, null);
         }
 
+        GameManager.Instance.RestAtStart();
         if (game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.MultiPlayer or GameLogic.GameManager.GameMode.Tutorial)
         {
             foreach (var player in game.allPlayers)

@@ -14,6 +14,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 {
     private const float LowLife = 0.35f;
     private const float StatusInterval = 1;
+    private const float AnnounceDelay = 0.6f;
 
     public UIMobilePlayerInfoHUD playerInfoHUD;
 
@@ -130,15 +131,35 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
     public void ShowEnterNewLevelHint()
     {
-        var names = GameConfig.Instance.levelNames;
-        var level = LogicSceneChangeManager.Instance.CurrentLevel;
-        if (Game.gameMode is GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall || level < 1 || level > names?.Length)
+        if (Game.gameMode is not (GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall) && FloorName is { } name)
         {
-            return;
+            StartRoutine(Announce(name));
+        }
+    }
+
+    /// <summary>Each chapter names its floors; those of a chapter without names have the common ones.</summary>
+    private static string FloorName
+    {
+        get
+        {
+            var changes = LogicSceneChangeManager.Instance;
+            var level = changes.CurrentLevel;
+            var names = GameConfig.Instance.levelNames ?? [];
+            return Texts.TryGet($"Floor_{changes.Chapter}_{level}", out var own) ? own : level >= 1 && level <= names.Length ? Localization.Get(names[level - 1]) : null;
+        }
+    }
+
+    /// <summary>Once nothing lies over the room that is announced.</summary>
+    private IEnumerator<Wait> Announce(string floor)
+    {
+        yield return Wait.Seconds(AnnounceDelay);
+        while (InputLimits.Player != null)
+        {
+            yield return Wait.NextFrame;
         }
 
         ShowAndPlay(newLevelEnterHint);
-        newLevelEnterHint.GetComponentInChildren<Label>().Text = Localization.Get(names[level - 1]);
+        newLevelEnterHint.GetComponentInChildren<Label>().Text = floor;
     }
 
     public void ShowBonfireFX() => ShowAndPlay(bonfireFXObj);

@@ -7,6 +7,8 @@ namespace Brindlex.UI;
 /// <remarks>Controls stand in PortraitUIMobileSetting.Controls, the account in PortraitUIMobileSetting.Account.</remarks>
 public sealed partial class PortraitUIMobileSetting : UIWindowBase
 {
+    [Optional] public Button laterButton;
+
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     private static bool IsInHall => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall;
@@ -16,6 +18,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         base.WindowOnShow();
         UpdateSettings();
         AccountOnPageShow();
+        laterButton?.GameObject.SetActive(!IsInHall && GameManager.CanContinueGame);
     }
 
     public override void WindowOnHide()
@@ -41,6 +44,9 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
             InGameUIManager.instance.ShowControlSetting();
         }
     }
+
+    /// <summary>The run stays as it was at the start of the room.</summary>
+    public void LeaveForLater() => GameManager.Instance.LeaveForLater();
 
     public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
         GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);

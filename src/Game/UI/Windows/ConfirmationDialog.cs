@@ -10,6 +10,9 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 {
     [Optional] public Label titleText;
     public Label descriptionText;
+
+    /// <summary>For questions that need no title.</summary>
+    [Optional] public Label questionText;
     [Optional] public Button yesButton;
     [Optional] public Button noButton;
 
@@ -20,6 +23,9 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     private Action<ConfirmationDialog> _yesCallback;
     private Action<ConfirmationDialog> _noCallback;
     private bool isTutorialReconnectDialog;
+
+    /// <summary>The back key is no answer: the question closes and may be asked again. Holds for the question that is shown.</summary>
+    public bool CanStayOpen { get; set; }
 
     public UIWindow window { get; private set; }
 
@@ -63,24 +69,51 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 
     public virtual bool IsPanelActive() => window.isVisible;
 
-    public virtual void OnSystemBackBtnClick() => OnNoButtonClicked();
+    public virtual void OnSystemBackBtnClick()
+    {
+        if (CanStayOpen)
+        {
+            window.DoHide();
+        }
+        else
+        {
+            OnNoButtonClicked();
+        }
+    }
 
     /// <param name="caller">The dialog hides with its window; may be none.</param>
     /// <param name="noCallback">None leaves out the no button.</param>
     public virtual void ShowDialog(
         GameObject caller, string title, string description, Action<ConfirmationDialog> yesCallback, Action<ConfirmationDialog> noCallback, bool defaultYes = true, bool positive = true)
     {
-        title = string.IsNullOrEmpty(title) ? Texts.Get("Dialog_Title_Tip") : title;
         window.DoShow(true);
+        CanStayOpen = false;
+        var hasTitle = questionText == null || !(string.IsNullOrEmpty(title) || title == Texts.Get("Dialog_Title_Tip"));
         positiveNode?.SetActive(positive);
         noPositiveNode?.SetActive(!positive);
         (_yesCallback, _noCallback) = (yesCallback, noCallback);
         if (titleText != null)
         {
             titleText.Text = title;
+            titleText.GameObject.SetActive(hasTitle);
         }
 
         descriptionText.Text = description;
+        descriptionText.GameObject.SetActive(hasTitle);
+        if (questionText != null)
+        {
+            questionText.Text = description;
+            questionText.GameObject.SetActive(!hasTitle);
+        }
+
+        if (yesButton?.GetComponent<ClayPanel>() is { } glaze)
+        {
+            // Yes to a loss does not look like a good deed.
+            var isLoss = !positive && noCallback != null;
+            glaze.Kind = isLoss ? "danger" : "confirm";
+            yesButton.GetComponentInChildren<Label>().Color = isLoss ? Palette.Flash : Palette.Ink;
+        }
+
         NotifyDialogShown(caller);
         noButton?.GameObject.SetActive(noCallback != null);
         if (noCallback != null && !defaultYes)

@@ -15,6 +15,12 @@ public static class ChapterStart
             return;
         }
 
+        if (GameManager.CanContinueGame)
+        {
+            PortailtHallUIManager.AskToContinue(() => Alone(planet, chapter));
+            return;
+        }
+
         if (!ServiceNetworkManager.Instance.HasAccount)
         {
             PortailtHallUIManager.EnterChapter(planet.index, chapter);

@@ -1,3 +1,4 @@
+using System;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -33,15 +34,39 @@ public sealed partial class PortailtHallUIManager
         return text != null;
     }
 
-    /// <summary>A run was left when the program ended.</summary>
+    /// <summary>A run was left when the program ended. Who has only just put it aside is not asked at once.</summary>
     private static void CheckContinueGame()
     {
-        if (GameManager.CanContinueGame)
+        if (GameManager.CanContinueGame && !GameManager.Instance.HasLeftForLater)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("Hall_Welcome_Back"), Texts.Get("UI_Hall_Continue_Game"), static _ => GameManager.Instance.ContinueGame(), static _ => GiveUpRun());
+            AskToContinue(null);
         }
+
+        GameManager.Instance.HasLeftForLater = false;
     }
+
+    /// <summary>The open run waits until the player has answered; one who says no is asked twice.</summary>
+    /// <param name="instead">What he wants to do once it is given up.</param>
+    internal static void AskToContinue(Action instead)
+    {
+        var dialog = UIManager.Instance.confirmationDialog;
+        dialog.ShowDialog(
+            null, Texts.Get("Hall_Welcome_Back"), Texts.Get("UI_Hall_Continue_Game"), static _ => GameManager.Instance.ContinueGame(), _ => instance?.DelayDoAction(() => AskToGiveUp(instead)));
+        dialog.CanStayOpen = true;
+    }
+
+    private static void AskToGiveUp(Action instead) => UIManager.Instance.confirmationDialog.ShowDialog(
+        null,
+        null,
+        Texts.Get("Dialog_Sure_Return_To_Hall"),
+        _ =>
+        {
+            GiveUpRun();
+            instead?.Invoke();
+        },
+        static _ => { },
+        false,
+        false);
 
     private static void GiveUpRun()
     {
