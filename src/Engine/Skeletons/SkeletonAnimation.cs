@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Gravenmoor.Engine;
@@ -105,6 +106,9 @@ public sealed partial class SkeletonAnimation : Renderer
 
     /// <summary>Lets time pass and poses at once, as every frame does.</summary>
     public void Advance(float deltaTime) => Player.Update(deltaTime * timeScale, !InPerformanceMode);
+
+    /// <summary>The pictures that it is made of, with their places in the world.</summary>
+    public void GetPictures(List<(Sprite Sprite, Matrix3x2 Place)> into) => Player.GetPictures(into, Transform.WorldMatrix);
 
     public override void Draw(DrawList list)
     {

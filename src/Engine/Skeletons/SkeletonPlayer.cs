@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Gravenmoor.Engine;
@@ -67,6 +68,20 @@ public sealed class SkeletonPlayer
         }
 
         Draw(list, matrix, look, rim: false);
+    }
+
+    /// <summary>The pictures of which the figure is made now, from the back to the front; light and shadow are none.</summary>
+    public void GetPictures(List<(Sprite Sprite, Matrix3x2 Place)> into, in Matrix3x2 matrix)
+    {
+        foreach (var index in Skeleton.DrawOrder)
+        {
+            var slot = Skeleton.Slots[index];
+            if (slot.Attachment != null && slot.Bone.Alpha > 0 && Attachments.Resolve(slot.Attachment) is { Sprite: { } sprite, Region.Additive: false } attachment
+                && !attachment.Region.SpriteName.Contains("shadow", StringComparison.Ordinal))
+            {
+                into.Add((sprite, attachment.Placement * slot.Bone.World * matrix));
+            }
+        }
     }
 
     private void Draw(DrawList list, in Matrix3x2 matrix, in Look look, bool rim)

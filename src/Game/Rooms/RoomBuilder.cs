@@ -17,6 +17,8 @@ public static class RoomBuilder
     private const float LightReach = 1.8f;
     private const float LightStrength = 0.35f;
 
+    private const float MapOutline = 0.45f;
+
     /// <summary>In units, which is also in tiles.</summary>
     private const float SurroundingsSize = 80;
 
@@ -135,13 +137,21 @@ public static class RoomBuilder
         }
     }
 
+    /// <summary>Rooms are small glazed tiles on the map, in the colour of their planet.</summary>
     private static void AddMiniMap(DungeonRoom room, RoomView view)
     {
+        var glaze = RoomView.ThemeOf(room.OriginName) switch
+        {
+            "emberwaste" => Palette.Clay,
+            "pale_rime" => Palette.Cobalt,
+            "heartworks" => Palette.Orchid,
+            _ => Palette.Celadon,
+        };
         var map = new GameObject("minimap " + room.OriginName);
         room.MiniMapRoot = map.Transform;
         foreach (var area in view.Floor)
         {
-            AddBox(room, map.Transform, area.X + area.Width / 2, area.Y + area.Height / 2, area.Width, area.Height, Palette.Bisque);
+            AddBox(room, map.Transform, area.X + area.Width / 2, area.Y + area.Height / 2, area.Width, area.Height, glaze);
         }
 
         foreach (var door in view.Doorways)
@@ -150,17 +160,29 @@ public static class RoomBuilder
             var (along, across) = (view.CellSize * 3, view.CellSize);
             var isSide = door.OutX != 0;
             AddBox(room, map.Transform, door.X + door.OutX * across, door.Y + door.OutY * across, isSide ? along : across, isSide ? across : along, Palette.Marigold);
-            room.MiniMapDoorways.Add(room.MiniMap[^1], new Vector2(door.X, door.Y));
+            foreach (var part in room.MiniMap[^3..])
+            {
+                room.MiniMapDoorways.Add(part, new Vector2(door.X, door.Y));
+            }
         }
     }
 
+    /// <summary>With an outline behind and a gloss on its upper edge.</summary>
     private static void AddBox(DungeonRoom room, Transform map, float x, float y, float width, float height, Color color)
+    {
+        AddArea(room, map, x, y, width + 2 * MapOutline, height + 2 * MapOutline, Palette.Ink, 0);
+        AddArea(room, map, x, y + height / 2 - MapOutline * 1.5f, width - 3 * MapOutline, MapOutline, Palette.Flash.WithAlpha(0.5f), 2);
+        AddArea(room, map, x, y, width, height, color, 1);
+    }
+
+    private static void AddArea(DungeonRoom room, Transform map, float x, float y, float width, float height, Color color, int order)
     {
         var obj = Child(map, "box", x, y);
         obj.Layer = BrindlexConfig.MiniMapLayer;
         var box = obj.AddComponent<AreaRenderer>();
         box.Size = new Vector2(width, height);
         box.Fill = color;
+        box.SortingOrder = order;
         room.MiniMap.Add(box);
     }
 

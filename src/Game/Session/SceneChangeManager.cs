@@ -102,6 +102,7 @@ public sealed class SceneChangeManager
         UIManager.Instance.DoBattleUIEnd(false);
         BrindlexTouchManager.Instance?.Hide();
         DungeonUnitDisplayManager.Instance.DeInit();
+        Shards.Clear();
         DungeonUnitDisplayManager.Instance.Init();
         GameManager.Instance.ResetData();
         DelayViewLayerEventCount = 1;

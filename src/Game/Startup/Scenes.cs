@@ -90,6 +90,7 @@ public static class Scenes
         Camera.Main = view;
         view.GameObject.AddComponent<CameraRig>();
         view.GameObject.AddComponent<BattleView>();
+        view.GameObject.AddComponent<HitStop>();
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<LightingPostProcess>();
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();

@@ -41,6 +41,10 @@ public sealed class ContinuedRunTests
         GameManager.Instance.SetupSaveData();
         Assert.True(GameManager.CanContinueGame);
         GameManager.Instance.StartContinueGame(3);
+
+        // Nothing moves until the player has looked at what he has.
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        InGameUIManager.instance.GetWindow<Brindlex.UI.UIMobileHeroInfo>().window.Hide();
         StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "the same monsters");
         player = Logic.allPlayers[0];
         Assert.Equal((room, weapon, 1), (player.Scene.nameKey, player.Weapon.assetData.DataId, player.Data.heroIndex));

@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The picture of a monster, with its hit points and warnings over the head.</summary>
-public class MonsterDisplay : ActorDisplay
+public partial class MonsterDisplay : ActorDisplay
 {
     private const float HPBarSeconds = 8;
     private const float BossBlinkInterval = 0.4f;
@@ -52,6 +52,7 @@ public class MonsterDisplay : ActorDisplay
     {
         base.OnDisplaySpawned();
         showHPBar = false;
+        BeginWhole();
         hpBar?.GameObject.SetActive(false);
         if (Entity.GetFSMData() is MonsterStateMachineData { invincibleFX: > 0 } machine)
         {
@@ -88,6 +89,7 @@ public class MonsterDisplay : ActorDisplay
             return;
         }
 
+        UpdateBlows();
         showHPBar &= GameTime.Now < hideTime;
         var visible = !monster.Hidden && monster.LiveState == ActorLiveState.Alive;
         if (hpBar != null)
@@ -111,6 +113,7 @@ public class MonsterDisplay : ActorDisplay
     public override void OnReceiveAttackInfo(ReceiveAttackInfo e)
     {
         base.OnReceiveAttackInfo(e);
+        Reel(e.info);
         if (!HasBossBar)
         {
             showHPBar = true;

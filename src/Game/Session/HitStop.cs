@@ -1,0 +1,29 @@
+using System;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Holds the picture for a moment when a blow was heavy. Only where nobody else plays along.</summary>
+public sealed class HitStop : Component
+{
+    private static float left;
+
+    /// <param name="seconds">The longest that is asked for counts.</param>
+    public static void Hold(float seconds)
+    {
+        var game = GameLogic.GameManager.Instance;
+        if (game.IsSinglePlayer && !game.IsChaseFrame && !GameManager.Instance.bPauseGame)
+        {
+            left = Math.Max(left, seconds);
+            GameTime.Scale = 0;
+        }
+    }
+
+    protected override void Update()
+    {
+        if (left > 0 && !GameManager.Instance.bPauseGame && (left -= GameTime.UnscaledDelta) <= 0)
+        {
+            GameTime.Scale = 1;
+        }
+    }
+}
