@@ -20,6 +20,9 @@ public sealed class LogicServer : IDisposable
 
     private const int crowd = 200;
 
+    /// <summary>Seconds that one turn counts for at most.</summary>
+    private const float longestStep = 1;
+
     private static readonly TimeSpan round = TimeSpan.FromMilliseconds(50);
 
     private readonly TcpListener listener;
@@ -90,7 +93,8 @@ public sealed class LogicServer : IDisposable
                     var connection = connections[i];
                     if (all || connection.IsBusy || speaking.Contains(connection.Socket))
                     {
-                        connection.Update(all ? (float)elapsed.TotalSeconds : 0);
+                        // A device that slept has been silent on both sides.
+                        connection.Update(all ? Math.Min((float)elapsed.TotalSeconds, longestStep) : 0);
                     }
                 }
 
