@@ -43,6 +43,9 @@ public class Image : Graphic, IMeasured
     /// <summary>Keeps the picture's proportions.</summary>
     public bool Fit { get; set; } = true;
 
+    /// <summary>Large enough to leave no part of the area empty, in the picture's proportions: what reaches beyond is for the window's edge to cut.</summary>
+    public bool Cover { get; set; }
+
     public ImageFill Fill { get; set; }
 
     /// <summary>Repeats the picture in its own size, every second row shifted by that much.</summary>
@@ -71,21 +74,22 @@ public class Image : Graphic, IMeasured
         else
         {
             // The sprite's quad leaves out empty rims; its place in the whole picture is kept.
-            var whole = Fit ? Fitted(area, sprite.Size) : area;
+            var whole = Cover || Fit ? Fitted(area, sprite.Size, Cover) : area;
             DrawPart(painter, sprite.Texture, sprite.Uv, Trimmed(whole), look);
         }
     }
 
     public override Rect Covers(Rect area) => sprite == null || sprite.Border != Vector4.Zero ? area : Trimmed(Fit ? Fitted(area, sprite.Size) : area);
 
-    internal static Rect Fitted(Rect area, Vector2 size)
+    internal static Rect Fitted(Rect area, Vector2 size, bool cover = false)
     {
         if (size.X <= 0 || size.Y <= 0)
         {
             return area;
         }
 
-        var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
+        var (across, up) = (area.Width / size.X, area.Height / size.Y);
+        var scale = cover ? Math.Max(across, up) : Math.Min(across, up);
         var fitted = size * scale;
         var corner = area.Center - fitted / 2;
         return new Rect(corner.X, corner.Y, fitted.X, fitted.Y);

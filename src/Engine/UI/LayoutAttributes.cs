@@ -66,6 +66,7 @@ internal static class LayoutAttributes
         ["clay"] = static (obj, value) => SetClay(obj, value),
         ["glaze"] = static (obj, value) => Need<ClayPanel>(obj).Glaze = ReadColor(value),
         ["color"] = static (obj, value) => Need<Graphic>(obj).Color = ReadColor(value),
+        ["cover"] = static (obj, value) => Need<Image>(obj).Cover = bool.Parse(value),
         ["fit"] = static (obj, value) => Need<Image>(obj).Fit = bool.Parse(value),
         ["fill"] = static (obj, value) => Need<Image>(obj).Fill = ReadEnum<ImageFill>(value),
         ["amount"] = static (obj, value) => Need<Image>(obj).Amount = Number(value),

@@ -13,7 +13,7 @@ public partial class MonsterDisplay : ActorDisplay
     private const float BossBlinkInterval = 0.4f;
 
     /// <summary>Room between the head and the lowest bar.</summary>
-    private const float HeadRoom = 0.12f;
+    private const float HeadRoom = 0.2f;
 
     [Optional] public FillBar hpBar;
 

@@ -14,13 +14,15 @@ public sealed class UIAwardTriggerPanel : UIChoosePanel, ISampled
         awardTrigger = trigger;
         Open(p);
         var drops = trigger.GetOutGameDrops(p.PlayerIndex);
+        var things = trigger.GetSellData(p.PlayerIndex).data ?? [];
+        Fit((drops?.Count ?? 0) + things.Length);
         detailPanel.OutGameItemData = drops;
         for (var i = 0; i < drops?.Count; i++)
         {
             ShowCard(i, AwardCard.Of(drops[i].ID, drops[i].Num));
         }
 
-        ShowThings(trigger.GetSellData(p.PlayerIndex).data ?? [], drops?.Count ?? 0);
+        ShowThings(things, drops?.Count ?? 0);
     }
 
     public void ShowSample()

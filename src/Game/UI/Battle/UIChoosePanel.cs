@@ -10,13 +10,25 @@ namespace Brindlex.UI;
 public abstract class UIChoosePanel : UIWindowBase
 {
     private const float LargeCards = 1.3f;
+    private const float CardsInRows = 0.8f;
+
+    /// <summary>More stand in two rows.</summary>
+    private const int MostInRow = 3;
+
+    // Heights of the cards from the middle of the screen: one row lies near the thumb.
+    private const float RowHeight = 0;
+    private const float RowsHeight = 120;
 
     public ToggleGroup toggleGroup;
     public GameObject chooseAwardSlotBase;
     public UITimerCounter timerCounter;
     public PortraitUIMobileIGAssetDetailPanel detailPanel;
 
+    /// <summary>For offers that are too long for one.</summary>
+    [Optional] public GameObject secondRow;
+
     private readonly List<UIMobileChooseAwardSlot> slots = [];
+    private int inFirstRow = int.MaxValue;
 
     protected Player Player { get; private set; }
 
@@ -45,7 +57,17 @@ public abstract class UIChoosePanel : UIWindowBase
     }
 
     /// <summary>Few cards may be larger.</summary>
-    protected void Fit(int count) => toggleGroup.Transform.LocalScale = new Vector2(count < 3 ? LargeCards : count > 3 ? 3f / count : 1);
+    protected void Fit(int count)
+    {
+        var hasRows = secondRow != null && count > MostInRow;
+        inFirstRow = hasRows ? (count + 1) / 2 : int.MaxValue;
+        secondRow?.SetActive(hasRows);
+        toggleGroup.Transform.LocalScale = new Vector2(hasRows ? CardsInRows : count < MostInRow ? LargeCards : count > MostInRow ? (float)MostInRow / count : 1);
+        if (secondRow != null)
+        {
+            toggleGroup.GetComponent<UIRect>().Position = new Vector2(0, hasRows ? RowsHeight : RowHeight);
+        }
+    }
 
     /// <summary>Starts an offer anew; the cards of the last one are used again.</summary>
     protected void Open(Player player)
@@ -66,6 +88,7 @@ public abstract class UIChoosePanel : UIWindowBase
             slots.Add(made);
         }
 
+        slots[index].Transform.SetParent(index < inFirstRow ? chooseAwardSlotBase.Transform.Parent : secondRow.Transform, false);
         slots[index].GameObject.SetActive(true);
         slots[index].Show(Player?.Attr, toggleGroup, card);
     }

@@ -7,7 +7,7 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>A way back for a player who has just died; when the time runs out, there is none.</summary>
+/// <summary>A way back for a player who has just died; when the time runs out, there is none. Nobody hurries who is alone.</summary>
 public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 {
     public float reliveCountDownDuration = 5;
@@ -35,7 +35,13 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         ReStartReliveCountDown();
     }
 
-    public void ReStartReliveCountDown() => (left, counting) = (reliveCountDownDuration, true);
+    public void ReStartReliveCountDown()
+    {
+        (left, counting) = (reliveCountDownDuration, !GameLogic.GameManager.Instance.IsSinglePlayer);
+        ring.Amount = 1;
+        face.Color = Color.White;
+        secondsLeft.GameObject.SetActive(counting);
+    }
 
     public void StopReliveCountDown() => counting = false;
 

@@ -8,7 +8,8 @@ namespace Brindlex.UI;
 /// <summary>What happened in a run, in numbers, and who took part in it.</summary>
 public sealed class UIMobileGameOverStatPanel : Component
 {
-    private const float CountTime = 2;
+    private const float CountTime = 1.2f;
+    private const int MostChips = 14;
 
     /// <summary>One for each player there may be.</summary>
     public UIMobileGameOverHeroStat[] heros;
@@ -16,6 +17,14 @@ public sealed class UIMobileGameOverStatPanel : Component
     public Label challengeRoomExploredValue;
     public Label killBossValue;
     public Label killValue;
+
+    // For who played alone: what struck him last, and what he had
+    public GameObject ownRun;
+    public Label brokenBy;
+    public GameObject chipsTitle;
+    public PortraitUIMobileUnitDisplay chipTemplate;
+
+    private CellPool<PortraitUIMobileUnitDisplay> chips;
 
     public void Show()
     {
@@ -34,8 +43,30 @@ public sealed class UIMobileGameOverStatPanel : Component
             KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, ShowFriends);
         }
 
+        ShowOwnRun();
         timeValue.Text = RunNumbers.ToClock(PlayerSaveData.Current.statData.stat_OneGamePlaytime.intValue);
         ShowStatValue(CountTime);
+    }
+
+    private void ShowOwnRun()
+    {
+        var player = GameLogic.GameManager.Instance.IsSinglePlayer ? GameLogic.GameManager.Instance.GetLocalPlayer() : null;
+        ownRun.SetActive(player != null);
+        if (player == null)
+        {
+            return;
+        }
+
+        var killer = player.IsDead && player.LastHurtInfo.damage?.Source is Monster monster ? MonsterDatabase.Instance.Get(monster.DataID) : null;
+        brokenBy.GameObject.SetActive(killer != null);
+        brokenBy.Text = killer == null ? "" : Texts.Format("GameOver_BrokenBy", killer.LocalizedName());
+        var cards = player.UpgradeCards;
+        chipsTitle.SetActive(cards.Count > 0);
+        var cells = (chips ??= new(chipTemplate)).Show(System.Math.Min(MostChips, cards.Count));
+        for (var i = 0; i < cells.Length; i++)
+        {
+            cells[i].RefreshUI(cards[i].ConfigData, 0, false);
+        }
     }
 
     /// <summary>The list may come when the window is long gone.</summary>
