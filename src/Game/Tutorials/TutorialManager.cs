@@ -49,6 +49,11 @@ public static class TutorialManager
                 break;
             case (1, 1):
                 Learnt(IGTutorialStep.FinishWeaponAttack);
+                if (Hands.Touch)
+                {
+                    Lesson.AskToContinue();
+                }
+
                 break;
             case (2, 0):
                 Point(true, TouchButtonType.WeaponSkillIcon);

@@ -19,6 +19,12 @@ public sealed partial class Autopilot
             return LSVector2.zero;
         }
 
+        if (TutorialManager.WaitsForRoll)
+        {
+            Services.BattleLink.Send(new CRoll { dir = 360 });
+            return LSVector2.zero;
+        }
+
         if (Hero.Attr.Bomb <= 0)
         {
             return Room.allAssetUnit.Find(static unit => unit.Data.DataId == TutorialManager.bombPickUp) is { } bomb ? Towards(bomb.Position) : null;

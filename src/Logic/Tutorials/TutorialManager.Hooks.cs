@@ -42,6 +42,14 @@ public static partial class TutorialManager
         }
     }
 
+    public static void OnRoll()
+    {
+        if (WaitsForRoll)
+        {
+            NextStep();
+        }
+    }
+
     public static void OnUseWeaponSkill() => useWeaonSkillThisScene = true;
 
     /// <summary>The player has looked through what a chip machine offers.</summary>

@@ -19,6 +19,9 @@ public static partial class TutorialManager
         public bool openDoor;
         public bool closeUI;
         public bool showNpc;
+
+        /// <summary>It goes on once the player has rolled.</summary>
+        public bool waitsForRoll;
         public Action<Scene> onStepInvoke;
     }
 
@@ -30,7 +33,11 @@ public static partial class TutorialManager
         [Talk("TT_Tip_00_00"), new RoomStep { tipKey = "TT_Tip_00_01", openDoor = true }],
 
         // Shooting
-        [new RoomStep { tipKey = "TT_Tip_01_00" }, new RoomStep { tipKey = goOn, openDoor = true }],
+        [
+            new RoomStep { tipKey = "TT_Tip_01_00" },
+            new RoomStep { tipKey = "TT_Tip_01_01", waitsForRoll = true, onStepInvoke = static _ => CanUsePlayerSkill = true },
+            new RoomStep { tipKey = goOn, openDoor = true },
+        ],
 
         // The weapon's special attack
         [

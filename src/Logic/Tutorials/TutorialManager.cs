@@ -80,8 +80,12 @@ public static partial class TutorialManager
     public static bool ShouldAdjustPositionIfHurt => passedScene.Count == 2 && currentStepIndex < 2;
 
     /// <summary>The player is being told something, and stands.</summary>
-    public static bool IsTalking => CurrentRoomIndex >= 0 && CurrentRoomIndex < roomSteps.Length && currentStepIndex >= 0
-        && currentStepIndex < roomSteps[CurrentRoomIndex].Length && roomSteps[CurrentRoomIndex][currentStepIndex].isDialog;
+    public static bool IsTalking => CurrentStep.isDialog;
+
+    public static bool WaitsForRoll => CurrentStep.waitsForRoll;
+
+    private static RoomStep CurrentStep => CurrentRoomIndex >= 0 && CurrentRoomIndex < roomSteps.Length && currentStepIndex >= 0
+        && currentStepIndex < roomSteps[CurrentRoomIndex].Length ? roomSteps[CurrentRoomIndex][currentStepIndex] : default;
 
     private static TutorialProgress Progress => Battle.Current.tutorial;
 
@@ -108,7 +112,8 @@ public static partial class TutorialManager
             return;
         }
 
-        if (IsTalking)
+        // Fingers have no roll: whoever plays with them is told so much and goes on.
+        if (IsTalking || WaitsForRoll)
         {
             NextStep();
         }

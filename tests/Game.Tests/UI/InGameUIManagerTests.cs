@@ -78,8 +78,14 @@ public sealed class InGameUIManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhoDoesNotRiseInTimeGivesUp()
+    public void WhoDoesNotRiseInTimeGivesUpUnlessHeIsAlone()
     {
+        Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run(10);
+        Assert.Empty(screens.Sent);
+        Windows.ShowRelivePanel(false, screens.Player);
+
+        BattleData.playCount = 2;
         Windows.ShowRelivePanel(true, screens.Player);
         screens.Run(4.5f);
         Assert.Empty(screens.Sent);
@@ -88,6 +94,7 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.False(Windows.IsShowing<UIMobileRelivePanel>());
         screens.Run(10);
         Assert.Single(screens.Sent);
+        BattleData.playCount = 1;
     }
 
     private static Button[] Buttons(GameObject below)

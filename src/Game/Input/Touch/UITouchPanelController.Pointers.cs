@@ -129,7 +129,7 @@ public sealed partial class UITouchPanelController
         if (ani.show)
         {
             temp = StartRoutine(ShowHandLater(done));
-            MoveCommonAniTo(pointer.Transform.Position);
+            MoveCommonAniTo((Hands.Touch ? pointer : ani.type == TouchButtonType.BombInTutorial ? bombSlot.GameObject : weaponSlot.GameObject).Transform.Position);
             ShowPointer(pointer, true);
         }
         else if (type == ani.type)

@@ -51,6 +51,11 @@ public abstract partial class PlayerState : ActorState
         }
 
         FSM.ChangeStateTo(skill, false, state => ((PlayerSkillState)state).AimDirection = Owner.WantRollDir);
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
+        {
+            TutorialManager.OnRoll();
+        }
+
         return true;
     }
 
