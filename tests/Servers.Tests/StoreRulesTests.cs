@@ -135,12 +135,8 @@ public class StoreRulesTests
     public void OffersComeAfterRunsAndGo()
     {
         using var player = Player(cassettes: 0, diamonds: 0);
-        Lose(4);
-        Assert.Null(player.Info.shopGifts);
-
-        // From the first win on.
-        player.Arrange(static account => account.Info.maxPassedDifficult = 1);
-        Lose(5);
+        player.Start(5);
+        player.Ask<CallbackBattleEndStats>(new PlayerRequestBattleEndStats { battleID = 5, chapter = 1, episode = 1 });
 
         var offers = player.Ask<CallbackGetNewGiftInfo>(new PlayerRequestGetNewGiftInfo());
         Assert.Equal((2, 2), (offers.shopGifts.Count, offers.newGetShopGift.Count));
@@ -153,12 +149,6 @@ public class StoreRulesTests
 
         player.Now += TimeSpan.FromDays(1);
         Assert.Empty(player.Info.shopGifts);
-
-        void Lose(ulong battle)
-        {
-            player.Start(battle);
-            player.Ask<CallbackBattleEndStats>(new PlayerRequestBattleEndStats { battleID = battle, chapter = 1, episode = 1 });
-        }
     }
 
     internal static TestPlayer Player(int cassettes, int diamonds, Dictionary<int, int> items = null)

@@ -32,12 +32,6 @@ public static class GiftRules
 
     public static void OnRunEnded(Account account, bool passed)
     {
-        // Nobody is sold anything before his first win.
-        if (!passed && account.Info.maxPassedDifficult == 0)
-        {
-            return;
-        }
-
         Offer(account, crate, 24 * hour);
         if (!passed)
         {

@@ -17,6 +17,14 @@ public sealed class RoomDecor
     private static readonly string[] flames = ["props/flame_1", "props/flame_2", "props/flame_3"];
     private static readonly string[] jars = ["props/jar_amber", "props/jar_blue", "props/jar_orchid"];
 
+    /// <summary>What lies in the middle of a floor; nothing is one of them. Kings always have the first.</summary>
+    private static readonly string[] inlays = ["inlay", "inlay_frame", "inlay_star", "inlay_lane", null];
+
+    /// <summary>Faint lights over a whole room: of the morning, of embers, of the deep, of dusk.</summary>
+    private static readonly string[] daylights = ["10211F", "2A1A0A", "0A1830", "22102A"];
+
+    /// <summary>Of its own, so that a room's picture has no say in where its jars stand.</summary>
+    private readonly Random look;
     private readonly RoomSource room;
     private readonly HashSet<(int Column, int Row)> inside;
     private readonly string theme;
@@ -24,6 +32,7 @@ public sealed class RoomDecor
     public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, List<(int Column, int Row, Direction Direction)> doors, Dictionary<char, int> grounds, Random random)
     {
         (this.room, this.inside, this.theme) = (room, inside, theme);
+        look = new Random((int)CommonUtility.Crc32.Compute(room.Name + " floor"));
         AddInlay(grounds);
         AddDaylight();
         foreach (var (column, row, direction) in doors)
@@ -85,7 +94,7 @@ public sealed class RoomDecor
         var (left, right) = (inside.Min(place => place.Column), inside.Max(place => place.Column));
         var (top, bottom) = (inside.Min(place => place.Row), inside.Max(place => place.Row));
         var center = (RoomGrid.Center(room, left, top) + RoomGrid.Center(room, right, bottom)) / 2;
-        Lights.Add(new RoomLight { X = center.x.AsFloat(), Y = center.y.AsFloat(), Radius = RoomGrid.Size(0, bottom - top + 1).y.AsFloat() * .6f, Color = "0E1C1C" });
+        Lights.Add(new RoomLight { X = center.x.AsFloat(), Y = center.y.AsFloat(), Radius = RoomGrid.Size(0, bottom - top + 1).y.AsFloat() * .6f, Color = daylights[look.Next(daylights.Length)] });
     }
 
     /// <summary>Under the middle of the room, if common floor lies all around it.</summary>
@@ -103,8 +112,13 @@ public sealed class RoomDecor
             }
         }
 
+        if (inlays[room.Name.EndsWith("_Boss", StringComparison.Ordinal) ? 0 : look.Next(inlays.Length)] is not { } inlay)
+        {
+            return;
+        }
+
         var center = RoomGrid.Center(room, column, row);
-        Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/inlay"], X = center.x.AsFloat(), Y = center.y.AsFloat(), Flat = true, Scale = 1.28f });
+        Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/{inlay}"], X = center.x.AsFloat(), Y = center.y.AsFloat(), Flat = true, Scale = 1.28f });
     }
 
     /// <summary>The wall above an exit once more, in front: whoever goes through the door vanishes behind it.</summary>

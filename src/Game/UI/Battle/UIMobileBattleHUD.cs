@@ -143,7 +143,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         get
         {
             var changes = LogicSceneChangeManager.Instance;
-            var level = changes.CurrentLevel;
+            var level = changes.Episode;
             var names = GameConfig.Instance.levelNames ?? [];
             return Texts.TryGet($"Floor_{changes.Chapter}_{level}", out var own) ? own : level >= 1 && level <= names.Length ? Localization.Get(names[level - 1]) : null;
         }

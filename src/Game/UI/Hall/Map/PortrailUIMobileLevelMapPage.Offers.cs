@@ -62,6 +62,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
         });
     }
 
+    /// <summary>Nobody is sold anything before he has cleared a chapter.</summary>
+    private static bool HasWon => ChapterDataManager.Instance.GetCurrentChapter() > 1;
+
     private static bool HasBattlePass()
     {
         if (!PlayerSaveData.Current.TryGetActivity(ActivityType.EA_BattlePass, out _, out var pass) || pass.GetActivityStep() == ActivityStep.Close)
@@ -141,7 +144,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
         ShowGiftButtons();
 
         // One a time is enough: the next one comes with the next look at the map.
-        if (PlayerSaveData.Current.newGetShopGift is { Count: > 0 } news)
+        if (HasWon && PlayerSaveData.Current.newGetShopGift is { Count: > 0 } news)
         {
             var gift = news[^1];
             news.RemoveAt(news.Count - 1);
@@ -152,7 +155,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
 
     private void ShowGiftButtons()
     {
-        var gifts = (PlayerSaveData.Current.shopGifts ?? []).FindAll(static gift => gift.endTime.TimeLeft() > TimeSpan.Zero);
+        var gifts = (PlayerSaveData.Current.shopGifts ?? []).FindAll(static gift => HasWon && gift.endTime.TimeLeft() > TimeSpan.Zero);
         spawned.ForEach(button => leftSide.TryChangeNodeGroup(button.GameObject, false));
         var room = Math.Max(1, leftSide.Room - leftSide.Count);
         gifts.RemoveRange(Math.Min(room, gifts.Count), Math.Max(0, gifts.Count - room));
