@@ -72,16 +72,24 @@ public class PreLoadAssetData
             return;
         }
 
-        var templates = PrefabDataManager.Instance;
-        if (templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(monster.path)) is PrefabDataMonster unit)
-        {
-            PreLoadFinalPath(unit.displayObjPath);
-            PreLoad(unit);
-        }
-        else
+        if (!PreLoadTemplate(monster.path))
         {
             Log.Error($"Monster id : {id},display not found : {monster.path}");
         }
+    }
+
+    /// <summary>What a unit template shows. False when there is none of that path.</summary>
+    private bool PreLoadTemplate(string path)
+    {
+        var templates = PrefabDataManager.Instance;
+        if (templates?.GetPrefaData(templates.GetPrefaDataHashCodeByPath(path)) is not { } unit)
+        {
+            return false;
+        }
+
+        PreLoadFinalPath(unit.displayObjPath);
+        PreLoad(unit);
+        return true;
     }
 
     /// <summary>The first kind that was named for a path stays.</summary>
@@ -101,6 +109,9 @@ public class PreLoadAssetData
                 break;
             case string text when field.IsAction:
                 PreLoadAction(text);
+                break;
+            case string template when field.Database == typeof(PrefabDataManager):
+                PreLoadTemplate(template);
                 break;
             case string text:
                 PreLoadOriginPath(text);
