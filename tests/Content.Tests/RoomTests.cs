@@ -90,6 +90,31 @@ public sealed class RoomTests : IDisposable
         Assert.Equal((true, 2, "direction"), (unit.isPortalReplace, unit.spawnerSubIndex, Assert.Single(unit.data).dataName));
     }
 
+    [Fact]
+    public void EachFurnishingHasItsOwnThingsAndAPlateKnowsWhatItSetsOff()
+    {
+        Write("databases/all_chests.yaml", "1: { name: chest }");
+        Write("templates/traps.yaml", "plate: !PrefabDataTouchTrigger {}");
+        Assert.Empty(Compile(text.Replace("spawner Challenge", """
+            spawner Challenge 1
+            spawner Challenge 2 difficulty=Hard
+            monster a 2 when=SceneActived
+            chest   b 1 in=2
+            unit    c traps/plate triggers=a,b
+            unit    a doors/gate_up in=1
+            unit    b doors/gate_up in=Challenge:2
+            wave    a,b=1
+            wave    c=2
+            """)));
+        var data = ContentSerializer.Read<SceneData>(Read("BuildScenesData"), name);
+        Assert.Equal([[ESpawnPointType.MonsterByID], [ESpawnPointType.MonsterByID, ESpawnPointType.Chest]], data.spawnDatas.Select(spawner => spawner.spawnPoints.Select(point => point.type)));
+        Assert.Equal(GameDifficulty.DifficultyHard, data.spawnDatas[1].gameDifficulty);
+        Assert.Equal(data.units[^2..].Select(unit => unit.sceneID.ToString()), Assert.Single(data.units[^3].data).dataValue);
+        Assert.Equal([1, 2], data.units[^2..].Select(unit => unit.spawnerSubIndex));
+        var waves = data.spawnMonsterZoneData.spawnMonsterZoneCollectionDatas[GameDifficulty.DifficultyEasy].spawnMonsterZoneItemDatas;
+        Assert.Equal([2, 1], waves.Select(wave => wave.spawnerGroupItemData.monsterSpawnPoints.Length));
+    }
+
     [Theory]
     [InlineData("door    U up gate", "door    U down gate", "no entrance")]
     [InlineData("door    U up gate", "", "no line says what 'U' is")]

@@ -11,15 +11,17 @@ public class DamageTriggerData
     /// <summary>The area does not move: hits point from its unit to the touched one.</summary>
     public bool isStatic = true;
 
+    /// <summary>Asked anew for every area: the record is shared, and traps differ by chapter.</summary>
     public DamageData GetDamageData()
     {
-        if (damageData == null)
+        if (damageData != null)
         {
-            damageData = TrapDatabase.Instance.GetDamageDataByTrapID(trapDmgData, true);
-            damageData.FromType = DamageFromType.Trap;
+            return damageData;
         }
 
-        return damageData;
+        var found = TrapDatabase.Instance.GetDamageDataByTrapID(trapDmgData, true);
+        found.FromType = DamageFromType.Trap;
+        return found;
     }
 }
 
@@ -27,6 +29,7 @@ public class DamageTriggerData
 public class DamageTrigger(DamageTriggerData data, LSCollider2D ownerCollider, DungeonUnit owner)
 {
     private readonly Attacker attacker = new(data.hitFXData, data.damageInterval);
+    private DamageData damage;
     private LSVector2 lastPosition;
     private LSVector2 lastDirection;
 
@@ -85,7 +88,7 @@ public class DamageTrigger(DamageTriggerData data, LSCollider2D ownerCollider, D
             direction = (col.collider.GetInParent<DungeonUnit>(true).BodyPosition - source.BodyPosition).normalized;
         }
 
-        var damage = data.GetDamageData();
+        damage ??= data.GetDamageData();
         Attacker.SendAttack(
             col.collider,
             attacker,

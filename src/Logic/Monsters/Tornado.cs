@@ -21,8 +21,8 @@ public partial class Tornado : Monster<PrefabDataTornado>
         HitBox = Data.hitBoxData.CreateEntity(this);
         HitBox.lsRigidBody = LSRigidBody2D.Kinematic(HitBox);
         AddCollider(HitBox, null);
-        var trigger = new DamageTriggerData { hitFXData = new ShowFXData { effect = Data.defaultAttackerFX }, isStatic = false };
-        trigger.GetDamageData().value = PanelDamageInGame;
+        var damage = new DamageData { value = PanelDamageInGame, FromType = DamageFromType.Trap };
+        var trigger = new DamageTriggerData { hitFXData = new ShowFXData { effect = Data.defaultAttackerFX }, damageData = damage, isStatic = false };
         damageTrigger = new DamageTrigger(trigger, HitBox, this);
         HitBox.Body.Enabled = false;
     }

@@ -125,6 +125,9 @@ public partial class Scene
         }
 
         DungeonUnitManager.RemoveMonsterPools(this);
+
+        // Bombs that a dead king left would lie in the way out.
+        DestroyAll(allEnergyBombs);
         CloseTraps();
         CleanRoomDrop(position);
         var game = GameManager.Instance;

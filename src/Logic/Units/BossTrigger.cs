@@ -61,16 +61,19 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
 
     public bool ContainLocalPlayer => GameManager.Instance.IsLocalMultiPlay || enteredPlayers.Exists(player => player.IsLocalPlayer);
 
-    /// <summary>Becoming active means calling the boss on the last floor only.</summary>
-    /// <summary>The first run ends here without a boss.</summary>
+    /// <summary>It calls a boss on the last floor only; the first run ends here without one.</summary>
     private static bool LeadsOn => !LogicSceneChangeManager.Instance.IsEndLevel || GameManager.Instance.gameMode == GameManager.GameMode.Tutorial;
+
+    /// <summary>Somebody whom the room itself brings stands before the way out, which opens when he has fallen.</summary>
+    private bool IsGuarded => Scene.CurrentState != DungeonRoomState.Cleaned
+        && Array.Exists(Scene.CurrSpawnPoints, static point => point is { type: ESpawnPointType.MonsterByID, spawnTime: ESpawnTime.SceneActived });
 
     public BossTriggerState CurrentState
     {
         get => currentState;
         set
         {
-            if (value == currentState)
+            if (value == currentState || (value == BossTriggerState.Active && IsGuarded))
             {
                 return;
             }
@@ -178,7 +181,14 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
         Scene.OpenTraps();
     }
 
-    public void Active(bool value) => active = value;
+    public void Active(bool value)
+    {
+        active = value;
+        if (value && currentState == BossTriggerState.Disable && Scene.HasPlayers)
+        {
+            CurrentState = BossTriggerState.Active;
+        }
+    }
 
     public bool CanBeTeleport() => active;
 

@@ -60,6 +60,22 @@ public sealed class ShopTests() : BattleTest(content: true)
     }
 
     [Fact]
+    public void LongerShelvesHoldMoreGoods()
+    {
+        var unlocks = GameManager.Instance.commonUnlockData;
+        unlocks.ShopKeeperSlotNum = 2;
+        try
+        {
+            Place<Shopkeeper>("devices/vendor", LSVector2.zero);
+            Assert.Equal(5, Loot.Length);
+        }
+        finally
+        {
+            unlocks.ShopKeeperSlotNum = 0;
+        }
+    }
+
+    [Fact]
     public void ChestOpensOnceForItsPriceAndScattersItsLoot()
     {
         var chest = Place<Chest>("devices/chest", LSVector2.zero);

@@ -7,16 +7,28 @@ using Lockstead;
 namespace Gravenmoor.Content.Rooms;
 
 /// <summary>Makes the scene data of one room out of its lines.</summary>
-public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomReferences references)
+/// <remarks>Told in parts: what stands in the room here, what appears there in Points.</remarks>
+public sealed partial class RoomCompiler(ContentContext context, RoomSource room, RoomReferences references)
 {
     /// <summary>The unit stands only in that variant of the room.</summary>
     private const string Variant = "variant=";
 
+    /// <summary>It is there only when the room is furnished so: a kind of room, the number of a furnishing, or both as in Challenge:2.</summary>
+    private const string Furnishing = "in=";
+
+    /// <summary>The unit sets off those at these letters.</summary>
+    private const string Triggers = "triggers=";
+
     private readonly List<SceneUnitData> units = [];
     private readonly List<SpawnerGroupItemData> zones = [];
     private readonly List<SpawnerData> spawners = [];
-    private readonly List<SceneSpawnpointData> points = [];
     private SceneSpawnpointData[] raid;
+
+    /// <summary>Numbers of the units at each letter.</summary>
+    private readonly Dictionary<char, List<int>> unitsAt = [];
+
+    /// <summary>Units that set off others, which may stand in later lines.</summary>
+    private readonly List<(SceneUnitData Unit, string Letters)> triggers = [];
 
     /// <summary>Letters that are another ground than the usual one.</summary>
     public Dictionary<char, int> Grounds { get; } = [];
@@ -39,6 +51,12 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
             Read(data, line);
         }
 
+        foreach (var (unit, letters) in triggers)
+        {
+            var numbers = letters.Split(',').SelectMany(letter => unitsAt.GetValueOrDefault(letter[0], [])).Select(static number => number.ToString());
+            unit.data = [.. unit.data, new PrefabSceneData { dataName = nameof(PrefabDataTouchTrigger.triggableObjectSceneID), dataValue = [.. numbers] }];
+        }
+
         data.units = [.. units];
         if (room.Height == 0)
         {
@@ -47,7 +65,8 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
 
         foreach (var spawner in spawners)
         {
-            spawner.spawnPoints = [.. points];
+            spawner.spawnPoints = [.. points.Where(point => point.Kind is ESpawnerDataType.Invalid || point.Kind == spawner.type)
+                .Where(point => point.Number is -1 || point.Number == spawner.spawnerSubIndex).Select(static point => point.Data)];
         }
 
         data.mapData = RoomMap.Describe(room);
@@ -80,14 +99,17 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
             case "raid":
                 raid = ReadMonsters(line);
                 break;
-            case "rift":
-                AddPoints(line, static () => new SceneSpawnpointData { type = ESpawnPointType.Rift });
+            case "wave":
+                AddWave(data, line);
                 break;
-            case "chunk":
-                AddPoints(line, static () => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, isFixed = false });
+            case "groups":
+                AddGroups(data, line);
+                break;
+            case "rift" or "chunk" or "monster" or "chest" or "loot" or "card" or "relic":
+                ReadPoints(line);
                 break;
             case "spawner":
-                spawners.Add(new SpawnerData { type = Name<ESpawnerDataType>(line, line[1]), spawnerSubIndex = line[2] == null ? 0 : int.Parse(line[2]) });
+                ReadSpawner(line);
                 break;
             case "extension":
                 data.extensions = [.. line.Words.Skip(1).Select(int.Parse)];
@@ -100,6 +122,14 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
                 break;
         }
     }
+
+    /// <summary>"spawner KIND NUMBER difficulty=Hard": a way to furnish the room. The floor draws one of those that suit it.</summary>
+    private void ReadSpawner(RoomLine line) => spawners.Add(new SpawnerData
+    {
+        type = Name<ESpawnerDataType>(line, line[1]),
+        spawnerSubIndex = int.TryParse(line[2], out var number) ? number : 0,
+        gameDifficulty = Difficulty(line, GameDifficulty.DifficultyNone),
+    });
 
     private void ReadGround(RoomLine line)
     {
@@ -149,17 +179,54 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
         }
 
         var position = place is var (column, row) ? RoomGrid.Center(room, column, row) : LSVector2.zero;
-        var variant = Array.Find(line.Words, static word => word.StartsWith(Variant, StringComparison.Ordinal));
-        units.Add(new SceneUnitData
+        var (variant, letters) = (Option(line, Variant), Option(line, Triggers));
+        var (kind, number) = ReadFurnishing(line);
+        var unit = new SceneUnitData
         {
             sceneID = units.Count + 1,
             prefabHash = template,
             transform = TransformData.At(position),
             isPortalReplace = variant != null,
-            spawnerSubIndex = variant == null ? -1 : int.Parse(variant[Variant.Length..]),
-            data = [.. line.Words.Skip(3).Where(word => word.Contains('=') && word != variant).SelectMany(word => Override(line, record, word))],
-        });
+            spawnerDataType = kind,
+            spawnerSubIndex = variant == null ? number : int.Parse(variant),
+            data = [.. line.Words.Skip(3).Where(IsOverride).SelectMany(word => Override(line, record, word))],
+        };
+        units.Add(unit);
+        if (place != null)
+        {
+            unitsAt.TryAdd(line[1][0], []);
+            unitsAt[line[1][0]].Add(unit.sceneID);
+        }
+
+        if (letters != null)
+        {
+            Array.ForEach(letters.Split(','), letter => Symbol(line, letter));
+            triggers.Add((unit, letters));
+        }
     }
+
+    /// <summary>What follows a word such as "variant=" in a line.</summary>
+    private static string Option(RoomLine line, string name) =>
+        Array.Find(line.Words, word => word.StartsWith(name, StringComparison.Ordinal))?[name.Length..];
+
+    private static bool IsOverride(string word) =>
+        word.Contains('=') && !Array.Exists([Variant, Furnishing, Triggers], option => word.StartsWith(option, StringComparison.Ordinal));
+
+    /// <summary>The kind and number of the furnishing that a line belongs to; Invalid and -1 for all.</summary>
+    private (ESpawnerDataType Kind, int Number) ReadFurnishing(RoomLine line)
+    {
+        if (Option(line, Furnishing) is not { } text)
+        {
+            return (ESpawnerDataType.Invalid, -1);
+        }
+
+        var parts = text.Split(':');
+        var hasNumber = int.TryParse(parts[^1], out var number);
+        return (parts.Length == 1 && hasNumber ? ESpawnerDataType.Invalid : Name<ESpawnerDataType>(line, parts[0]), hasNumber ? number : -1);
+    }
+
+    private GameDifficulty Difficulty(RoomLine line, GameDifficulty usual) =>
+        Option(line, "difficulty=") is { } text ? Name<GameDifficulty>(line, "Difficulty" + text) : usual;
 
     /// <summary>"field=value" changes a field of the template; "at-boss=b" says where the boss appears.</summary>
     private IEnumerable<PrefabSceneData> Override(RoomLine line, PrefabData record, string word)
@@ -185,17 +252,6 @@ public sealed class RoomCompiler(ContentContext context, RoomSource room, RoomRe
         }
 
         yield return new PrefabSceneData { dataName = field, dataValue = value.Split(',') };
-    }
-
-    /// <summary>Something that the battle itself puts there as the room is furnished.</summary>
-    private void AddPoints(RoomLine line, Func<SceneSpawnpointData> make)
-    {
-        foreach (var (column, row) in room.Places(Symbol(line, line[1])))
-        {
-            var point = make();
-            point.position = RoomGrid.Center(room, column, row);
-            points.Add(point);
-        }
     }
 
     /// <summary>"zone NAME a,b=Common c=Sniper": who appears at which letters.</summary>

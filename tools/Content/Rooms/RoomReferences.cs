@@ -15,10 +15,19 @@ public sealed class RoomReferences(ContentContext context)
 
     public DataCollection<MonsterData> Monsters { get; } = ReadDatabase<MonsterData>(context, MonsterDatabase.resPath);
 
+    public DataCollection<ChestData> Chests { get; } = ReadDatabase<ChestData>(context, ChestDatabase.resPath);
+
+    public DataCollection<AssetData> Assets { get; } = ReadDatabase<AssetData>(context, AssetDatabase.resPath);
+
+    public DataCollection<AssetDropListData> DropLists { get; } = ReadDatabase<AssetDropListData>(context, AssetDropListDatabase.resPath);
+
+    public DataCollection<UpgradeCardData> Chips { get; } = ReadDatabase<UpgradeCardData>(context, UpgradeCardDatabase.resPath);
+
+    public DataCollection<BattleGroupData> BattleGroups { get; } = ReadDatabase<BattleGroupData>(context, BattleGroupDatabase.resPath);
+
     /// <summary>The drawn sprites, or nothing while none are compiled.</summary>
     private readonly HashSet<string> pictures = context.Has(AtlasIndex.Path) ? [.. AtlasIndex.Read(context.Read(AtlasIndex.Path)).Entries.Select(entry => entry.Name)] : null;
 
-    private readonly DataCollection<BattleGroupData> battleGroups = ReadDatabase<BattleGroupData>(context, BattleGroupDatabase.resPath);
     private readonly Flow[] flows = ReadTable<Flow>(context);
     private readonly RoomCollection[] rooms = ReadTable<RoomCollection>(context);
     private readonly BattlegroupCollection[] groups = ReadTable<BattlegroupCollection>(context);
@@ -40,7 +49,7 @@ public sealed class RoomReferences(ContentContext context)
                 _ => [],
             })
             .Distinct()
-            .Select(id => (id, battleGroups.objects.TryGetValue(id, out var group) ? group : null));
+            .Select(id => (id, BattleGroups.objects.TryGetValue(id, out var group) ? group : null));
     }
 
     public bool HasPicture(string name) => pictures?.Contains(name) != false;

@@ -7,6 +7,7 @@ using System.Reflection;
 using Brindlex.Table;
 using Common;
 using GameLogic;
+using OvPathfinding;
 using Item = Brindlex.Table.Item;
 
 namespace Gravenmoor.Content.Unmet;
@@ -36,7 +37,14 @@ public sealed class Library
         Config = Read<GameConfig>(context, GameConfig.RES_PATH);
         foreach (var scene in Read<string[]>(context, SceneManager.SceneListPath))
         {
-            Rooms.Add(scene[RoomFlowCommon.ScenePrefix.Length..], Read<SceneData>(context, "BuildScenesData/" + scene));
+            var room = Read<SceneData>(context, "BuildScenesData/" + scene);
+            Rooms.Add(scene[RoomFlowCommon.ScenePrefix.Length..], room);
+            if (room.hasRoom)
+            {
+                var map = new Map();
+                map.Load(new MemoryStream(context.Read("BuildScenesCollisionData/" + scene)));
+                Grounds.Add(scene, [.. map.CostGroups.Keys.Select(static ground => (int)ground)]);
+            }
         }
 
         foreach (var table in TableCatalog.All)
@@ -56,6 +64,9 @@ public sealed class Library
 
     /// <summary>Rooms by name.</summary>
     public Dictionary<string, object> Rooms { get; } = [];
+
+    /// <summary>What the floor of each room is made of.</summary>
+    public Dictionary<string, int[]> Grounds { get; } = [];
 
     public Dictionary<Type, TableRows> Tables { get; } = [];
 

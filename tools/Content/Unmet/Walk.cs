@@ -96,6 +96,14 @@ public sealed class Walk
                 Meet(room.Value);
             }
         }
+        else if (record is SceneSpawnpointData { dataID: > 0 } point)
+        {
+            MeetAll(DatabaseOf(point.type), point.dataID, point);
+        }
+        else if (record is SceneData room)
+        {
+            MeetAll(GroundMaterialDatabase.resPath, library.Grounds.GetValueOrDefault(room.scenename), room);
+        }
         else if (record is SceneUnitData { data.Length: > 0 } unit && library.Templates.GetValueOrDefault(unit.prefabHash) is PrefabData template)
         {
             // A room may change fields of what it places: an altar names its boss there.
@@ -138,6 +146,16 @@ public sealed class Walk
             }
         }
     }
+
+    private static string DatabaseOf(ESpawnPointType type) => type switch
+    {
+        ESpawnPointType.Asset => AssetDatabase.resPath,
+        ESpawnPointType.DropListAsset => AssetDropListDatabase.resPath,
+        ESpawnPointType.Chest => ChestDatabase.resPath,
+        ESpawnPointType.UpgradeCard => UpgradeCardDatabase.resPath,
+        ESpawnPointType.MonsterByID => MonsterDatabase.resPath,
+        _ => null,
+    };
 
     private void MeetValue(object value)
     {
