@@ -11,9 +11,23 @@ public partial class Player
     /// <summary>Marks as they were collected.</summary>
     public Dictionary<BrandType, int> OriginBrandsCount { get; set; } = [];
 
-    public void AddBrands(IReadOnlyList<BrandType> brands) => ChangeBrands(brands, 1);
+    public void AddBrands(IReadOnlyList<BrandType> brands) => ExchangeBrands(null, brands);
 
-    public void RemoveBrands(IReadOnlyList<BrandType> brands) => ChangeBrands(brands, -1);
+    public void RemoveBrands(IReadOnlyList<BrandType> brands) => ExchangeBrands(brands, null);
+
+    /// <summary>Both at once: a brand that holds with the new marks too goes on as it is.</summary>
+    public void ExchangeBrands(IReadOnlyList<BrandType> lost, IReadOnlyList<BrandType> gained)
+    {
+        // A record that is taken over brings its counts and brands along.
+        if (isTakingOver || (lost is not { Count: > 0 } && gained is not { Count: > 0 }))
+        {
+            return;
+        }
+
+        CountBrands(lost, -1);
+        CountBrands(gained, 1);
+        DoBrandsChange();
+    }
 
     public void DoBrandsChange()
     {
@@ -64,18 +78,11 @@ public partial class Player
         }
     }
 
-    private void ChangeBrands(IReadOnlyList<BrandType> brands, int change)
+    private void CountBrands(IReadOnlyList<BrandType> brands, int change)
     {
-        if (brands is not { Count: > 0 })
-        {
-            return;
-        }
-
-        foreach (var brand in brands)
+        foreach (var brand in brands ?? [])
         {
             OriginBrandsCount[brand] = OriginBrandsCount.GetValueOrDefault(brand) + change;
         }
-
-        DoBrandsChange();
     }
 }

@@ -3,6 +3,8 @@ namespace GameLogic;
 /// <summary>What a player carries over to the next floor and into a checkpoint.</summary>
 public partial class Player
 {
+    private bool isTakingOver;
+
     public virtual PlayerLevelSaveData Save()
     {
         // Copied rates shuffle their chances anew: a battle that is saved or traced must go on like one that is not.
@@ -89,10 +91,13 @@ public partial class Player
     public virtual void RestoreAfterStart(PlayerLevelSaveData record)
     {
         RestoreWeapon(record.weapon);
+        isTakingOver = true;
         foreach (var card in record.upgradeCards)
         {
             AddUpgradeCard(card.id, true, card)?.RestoreAfterStart(card);
         }
+
+        isTakingOver = false;
 
         foreach (var artifact in record.voidArtifact)
         {

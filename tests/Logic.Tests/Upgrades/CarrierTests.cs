@@ -53,6 +53,33 @@ public sealed class CarrierTests : BattleTest
         Assert.Empty(player.Brands);
     }
 
+    /// <summary>They count like those of mods, go with the chip, and a checkpoint neither loses nor doubles them.</summary>
+    [Fact]
+    public void MarksOfChipsMakeBrands()
+    {
+        Battle.Put(BrandDatabase.Instance, 1, new BrandData { type = BrandType.Heart, costBrandNum = 1, affixData = [Damage(1)] });
+        Battle.Put(BrandDatabase.Instance, 2, new BrandData { type = BrandType.Heart, costBrandNum = 3, affixData = [Damage(10)] });
+        Battle.Put(BrandDatabase.Instance, 3, new BrandData { type = BrandType.Sword, costBrandNum = 1, affixData = [Damage(100)] });
+        BrandDatabase.Instance.InitInstance();
+        Battle.Put(UpgradeCardDatabase.Instance, 7, new UpgradeAffixData { brands = [BrandType.Heart, BrandType.Heart], affixData = [] });
+        var before = player.Attr.damage;
+        player.AddBrands([BrandType.Heart]);
+        var chip = player.AddUpgradeCard(7, false, default);
+        Assert.Equal(10, player.Attr.damage - before);
+
+        var second = Battle.AddPlayer(LSVector2.one);
+        second.RestoreAfterStart(player.Save());
+        Assert.Equal([2], second.Brands.Select(brand => brand.DataId));
+        Assert.Equal(3, second.OriginBrandsCount[BrandType.Heart]);
+
+        chip.ModifyBrands([BrandType.Sword, BrandType.Heart]);
+        Assert.Equal(101, player.Attr.damage - before);
+        player.RemoveUpgradeCardById(7, false, FP.Zero, false);
+        Assert.Equal(1, player.Attr.damage - before);
+        player.RemoveBrands([BrandType.Heart]);
+        Assert.Equal(0, player.Attr.damage - before);
+    }
+
     [Fact]
     public void ALevelIsFoundFromAnyOtherOfItsChain()
     {

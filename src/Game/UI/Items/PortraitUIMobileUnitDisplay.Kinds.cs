@@ -157,6 +157,10 @@ public sealed partial class PortraitUIMobileUnitDisplay
         {
             ShowCorner("icons/plus");
         }
+        else
+        {
+            ShowBrands(card.brands ?? []);
+        }
     }
 
     private void ShowMod(ModValue mod)
@@ -180,6 +184,11 @@ public sealed partial class PortraitUIMobileUnitDisplay
         ShowKind((VoidArtifactType)data.modType);
         var brands = mod.GetModBrandTypes();
         Array.Sort(brands, static (a, b) => b - a);
+        ShowBrands(brands);
+    }
+
+    private void ShowBrands(GameLogic.BrandType[] brands)
+    {
         for (var i = 0; i < brands.Length && i < brandIcons.Length; i++)
         {
             brandIcons[i].GameObject.SetActive(true);

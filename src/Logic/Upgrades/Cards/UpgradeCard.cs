@@ -12,6 +12,7 @@ public abstract partial class UpgradeCard : UpgradeCarrier
     /// <summary>The marks that took the place of the row's own.</summary>
     private BrandType[] modifyBrands;
 
+    /// <summary>Its marks as they are now; they count for the owner's brands as those of mods do.</summary>
     public BrandType[] CurrentUsingBrands { get; private set; }
 
     public Player Owner { get; private set; }
@@ -30,9 +31,9 @@ public abstract partial class UpgradeCard : UpgradeCarrier
     /// <param name="prepare">What the chip was before a checkpoint; without an id it is taken fresh.</param>
     public virtual void OnStart(Player player, UpgradeCardSaveData prepare) => Owner = player;
 
-    public virtual void OnStartAfter(Player player) => CurrentUsingBrands = ConfigData.brands;
+    public virtual void OnStartAfter(Player player) => UseBrands(ConfigData.brands);
 
-    public virtual void OnRemoveBefore(Player player) => CurrentUsingBrands = null;
+    public virtual void OnRemoveBefore(Player player) => UseBrands(null);
 
     public virtual void OnRemove(Player player) => Owner = null;
 
@@ -49,15 +50,19 @@ public abstract partial class UpgradeCard : UpgradeCarrier
 
     public void ModifyBrands(BrandType[] newBrands)
     {
-        CurrentUsingBrands = null;
-        if (newBrands is { Length: > 0 })
-        {
-            modifyBrands = newBrands;
-            CurrentUsingBrands = newBrands;
-        }
+        modifyBrands = newBrands is { Length: > 0 } ? newBrands : modifyBrands;
+        UseBrands(newBrands is { Length: > 0 } ? newBrands : null);
     }
 
     public string LocalizedName() => ConfigData.LocalizedName();
+
+    /// <summary>The row with the marks of this chip, for windows that show rows.</summary>
+    public UpgradeCardData DataWithBrands()
+    {
+        var data = (UpgradeCardData)ConfigData.Clone();
+        data.brands = CurrentUsingBrands;
+        return data;
+    }
 
     /// <summary>What it does, and a line for each kind of its marks.</summary>
     public string LocalizedDescription()
@@ -76,10 +81,17 @@ public abstract partial class UpgradeCard : UpgradeCarrier
 
         foreach (var (brand, count) in counts)
         {
-            text.Append($"<color='{ColorOf(brand)}'>{brand}*{count}</color>\n");
+            text.Append($"<color='{ColorOf(brand)}'>{Localization.Get("Brand_" + brand)}*{count}</color>\n");
         }
 
         return text.ToString();
+    }
+
+    private void UseBrands(BrandType[] brands)
+    {
+        var before = CurrentUsingBrands;
+        CurrentUsingBrands = brands;
+        Owner?.ExchangeBrands(before, brands);
     }
 
     private static string ColorOf(BrandType brand) => brand switch

@@ -21,6 +21,8 @@ public class UIMobileChipInfo : Component
     /// <summary>Marks of the levels above the first.</summary>
     public Image[] upgradeCardLevelMark;
 
+    public Image[] brandIcons;
+
     public UpgradeCardData Data { get; private set; }
 
     public virtual void RefreshUI(UpgradeCardData data)
@@ -40,6 +42,16 @@ public class UIMobileChipInfo : Component
         frame.Sprite = Sprites.Get("icons/frame_large_" + suffix);
         grade.Sprite = Sprites.Get("icons/grade_" + suffix);
         letter.Text = rarity;
+        for (var i = 0; i < brandIcons.Length; i++)
+        {
+            var isThere = i < (data.brands?.Length ?? 0);
+            brandIcons[i].GameObject.SetActive(isThere);
+            if (isThere)
+            {
+                brandIcons[i].Sprite = Sprites.Get(BrindlexConfig.Instance.modBrandTypeIcon[data.brands[i]]);
+            }
+        }
+
         for (var i = 0; i < upgradeCardLevelMark.Length; i++)
         {
             upgradeCardLevelMark[i].GameObject.SetActive(i < data.UpgradeIndex);

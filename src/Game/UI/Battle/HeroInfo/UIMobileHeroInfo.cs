@@ -24,7 +24,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     public Label criticalDamage;
     public Label speed;
 
-    // How many marks of each kind the chips bring
+    // How many marks of each kind mods and chips bring
     public Label brandHeart;
     public Label brandHammer;
     public Label brandBomb;
@@ -75,7 +75,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     public void OnItemBtnClick() => InGameUIManager.instance.ShowItemDetailPanel(true, player.FirstItem?.ItemData);
 
-    public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, player.UpgradeCards.ConvertAll(static card => card.ConfigData));
+    public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, player.UpgradeCards.ConvertAll(static card => card.DataWithBrands()));
 
     private void ShowWho()
     {
@@ -154,7 +154,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
             chipSlots[i].GameObject.SetActive(i < cards.Count);
             if (i < cards.Count)
             {
-                chipSlots[i].RefreshUI(cards[i].ConfigData, false, 0, false, () => OnChipBtnClick(place));
+                chipSlots[i].RefreshUI(cards[i].DataWithBrands(), false, 0, false, () => OnChipBtnClick(place));
             }
         }
     }
