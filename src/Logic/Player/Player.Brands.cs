@@ -32,10 +32,11 @@ public partial class Player
     public void DoBrandsChange()
     {
         var multi = OriginBrandsCount.GetValueOrDefault(BrandType.MULTI);
-        var counts = new Dictionary<BrandType, int> { [BrandType.MULTI] = multi };
+        var counts = new Dictionary<BrandType, int>();
+        Note(counts, BrandType.MULTI, multi);
         foreach (var type in brandKinds)
         {
-            counts[type] = DoBrandsEffectByType(type, finalCalculatedBrandsCount.GetValueOrDefault(type), multi, ExtraRatio(type));
+            Note(counts, type, DoBrandsEffectByType(type, finalCalculatedBrandsCount.GetValueOrDefault(type), multi, ExtraRatio(type)));
         }
 
         finalCalculatedBrandsCount = counts;
@@ -82,7 +83,20 @@ public partial class Player
     {
         foreach (var brand in brands ?? [])
         {
-            OriginBrandsCount[brand] = OriginBrandsCount.GetValueOrDefault(brand) + change;
+            Note(OriginBrandsCount, brand, OriginBrandsCount.GetValueOrDefault(brand) + change);
+        }
+    }
+
+    /// <summary>A kind without marks leaves no trace.</summary>
+    private static void Note(Dictionary<BrandType, int> counts, BrandType type, int count)
+    {
+        if (count == 0)
+        {
+            counts.Remove(type);
+        }
+        else
+        {
+            counts[type] = count;
         }
     }
 }
