@@ -66,7 +66,8 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
         adRewardObj.SetActive(isBegun && !isDone);
         completeObj.SetActive(isDone);
         researchProgress.GameObject.SetActive(isBegun && !isDone);
-        researchTimeLabel.Text = isBegun && !isDone ? TimeSpan.FromSeconds(duration - (int)Passed).ToCDFormat() : TimeSpan.FromSeconds(duration).ToCDFormat();
+        researchTimeLabel.Text = (!isBegun && !isOpen ? Save.nextDailyRefreshTime.TimeLeft()
+            : TimeSpan.FromSeconds(isBegun && !isDone ? duration - (int)Passed : duration)).ToCDFormat();
         (researchProgress.Max, researchProgress.Value) = (duration, (float)Math.Clamp(Passed, 0, duration));
     }
 

@@ -77,8 +77,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         Hall?.ShowCommonInfo(Texts.Get("Mission_Busy"), Texts.Get(nowType == MissionType.Weekly ? "Mission_Busy_Week" : "Mission_Busy_Day"), target, PortraitUIMobileUpgradeResInfoPanel.ShowType.Mission);
 
     public void PreviewChest(MissionChest chest, GameObject target) => Hall?.ShowAssetsInfo(nowType == MissionType.Weekly
-        ? WeeklyTaskAwardManager.Instance.GetItem(chest.Id) is var week ? Contents(week.AwardItems, week.AwardItemNumber) : []
-        : DailyTaskAwardManager.Instance.GetItem(chest.Id) is var day ? Contents(day.AwardItems, day.AwardItemNumber) : [], chest.IsTaken, target);
+        ? WeeklyTaskAwardManager.Instance.GetItem(chest.Id) is var week ? Contents(week.AwardItems, week.AwardItemNumber, week.ExtraAwardsForActivityBattlePass) : []
+        : DailyTaskAwardManager.Instance.GetItem(chest.Id) is var day ? Contents(day.AwardItems, day.AwardItemNumber, day.ExtraAwardsForActivityBattlePass) : [], chest.IsTaken, target);
 
     public void OpenChest(int awardId)
     {
@@ -108,7 +108,17 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         }
     }
 
-    private static Dictionary<int, int> Contents(List<int> items, List<int> numbers) => items.Zip(numbers).ToDictionary(static pair => pair.First, static pair => pair.Second);
+    /// <summary>With what the season's pass adds while it runs.</summary>
+    private static Dictionary<int, int> Contents(List<int> items, List<int> numbers, List<IntKeyValuePair> extra)
+    {
+        var all = items.Zip(numbers).ToDictionary(static pair => pair.First, static pair => pair.Second);
+        if (Save.TryGetActivity(ActivityType.EA_BattlePass, out _, out var pass) && pass.GetActivityStep() != ActivityStep.Close)
+        {
+            extra?.ForEach(award => all[award.ID] = all.GetValueOrDefault(award.ID) + award.Num);
+        }
+
+        return all;
+    }
 
     private void Paid(NetHead head, UIMobileMissionSlot slot, long? exp)
     {
