@@ -51,6 +51,7 @@ public partial class PlayerDisplay
         {
             ReadMove(ref input);
             ReadButtons(ref input);
+            ReadAim(ref input);
         }
 
         SendChanges(input);
@@ -133,8 +134,28 @@ public partial class PlayerDisplay
         (bool, bool) Edges(string action) => (keys.GetButtonDown(action), keys.GetButtonUp(action));
     }
 
+    /// <summary>Who shoots with the mouse shoots at its pointer.</summary>
+    private void ReadAim(ref InputData input)
+    {
+        if (!Entity.IsLocalPlayer || !Input.GetMouseButton(0) || InputMap.PointerTaken || !InputMap.Mouse.Enabled || !RewiredInput.GetButton("Fire1") || Camera.Main is not { } camera)
+        {
+            return;
+        }
+
+        var way = camera.ScreenToWorld(Input.Mouse) - Entity.BodyPosition.ToVector2();
+        if (way.LengthSquared() > 0.01f)
+        {
+            input.aimDegree = Degree(Heading(new LSVector2((FP)way.X, (FP)way.Y).normalized));
+        }
+    }
+
     private void SendChanges(in InputData input)
     {
+        if (input.aimDegree != lastInputData.aimDegree)
+        {
+            SendFrameSyncProtocol(new CAimDir { aimDegree = input.aimDegree.AsInt() });
+        }
+
         if (input.moveDegree != lastInputData.moveDegree || input.moveScale != lastInputData.moveScale)
         {
             SendFrameSyncProtocol(new CMove { moveDegree = Degree(input.moveDegree), moveScale = (input.moveScale * 100).AsInt() });

@@ -7,14 +7,14 @@ namespace Brindlex.UI;
 /// <summary>Leads the planets past while their list is dragged: the chosen one large in front, its neighbours small at the edges.</summary>
 public sealed class PlanetOrbit : Component
 {
-    /// <summary>Where a neighbour waits, and where those behind it are out of sight.</summary>
-    private static readonly Vector2 beside = new(552, -295);
-    private static readonly Vector2 hidden = new(1000, -330);
+    /// <summary>Where a neighbour waits, between the doors at the edge and the planet in front, and where those behind it are out of sight.</summary>
+    private static readonly Vector2 beside = new(300, -345);
+    private static readonly Vector2 hidden = new(1000, -380);
 
     /// <summary>The planet in front, from the middle of the orbit.</summary>
     private static readonly Vector2 front = new(-13, -14);
 
-    private const float BesideSize = 0.36f;
+    private const float BesideSize = 0.3f;
 
     public PlanetSlot[] planetSlots;
 

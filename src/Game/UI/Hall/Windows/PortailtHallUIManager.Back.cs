@@ -25,6 +25,10 @@ public sealed partial class PortailtHallUIManager
                 CloseTop();
             }
         }
+        else if (MainPage != null && MainPage.GetComponent<PortrailUIMobileLevelMapPage>() == null)
+        {
+            ShowLevelMap();
+        }
         else if (MainPage != null)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(
