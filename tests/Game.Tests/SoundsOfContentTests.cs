@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using Common;
 using GameLogic;
@@ -85,5 +86,26 @@ public class SoundsOfContentTests
         Assert.DoesNotContain(
             Directory.EnumerateFiles(sounds, "*.yaml", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(sounds, Path.ChangeExtension(file, null)).Replace('\\', '/')),
             sound => !named.Contains(sound) && !named.Contains(sound.TrimEnd([.. "0123456789"])));
+    }
+
+    /// <summary>With the eyes shut one can tell what threatens from what is won, and both from the buttons: by how bright it sounds, in Hertz.</summary>
+    [Theory]
+    [InlineData(0, 520, "creeps/warn", "boss/roar", "player/hurt", "machines/calls", "traps/dark_bomb_last")]
+    [InlineData(560, 960, "ui/button", "ui/back", "ui/window", "ui/tick")]
+    [InlineData(960, 4000, "ui/reward", "ui/upgrade", "ui/level_up", "items/coin", "items/pick_up", "player/heal")]
+    public void DangerButtonsAndGainSoundApart(float from, float to, params string[] sounds)
+    {
+        foreach (var sound in sounds)
+        {
+            var samples = MemoryMarshal.Cast<byte, short>(Resources.ReadBytes($"Sounds/{sound}_1.wav").AsSpan(44));
+            double all = 0, changes = 0;
+            for (var i = 1; i < samples.Length; i++)
+            {
+                all += (double)samples[i] * samples[i];
+                changes += Math.Pow(samples[i] - samples[i - 1], 2);
+            }
+
+            Assert.InRange(Math.Sqrt(changes / all) * 44100 / Math.Tau, from, to);
+        }
     }
 }

@@ -26,13 +26,6 @@ public sealed partial class BrindlexConfig
         [VoidArtifactType.Common] = "icons/orbit",
     };
 
-    public Dictionary<GameLogic.ModType, string> modTypeCorners = new()
-    {
-        [GameLogic.ModType.ModTypeArms] = "icons/sword",
-        [GameLogic.ModType.ModTypeProtect] = "icons/shield",
-        [GameLogic.ModType.ModTypeExplore] = "icons/boot",
-    };
-
     /// <summary>Seconds that a drawn card takes to turn, by its rarity.</summary>
     public float[] flipCardDelayTime = [0.4f, 0.9f, 1.5f];
 

@@ -179,7 +179,6 @@ public sealed partial class PortraitUIMobileUnitDisplay
         }
 
         ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
-        ShowCorner(Config.modTypeCorners[data.modType]);
         ShowLevel(mod.level);
         ShowKind((VoidArtifactType)data.modType);
         var brands = mod.GetModBrandTypes();
@@ -221,7 +220,6 @@ public sealed partial class PortraitUIMobileUnitDisplay
         ShowStars(artifact.startNum, artifact.awakeLevel);
         if (data.fodderType == VAFodderType.VAFodderTypeNormal)
         {
-            ShowCorner(Config.voidArtifactTypeIcons[data.type]);
             ShowLevel(artifact.level);
             ShowKind(data.type);
         }
