@@ -55,6 +55,8 @@ public partial class Monster
     {
         foreach (var minion in Minions)
         {
+            // Without hit points it dies even if its machine chooses something else in this frame.
+            minion.Attr.SetHp(0, false);
             minion.FSM?.ChangeToDead();
         }
     }

@@ -78,8 +78,19 @@ public static partial class DungeonUnitManager
     public static Player CreatePlayer(LSVector2 pos, Scene scene, string prefabName, int playerIndex) =>
         CreateUnitByName<Player>(pos, scene, prefabName, player => player.PlayerIndex = playerIndex);
 
-    public static Monster CreateMonsterByData(LSVector2 pos, Scene scene, MonsterData data) =>
-        CreateUnitByPath<Monster>(pos, scene, data.path, monster => monster.DataID = data.DataId);
+    /// <summary>The kind of monster that its template is for.</summary>
+    public static Monster CreateMonsterByData(LSVector2 pos, Scene scene, MonsterData data)
+    {
+        var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(data.path);
+        if (string.IsNullOrEmpty(hash))
+        {
+            Log.Error($"CreateMonsterByData error {data.path}");
+            return null;
+        }
+
+        var type = DataFactory.RuntimeType(PrefabDataManager.Instance.GetPrefaData(hash).GetType());
+        return CreateUnit(type, Placement(pos, hash), scene, unit => ((Monster)unit).DataID = data.DataId) as Monster;
+    }
 
     private static SceneUnitData Placement(LSVector2 pos, string hash) => new() { prefabHash = hash, transform = TransformData.At(pos) };
 

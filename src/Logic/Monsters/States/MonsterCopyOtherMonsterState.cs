@@ -32,6 +32,9 @@ public class MonsterCopyOtherMonsterState : MonsterDeadState, IConfiguredBy<Mons
         if (DungeonUnitManager.CreateMonsterByData(place.Position, place.Scene, data) is { } monster)
         {
             monster.SpawnFX = 0;
+
+            // At once, or the room would count as cleared before it is there.
+            monster.Scene.AddMonster(monster);
         }
     }
 }

@@ -25,8 +25,6 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
 {
     private static readonly LSVector2 hangHeight = new(0, 10);
 
-    private static readonly FP searchRange = 3;
-
     private StateType currentState;
     private FP stateTime;
     private FP jumpSpeed;
@@ -119,27 +117,6 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
         Owner.AimTarget is { } target ? target.Position
         : Owner.Scene.AllAlivePlayers.GetRandom() is { } player ? player.Position
         : Owner.Position - hangHeight;
-
-    /// <summary>The nearest place where its whole body stands clear of the walls: in one of them nobody could fight it.</summary>
-    private LSVector2 FindRoom(LSVector2 wanted)
-    {
-        if (IsRoomy(wanted))
-        {
-            return wanted;
-        }
-
-        var (best, nearest) = (wanted, FP.MaxValue);
-        foreach (var cell in Owner.Scene.GetGridsInCircle(wanted, searchRange, GroundMaterialDatabase.Instance.GroundMask, Cells))
-        {
-            var distance = LSVector2.Distance(cell, wanted);
-            if (distance < nearest && IsRoomy(cell))
-            {
-                (best, nearest) = (cell, distance);
-            }
-        }
-
-        return best;
-    }
 
     private void OnFallGround(FinalActionData action)
     {

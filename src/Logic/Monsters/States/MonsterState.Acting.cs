@@ -3,6 +3,8 @@ namespace GameLogic;
 /// <summary>What most states do with their monster.</summary>
 public partial class MonsterState
 {
+    private static readonly FP searchRange = 3;
+
     /// <summary>Takes the cells that a state chooses from; the next question empties it.</summary>
     private protected static List<LSVector2> Cells => Battle.Current.scratch.cells;
 
@@ -82,6 +84,27 @@ public partial class MonsterState
         return IsFree(-half.x, -half.y) && IsFree(half.x, -half.y) && IsFree(-half.x, head) && IsFree(half.x, head);
 
         bool IsFree(FP x, FP y) => Owner.Scene.IsWalkable(place + new LSVector2(x, y), GroundMaterialDatabase.Instance.GroundMask);
+    }
+
+    /// <summary>The nearest place where its whole body stands clear of the walls: in one of them nobody could fight it.</summary>
+    protected LSVector2 FindRoom(LSVector2 wanted)
+    {
+        if (IsRoomy(wanted))
+        {
+            return wanted;
+        }
+
+        var (best, nearest) = (wanted, FP.MaxValue);
+        foreach (var cell in Owner.Scene.GetGridsInCircle(wanted, searchRange, GroundMaterialDatabase.Instance.GroundMask, Cells))
+        {
+            var distance = LSVector2.Distance(cell, wanted);
+            if (distance < nearest && IsRoomy(cell))
+            {
+                (best, nearest) = (cell, distance);
+            }
+        }
+
+        return best;
     }
 
     /// <summary>Sets out for one of the cells; false when there is none, or no way to it.</summary>

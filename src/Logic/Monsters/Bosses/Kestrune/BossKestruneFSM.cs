@@ -44,6 +44,13 @@ public class BossKestruneFSM : MonsterStrategyExFSM<BossKestruneFSMData>
         rightDown = CreateBaby(Data.rightDownPosition, LSVector2.left);
     }
 
+    /// <summary>Frost brings her down from the air: she has her body again.</summary>
+    public override void ChangeToIdle()
+    {
+        base.ChangeToIdle();
+        Owner.SetBodyEnabled(true);
+    }
+
     public override void ChangeToDead()
     {
         base.ChangeToDead();

@@ -63,8 +63,15 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
         Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, null);
         shootContext = Owner.GetActivityContext(false);
         Owner.FaceToDirection(shootContext.ShouldFaceDirection);
-        Owner.onPrjectileDestroy -= OnPrjectileDestroy;
         Owner.onPrjectileDestroy += OnPrjectileDestroy;
+    }
+
+    public override void OnExit()
+    {
+        // Whatever ended it, he no longer rides.
+        Owner.onPrjectileDestroy -= OnPrjectileDestroy;
+        SetAway(false);
+        base.OnExit();
     }
 
     private void OnShoot(FinalActionData action)
@@ -75,7 +82,6 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
         if (fireMode.Shoot(bulletID, start, start + direction, damage, damage).Count == 0)
         {
             // Nothing to ride.
-            Owner.onPrjectileDestroy -= OnPrjectileDestroy;
             FSM.Think(true);
             return;
         }
@@ -98,10 +104,8 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
 
         var size = new LSVector2(ConfigData.appearRange, ConfigData.appearRange);
         var cells = Owner.Scene.GetGridsInRectBySize(shot.BodyPosition, size, GroundMaterialDatabase.Instance.GroundMask);
-        if (cells.Count > 0)
-        {
-            Owner.Position = cells.GetRandom();
-        }
+        cells.RemoveAll(cell => !IsRoomy(cell));
+        Owner.Position = cells.Count > 0 ? cells.GetRandom() : FindRoom(shot.BodyPosition);
 
         SetAway(false);
         FaceTarget();

@@ -112,6 +112,7 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
         carrier = null;
         var cells = Owner.Scene.GetGridsInRectBySize(
             Owner.Scene.WorldOffset + ConfigData.roomOffset, new LSVector2(appearSize, appearSize), GroundMaterialDatabase.Instance.GroundMask);
+        cells.RemoveAll(cell => !IsRoomy(cell));
         var place = stone.BodyPosition.Nearest(cells) ?? Owner.Position;
         ShowOnBody(ConfigData.bossAppearFXData);
         appearFXTask = LogicTimer.Get().Start(ConfigData.bossAppearFXDataAhead.AsFloat(), _ => Appear(place));

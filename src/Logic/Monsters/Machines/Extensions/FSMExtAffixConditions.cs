@@ -187,18 +187,14 @@ public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDa
 {
     private readonly List<RecordData> records = [];
     private FSMExtAffixOnReceiveDamageData.CondData selectData;
-    private int maxDamage;
+
+    /// <summary>Asked when it is hurt: only after its start it has the strength of its floor.</summary>
+    private int MaxDamage => selectData.playerNum > 0 ? (Monster.Attr.ClampMaxHp * selectData.hpReduceRatio).AsInt() : Monster.Attr.ClampMaxHp;
 
     public override void OnStart()
     {
         base.OnStart();
-        maxDamage = Monster.Attr.ClampMaxHp;
         selectData = Array.Find(Data.datas ?? [], static data => data.playerNum == GameManager.Instance.allPlayers.Count);
-        if (selectData.playerNum > 0)
-        {
-            maxDamage = (maxDamage * selectData.hpReduceRatio).AsInt();
-        }
-
         Monster.Attr.onHpChange += OnHpChange;
     }
 
@@ -223,7 +219,7 @@ public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDa
 
         var sum = 0;
         records.ForEach(record => sum += record.Count);
-        if (sum >= maxDamage)
+        if (sum >= MaxDamage)
         {
             records.Clear();
             Owner.DoAllEffect();

@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using System.Linq;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Monsters;
+
+/// <summary>Over all monsters of the game, with every machine that a difficulty gives them.</summary>
+[Collection(BattleCollection.Name)]
+public sealed class MonsterRecordsTests
+{
+    private static readonly GameDifficulty[] difficulties = [GameDifficulty.DifficultyEasy, GameDifficulty.DifficultyNormal, GameDifficulty.DifficultyHard];
+
+    /// <summary>From the beginning of a state to what ends it.</summary>
+    private static readonly int[] moments = [2, 25, 60];
+
+    [Fact]
+    public void EachRowMakesTheMonsterThatItsTemplateIsFor()
+    {
+        using var battle = new TestBattle(true);
+        foreach (var row in MonsterDatabase.Instance.objects.Values)
+        {
+            var monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, row);
+            Assert.Equal(DataFactory.RuntimeType(monster.Data.GetType()), monster.GetType());
+            Assert.NotNull(monster.FSM);
+        }
+    }
+
+    [Fact]
+    public void AnEliteIsTheCommonOneWithTheIdAThousandHigherAndMore()
+    {
+        using var battle = new TestBattle(true);
+        foreach (var row in MonsterDatabase.Instance.objects.Values.Where(row => row.eliteID != 0))
+        {
+            var elite = MonsterDatabase.Instance.Get(row.eliteID);
+            Assert.Equal((row.DataId + 1000, ActorType.Elite), (elite.DataId, elite.monsterType));
+            Assert.Equal(ActorType.Elite, ((PrefabDataMonster)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(elite.path))).actorType);
+        }
+    }
+
+    /// <summary>Frost ends a state like this, whatever the ruler is about.</summary>
+    [Fact]
+    public void WhateverEndsAStateTheRulerIsThereAndCanBeHit()
+    {
+        var gone = new List<string>();
+        ForEachStateOfARuler((battle, ruler, name) =>
+        {
+            ruler.FSM.ChangeToIdle();
+            battle.Step(2);
+            if (ruler.IsAlive && (ruler.Hidden || !(ruler.PlatformCollider?.Body.Enabled ?? true) || ruler.invincible.IsTrue))
+            {
+                gone.Add($"{name}: hidden {ruler.Hidden}, no body {!ruler.PlatformCollider.Body.Enabled}, invincible {ruler.invincible.IsTrue}");
+            }
+        });
+        Assert.True(gone.Count == 0, string.Join('\n', gone));
+    }
+
+    [Fact]
+    public void WhoeverKillsARulerHasTheRoomToHimself()
+    {
+        var left = new List<string>();
+        ForEachStateOfARuler((battle, ruler, name) =>
+        {
+            // The first potter has a second life, and takes it only between two attacks.
+            for (var life = 0; life < 4 && battle.Room.monsters.Count > 0; life++)
+            {
+                ruler.Attr.SetHp(0, true);
+                battle.Step(300);
+            }
+
+            if (battle.Room.monsters.Count > 0)
+            {
+                left.Add($"{name}: {string.Join(' ', battle.Room.monsters.Select(monster => $"{monster.DataID}/{monster.FSM.CurrentState?.Name}"))}");
+            }
+        });
+        Assert.True(left.Count == 0, string.Join('\n', left));
+    }
+
+    private static void ForEachStateOfARuler(System.Action<TestBattle, Monster, string> end)
+    {
+        using var content = new TestBattle(true);
+        var rulers = MonsterDatabase.Instance.objects.Values.Where(static row => row.monsterType is ActorType.Boss or ActorType.Raid).Select(static row => row.DataId).ToArray();
+        foreach (var id in rulers)
+        {
+            var machines = new HashSet<int>();
+            foreach (var difficulty in difficulties)
+            {
+                using var battle = new TestBattle(true);
+                GameManager.Instance.CurrGameDifficulty = difficulty;
+                var hero = battle.AddHero(new LSVector2(2, -4), 0);
+                hero.invincible.SetValue("test", true);
+                var row = MonsterDatabase.Instance.Get(id);
+                var names = Create(battle, row).FSM.States.Select(static state => state.Name).ToArray();
+                if (!machines.Add(Rest(battle).DataId))
+                {
+                    continue;
+                }
+
+                foreach (var name in names.Where(static name => name is not ("spawn" or "dead")))
+                {
+                    foreach (var moment in moments)
+                    {
+                        var ruler = Create(battle, row);
+                        battle.Step(70);
+                        ruler.FSM.ChangeStateTo(name, true);
+                        battle.Step(moment);
+                        end(battle, ruler, $"{row.identifyName} {difficulty} {name} after {moment}");
+                        Rest(battle);
+                    }
+                }
+            }
+        }
+    }
+
+    private static Monster Create(TestBattle battle, MonsterData row)
+    {
+        var ruler = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, row);
+        ruler.HPRatio = 100;
+        battle.Step();
+        return ruler;
+    }
+
+    /// <summary>The room is empty again; answers the machine of whoever ruled it.</summary>
+    private static MonsterStateMachineData Rest(TestBattle battle)
+    {
+        var machine = battle.Room.monsters.FirstOrDefault()?.FSM.Data;
+        foreach (var monster in battle.Room.monsters.ToArray())
+        {
+            DungeonUnitManager.Destroy(monster);
+        }
+
+        battle.Step(2);
+        return machine;
+    }
+}
