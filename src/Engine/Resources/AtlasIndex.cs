@@ -40,6 +40,9 @@ public sealed class AtlasIndex
     /// <summary>Ends the name of a drawing's copy in the pale colours of a ghost.</summary>
     public const string Ghost = "~ghost";
 
+    /// <summary>Ends the name of a drawing's copy in the dark clay and the gold of an elite monster.</summary>
+    public const string Elite = "~elite";
+
     /// <summary>Ends the name of a drawing's copy in the size of the hall's figures.</summary>
     public const string Large = "~large";
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using Common;
 using GameLogic;
 using Lockstead;
@@ -39,6 +40,41 @@ public sealed class MonsterRecordsTests
             Assert.Equal((row.DataId + 1000, ActorType.Elite), (elite.DataId, elite.monsterType));
             Assert.Equal(ActorType.Elite, ((PrefabDataMonster)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(elite.path))).actorType);
         }
+    }
+
+    /// <summary>A minute against somebody who walks about and is hit now and then, as the monster is.</summary>
+    [Theory]
+    [InlineData(GameDifficulty.DifficultyEasy)]
+    [InlineData(GameDifficulty.DifficultyNormal)]
+    [InlineData(GameDifficulty.DifficultyHard)]
+    public void EveryMonsterFightsWithoutAFault(GameDifficulty difficulty)
+    {
+        using var battle = new TestBattle(true);
+        GameManager.Instance.CurrGameDifficulty = difficulty;
+        var hero = battle.AddHero(new LSVector2(2, -4), 0);
+        hero.invincible.SetValue("test", true);
+        var faults = new List<string>();
+        foreach (var row in MonsterDatabase.Instance.objects.Values)
+        {
+            LogicSceneChangeManager.Instance.Chapter = FirstChapterOf(row.DataId);
+            var errors = Log.ErrorCount;
+            Create(battle, row);
+            for (var second = 0; second < 60 && battle.Room.monsters.Count > 0; second++)
+            {
+                hero.Position = new LSVector2(second * 7 % 11 - 5, second * 3 % 9 - 4);
+                TestBattle.Hit(battle.Room.monsters[0], hero, new DamageData { value = 1 });
+                battle.Step(30);
+            }
+
+            if (Log.ErrorCount != errors)
+            {
+                faults.Add($"{row.DataId} {row.identifyName}");
+            }
+
+            Rest(battle);
+        }
+
+        Assert.Empty(faults);
     }
 
     /// <summary>Frost ends a state like this, whatever the ruler is about.</summary>
@@ -114,6 +150,9 @@ public sealed class MonsterRecordsTests
             }
         }
     }
+
+    private static int FirstChapterOf(int monster) =>
+        Enumerable.Range(1, 4).FirstOrDefault(chapter => MonsterAttrManager.Instance.GetItem(monster, chapter, 1) != null, 1);
 
     private static Monster Create(TestBattle battle, MonsterData row)
     {

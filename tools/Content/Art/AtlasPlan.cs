@@ -31,6 +31,9 @@ public sealed class AtlasPlan
         /// <summary>Draw each picture once more in pale colours.</summary>
         public bool Ghost { get; set; }
 
+        /// <summary>Draw each picture once more in dark clay and gold: there are elite ones of this monster.</summary>
+        public bool Elite { get; set; }
+
         /// <summary>Draw what is seen from the front once more at this scale, for the figures of the hall.</summary>
         public float Large { get; set; }
     }
@@ -77,6 +80,7 @@ public sealed class AtlasPlan
             Whole = border != null || (folder?.Whole ?? false),
             Rim = folder?.Rim ?? false,
             Ghost = folder?.Ghost ?? false,
+            Elite = folder?.Elite ?? false,
             Large = folder?.Large ?? 0,
             Border = border ?? [0, 0, 0, 0],
         };

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Text;
 using System.Text.RegularExpressions;
 using Gravenmoor.Engine;
@@ -14,6 +15,9 @@ public sealed partial class Drawing
     private const int RimWidth = 8;
     private const string Ink = "#1B1033", Dusk = "#43306F", Flash = "#FFF9EA", Shadow = "#0C0620";
 
+    /// <summary>What an elite monster shares with its common one.</summary>
+    private static readonly string[] Kept = [Ink, Shadow, "#2B0F55", "#2A0E2E", "#FFE7A0", "#FF8A3A", Flash];
+
     public string Name;
     public byte[] Svg;
     public string Group;
@@ -21,6 +25,7 @@ public sealed partial class Drawing
     public bool Whole;
     public bool Rim;
     public bool Ghost;
+    public bool Elite;
     public float Large;
     public float[] Border;
 
@@ -45,6 +50,11 @@ public sealed partial class Drawing
         if (Ghost && outline >= 0)
         {
             yield return Copy(AtlasIndex.Ghost, Colour().Replace(text, colour => Pale(colour.Value)));
+        }
+
+        if (Elite && outline >= 0)
+        {
+            yield return Copy(AtlasIndex.Elite, Colour().Replace(text, colour => Gilded(colour.Value)));
         }
     }
 
@@ -86,6 +96,26 @@ public sealed partial class Drawing
         var value = int.Parse(colour.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         int Mix(int shift, int fog) => ((value >> shift & 255) * 3 + fog * 7) / 10;
         return $"#{Mix(16, 0xC8):X2}{Mix(8, 0xD8):X2}{Mix(0, 0xF4):X2}";
+    }
+
+    /// <summary>Glaze turns to gold, everything else to dark clay. Eyes, hollows, shade and outline stay.</summary>
+    private static string Gilded(string colour)
+    {
+        if (Kept.Contains(colour, StringComparer.OrdinalIgnoreCase))
+        {
+            return colour;
+        }
+
+        var value = int.Parse(colour.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        var (red, green, blue) = (value >> 16 & 255, value >> 8 & 255, value & 255);
+        var (high, low) = (Math.Max(red, Math.Max(green, blue)), Math.Min(red, Math.Min(green, blue)));
+        var isClay = red == high && blue == low && green * 100 / high is > 55 and < 72;
+        if (!isClay && (high - low) * 100 / high > 50)
+        {
+            return high > 200 ? "#FFC233" : "#E5801F";
+        }
+
+        return high > 225 ? "#67509A" : high > 140 ? Dusk : "#2A1B4A";
     }
 
     [GeneratedRegex("viewBox=\"([^\"]+)\"")]

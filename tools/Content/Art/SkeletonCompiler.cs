@@ -24,7 +24,7 @@ public static class SkeletonCompiler
         var looks = new LookSet(source, sprites);
         var data = new SkeletonData { Name = name, Id = source.Id, manualLoadAnimations = source.Manual };
         AddBones(data, source);
-        AddSkins(data, source, looks);
+        AddSkins(data, source, looks, sprites);
         AddAnimations(data, source);
 
         var skeleton = SkeletonFile.Write(data);
@@ -78,7 +78,7 @@ public static class SkeletonCompiler
         ? null
         : text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(x => float.Parse(x, CultureInfo.InvariantCulture)).Concat([0, 0, 0, 0]).Take(4).ToArray();
 
-    private static void AddSkins(SkeletonData data, SkeletonSource source, LookSet looks)
+    private static void AddSkins(SkeletonData data, SkeletonSource source, LookSet looks, HashSet<string> sprites)
     {
         var skins = source.Skins.Count > 0 ? source.Skins : new Dictionary<string, string> { ["default"] = "" };
         foreach (var (name, prefix) in skins)
@@ -102,6 +102,28 @@ public static class SkeletonCompiler
                 }
             }
 
+            data.Skins.Add(skin);
+        }
+
+        AddElite(data, sprites);
+    }
+
+    /// <summary>A monster whose parts are there in gold has a skin of them; the rest is that of the first skin.</summary>
+    private static void AddElite(SkeletonData data, HashSet<string> sprites)
+    {
+        var skin = new Skin("elite");
+        foreach (var common in data.DefaultSkin.Attachments)
+        {
+            var region = common.Region;
+            if (sprites.Contains(region.SpriteName + AtlasIndex.Elite))
+            {
+                region = new AtlasRegion { Name = region.Name, SpriteName = region.SpriteName + AtlasIndex.Elite, X = region.X, Y = region.Y, Rotation = region.Rotation, Additive = region.Additive };
+                skin.AddAttachment(common.Slot, common.NameInSlot, new Attachment(region.Name, region) { Color = common.Color });
+            }
+        }
+
+        if (skin.Attachments.Count > 0)
+        {
             data.Skins.Add(skin);
         }
     }

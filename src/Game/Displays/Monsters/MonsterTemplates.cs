@@ -1,3 +1,4 @@
+using System;
 using Common;
 using Gravenmoor.Engine;
 
@@ -7,6 +8,11 @@ namespace Brindlex;
 public static class MonsterTemplates
 {
     private const string Folder = "Displays/monsters/";
+
+    /// <summary>"Displays/monsters/gnawer_elite" is a gnawer, larger and in gold.</summary>
+    private const string Elite = "_elite";
+
+    private const float EliteSize = 1.25f;
 
     public static void Register() => Templates.RegisterFolder(Folder, Make);
 
@@ -19,7 +25,18 @@ public static class MonsterTemplates
 
         var obj = GameObject.Instantiate(Templates.Load("Displays/monster"));
         obj.Name = path[Folder.Length..];
-        obj.GetComponentInChildren<SkeletonAnimation>(true).Data = SkeletonData.Load(obj.Name);
+        var figure = obj.GetComponentInChildren<SkeletonAnimation>(true);
+        if (obj.Name.EndsWith(Elite, StringComparison.Ordinal))
+        {
+            figure.InitialSkinName = "elite";
+            figure.Transform.LocalScale *= EliteSize;
+            figure.Data = SkeletonData.Load(obj.Name[..^Elite.Length]);
+        }
+        else
+        {
+            figure.Data = SkeletonData.Load(obj.Name);
+        }
+
         return obj;
     }
 }
