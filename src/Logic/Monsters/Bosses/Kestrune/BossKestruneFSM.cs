@@ -42,13 +42,13 @@ public class BossKestruneFSM : MonsterStrategyExFSM<BossKestruneFSMData>
         leftDown = CreateBaby(Data.leftDownPosition, LSVector2.right);
         rightUp = CreateBaby(Data.rightUpPosition, LSVector2.left);
         rightDown = CreateBaby(Data.rightDownPosition, LSVector2.left);
+        Owner.onStateEnter += OnEnterState;
     }
 
-    /// <summary>Frost brings her down from the air: she has her body again.</summary>
-    public override void ChangeToIdle()
+    public override void OnDestroy()
     {
-        base.ChangeToIdle();
-        Owner.SetBodyEnabled(true);
+        Owner.onStateEnter -= OnEnterState;
+        base.OnDestroy();
     }
 
     public override void ChangeToDead()
@@ -79,6 +79,15 @@ public class BossKestruneFSM : MonsterStrategyExFSM<BossKestruneFSMData>
         leftDown?.OnDead();
         rightUp?.OnDead();
         rightDown?.OnDead();
+    }
+
+    /// <summary>Frost brings her down from the air: she has her body again.</summary>
+    private void OnEnterState(State state)
+    {
+        if (state.ConfigData == Data.idle)
+        {
+            Owner.SetBodyEnabled(true);
+        }
     }
 
     private DUBossKestruneBaby CreateBaby(LSVector2 place, LSVector2 face)
