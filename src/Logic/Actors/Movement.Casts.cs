@@ -141,7 +141,7 @@ public partial class Movement
             return null;
         }
 
-        var scene = FindScene(target);
+        var scene = SceneManager.Instance.FindOpenScene(target);
         scene?.DisplaceUnit();
         return scene;
     }
@@ -162,7 +162,7 @@ public partial class Movement
             return;
         }
 
-        if (Owner.Scene.ContainPoint(target) || MayCross(FindScene(target), vertical))
+        if (Owner.Scene.ContainPoint(target) || MayCross(SceneManager.Instance.FindOpenScene(target), vertical))
         {
             return;
         }
@@ -187,18 +187,5 @@ public partial class Movement
         var game = GameManager.Instance;
         return !(game.IsRoomFlowFixed && !game.IsExploredScene(next.nameKey))
             && !(game.RoomFlow is RoomFlowOption option && option.PrevScene == next);
-    }
-
-    private static Scene FindScene(LSVector2 point)
-    {
-        foreach (var scene in SceneManager.Instance.Scenes)
-        {
-            if (scene.isInit && scene.RoomBoxEnabled && scene.ContainPoint(point))
-            {
-                return scene;
-            }
-        }
-
-        return null;
     }
 }

@@ -17,6 +17,8 @@ public static class CheatCommands
         ["attach buff"] = static (player, id) => player.AttachBuff(id, default, player.GetTransmitDamage(false, false)),
         ["attach long buff"] = static (player, id) => player.AttachBuff(id, new BuffExtraEnhance { freezeTime = 10 }, default),
         ["add affix"] = static (player, _) => player.Weapon?.AddRandomAffix(false),
+        ["wear relic"] = static (player, id) => player.AddVoidArtifact(id, 1, default),
+        ["wear mod"] = static (player, id) => player.AddMod(id, default),
         ["spawn asset"] = SpawnAsset,
         ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
         ["spawn monster"] = SpawnMonster,

@@ -21,6 +21,9 @@ public partial class Player
     /// <summary>Set after the player's first room.</summary>
     public bool IsFirstEnterScene { get; set; }
 
+    /// <summary>Where the player came into his room.</summary>
+    public LSVector2 CameInAt { get; set; }
+
     public List<Scene> ExploredScenes => exploredScenes;
 
     public int ExploredScenesCountNoEecret => exploredScenes.FindAll(static scene => !scene.IsSecretRoom).Count;
@@ -81,13 +84,9 @@ public partial class Player
             return;
         }
 
-        foreach (var scene in SceneManager.Instance.Scenes)
+        if (SceneManager.Instance.FindOpenScene(Position) is { } scene)
         {
-            if (scene.isInit && scene.RoomBoxEnabled && scene.ContainPoint(Position))
-            {
-                scene.ChangePhysicsWorld(this, scene);
-                return;
-            }
+            scene.ChangePhysicsWorld(this, scene);
         }
     }
 

@@ -62,6 +62,7 @@ public partial class Scene
             PushPlayerFirstEnterScene(player);
         }
 
+        player.CameInAt = player.Position;
         player.IsTeleportByPortal = false;
         player.isInSecretRoom = isSecret;
         if (game.gameMode != GameManager.GameMode.Hall && !player.IsExploredScene(nameKey))

@@ -28,6 +28,20 @@ public partial class SceneManager
 
     public Scene GetScene(int index) => index >= 0 && index < scenes.Count ? scenes[index] : null;
 
+    /// <summary>The room that one can walk about in at a point.</summary>
+    public Scene FindOpenScene(LSVector2 point)
+    {
+        foreach (var scene in scenes)
+        {
+            if (scene.isInit && scene.RoomBoxEnabled && scene.ContainPoint(point))
+            {
+                return scene;
+            }
+        }
+
+        return null;
+    }
+
     /// <summary>A room made from the authored one that has no view yet.</summary>
     public Scene FindUnusedScene(string originName) => scenes.Find(scene => scene.name == originName && !scene.isUsed);
 

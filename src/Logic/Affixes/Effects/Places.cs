@@ -6,7 +6,10 @@ namespace GameLogic;
 
 public partial class EffectTeleportToFirstRoomData : AffixEffectWithCDData;
 
-/// <summary>Back to where the floor began: the player, or without servers everybody.</summary>
+/// <summary>
+/// Back to where the floor began: the player, or without servers everybody. Out of a fight, and where the first room has
+/// closed behind him, it leads only to where he came into his room.
+/// </summary>
 public partial class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirstRoomData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
@@ -16,8 +19,14 @@ public partial class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTelepor
         {
             // He does not come back through the portal that he took.
             passed?.Remove(player.PlayerIndex);
-            player.Teleport(LSVector2.zero);
+            player.Teleport(WayBack(player));
         }
+    }
+
+    private static LSVector2 WayBack(Player player)
+    {
+        var fights = player.Scene.CurrentState is DungeonRoomState.Active or DungeonRoomState.Raid;
+        return fights || SceneManager.Instance.FindOpenScene(LSVector2.zero) == null ? player.CameInAt : LSVector2.zero;
     }
 }
 
