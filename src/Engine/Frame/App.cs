@@ -96,6 +96,8 @@ public static class App
         }
     }
 
+    public static bool IsFullScreen => !IsHeadless && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
     /// <summary>Covers the screen, or is a window again.</summary>
     public static void ToggleFullScreen()
     {

@@ -10,6 +10,7 @@ public sealed partial class PortraitUIMobileSetting
     public Toggle musicToggle;
     public Toggle soundToggle;
     public Toggle screenShakeToggle;
+    [Optional] public Toggle fullScreenToggle;
     public Slider musicVolume;
     public Slider soundVolume;
 
@@ -29,6 +30,11 @@ public sealed partial class PortraitUIMobileSetting
         SettingRows.Bind(musicToggle, on => FmodPlayer.MuteMusic = Settings.muteMusic = !on);
         SettingRows.Bind(soundToggle, on => FmodPlayer.MuteSound = Settings.muteSound = !on);
         SettingRows.Bind(screenShakeToggle, on => Settings.useCameraShake = on);
+        if (fullScreenToggle != null)
+        {
+            fullScreenToggle.OnChanged += static _ => App.ToggleFullScreen();
+        }
+
         SettingRows.Bind(fps, choice =>
         {
             Settings.targetFrameRate = frameRates[choice];
@@ -44,10 +50,13 @@ public sealed partial class PortraitUIMobileSetting
         musicToggle.SetSilently(!Settings.muteMusic);
         soundToggle.SetSilently(!Settings.muteSound);
         screenShakeToggle.SetSilently(Settings.useCameraShake);
+        fullScreenToggle?.SetSilently(App.IsFullScreen);
         musicVolume.SetSilently(Settings.musicVolume);
         soundVolume.SetSilently(Settings.soundVolume);
         SettingRows.Show(fps, Array.IndexOf(frameRates, Settings.targetFrameRate));
-        SettingRows.Show(resolution, Settings.resolutionLevel - 1);
+
+        // Until one is chosen it is the first.
+        SettingRows.Show(resolution, Math.Max(0, Settings.resolutionLevel - 1));
         for (var i = 0; i < language.Length; i++)
         {
             language[i].SetSilently(Texts.Languages[i] == Texts.Language);
