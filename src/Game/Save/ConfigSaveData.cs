@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -54,7 +55,17 @@ public sealed class ConfigSaveData
     public string lastConnectJoystick;
 
     /// <summary>The stored ones, or new ones where there are none that can be read.</summary>
-    public static ConfigSaveData Read() => SaveManager.ReadLocal<ConfigSaveData>(SaveManager.configFileName) ?? new ConfigSaveData();
+    public static ConfigSaveData Read() => SaveManager.ReadLocal<ConfigSaveData>(SaveManager.configFileName)
+        ?? new ConfigSaveData { currentLanguage = LanguageOf(CultureInfo.CurrentUICulture.Name) };
+
+    /// <summary>The first start speaks as the computer does, if the game can.</summary>
+    public static string LanguageOf(string culture) => culture.Split('-') switch
+    {
+        ["zh", .., "TW" or "HK" or "MO"] or ["zh", "Hant", ..] => "tchinese",
+        ["zh", ..] => "schinese",
+        ["ja", ..] => "japanese",
+        _ => "english",
+    };
 
     /// <param name="sendToServer">They follow the player to other devices.</param>
     public void Save(bool isAsync = true, bool sendToServer = true)
