@@ -25,7 +25,7 @@ public sealed class AudioKinds
     /// <summary>By class and field of the template, "Saw.audio", or by the field alone.</summary>
     public Dictionary<string, PlayFmodSoundParam> template = [];
 
-    /// <summary>By <see cref="ActorType"/>.</summary>
+    /// <summary>By <see cref="ActorType"/>, or by the folder of its template.</summary>
     public Dictionary<string, PlayFmodSoundParam> monster = [];
 }
 
@@ -81,7 +81,7 @@ public sealed class SoundsByKind
                     audio.laser.TryAdd(id, Find(kinds.laser, "*") ?? default);
                     break;
                 case MonsterData monster:
-                    audio.monster.TryAdd(id, new() { hurt = Find(kinds.monster, monster.monsterType.ToString(), "*") ?? default });
+                    audio.monster.TryAdd(id, new() { hurt = Find(kinds.monster, monster.monsterType.ToString(), monster.path?.Split('/')[0], "*") ?? default });
                     break;
             }
         }
