@@ -52,6 +52,10 @@ public partial class GameConfig
     public FP monsterSpawnDelayMax = 0.5f;
     public FP monsterToughnessRecoverDelay = 5;
     public MonsterAttrRate[] monsterToughnessRate;
+
+    /// <summary>How much more monsters stand and do than the tables say.</summary>
+    public DifficultyRate[] difficultyRates = [];
+
     public FP poisonResistForBoss = 0.8f;
     public FP poisonResistForElite = 0.5f;
     public FP fireResistForBoss = 0.8f;

@@ -44,6 +44,13 @@ public struct MonsterAttrRate
     public FP rate;
 }
 
+public struct DifficultyRate
+{
+    public GameDifficulty difficulty;
+    public FP hp;
+    public FP damage;
+}
+
 public struct CommonAudioConfig
 {
     public PlayFmodSoundParam pickWeapon;

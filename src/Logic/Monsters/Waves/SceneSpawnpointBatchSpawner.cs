@@ -79,6 +79,12 @@ public partial class SceneSpawnpointBatchSpawner(List<BattleGroupBatchWarp> wave
                 return false;
             }
 
+            // Nobody has to break those whom the room does not ask for.
+            if (monster.Data.ignoreFromMonsterList)
+            {
+                continue;
+            }
+
             maxHP += monster.Attr.ClampMaxHp;
             left += monster.IsDead ? 0 : Math.Max(monster.Attr.Hp, 0);
         }

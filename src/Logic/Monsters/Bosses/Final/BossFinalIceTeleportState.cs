@@ -89,7 +89,9 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
 
             SetSafe(false);
             Owner.Hidden = false;
-            var damage = Owner.GetTransmitDamage(true, false);
+
+            // Going and coming are no blows: the shots have the boss's own strength.
+            var damage = Owner.GetTransmitDamage(false, false);
             fireMode.Shoot(ConfigData.bulletID, Owner.BodyPosition, LSVector2.zero, damage, damage);
             PlayOnce(ConfigData.appearAction, next);
         });
@@ -97,6 +99,7 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
 
     private void MoveTo(List<LSVector2> cells)
     {
+        cells.RemoveAll(cell => !IsRoomy(cell));
         if (cells.Count > 0)
         {
             Owner.Position = cells.GetRandom();

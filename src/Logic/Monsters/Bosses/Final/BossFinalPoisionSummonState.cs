@@ -56,6 +56,14 @@ public class BossFinalPoisionSummonState : MonsterState<BossFinalPoisionSummonSt
         }
     }
 
+    public override void OnExit()
+    {
+        // Whatever ended it, the boss is there again.
+        SetAway(false);
+        slimeBlack = slimeGreen = null;
+        base.OnExit();
+    }
+
     private void OnFire(FinalActionData action)
     {
         slimeBlack = SummonMonster(ConfigData.slimeBlack, ConfigData.blackSlimeSpawnPosition);
@@ -96,7 +104,7 @@ public class BossFinalPoisionSummonState : MonsterState<BossFinalPoisionSummonSt
         var killed = slimeGreen.FindAll(static slime => slime.IsDead && slime.FSM is not BossFinalPoisionSlimeStrategyExFSM { IsDisappear: true }).Count;
         Owner.ReceiveDamage((killed * (FP)Owner.Attr.ClampMaxHp * ConfigData.greenSlimeReduceHPRatio).AsInt(), true, false, false, true);
         Owner.RemoveMinions();
-        slimeBlack = slimeGreen = null;
+        slimeBlack = null;
         FSM.Think(true);
     }
 
