@@ -27,16 +27,34 @@ internal sealed class FontFace
 
     private readonly Dictionary<int, (ushort Glyph, float Advance)> known = [];
     private readonly SKFont font;
+    private readonly SKTypeface typeface;
     private readonly Kerning kerning;
+    private FontFace heavy;
 
     public FontFace(SKTypeface typeface, Kerning kerning = null)
     {
         Id = count++;
+        this.typeface = typeface;
         this.kerning = kerning;
         font = new SKFont(typeface, 1000) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
     }
 
     public int Id { get; }
+
+    /// <summary>For titles in a font of the machine that has no bold cut: its letters are thickened.</summary>
+    public FontFace Heavy
+    {
+        get
+        {
+            if (heavy == null)
+            {
+                heavy = typeface.FontWeight >= (int)SKFontStyleWeight.SemiBold ? this : new FontFace(typeface);
+                heavy.font.Embolden = heavy != this;
+            }
+
+            return heavy;
+        }
+    }
 
     public static FontFace Get(FontCut cut) => cuts[(int)cut] ??= Load(files[(int)cut]);
 

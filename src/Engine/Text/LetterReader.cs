@@ -64,8 +64,8 @@ internal static class LetterReader
         var (glyph, advance) = face.Find(code == '\t' ? ' ' : code);
         if (glyph == 0 && code > ' ' && SystemFonts.Find(code, Texts.Language) is { } other)
         {
-            face = other;
-            (glyph, advance) = other.Find(code);
+            face = state.Cut >= FontCut.Bold ? other.Heavy : other;
+            (glyph, advance) = face.Find(code);
         }
 
         letter.Face = face;
