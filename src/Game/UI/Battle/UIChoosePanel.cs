@@ -33,7 +33,7 @@ public abstract class UIChoosePanel : UIWindowBase
     protected Player Player { get; private set; }
 
     /// <summary>Nothing is told of a choice before one is touched.</summary>
-    public void DelayShowDetail() => detailPanel.Show(false);
+    public virtual void DelayShowDetail() => detailPanel.Show(false);
 
     public void OnSelectAtIndex(int index) => slots[index].toggle.IsOn = true;
 

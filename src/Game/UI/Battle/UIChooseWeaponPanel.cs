@@ -10,6 +10,13 @@ public sealed class UIChooseWeaponPanel : UIChoosePanel, ISampled
     /// <summary>No award point gives it.</summary>
     private const int NoUnit = int.MaxValue;
 
+    /// <summary>A weapon's name alone says little: of the first one all is told at once.</summary>
+    public override void DelayShowDetail()
+    {
+        detailPanel.Show(true);
+        detailPanel.RefrehUI(0);
+    }
+
     public void RefreshUI(Player p)
     {
         Open(p);
