@@ -120,15 +120,16 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         if (miniMapIcon != null && game.IsExploredScene(Entity.Scene.nameKey) && game.RoomFlow?.GetConnectedScene(Entity.Scene, Entity) is { } behind && Entity.CurrentState != Door.DoorState.Disappear)
         {
             miniMapIcon.SetActive(!game.IsExploredScene(behind.nameKey));
-            ShowBehind(behind.SpawnerDataType);
+            ShowBehind(behind);
         }
     }
 
-    /// <summary>On the map a door tells of a special room, or points on.</summary>
-    private void ShowBehind(ESpawnerDataType room)
+    /// <summary>On the map a door tells of a special room, or points on. Nobody knows what a room that plays differently holds.</summary>
+    private void ShowBehind(Scene room)
     {
-        var special = room switch
+        var special = room.SpawnerDataType switch
         {
+            not ESpawnerDataType.Rift when room.HasSceneExtension || room.sceneData.questionRoom => "icons/question",
             ESpawnerDataType.Boss or ESpawnerDataType.PortalChallenge => "icons/flame",
             ESpawnerDataType.Rift => "icons/orbit",
             ESpawnerDataType.Shop or ESpawnerDataType.BlackMarket => "icons/purse",
