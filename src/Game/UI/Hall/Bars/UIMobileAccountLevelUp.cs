@@ -88,6 +88,9 @@ public sealed class UIMobileAccountLevelUpItem : Component
     public Label previousValue;
     public Label currentValue;
 
+    /// <summary>Seen only when there is a change to tell of.</summary>
+    [Optional] public GameObject[] risen;
+
     private const float running = 0.35f;
 
     private Tween run;
@@ -97,6 +100,7 @@ public sealed class UIMobileAccountLevelUpItem : Component
     public void Show(int before, int now)
     {
         previousValue.Text = StringPool.GetCachedString(before);
+        Array.ForEach(risen ?? [], part => part.SetActive(before != now));
         GameObject.SetActive(true);
         run?.Kill();
         var from = Math.Clamp(shown, Math.Min(before, now), Math.Max(before, now));
