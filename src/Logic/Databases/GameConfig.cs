@@ -43,6 +43,10 @@ public partial class GameConfig
     public FP superReloadLength = 0.3d;
     public FP superReloadInterval = 0.2d;
     [Ref(typeof(AssetDatabase))] public int defaultBombMod;
+
+    /// <summary>Protects who comes back to life by the revive window.</summary>
+    [Ref(typeof(BuffDatabase))] public int reliveBuff;
+
     public PhysicsMoveData reboundProjectileMoveData;
     public FP reboundProjectileAngleMin = 5;
     public FP reboundProjectileAngleMax = 10;

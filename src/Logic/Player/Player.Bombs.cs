@@ -7,8 +7,8 @@ public partial class Player
 {
     private FP leftBombCDTime;
 
-    /// <summary>Takes the place of the usual drop.</summary>
-    public Action<LSVector2, BombMoveData> replaceDropBombCallback;
+    /// <summary>What takes the place of the usual drop; only the last acts.</summary>
+    private readonly List<ZoeBombEffect> bombWays = [];
 
     public BombMod CurrentBombMod { get; private set; }
 
@@ -50,6 +50,24 @@ public partial class Player
         UnlockManager.Instance.OnBombModUseUpdate(this);
     }
 
+    /// <summary>A chip's way goes before a talent's, whichever came first.</summary>
+    public void AddBombWay(ZoeBombEffect way) =>
+        ChangeBombWays(() => bombWays.Insert(way.OwnerUpgradeCard != null ? bombWays.Count : bombWays.FindLastIndex(static other => other.OwnerUpgradeCard == null) + 1, way));
+
+    public void RemoveBombWay(ZoeBombEffect way) => ChangeBombWays(() => bombWays.Remove(way));
+
+    private void ChangeBombWays(Action change)
+    {
+        var before = bombWays.Count > 0 ? bombWays[^1] : null;
+        change();
+        var now = bombWays.Count > 0 ? bombWays[^1] : null;
+        if (now != before)
+        {
+            before?.Rest();
+            now?.Act();
+        }
+    }
+
     /// <param name="calculateCD">The drop waits for the cool-down.</param>
     /// <param name="dropBySelf">The player pressed for it; an effect did not.</param>
     public void DropBomb(LSVector2 targetPoint, bool calculateCD, int cost, BombMoveData move, bool dropBySelf)
@@ -67,9 +85,9 @@ public partial class Player
         }
 
         LeftBombCDTime = CurrentBombMod.CD;
-        if (replaceDropBombCallback != null)
+        if (bombWays.Count > 0)
         {
-            replaceDropBombCallback(targetPoint, move);
+            bombWays[^1].Drop(targetPoint, move);
         }
         else
         {

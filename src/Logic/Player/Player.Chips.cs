@@ -102,8 +102,6 @@ public partial class Player
         CloseChipChoice();
         if (taken != null)
         {
-            Services.Statistics.AddToList(this, "upgradeCardsUseStat", taken.DataId);
-            UnlockManager.Instance.OnUpgradeCardUseUpdate(this);
             CountNewCard(taken.ConfigData.rarity);
         }
     }

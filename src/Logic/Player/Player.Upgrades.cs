@@ -55,6 +55,8 @@ public partial class Player
         }
 
         UpgradeCardManager.Instance.RemoveUpgradeCard(this, id);
+        Services.Statistics.AddToList(this, "upgradeCardsUseStat", card.ConfigData.RootCardID);
+        UnlockManager.Instance.OnUpgradeCardUseUpdate(this);
         OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
         UnlockManager.Instance.OnHoldUpgradeCard(upgradeCards.Count, this);
         return card;

@@ -176,7 +176,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         var isAlone = GameManager.Instance.gameMode == GameManager.GameMode.SinglePlayer;
         var player = GameManager.Instance.GetLocalPlayer();
         var candidates = isAlone ? UpgradeCardManager.Instance.GetAllNormalUpgradeCard(player) : UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard();
-        if (candidates.GetRandom()?.Clone() is not UpgradeCardData card)
+        if (UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(player.PlayerIndex, candidates.GetRandom())?.Clone() is not UpgradeCardData card)
         {
             Nothing();
             return;

@@ -6,8 +6,6 @@ namespace GameLogic;
 /// <summary>What each command of a player does to the battle. Every device refuses the same commands.</summary>
 public partial class BattleCommandSystem
 {
-    private const int reliveBuff = 100017;
-
     private readonly ProtocolInvoker invoker;
 
     public BattleCommandSystem(ProtocolInvoker invoker)
@@ -207,7 +205,7 @@ public partial class BattleCommandSystem
             {
                 player.ReliveUsedThisBattle = true;
                 player.ChangeHPAndGoToAlive(player.Attr.ClampMaxHp, false, false, true);
-                player.AttachBuff(reliveBuff, default, default);
+                player.AttachBuff(GameConfig.Instance.reliveBuff, default, default);
             }
         }
 

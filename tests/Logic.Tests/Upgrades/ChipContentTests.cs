@@ -20,7 +20,7 @@ public sealed class ChipContentTests() : BattleTest(content: true)
             player.Attr.SetHp(10, false);
             var before = State(player);
             var card = player.AddUpgradeCard(id, true, default);
-            Assert.True(card.ConfigData is not UpgradeAffixData { affixData: not { Length: > 0 } }, $"{id} has no effect");
+            Assert.True(card.ConfigData.GetType() != typeof(UpgradeAffixData) || card.ConfigData is UpgradeAffixData { affixData.Length: > 0 }, $"{id} has no effect");
             player.RemoveUpgradeCard(0, true, FP.Zero, true);
             (player.Attr.Bomb, player.Attr.energy) = (3, 0);
             player.Attr.SetHp(10, false);

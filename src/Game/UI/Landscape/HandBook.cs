@@ -69,9 +69,13 @@ public static class HandBook
     public static HandBookEntry[] Chips() =>
     [
         .. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => new HandBookEntry(
-            card.locked && !Stats.IsRootUpgradeCardUnock(card.DataId) ? HandBookState.Lock : Stats.upgradeCardsUseStat.Contains(card.DataId) ? HandBookState.Normal : HandBookState.UnPick,
+            card.locked && !Stats.IsRootUpgradeCardUnock(card.DataId) ? HandBookState.Lock : IsTaken(card) ? HandBookState.Normal : HandBookState.UnPick,
             card.LocalizedName(), card.LocalizedDescription(), card.imagePath)),
     ];
+
+    /// <summary>At any level: older records name the one that was taken.</summary>
+    private static bool IsTaken(UpgradeCardData root) =>
+        Stats.upgradeCardsUseStat.Contains(root.DataId) || Array.Exists(root.upgrade ?? [], Stats.upgradeCardsUseStat.Contains);
 
     /// <summary>One that has several shapes is shown in the first that the player has met.</summary>
     public static HandBookEntry[] Monsters() =>

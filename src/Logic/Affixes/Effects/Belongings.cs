@@ -29,15 +29,16 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAll
 
     private void Replace(Rarity rarity, List<int> fresh)
     {
-        var pool = UpgradeCardManager.Instance.GetAllUpgradeCards(Owner, rarity);
-        var held = Owner.UpgradeCards.FindAll(card => card.ConfigData.rarity == rarity);
+        var pool = UpgradeCardManager.Instance.GetAllUpgradeCards(Owner, rarity).FindAll(static card => !card.IsCurseCard);
+        var held = Owner.NoCurseUpgradeCard.FindAll(card => card.ConfigData.rarity == rarity);
         foreach (var card in held)
         {
             // Not by itself; for the others it is one like any.
-            var wasThere = pool.Remove(card.ConfigData);
+            var own = pool.Find(other => other.DataId == card.ConfigData.RootCardID);
+            pool.Remove(own);
             if (pool.GetRandom() is { } other)
             {
-                fresh.Add(other.DataId);
+                fresh.Add(UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(Owner.PlayerIndex, other).DataId);
                 pool.Remove(other);
             }
             else
@@ -46,9 +47,9 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAll
                 continue;
             }
 
-            if (wasThere)
+            if (own != null)
             {
-                pool.Add(card.ConfigData);
+                pool.Add(own);
             }
         }
 

@@ -94,7 +94,7 @@ public class PlayerChipSelect
     }
 
     private bool IsAcceptable(int chip) =>
-        unlockCards.Contains(chip) && !result.Contains(chip) && !UpgradeCardManager.Instance.IsUsedUpgradeItem(player, chip);
+        unlockCards.Contains(chip) && CardOf(chip) is { FitsCompany: true } && !result.Contains(chip) && !UpgradeCardManager.Instance.IsUsedUpgradeItem(player, chip);
 
     /// <summary>Takes as many chips out of a collection as are needed.</summary>
     private void Drain(int collection)
@@ -173,7 +173,7 @@ public class PlayerChipSelect
         }
 
         var unused = UpgradeCardDatabase.Instance.objects.Keys
-            .FindAll(id => CardOf(id) is { } card && card.rarity == rarity && card.RootCardID == id && !UpgradeCardManager.Instance.IsUsedUpgradeItem(player, id));
+            .FindAll(id => CardOf(id) is { } card && card.rarity == rarity && card.RootCardID == id && card.FitsCompany && !UpgradeCardManager.Instance.IsUsedUpgradeItem(player, id));
         unused.RemoveAll(id => player.UpgradeCards.Exists(held => held.ConfigData.RootCardID == id));
         var normal = unused.FindAll(id => !CardOf(id).locked && !CardOf(id).IsCurseCard);
         var choice = normal.Count > 0 ? normal : unused;

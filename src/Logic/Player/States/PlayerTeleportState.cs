@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 public partial class PlayerTeleportStateData : PlayerStateData
@@ -6,9 +8,11 @@ public partial class PlayerTeleportStateData : PlayerStateData
     [ActionRef] public string inAction;
 }
 
-/// <summary>The hero vanishes here and appears there.</summary>
+/// <summary>The hero vanishes here and appears there, and nothing can hurt him meanwhile.</summary>
 public partial class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
 {
+    private const string reason = "teleport";
+
     public override ActorLiveState LiveStateType => Owner.LiveState;
 
     public LSVector2 AimPoint { get; set; }
@@ -16,15 +20,26 @@ public partial class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
     public override void OnEnter()
     {
         base.OnEnter();
+        Owner.RescueCancel(false);
+
+        // Only the door of another room asks how he came.
+        Owner.IsTeleportByPortal = !Owner.Scene.ContainPoint(AimPoint);
         Play(ConfigData.outAction, false, Arrive);
+        Owner.invincible.SetValue(reason, true);
+    }
+
+    public override void OnExit()
+    {
+        Owner.invincible.SetValue(reason, false);
+        base.OnExit();
     }
 
     protected override void Think() => FSM.ChangeToIdle();
 
     private void Arrive()
     {
-        Owner.IsTeleportByPortal = true;
         Owner.Position = AimPoint;
+        Owner.InvokeEvent(default(ActorUpdateTransform));
         Play(ConfigData.inAction, false, Think);
     }
 }

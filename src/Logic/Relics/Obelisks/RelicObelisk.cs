@@ -197,13 +197,11 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
     private void CountBought(Player player, UpgradeCardData card)
     {
         var (statistics, unlocks) = (Services.Statistics, UnlockManager.Instance);
-        statistics.AddToList(player, "upgradeCardsUseStat", card.DataId);
         statistics.OnUseRelic(player, Data.prefabName);
         statistics.Count(player, "stat_OneGameBuyUpgradeCard", 1);
         statistics.Count(player, "stat_buyUpgradeCard", 1);
         statistics.Report(player, RunEvent.ChipTaken, Data.prefabName, null, card.DataId);
         player.CountNewCard(card.rarity);
-        unlocks.OnUpgradeCardUseUpdate(player);
         unlocks.OnBuyUpgradeCard(player);
     }
 }

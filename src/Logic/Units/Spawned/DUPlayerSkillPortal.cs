@@ -113,7 +113,7 @@ public class DUPlayerSkillPortal : DynamicUnit<DUPlayerSkillPortalData>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (collision.collider.GetInParent<Player>() is { } player && player.PlayerIndex < lastTimePlayerUsed.Length
+        if (collision.collider.GetInParent<Player>(false) is { } player && player.PlayerIndex < lastTimePlayerUsed.Length
             && LogicTimer.Now - lastTimePlayerUsed[player.PlayerIndex] > interval)
         {
             Teleport(player);

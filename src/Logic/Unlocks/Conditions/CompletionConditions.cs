@@ -42,7 +42,7 @@ public sealed class AllUpgradeCardUseData : AllUseData;
 
 public sealed class AllUpgradeCardUse() : AllUse<AllUpgradeCardUseData>(UnlockSlot.onUpgradeCardUseUpdate, "upgradeCardsUseStat")
 {
-    protected override IEnumerable<int> All => UpgradeCardDatabase.Instance.GetAllUpgradeCards(false).Select(static card => card.DataId);
+    protected override IEnumerable<int> All => UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => card.DataId);
 }
 
 public sealed class AllCommonUpgradeData : UnlockConditionData;

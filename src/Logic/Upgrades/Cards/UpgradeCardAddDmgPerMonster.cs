@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class UpgradeCardAddDmgPerMonsterData : UpgradeCardData
+public partial class UpgradeCardAddDmgPerMonsterData : UpgradeAffixData
 {
     /// <summary>Which monsters count; bits of a mask.</summary>
     public enum StateType
@@ -21,27 +21,41 @@ public partial class UpgradeCardAddDmgPerMonsterData : UpgradeCardData
     public int stateTypeMask = -1;
 }
 
-/// <summary>Keeps a buff stacked on the hero by the number of monsters in the room.</summary>
-public partial class UpgradeCardAddDmgPerMonster : UpgradeCard<UpgradeCardAddDmgPerMonsterData>
+/// <summary>Keeps a buff stacked on the hero by the number of monsters in the room, beside its affixes.</summary>
+public partial class UpgradeCardAddDmgPerMonster : UpgradeAffix, IConfiguredBy<UpgradeCardAddDmgPerMonsterData>
 {
+    private new UpgradeCardAddDmgPerMonsterData ConfigData => (UpgradeCardAddDmgPerMonsterData)base.ConfigData;
+
     /// <summary>Added to the buff's time, so that it lasts until the chip takes it away.</summary>
     private static readonly FP endless = -99;
 
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {
         base.OnStart(player, prepare);
-        EnableEffect();
+        Begin();
     }
 
     public override void OnRemove(Player player)
     {
-        DisableEffect();
+        End();
         base.OnRemove(player);
     }
 
-    public override void EnableEffect() => Owner.onUpdate += OnUpdate;
+    public override void EnableEffect()
+    {
+        base.EnableEffect();
+        Begin();
+    }
 
     public override void DisableEffect()
+    {
+        End();
+        base.DisableEffect();
+    }
+
+    private void Begin() => Owner.onUpdate += OnUpdate;
+
+    private void End()
     {
         Owner.onUpdate -= OnUpdate;
         Owner.BuffContainer.RemoveBuffByID(ConfigData.buffID, true);

@@ -18,6 +18,9 @@ public abstract partial class UpgradeCardData : DungeonUnitData, IHasTexts, ILev
 
     public int unlockCost;
 
+    /// <summary>It does nothing for who is alone, so he is not offered it.</summary>
+    public bool onlyForMultiplay;
+
     /// <summary>Start of the text keys.</summary>
     public string identifyName;
 
@@ -77,6 +80,8 @@ public abstract partial class UpgradeCardData : DungeonUnitData, IHasTexts, ILev
     public bool IsRootCard => IsCurseCard || HasUpgrade;
 
     public int Level => UpgradeIndex + 1;
+
+    public bool FitsCompany => !onlyForMultiplay || GameManager.Instance.allPlayers.Count > 1;
 
     public bool ContainTag(int dropTagID) => dropTagID > 0 && Array.IndexOf(tags, dropTagID) >= 0;
 

@@ -27,7 +27,7 @@ public sealed partial class UpgradeCardDatabase
 
     public List<UpgradeCardData> GetAllUpgradeCards(bool onlyRootCard) => Find(card => !onlyRootCard || card.IsRootCard);
 
-    public List<UpgradeCardData> GetAllNormalUpgradeCard() => Find(static card => !card.locked && !card.IsCurseCard && card.IsRootCard);
+    public List<UpgradeCardData> GetAllNormalUpgradeCard() => Find(static card => !card.locked && !card.IsCurseCard && card.IsRootCard && card.FitsCompany);
 
     public List<int> GetLockedIds() => Find(static card => card.locked && card.IsRootCard).ConvertAll(static card => card.DataId);
 
@@ -102,6 +102,7 @@ public sealed partial class UpgradeCardDatabase
 
     private static bool IsOfferable(UpgradeCardData card, bool ignoreLevel = false) =>
         card.IsRootCard
+        && card.FitsCompany
         && (ignoreLevel || LogicSceneChangeManager.Instance.CurrentLevel >= card.minimalLevel)
         && (card.difficultyMask & (1 << ((int)GameManager.Instance.CurrGameDifficulty & 31))) != 0;
 

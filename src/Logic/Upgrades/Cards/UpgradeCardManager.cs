@@ -102,7 +102,7 @@ public partial class UpgradeCardManager
         {
             var unlocked = LevelsOf(LSMath.Max(playerIndex, 0));
             return Database.GetAllUpgradeCards(false).FindAll(card =>
-                !card.IsCurseCard && (!card.locked || unlocked.IsUnlock(card.DataId)) && !asked.Exists(player => IsUsedUpgradeItem(player, card.DataId)));
+                !card.IsCurseCard && card.FitsCompany && (!card.locked || unlocked.IsUnlock(card.DataId)) && !asked.Exists(player => IsUsedUpgradeItem(player, card.DataId)));
         }
 
         var result = new List<UpgradeCardData>();

@@ -1,23 +1,35 @@
 namespace GameLogic;
 
-public partial class UpgradeCardShowWholeMinimapData : UpgradeCardData;
+public partial class UpgradeCardShowWholeMinimapData : UpgradeAffixData;
 
-/// <summary>Shows every room of the floor on the map.</summary>
-public partial class UpgradeCardShowWholeMinimap : UpgradeCard<UpgradeCardShowWholeMinimapData>
+/// <summary>Shows every room of the floor on the map, beside its affixes.</summary>
+public partial class UpgradeCardShowWholeMinimap : UpgradeAffix, IConfiguredBy<UpgradeCardShowWholeMinimapData>
 {
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {
         base.OnStart(player, prepare);
-        EnableEffect();
+        Begin();
     }
 
     public override void OnRemove(Player player)
     {
-        DisableEffect();
+        End();
         base.OnRemove(player);
     }
 
-    public override void EnableEffect() => Owner.ShowWholeMiniMap = true;
+    public override void EnableEffect()
+    {
+        base.EnableEffect();
+        Begin();
+    }
 
-    public override void DisableEffect() => Owner.ShowWholeMiniMap = false;
+    public override void DisableEffect()
+    {
+        End();
+        base.DisableEffect();
+    }
+
+    private void Begin() => Owner.ShowWholeMiniMap = true;
+
+    private void End() => Owner.ShowWholeMiniMap = false;
 }

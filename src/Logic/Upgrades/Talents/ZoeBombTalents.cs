@@ -19,19 +19,17 @@ public abstract partial class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
 {
     protected override AttributeEnhance Bonus(FP amount) => new() { bombDamageRatio = amount };
 
-    protected override void Listen()
-    {
-        Give(Scaled(Data.dmgRatio, Data.extraDmgRatio) - FP.One);
-        Owner.replaceDropBombCallback = Drop;
-    }
+    protected override void Listen() => Owner.AddBombWay(this);
 
-    protected override void Forget()
-    {
-        Give(FP.Zero);
-        Owner.replaceDropBombCallback = null;
-    }
+    protected override void Forget() => Owner.RemoveBombWay(this);
 
-    protected abstract void Drop(LSVector2 targetPoint, BombMoveData move);
+    /// <summary>Its way is the one in use.</summary>
+    public virtual void Act() => Give(Scaled(Data.dmgRatio, Data.extraDmgRatio) - FP.One);
+
+    /// <summary>Another takes its place, or it ends.</summary>
+    public virtual void Rest() => Give(FP.Zero);
+
+    public abstract void Drop(LSVector2 targetPoint, BombMoveData move);
 
     protected void DropOne(LSVector2 point, LSVector2 direction, BombMoveData move)
     {
@@ -75,7 +73,7 @@ public partial class EffectZoeTalent1Data : ZoeBombEffectData
 /// <summary>Three weak bombs for one.</summary>
 public partial class EffectZoeTalent1 : ZoeBombEffect<EffectZoeTalent1Data>
 {
-    protected override void Drop(LSVector2 targetPoint, BombMoveData move)
+    public override void Drop(LSVector2 targetPoint, BombMoveData move)
     {
         var left = MethodExtension.RotateDirection(move.Direction, Data.degree);
         var right = MethodExtension.RotateDirection(move.Direction, -Data.degree);
@@ -118,19 +116,19 @@ public partial class EffectZoeTalent1AddonData : ZoeBombEffectData
 /// <summary>One large bomb.</summary>
 public partial class EffectZoeTalent1Addon : ZoeBombEffect<EffectZoeTalent1AddonData>
 {
-    protected override void Listen()
+    public override void Act()
     {
-        base.Listen();
+        base.Act();
         Owner.Attr.AddEnhance(new AttributeEnhance { bombRangeLevel = Data.bombLevelUp }, 1);
     }
 
-    protected override void Forget()
+    public override void Rest()
     {
         Owner.Attr.AddEnhance(new AttributeEnhance { bombRangeLevel = Data.bombLevelUp }, -1);
-        base.Forget();
+        base.Rest();
     }
 
-    protected override void Drop(LSVector2 targetPoint, BombMoveData move)
+    public override void Drop(LSVector2 targetPoint, BombMoveData move)
     {
         if (Owner.ZoeBombTraceMode && FindWay(targetPoint, targetPoint) is { } way)
         {
