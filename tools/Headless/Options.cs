@@ -13,6 +13,7 @@ internal sealed record Options
         + "--join HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS [--cut FRAME] [--leave FRAME] [--data FOLDER] with the above plays in an online battle\n"
         + "--differ FRAME with the above takes a hit point that only this device knows of\n"
         + "--rejoin FOLDER with the above goes on with an online battle that another run with this --data was in\n"
+        + "builds chips|mods|relics|brands|items [ID,ID..] [--seeds FIRST..LAST] [--jobs N] [--chapter N] [--hero N] [--weapon N]    plays the same fights with each of them and without any\n"
         + "layouts RandomScene_4_2 SEEDS [fullest]    lays a floor out that often and prints a table of it\n"
         + "compare TRACE TRACE [FRAME]    shows where two call traces part";
 

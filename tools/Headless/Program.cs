@@ -1,6 +1,8 @@
 using System;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using Common;
 using GameLogic;
@@ -16,6 +18,12 @@ if (args is ["compare", var first, var second, .. var rest])
 if (args is ["layouts", var floor, var seeds, .. var more] && int.TryParse(seeds, out var count))
 {
     return Layouts.Print(floor, count, more is ["fullest"]) ? 0 : 1;
+}
+
+if (args is ["builds", var kind, .. var tail])
+{
+    var ids = tail is [var list, ..] && !list.StartsWith('-') ? list.Split(',').Select(static id => int.Parse(id, CultureInfo.InvariantCulture)).ToHashSet() : [];
+    return Options.Parse(ids.Count > 0 ? tail[1..] : tail) is { } played && new Builds(kind, ids, played).Print() ? 0 : 1;
 }
 
 var options = Options.Parse(args);

@@ -44,6 +44,10 @@ public partial class SimpleBuffData : BuffData, IHasTexts
 
     public string[] LocalizationKeys => identifyName == null ? [] : [identifyName + ".Name", identifyName + ".Description"];
 
+    public string LocalizedName() => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[0]}");
+
+    public string LocalizedDescription() => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[1]}");
+
     public override List<SimpleBuffData> GetSimpleBuff() => [this];
 
     public override bool ContainBuffID(int id) => id == DataId;

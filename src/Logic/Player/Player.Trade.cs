@@ -103,9 +103,14 @@ public partial class Player
     /// <summary>One of a kind: no chip is held twice, but another level of it is another chip.</summary>
     public bool CanPickUpCard(UpgradeCardData card) => !upgradeCards.Exists(held => held.DataId == card.DataId);
 
+    /// <summary>What it costs this player.</summary>
+    public FP PriceOf(AssetData asset) => FP.Round((FP)asset.data.GetPrice() * Attr.priceDecreaseRate);
+
+    public FP PriceOf(UpgradeCardData card) => FP.Floor((FP)card.GetPrice() * Attr.priceDecreaseRate);
+
     public bool Buy(AssetData asset)
     {
-        var price = FP.Round((FP)asset.data.GetPrice() * Attr.priceDecreaseRate);
+        var price = PriceOf(asset);
         if (!CanPay(price) || !PickUp(asset, true))
         {
             return false;
@@ -119,7 +124,7 @@ public partial class Player
 
     public virtual bool Buy(UpgradeCardData card)
     {
-        var price = FP.Floor((FP)card.GetPrice() * Attr.priceDecreaseRate);
+        var price = PriceOf(card);
         if (!CanPay(price))
         {
             return false;

@@ -61,9 +61,12 @@ public sealed class VendorUpgradeCardUnitDisplay : UpgradeCardUnitDisplay
 {
     public TextMesh price;
 
-    public override void OnDisplaySpawned()
+    protected override void Update()
     {
-        base.OnDisplaySpawned();
-        price.Text = StringPool.GetCachedString(Entity?.Data.GetPrice() ?? 0);
+        base.Update();
+        if (Entity?.Data is { } card && GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
+        {
+            price.Text = StringPool.GetCachedString(player.PriceOf(card).AsInt());
+        }
     }
 }

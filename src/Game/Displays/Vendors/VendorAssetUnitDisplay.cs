@@ -22,9 +22,15 @@ public sealed class VendorAssetUnitDisplay : AssetUnitDisplay
         base.OnDisplayDeSpawned();
     }
 
-    private void OnInitComplete(UnitInitComplete e)
+    /// <summary>A chip may make it cheaper while it lies there.</summary>
+    protected override void Update()
     {
-        priceObject?.SetActive(true);
-        price.Text = StringPool.GetCachedString(Entity.Data.data.GetPrice());
+        base.Update();
+        if (Entity?.Data != null && GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
+        {
+            price.Text = StringPool.GetCachedString(player.PriceOf(Entity.Data).AsInt());
+        }
     }
+
+    private void OnInitComplete(UnitInitComplete e) => priceObject?.SetActive(true);
 }

@@ -84,11 +84,13 @@ public partial class UpgradeCardUnit : InteractableDungeonUnit
         }
 
         var isBought = Data.spawnType == EAssetSpawnType.Vendor;
+        var coins = player.Attr.Coins;
         if (isBought ? player.Buy(Data) : player.PickUp(Data, true))
         {
             DungeonUnitManager.Destroy(this);
             if (isBought)
             {
+                Services.Statistics.Report(player, RunEvent.CoinSpent, AssetUnit.fromShop, $"Chip:{Data.DataId}", player.Attr.Coins - coins);
                 Services.Statistics.OnBuyItem(player, Scene);
             }
         }

@@ -33,6 +33,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     public UIMobileInventoryTalentSlot[] talentSlots;
 
+    /// <summary>Buffs and debuffs of the moment.</summary>
+    public UIMobileBuffLine[] buffLines;
+
     // What he carries; a touch tells more
     public PortraitUIMobileUnitDisplay weapon;
     public PortraitUIMobileUnitDisplay bomb;
@@ -60,6 +63,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         ShowValues();
         ShowTalents();
         ShowThings();
+        ShowBuffs();
         ShowChips();
     }
 
@@ -139,6 +143,20 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         }
     }
 
+    /// <summary>The latest first; older ones have no room.</summary>
+    private void ShowBuffs()
+    {
+        var told = player.BuffContainer.GetAllBuff().FindAll(static buff => buff.ConfigData.showOnUI && buff.ConfigData.identifyName != null);
+        for (var i = 0; i < buffLines.Length; i++)
+        {
+            buffLines[i].GameObject.SetActive(i < told.Count);
+            if (i < told.Count)
+            {
+                buffLines[i].RefreshUI(told[^(i + 1)]);
+            }
+        }
+    }
+
     private void ShowChips()
     {
         var cards = player.UpgradeCards;
@@ -174,5 +192,20 @@ public sealed class UIMobileInventoryTalentSlot : Component
         icon.Look = unlock ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
         detail.Text = data.LocalizedDescription();
         detail.Color = unlock ? Palette.Bisque : Palette.Fog;
+    }
+}
+
+/// <summary>A buff that the player carries, with its name and what it does.</summary>
+public sealed class UIMobileBuffLine : Component
+{
+    public Image icon;
+    public Label detail;
+
+    public void RefreshUI(SimpleBuff buff)
+    {
+        var data = buff.ConfigData;
+        icon.Sprite = TextureManager.Instance.GetSprite(data.hudImagePath);
+        detail.Text = $"{data.LocalizedName()}{(buff.StackNum > 1 ? $" ×{buff.StackNum}" : "")}: {data.LocalizedDescription()}";
+        detail.Color = data.type == BuffType.Debuff ? Palette.Persimmon : Palette.Celadon;
     }
 }

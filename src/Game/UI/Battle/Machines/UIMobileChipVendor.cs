@@ -1,3 +1,4 @@
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -10,6 +11,7 @@ namespace Brindlex.UI;
 public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 {
     public UIMobileChipVendorSlot[] relicUpgradeSlots;
+    public GameObject row;
     public Label resetPrice;
     public GameObject refreshBtn;
     public Label titleLabel;
@@ -18,6 +20,9 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 
     /// <summary>All is sold.</summary>
     public GameObject emptyView;
+
+    /// <summary>A fourth chip makes all of them smaller.</summary>
+    private const int MostInFullSize = 3;
 
     private RelicObelisk relic;
 
@@ -49,6 +54,7 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
         }
 
         emptyView.SetActive(isEmpty);
+        FitRow(offer.Count);
     }
 
     public override void WindowOnShow()
@@ -73,7 +79,7 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 
     public void ShowSample()
     {
-        int[] offer = [2011, 5011, 4011];
+        int[] offer = [2011, 5011, 4011, 3301];
         for (var i = 0; i < relicUpgradeSlots.Length; i++)
         {
             relicUpgradeSlots[i].GameObject.SetActive(i < offer.Length);
@@ -81,6 +87,7 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
         }
 
         emptyView.SetActive(false);
+        FitRow(offer.Length);
     }
 
     /// <summary>The obelisk may go while its offer is looked at.</summary>
@@ -91,6 +98,8 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
             window.Hide();
         }
     }
+
+    private void FitRow(int count) => row.Transform.LocalScale = Vector2.One * (count > MostInFullSize ? (float)MostInFullSize / count : 1);
 
     private void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
 
