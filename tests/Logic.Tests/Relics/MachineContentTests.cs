@@ -28,10 +28,10 @@ public sealed class MachineContentTests : ChapterTest
         ["kiosk"] = machine =>
         {
             Mend(machine);
-            Until(() => Loot().Length == 3);
-            var first = Loot();
+            Until(() => Goods().Length == 3);
+            var first = Goods();
             Order(machine, RelicCommandType.Use);
-            Until(() => Loot() is { Length: 3 } others && !others.Intersect(first).Any());
+            Until(() => Goods() is { Length: 3 } others && !others.Intersect(first).Any());
         },
         ["bonfire"] = machine =>
         {
@@ -99,6 +99,9 @@ public sealed class MachineContentTests : ChapterTest
         Until(() => DungeonUnitManager.FindUnitsByType<InteractableDungeonUnit>(Room).Contains(machine));
         uses[name](machine);
     }
+
+    /// <summary>Things and chips.</summary>
+    private static DungeonUnit[] Goods() => [.. Loot(), .. DungeonUnitManager.FindUnitsByType<UpgradeCardUnit>(Room)];
 
     private static AssetUnit[] Loot() => DungeonUnitManager.FindUnitsByType<AssetUnit>(Room);
 

@@ -88,6 +88,68 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         static int Sparks() => DungeonUnitManager.Units.Values.Count(unit => unit is Projectile);
     }
 
+    /// <summary>Whichever came first, the chip's pot takes the place of Sedge's three, and gives it back.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OneBigPotGoesBeforeThreeSmallOnes(bool chipFirst)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 1);
+        Battle.Step();
+        var plain = player.Attr.BombDamageRatio;
+        player.AddUpgradeCard(5091, true, default);
+        var great = player.Attr.BombDamageRatio;
+        if (!chipFirst)
+        {
+            player.RemoveUpgradeCardById(5091, true, FP.Zero, true);
+        }
+
+        player.AddTalent(2011, default);
+        player.AddUpgradeCard(5091, true, default);
+        Assert.Equal((great, 1), (player.Attr.BombDamageRatio, Drop()));
+        player.RemoveUpgradeCardById(5091, true, FP.Zero, true);
+        Assert.Equal(3, Drop());
+        player.Talents[0].OnRemove(player);
+        Assert.Equal((plain, 1), (player.Attr.BombDamageRatio, Drop()));
+
+        int Drop()
+        {
+            var before = DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room).Length;
+            player.DropBomb(player.Position, false, 0, default, false);
+            Battle.Step();
+            return DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room).Length - before;
+        }
+    }
+
+    [Fact]
+    public void SecondGuessDealsNoCursesAndKeepsThoseThatAreThere()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        for (var i = 0; i < 20; i++)
+        {
+            player.AddUpgradeCard(5941, true, default);
+            player.AddUpgradeCard(5011, true, default);
+            player.AddUpgradeCard(4111, true, default);
+            Assert.Equal(5941, Assert.Single(player.UpgradeCards, static card => card.IsCurseCard).DataId);
+            while (player.UpgradeCards.Count > 0)
+            {
+                player.RemoveUpgradeCard(0, true, FP.Zero, true);
+            }
+        }
+    }
+
+    [Fact]
+    public void ChipsForCompanyAreForCompany()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Assert.DoesNotContain(Offered(), static card => card.onlyForMultiplay);
+        Battle.AddHero(LSVector2.one, 1);
+        Assert.Contains(Offered(), static card => card.onlyForMultiplay);
+
+        System.Collections.Generic.List<UpgradeCardData> Offered() => UpgradeCardManager.Instance.GetAllNormalUpgradeCard(player);
+    }
+
     [Fact]
     public void AChestSellsOneChipThatCanBePickedUp()
     {
