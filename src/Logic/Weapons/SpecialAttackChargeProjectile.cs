@@ -41,6 +41,12 @@ public partial class SpecialAttackChargeProjectile : SpecialAttackCharge<Special
 
     private void OnShootProjectile(FinalActionData action)
     {
+        // Another weapon may be in hand by now.
+        if (fireMode == null)
+        {
+            return;
+        }
+
         var direction = shootContext.ShootDirection;
         var start = Owner.GetShootPoint(direction, LSVector2.zero);
         fireMode.Shoot(Data.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false), Owner.GetTransmitDamage(true, false));
