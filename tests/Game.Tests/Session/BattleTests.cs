@@ -35,6 +35,13 @@ public sealed class BattleTests
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
         var player = Logic.allPlayers[0];
+
+        // Who misses it by a step is led in, whoever stands before it just walks on.
+        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        var ahead = door.Position.y > player.Position.y ? Lockstead.LSVector2.up : Lockstead.LSVector2.down;
+        Assert.Equal(Lockstead.LSVector2.left, WayFinder.IntoDoor(door, door.Position - ahead + Lockstead.LSVector2.right, ahead));
+        Assert.Null(WayFinder.IntoDoor(door, door.Position - ahead, ahead));
+        Assert.Contains("K", Hands.Tell("TT_Tip_02_01"));
         player.Position = new Lockstead.LSVector2(0, player.Position.y);
         Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
         StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the first monsters");

@@ -46,7 +46,7 @@ public sealed class WayFinder
     }
 
     /// <returns>The step aside that the door asks for; none where it lies ahead, or elsewhere.</returns>
-    internal static LSVector2? IntoDoor(Door door, LSVector2 from, LSVector2 dir)
+    public static LSVector2? IntoDoor(Door door, LSVector2 from, LSVector2 dir)
     {
         var way = door.Position - from;
         var upright = door.Data.direction is Direction.Up or Direction.Down;
