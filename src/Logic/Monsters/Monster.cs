@@ -175,6 +175,7 @@ public partial class Monster : Actor<PrefabDataMonster>
 
     private void CreateAgent()
     {
+        StepInside();
         Agent = new SimulationAgent
         {
             Position = ToAgent(Position),

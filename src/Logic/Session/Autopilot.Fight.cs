@@ -19,11 +19,24 @@ public sealed partial class Autopilot
     private static readonly FP shotRadius = 0.1f;
     private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
 
+    /// <summary>Frames without a hit or a step after which it tries another place.</summary>
+    private const int Patience = 8 * 30;
+
+    private const int FramesOfWandering = 3 * 30;
+
     private uint nextRoll;
+    private uint lastProgress;
+    private int lastLife;
+    private LSVector2 lastPlace;
 
     /// <summary>Steps back, shoots, steps back.</summary>
     private LSVector2 Fight(Monster enemy)
     {
+        if (WanderOff() is { } aside)
+        {
+            return aside;
+        }
+
         var distance = LSVector2.Distance(enemy.Position, Hero.Position);
         var reach = Hero.Weapon?.AimAssistRadius ?? FP.Zero;
         // Beside a wall a body touches it.
@@ -52,6 +65,26 @@ public sealed partial class Autopilot
         }
 
         return distance < reach * nearShare ? AwayFrom(enemy) : distance > reach * farShare ? Towards(enemy.Position) : LSVector2.zero;
+    }
+
+    /// <summary>A corner or something low between them can hold a fight up for ever: then it walks in all directions for a while.</summary>
+    private LSVector2? WanderOff()
+    {
+        var frame = GameManager.Instance.GetFrameNum();
+        var life = 0;
+        foreach (var monster in Room.monsters)
+        {
+            life += monster.Attr.Hp;
+        }
+
+        var waited = frame - lastProgress;
+        if (waited > Patience + FramesOfWandering || (waited <= Patience && (life != lastLife || LSVector2.Distance(Hero.Position, lastPlace) > FP.Half)))
+        {
+            (lastProgress, lastLife, lastPlace) = (frame, life, Hero.Position);
+            return null;
+        }
+
+        return waited > Patience ? MethodExtension.RotateDirection(LSVector2.right, (int)(frame / 15 * 135 % 360)) : null;
     }
 
     private static Monster FindEnemy()

@@ -5,14 +5,27 @@ namespace GameLogic;
 /// <summary>How states move a monster: its agent finds the way, the monster follows its agent.</summary>
 public partial class Monster
 {
+    private static readonly LSVector2 aBitInside = new(0.02f, 0.02f);
+
     /// <summary>Units a second, with all that slows it.</summary>
     public FP WalkSpeed => Attr.GetFinalSpeed(LiveState == ActorLiveState.Alive);
 
     /// <summary>Takes the agent to where the monster stands; it waits there for a path.</summary>
     public void PlaceAgent()
     {
+        StepInside();
         Agent.BreakPathfinding();
         Agent.Position = ToAgent(Position);
+    }
+
+    /// <summary>Cells are given by their corner. Beside a wall that counts as the wall's, and nobody finds a way out of it.</summary>
+    private void StepInside()
+    {
+        var ground = GroundMaterialDatabase.Instance.GroundMask;
+        if (!Scene.IsWalkable(Position, ground) && Scene.IsWalkable(Position + aBitInside, ground))
+        {
+            Position += aBitInside;
+        }
     }
 
     /// <summary>Slows change the speed at any time, so walking states set it in every frame.</summary>
