@@ -29,7 +29,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
     private const int item = 302;
 
     /// <summary>Numbers that every run changes by itself.</summary>
-    private static readonly string[] changing = ["hp", "coins", "energy", "vitality", "bomb", "shield", "diamond", "soul", "material", "extradamage", "resuce", "battlegrowth", "cassette"];
+    private static readonly string[] changing = ["hp", "coins", "energy", "vitality", "bomb", "shield", "diamond", "soul", "material", "extradamage", "mantissa", "resuce", "battlegrowth", "cassette"];
 
     [ThreadStatic] private static List<string> errors;
 
@@ -186,7 +186,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
                 hero.RemoveUpgradeCardById(other.DataId, true, FP.Zero, true);
             }
 
-            if (hero.Attr.Hp * 4 < hero.Attr.ClampMaxHp && hero.IsAlive)
+            if (hero.Attr.Hp * 2 < hero.Attr.ClampMaxHp && hero.IsAlive)
             {
                 hero.Attr.SetHp(hero.Attr.ClampMaxHp, false);
             }

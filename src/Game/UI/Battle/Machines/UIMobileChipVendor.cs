@@ -11,7 +11,10 @@ namespace Brindlex.UI;
 public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 {
     public UIMobileChipVendorSlot[] relicUpgradeSlots;
-    public GameObject row;
+
+    /// <summary>Of a narrow screen.</summary>
+    [Optional] public GameObject row;
+
     public Label resetPrice;
     public GameObject refreshBtn;
     public Label titleLabel;
@@ -99,7 +102,13 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
         }
     }
 
-    private void FitRow(int count) => row.Transform.LocalScale = Vector2.One * (count > MostInFullSize ? (float)MostInFullSize / count : 1);
+    private void FitRow(int count)
+    {
+        if (row != null)
+        {
+            row.Transform.LocalScale = Vector2.One * (count > MostInFullSize ? (float)MostInFullSize / count : 1);
+        }
+    }
 
     private void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
 
