@@ -82,7 +82,8 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 
     public void ShowSample()
     {
-        int[] offer = [2011, 5011, 4011, 3301];
+        // Among them the longest texts
+        int[] offer = [2011, 4351, 5311, 4421];
         for (var i = 0; i < relicUpgradeSlots.Length; i++)
         {
             relicUpgradeSlots[i].GameObject.SetActive(i < offer.Length);
