@@ -107,6 +107,8 @@ public sealed partial class RewiredInputManager
             player.AddController(InputMap.Mouse);
         }
 
+        ControlRemapping_Brindlex.LoadJoyStickSaveData();
+
         Log.Info($"input player {player.Id} plays with {controller.Name}");
     }
 

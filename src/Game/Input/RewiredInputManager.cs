@@ -211,6 +211,7 @@ public sealed partial class RewiredInputManager : Component
             }
         }
 
+        ControlRemapping_Brindlex.LoadJoyStickSaveData();
         workModeDelay = mode == RewiredWorkMode.LocalMulti ? 3 : workModeDelay;
     }
 
@@ -235,6 +236,10 @@ public sealed partial class RewiredInputManager : Component
             joystick.Enabled = true;
         }
 
-        hotConnectJoystickList.Clear();
+        if (hotConnectJoystickList.Count > 0)
+        {
+            hotConnectJoystickList.Clear();
+            ControlRemapping_Brindlex.LoadJoyStickSaveData();
+        }
     }
 }

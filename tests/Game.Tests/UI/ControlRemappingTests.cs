@@ -81,6 +81,25 @@ public sealed class ControlRemappingTests
         Assert.Contains("pad", ConfigSaveData.Current.joystickSaveData.Keys);
     }
 
+    [Fact]
+    public void AGamepadThatComesLateHasItsPlayersButtons()
+    {
+        OnAGamepadTheOtherActionGetsTheButtonThatIsFree();
+        GameInput.Configure();
+        InputMap.Connect(0, "pad");
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step();
+        }
+
+        Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName);
+
+        // A look at the screen keeps them.
+        screen.Open(0);
+        screen.Close();
+        Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName);
+    }
+
     private void Choose(string action)
     {
         var rows = new List<InputFieldInfo_Brindlex>();

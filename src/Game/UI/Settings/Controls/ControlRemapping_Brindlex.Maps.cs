@@ -48,13 +48,17 @@ public sealed partial class ControlRemapping_Brindlex
         UseKeyboard(layout, IsCurrent && !string.IsNullOrEmpty(text) ? ControllerMap.FromXml(ControllerType.Keyboard, text) : null);
     }
 
+    /// <summary>For every player, also those who share the screen: a gamepad keeps its buttons whoever holds it.</summary>
     public static void LoadJoyStickSaveData()
     {
-        foreach (var pad in IsCurrent ? Player.Joysticks : [])
+        foreach (var player in IsCurrent ? InputMap.Players : [])
         {
-            if (Settings.joystickSaveData.TryGetValue(pad.Name, out var text) && ControllerMap.FromXml(ControllerType.Joystick, text) is { } map)
+            foreach (var pad in player.Joysticks)
             {
-                Player.AddMap(pad, map);
+                if (Settings.joystickSaveData.TryGetValue(pad.Name, out var text) && ControllerMap.FromXml(ControllerType.Joystick, text) is { } map)
+                {
+                    player.AddMap(pad, map);
+                }
             }
         }
     }

@@ -49,6 +49,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         InputMap.ControllerConnected += OnControllerChanged;
         InputMap.ControllerPreDisconnect += OnControllerChanged;
         ConnectMapper();
+        LoadJoyStickSaveData();
         BuildRows();
         SetSelectedController(usesPad ? 2 : Settings.keyboardMode == KeyboardMode.WithMouse ? 1 : 0);
         SelectFirstRow();
