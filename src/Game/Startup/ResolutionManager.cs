@@ -19,6 +19,7 @@ public static class ResolutionManager
         }
 
         cuurResolutionPresetDataIndex = level;
-        App.SetSize(resolutionList[level].Width, resolutionList[level].Height);
+        var (shorter, longer) = resolutionList[level];
+        App.SetSize(GameBuild.IsKeyboard ? longer : shorter, GameBuild.IsKeyboard ? shorter : longer);
     }
 }
