@@ -21,9 +21,16 @@ public static class InputLimits
 
     public static GameObject Player => Last(player);
 
+    /// <summary>Of several windows the one drawn above the others has it, whichever came first.</summary>
     public static void LimitUI(GameObject obj)
     {
-        ui.Add(obj);
+        var place = ui.Count;
+        while (place > 0 && OrderOf(ui[place - 1]) > OrderOf(obj))
+        {
+            place--;
+        }
+
+        ui.Insert(place, obj);
         UILimited?.Invoke(true);
     }
 
@@ -54,6 +61,8 @@ public static class InputLimits
         PlayerLimited = null;
         UILimited = null;
     }
+
+    private static int OrderOf(GameObject obj) => obj is { Alive: true } ? obj.GetComponentInParent<Canvas>()?.Order ?? 0 : 0;
 
     private static GameObject Last(List<GameObject> list) => list.Count > 0 ? list[^1] : null;
 

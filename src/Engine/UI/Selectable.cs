@@ -64,13 +64,14 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     internal float AdvancePress()
     {
         var down = IsPressed && IsHovered;
+        var hovered = IsHovered && UIEvents.UsesPointer;
         if (GetComponent<ClayPanel>() is { IsButton: true } clay)
         {
-            (clay.Pressed, clay.Hovered) = (down, IsHovered);
+            (clay.Pressed, clay.Hovered) = (down, hovered);
             return 1;
         }
 
-        var target = down ? PressedScale : IsHovered && Interactable ? HoveredScale : 1;
+        var target = down ? PressedScale : hovered && Interactable ? HoveredScale : 1;
         scale += (target - scale) * Math.Min(1, GameTime.UnscaledDelta * 25);
         return MathF.Abs(scale - 1) < 0.002f ? 1 : scale;
     }

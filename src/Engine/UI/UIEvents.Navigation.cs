@@ -17,6 +17,9 @@ public static partial class UIEvents
     private static double repeatAt;
     private static bool selecting;
 
+    // What is selected again when the windows above have gone, the last first.
+    private static readonly List<GameObject> beneath = [];
+
     /// <summary>The control that keyboard and gamepad act on.</summary>
     public static GameObject Selected { get; private set; }
 
@@ -31,6 +34,20 @@ public static partial class UIEvents
         if (Selected == obj || selecting)
         {
             return;
+        }
+
+        if (obj != null && InputLimits.UI is { } limit)
+        {
+            if (!obj.Transform.IsChildOf(limit.Transform))
+            {
+                beneath.Add(obj);
+                return;
+            }
+
+            if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
+            {
+                beneath.Add(left);
+            }
         }
 
         selecting = true;
@@ -58,18 +75,43 @@ public static partial class UIEvents
     {
         var found = new List<Selectable>();
         root?.GetComponentsInChildren(found, true);
-        Select(found.Find(static control => control.GameObject.ActiveInHierarchy && control.IsInteractable)?.GameObject);
+        Select((found.Find(static control => IsUsable(control) && control.AutoNavigation) ?? found.Find(IsUsable))?.GameObject);
+
+        static bool IsUsable(Selectable control) => control.GameObject.ActiveInHierarchy && control.IsInteractable;
     }
 
-    internal static bool ShowsFocus(Selectable control) => !usesPointer && control.GameObject == Selected;
+    /// <summary>A key has opened or closed something: the focus is to be seen, wherever the mouse lies.</summary>
+    public static void ShowFocus() => usesPointer = false;
+
+    /// <summary>While keys are used the mouse may lie on anything.</summary>
+    internal static bool UsesPointer => usesPointer;
+
+    internal static bool ShowsFocus(Selectable control) => !usesPointer && control.GameObject == Selected && control.AutoNavigation && CanNavigate;
+
+    private static bool CanNavigate => FreeNavigation || InputLimits.Player != null || InputLimits.UI != null;
 
     internal static void Add(Selectable control) => selectables.Add(control);
 
     internal static void Remove(Selectable control) => selectables.Remove(control);
 
+    private static void SelectBeneath()
+    {
+        if (Selected != null && InputLimits.UI == null)
+        {
+            beneath.Clear();
+        }
+
+        if (Selected == null && beneath.Count > 0 && (!beneath[^1].Alive || InputLimits.CanReceiveUI(beneath[^1])))
+        {
+            var next = beneath[^1];
+            beneath.RemoveAt(beneath.Count - 1);
+            Select(next.Alive ? next : null);
+        }
+    }
+
     private static void Navigate()
     {
-        if (!FreeNavigation && InputLimits.Player == null && InputLimits.UI == null)
+        if (!CanNavigate)
         {
             return;
         }

@@ -39,6 +39,7 @@ public static partial class UIEvents
             Select(null);
         }
 
+        SelectBeneath();
         if (Input.Touches.Length > 0 || pointers.Count > 0)
         {
             RunTouches();
@@ -63,6 +64,7 @@ public static partial class UIEvents
         pointers.Clear();
         (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
         selectables.Clear();
+        beneath.Clear();
         Selected = null;
         usesPointer = true;
         FreeNavigation = true;

@@ -32,6 +32,26 @@ public class ControlTests
     }
 
     [Fact]
+    public void KeysReturnToWhatLayBeneathAWindow()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><button name='below' size='300,300' pos='0,500'/><button name='late' size='300,300' pos='0,-500'/><node name='window' size='200,100'><button name='inside' size='200,100'/></node></node>");
+        var window = Find(root, "window");
+        UIEvents.Select(Find(root, "below"));
+        InputLimits.LimitUI(window);
+        UIEvents.SelectFirst(window);
+        Assert.Equal("inside", UIEvents.Selected.Name);
+
+        // Whoever selects something beneath has to wait.
+        UIEvents.Select(Find(root, "late"));
+        Assert.Equal("inside", UIEvents.Selected.Name);
+        InputLimits.ReleaseUI(window);
+        window.SetActive(false);
+        App.Step();
+        Assert.Equal("late", UIEvents.Selected.Name);
+    }
+
+    [Fact]
     public void InputBelongsToTheLastThatLimitsIt()
     {
         var ui = new UIFixture();

@@ -106,17 +106,17 @@ public class ConfirmationDialog : Component, IUIManagerPanel
             questionText.GameObject.SetActive(!hasTitle);
         }
 
+        // Yes to a loss does not look like a good deed, and no key begins on it.
+        var isLoss = !positive && noCallback != null;
         if (yesButton?.GetComponent<ClayPanel>() is { } glaze)
         {
-            // Yes to a loss does not look like a good deed.
-            var isLoss = !positive && noCallback != null;
             glaze.Kind = isLoss ? "danger" : "confirm";
             yesButton.GetComponentInChildren<Label>().Color = isLoss ? Palette.Flash : Palette.Ink;
         }
 
         NotifyDialogShown(caller);
         noButton?.GameObject.SetActive(noCallback != null);
-        if (noCallback != null && !defaultYes)
+        if (isLoss || (noCallback != null && !defaultYes))
         {
             UIEvents.Select(noButton?.GameObject);
         }

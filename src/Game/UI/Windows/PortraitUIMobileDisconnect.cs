@@ -62,6 +62,7 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     {
         dialogNodeGroup.SetActive(!show);
         reconnectingNode.SetActive(show);
+        Focus();
     }
 
     public void ReturnToMainMenu()
@@ -108,5 +109,16 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     {
         backAction.GameObject.SetActive(back);
         reconnectAction.GameObject.SetActive(reconnect);
+        Focus();
+    }
+
+    /// <summary>Keys begin on the way back into the battle.</summary>
+    private void Focus()
+    {
+        var button = reconnectAction.GameObject.ActiveSelf ? reconnectAction : backAction;
+        if (window.isVisible && button.GameObject.ActiveInHierarchy)
+        {
+            UIEvents.Select(button.GameObject);
+        }
     }
 }

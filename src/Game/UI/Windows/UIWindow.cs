@@ -41,6 +41,9 @@ public partial class UIWindow : Component
 
     /// <summary>While it is visible the player's character cannot be steered.</summary>
     public bool blockPlayerInput;
+
+    /// <summary>While it is visible no key or click reaches what lies beneath.</summary>
+    public bool takesAllInput;
     public IGWindowSystemBackResponseType responseTypeInGame = IGWindowSystemBackResponseType.Close;
 
     /// <summary>States of the animation controller on the window, and ids of tweens on it.</summary>
@@ -246,6 +249,11 @@ public partial class UIWindow : Component
 
     public void BlockPlayerInput()
     {
+        if (takesAllInput)
+        {
+            InputLimits.LimitUI(GameObject);
+        }
+
         if (blockPlayerInput)
         {
             InputLimits.LimitPlayer(GameObject);
@@ -254,6 +262,11 @@ public partial class UIWindow : Component
 
     public void UnBlockPlayerInput()
     {
+        if (takesAllInput)
+        {
+            InputLimits.ReleaseUI(GameObject);
+        }
+
         if (blockPlayerInput)
         {
             InputLimits.ReleasePlayer(GameObject);
