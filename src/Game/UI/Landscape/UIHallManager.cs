@@ -9,19 +9,23 @@ public sealed class UIHallManager : ManagerBase<UIHallManager>
 {
     public void ShowUpgradeMachine(UpgradeMachineType machine)
     {
-        var page = machine switch
+        switch (machine)
         {
-            UpgradeMachineType.Talent => "Talents",
-            UpgradeMachineType.Common => "Upgrades",
-            UpgradeMachineType.Bartender => "Bartender",
-            UpgradeMachineType.Handbook => "Handbook",
-            UpgradeMachineType.Stat => "Statistics",
-            UpgradeMachineType.ChipUpgrader => "Shop",
-            _ => null,
-        };
-        if (page != null)
-        {
-            UIMainMenu.instance.Open(page);
+            case UpgradeMachineType.Talent:
+                PortailtHallUIManager.instance.ShowAgentDetail(0);
+                break;
+            case UpgradeMachineType.Common or UpgradeMachineType.Bartender:
+                PortailtHallUIManager.instance.ShowCommonUpgradePanel(true);
+                break;
+            case UpgradeMachineType.Handbook:
+                UIMainMenu.instance.Open("Handbook");
+                break;
+            case UpgradeMachineType.Stat:
+                UIMainMenu.instance.Open("Statistics");
+                break;
+            case UpgradeMachineType.ChipUpgrader:
+                UIMainMenu.instance.Open("Shop");
+                break;
         }
     }
 

@@ -4,7 +4,6 @@ using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
-using Raylib_cs;
 
 namespace Brindlex;
 
@@ -18,7 +17,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
-    private bool isFree;
+    private bool isLeaving;
 
     /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
     public static bool LeadsToHall { get; set; }
@@ -37,6 +36,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     {
         var menu = AddCanvas().GameObject.AddComponent<UIMainMenu>();
         menu.GameObject.AddComponent<UIHallManager>();
+        PortailtHallUIManager.CreateBroad();
         menu.Open("Hall");
         return menu;
     }
@@ -127,12 +127,15 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     protected override void Update()
     {
         var seats = RewiredInputManager.Instance;
-        var wasFree = isFree;
-        isFree = seats.GetWorkMode() == RewiredWorkMode.LocalMulti && seats.GetPlayerCount() == 0;
-        if (wasFree && isFree && Input.GetKeyDown(KeyboardKey.Escape))
+        var isFree = seats.GetWorkMode() == RewiredWorkMode.LocalMulti && seats.GetPlayerCount() == 0;
+        var anyone = InputMap.Player(GameInput.LocalMulti);
+        if (isFree && isLeaving && anyone.GetButtonUp("UICancel"))
         {
             Back();
         }
+
+        // Only when it is let go: whoever steers the next page would find it pressed.
+        isLeaving = isFree && (anyone.GetButtonDown("UICancel") || (isLeaving && anyone.GetButton("UICancel")));
     }
 
     private static Canvas AddCanvas()
@@ -144,6 +147,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private void Begin()
     {
+        UIEvents.ShowFocus();
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
         FmodPlayer.PlayBGMByCurrentLevel();
@@ -197,7 +201,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private void ShowTop()
     {
         menuStack.Peek().window.Show();
-        UIEvents.SelectFirst(menuStack.Peek().GameObject);
+        UIEvents.SelectFirst(menuStack.Peek() is UIMobileHallHUD ? null : menuStack.Peek().GameObject);
     }
 
     private void Enter()
@@ -217,6 +221,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
                 return;
             }
 
+            PortailtHallUIManager.CreateBroad();
             Open("Main_Menu");
             HIDelayEventCtrl.Instance.OpenLobby();
             PortailtHallUIManager.CheckReconnect(JoinConnectLobby);

@@ -1,61 +1,41 @@
-using System;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
-using pbs;
 
 namespace Brindlex.UI;
 
-/// <summary>What the player has, while he walks through the hall.</summary>
+/// <summary>What the player has and can do, while he walks through the hall.</summary>
 public sealed class UIMobileHallHUD : MenuPage
 {
     public Label playerName;
-    public Label cassetteLabel;
-    public Label diamondLabel;
-    public GameObject newMailTip;
+    public Label hint;
 
-    /// <summary>Somebody wants to be the player's friend.</summary>
-    public GameObject newFirendApplyTip;
+    /// <summary>There is mail, or somebody wants to be the player's friend.</summary>
+    public GameObject newTip;
 
-    private IDisposable[] watched = [];
-
-    /// <summary>Out of the hall the way leads to the menu.</summary>
+    /// <summary>The way out leads over all that there is to do here.</summary>
     public override bool Leave()
     {
-        UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+        Menu.Open("Hall_Menu");
         return false;
     }
 
-    protected override void OnEnable()
+    protected override void Update()
     {
-        var save = PlayerSaveData.Current;
-        watched = [save.cassette.Subscribe(Refresh), save.diamond.Subscribe(Refresh), MailBadge.Watch(Refresh)];
-        KMBFriendsManager.Instance.RegisterUpdateFriendEvent(OnFriendEvent);
-        Refresh();
+        playerName.Text = PlayerSaveData.Current.nickName;
+        newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys);
+        hint.Text = HintOf(Hands.Held);
     }
 
-    protected override void OnDisable()
+    private (ControllerType Held, string Text) told = (ControllerType.Custom, "");
+
+    private string HintOf(ControllerType held)
     {
-        Array.ForEach(watched, static subscription => subscription.Dispose());
-        KMBFriendsManager.Instance.UnRegisterUpdateFriendEvent(OnFriendEvent);
-    }
+        if (told.Held != held || told.Text.Length == 0)
+        {
+            told = (held, Hands.Tell("Menu_Hall_Hint"));
+        }
 
-    private void OnFriendEvent(OnFriendEvent happened) => Refresh();
-
-    private void ShowMail() => Menu.Open("Mail");
-
-    private void ShowSettings() => Menu.Open("Settings");
-
-    private void ShowFriendsPanel() => Menu.Open("Friends");
-
-    private void Refresh()
-    {
-        var save = PlayerSaveData.Current;
-        newMailTip.SetActive(MailBadge.Unread > 0);
-        newFirendApplyTip.SetActive(KMBFriendsManager.Instance.HasApplys);
-        playerName.Text = save.nickName;
-        cassetteLabel.Text = StringPool.GetCachedString(save.cassette.Value);
-        diamondLabel.Text = StringPool.GetCachedString(save.diamond.Value);
+        return told.Text;
     }
 }
 

@@ -14,6 +14,9 @@ public sealed class UIMobileSingleplayUI : MenuPage
     /// <summary>The hardest opens to whoever has mastered the one before.</summary>
     public GameObject occLockedDetail;
 
+    /// <summary>What a run costs, and what there is.</summary>
+    public Label staminaLabel;
+
     private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
 
     private static GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
@@ -53,6 +56,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
         }
 
         occLockedDetail.SetActive(IsHardLocked);
+        var stamina = StaminaManager.Instance;
+        staminaLabel.Text = stamina.StaminaConfig is { } config ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina) : "";
     }
 
     private void StartGame()

@@ -16,24 +16,10 @@ public sealed partial class UIManager
 
     private readonly OrderedDictionary<string, UIPanelBase> panels = [];
     private Canvas broadCanvas;
+    private Canvas uprightCanvas;
 
     /// <summary>Panels open only while it is set.</summary>
     public bool EnableShow { get; set; }
-
-    /// <summary>For panels that are made for the shape of a broad screen.</summary>
-    private Transform BroadRoot
-    {
-        get
-        {
-            if (!broadCanvas.IsAlive())
-            {
-                broadCanvas = Canvas.Create("broad panels", CanvasOrder - 1);
-                broadCanvas.Design = GameBuild.Landscape;
-            }
-
-            return broadCanvas.Transform;
-        }
-    }
 
     public T CreatePanel<T>(string path) where T : UIPanelBase => CreatePanel<T>(path, rootObj);
 
@@ -42,7 +28,7 @@ public sealed partial class UIManager
         if (!panels.TryGetValue(path, out var panel))
         {
             var isBroad = GameBuild.IsKeyboard && Resources.Exists("UI/" + BroadFolder + path);
-            var obj = GameObject.Instantiate(Templates.Load((isBroad ? BroadFolder : Folder) + path), isBroad ? BroadRoot : root.Transform);
+            var obj = GameObject.Instantiate(Templates.Load((isBroad ? BroadFolder : Folder) + path), HomeOf(isBroad, root));
             UIButtonSound.AttachButtonSound(obj, false);
             panel = obj.GetComponent<T>();
             panels.Add(path, panel);
@@ -67,6 +53,24 @@ public sealed partial class UIManager
 
             return null;
         }
+    }
+
+    /// <summary>On broad screens panels lie on a canvas of the shape that they are made for.</summary>
+    private Transform HomeOf(bool isBroad, GameObject root)
+    {
+        if (!GameBuild.IsKeyboard)
+        {
+            return root.Transform;
+        }
+
+        ref var canvas = ref isBroad ? ref broadCanvas : ref uprightCanvas;
+        if (!canvas.IsAlive())
+        {
+            canvas = Canvas.Create("panels", CanvasOrder - 1);
+            canvas.Design = isBroad ? GameBuild.Landscape : canvas.Design;
+        }
+
+        return canvas.Transform;
     }
 
     public T GetPanel<T>(string path) where T : UIPanelBase => panels.GetValueOrDefault(path) as T;

@@ -52,7 +52,7 @@ public sealed partial class UIManager : Component
             }
         }
 
-        if (PortailtHallUIManager.instance is { } hall)
+        if (PortailtHallUIManager.instance is { } hall && (UIMainMenu.instance == null || hall.SubPageCount > 0))
         {
             hall.Back(fromSystemBack);
         }
@@ -93,11 +93,13 @@ public sealed partial class UIManager : Component
         FollowRequests();
         if (RewiredInput?.GetButtonDown("Pause") == true)
         {
+            UIEvents.ShowFocus();
             OnSystemBackBtnClick();
         }
         else if (IsCancelled())
         {
             // A frame later: the same button rolls the hero.
+            UIEvents.ShowFocus();
             Timers.inst.Add(0, 1, OnSystemBackBtnClick);
         }
 
@@ -110,7 +112,7 @@ public sealed partial class UIManager : Component
     /// <summary>Gamepads have a button that leaves windows. Where seats are taken it frees one.</summary>
     private static bool IsCancelled()
     {
-        if (!(UIEvents.FreeNavigation || InputLimits.Player != null) || UIMainMenu.instance != null && RewiredInputManager.Instance.GetWorkMode() == RewiredWorkMode.LocalMulti)
+        if (!(UIEvents.FreeNavigation || InputLimits.Player != null || InputLimits.UI != null) || UIMainMenu.instance != null && RewiredInputManager.Instance.GetWorkMode() == RewiredWorkMode.LocalMulti)
         {
             return false;
         }
@@ -139,13 +141,23 @@ public sealed partial class UIManager : Component
     private static UIManager Create()
     {
         var canvas = Canvas.Create("windows", CanvasOrder);
-        var obj = GameObject.Instantiate(Templates.Load("MobileUI/ui_manager"), canvas.Transform);
+        canvas.Design = GameBuild.IsKeyboard ? GameBuild.Landscape : canvas.Design;
+        var obj = GameObject.Instantiate(Templates.Load((GameBuild.IsKeyboard ? BroadFolder : Folder) + "ui_manager"), canvas.Transform);
         obj.SetActive(true);
         var manager = obj.GetComponent<UIManager>();
         manager.EnableShow = true;
         var panels = new List<IUIManagerPanel>();
         obj.GetComponentsInChildren(panels, true);
         manager.fixedPanels = [.. panels];
+        foreach (var panel in panels)
+        {
+            // A question begins on its own buttons, and keys reach nothing else until it is answered.
+            if (GameBuild.IsKeyboard && (panel as Component)?.GetComponent<UIWindow>() is { } window)
+            {
+                window.takesAllInput = true;
+            }
+        }
+
         return manager;
     }
 }

@@ -12,8 +12,8 @@ public sealed class EquipList : Component
     public KindFilter filter;
     public ScrollList gridView;
     public Label emptyNode;
-    public GameObject arrowUp;
-    public GameObject arrowDown;
+    [Optional] public GameObject arrowUp;
+    [Optional] public GameObject arrowDown;
 
     /// <summary>Relics can be put in order.</summary>
     [Optional] public ArtifactOrder order;
@@ -64,8 +64,8 @@ public sealed class EquipList : Component
 
     private void ShowArrow()
     {
-        arrowUp.SetActive(!Uped);
-        arrowDown.SetActive(Uped);
+        arrowUp?.SetActive(!Uped);
+        arrowDown?.SetActive(Uped);
     }
 }
 

@@ -44,17 +44,7 @@ public sealed class UIMobileMailItem : Component
         }
     }
 
-    public void ShowMailDetail()
-    {
-        if (PortailtHallUIManager.instance is { } hall)
-        {
-            hall.ShowMailDetail(mailData);
-        }
-        else
-        {
-            UIMainMenu.instance?.Open<UIMobileMailDetail>("Mail_Detail", letter => letter.SetMailItem(mailData));
-        }
-    }
+    public void ShowMailDetail() => PortailtHallUIManager.instance?.ShowMailDetail(mailData);
 
     internal static string DateOf(MailData mail) => DateTimeOffset.FromUnixTimeSeconds(mail.Time).LocalDateTime.ToString("yyyy/MM/dd", System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -97,6 +97,7 @@ public sealed partial class PortailtHallUIManager
         if (hallStack.TryPeek(out var top))
         {
             top.Transform.SetAsLastSibling();
+            RaiseCanvas(top);
             top.GetComponent<UIWindowBase>().OnWindowRefresh();
             currentWindow.Value = top;
             return;

@@ -8,7 +8,17 @@ namespace Brindlex;
 // The map, its chapters, the tower and the passes.
 public sealed partial class PortailtHallUIManager
 {
-    public void ShowLevelMap() => Open<PortrailUIMobileLevelMapPage>("MP_LevelMap_Page", null, _ => Select(static bar => bar.levelMapBtn));
+    public void ShowLevelMap()
+    {
+        if (GameBuild.IsKeyboard)
+        {
+            CloseAll();
+            UIMainMenu.instance.Open("Start_Game");
+            return;
+        }
+
+        Open<PortrailUIMobileLevelMapPage>("MP_LevelMap_Page", null, _ => Select(static bar => bar.levelMapBtn));
+    }
 
     public void ShowLevels() => ShowLevelMap();
 

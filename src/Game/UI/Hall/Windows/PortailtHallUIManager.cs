@@ -52,7 +52,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
     }
 
     public T CreateWindowSync<T>(string name, bool active) where T : UIWindowBase =>
-        (windows.TryGetValue(name, out var made) ? made : DoLoadWindowObj(name, Templates.Load(Folder + name), active)) as T;
+        (windows.TryGetValue(name, out var made) ? made : DoLoadWindowObj(name, Templates.Load(PathOf(name)), active)) as T;
 
     /// <summary>Answers at once for a window that is there, else after its turn in the queue of loads.</summary>
     public void CreateWindowAsync<T>(string name, bool active, Action<T> onSucceed, Action onFailed) where T : UIWindowBase
@@ -63,7 +63,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
             return;
         }
 
-        var load = Templates.LoadAsync(Folder + name);
+        var load = Templates.LoadAsync(PathOf(name));
         UIManager.Instance.AddLoadingTask(load, () =>
         {
             // Two may have asked before the first load was done, and the hall may be gone.
@@ -169,7 +169,11 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
 
     protected override void Update()
     {
-        OVEvent.ViewLayerEvent.Update();
+        if (!GameBuild.IsKeyboard)
+        {
+            OVEvent.ViewLayerEvent.Update();
+        }
+
         RedDotManager.Update();
     }
 
@@ -179,6 +183,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         RedDotManager.ClearAll();
         currentWindow.Value = null;
         UIWindow.Opener = null;
+        GameObject.Destroy(uprightCanvas?.GameObject);
         ReleaseInstance();
     }
 
@@ -203,19 +208,21 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         }
 
         var kind = template.GetComponent<UIWindow>().windowType;
-        var obj = GameObject.Instantiate(template, GetParent(kind));
+        var obj = GameObject.Instantiate(template, GameBuild.IsKeyboard ? BroadParent(name) : GetParent(kind));
         obj.Name = name;
         UIButtonSound.AttachButtonSound(obj, false);
         var window = obj.GetComponent<UIWindowBase>();
         windows[name] = window;
         obj.SetActive(active);
         window.Init();
+        window.window.blockPlayerInput |= GameBuild.IsKeyboard;
+        window.window.takesAllInput = GameBuild.IsKeyboard;
         return window;
     }
 
     private void Place(UIWindow window)
     {
-        switch (window.windowType)
+        switch (GameBuild.IsKeyboard ? WindowType.SubPage : window.windowType)
         {
             case WindowType.Mainpage when blockMainPage:
                 blockMainPage = false;
@@ -243,8 +250,10 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
                 }
 
                 window.Transform.SetAsLastSibling();
+                RaiseCanvas(window);
                 window.Show();
                 currentWindow.Value = window;
+                Focus(window);
                 break;
         }
     }

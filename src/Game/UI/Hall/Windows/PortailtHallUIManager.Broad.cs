@@ -1,0 +1,67 @@
+using Brindlex.UI;
+using Common;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex;
+
+// On broad screens the pages of UIMainMenu lie below everything, and all windows of the hall open above them, one over the
+// other. Those with a layout in content/ui/Landscape fill the screen; the others stand upright in its middle.
+public sealed partial class PortailtHallUIManager
+{
+    private const string BroadFolder = "Landscape/";
+
+    private Canvas uprightCanvas;
+
+    /// <summary>The player's data is here.</summary>
+    public static PortailtHallUIManager CreateBroad()
+    {
+        var canvas = Canvas.Create("hall windows", CanvasOrder + 1);
+        canvas.Design = GameBuild.Landscape;
+        var manager = canvas.GameObject.AddComponent<PortailtHallUIManager>();
+        manager.canvasRoot = canvas.GameObject;
+        manager.subPageCanvas = AddLayer(canvas, "windows");
+        manager.uprightCanvas = Canvas.Create("upright hall windows", CanvasOrder + 1);
+        RedDotManager.ReBuildNodeTree();
+        if (ServiceNetworkManager.Instance.HasAccount)
+        {
+            MissionRequests.RequestMissionData();
+        }
+
+        manager.playerDataGeted = true;
+        return manager;
+    }
+
+    public void CloseAll()
+    {
+        while (hallStack.Count > 0)
+        {
+            CloseTop();
+        }
+    }
+
+    private static string PathOf(string name) => (IsBroad(name) ? BroadFolder : Folder) + name;
+
+    private static bool IsBroad(string name) => GameBuild.IsKeyboard && Resources.Exists("UI/" + BroadFolder + name);
+
+    private Transform BroadParent(string name) => IsBroad(name) ? subPageCanvas : uprightCanvas.Transform;
+
+    /// <summary>The window opened last lies above, whichever shape it has.</summary>
+    private void RaiseCanvas(UIWindow window)
+    {
+        if (GameBuild.IsKeyboard)
+        {
+            var isUpright = window.Transform.Parent == uprightCanvas.Transform;
+            uprightCanvas.Order = CanvasOrder + (isUpright ? 2 : 1);
+            canvasRoot.GetComponent<Canvas>().Order = CanvasOrder + (isUpright ? 1 : 2);
+        }
+    }
+
+    private static void Focus(UIWindow window)
+    {
+        if (GameBuild.IsKeyboard)
+        {
+            UIEvents.SelectFirst(window.GameObject);
+        }
+    }
+}

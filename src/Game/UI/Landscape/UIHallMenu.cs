@@ -1,0 +1,66 @@
+using Brindlex.Table;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>All that there is to do in the hall, for whoever does not want to walk there.</summary>
+public sealed class UIHallMenu : MenuPage
+{
+    public GameObject newMailTip;
+
+    /// <summary>Somebody wants to be the player's friend.</summary>
+    public GameObject newFirendApplyTip;
+
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        Refresh();
+    }
+
+    protected override void Update() => Refresh();
+
+    private void Refresh()
+    {
+        newMailTip.SetActive(MailBadge.Unread > 0);
+        newFirendApplyTip.SetActive(KMBFriendsManager.Instance.HasApplys);
+    }
+
+    private void ShowAgents() => Hall.ShowAgentDetail(0);
+
+    private void ShowWeapons()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch))
+        {
+            Hall.ShowWeaponUpgrade();
+        }
+    }
+
+    private void ShowChips()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch))
+        {
+            Hall.ShowChipUpgrade();
+        }
+    }
+
+    private void ShowTickets() => Hall.ShowWeaponTrialTickets();
+
+    private void ShowTasks() => Hall.ShowMission();
+
+    private void ShowSevenDays() => Hall.ShowSevenDay();
+
+    private void ShowMail() => Hall.ShowMail();
+
+    private void ShowBag() => Hall.ShowBag();
+
+    private void ShowStamina() => Hall.ShowStaminna(true);
+
+    private void ShowFriendsPanel() => Menu.Open("Friends");
+
+    private void ShowSettings() => Menu.Open("Settings");
+
+    private void LeaveHall() => UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
+}
