@@ -19,6 +19,8 @@ public static class CheatCommands
         ["add affix"] = static (player, _) => player.Weapon?.AddRandomAffix(false),
         ["wear relic"] = static (player, id) => player.AddVoidArtifact(id, 1, default),
         ["wear mod"] = static (player, id) => player.AddMod(id, default),
+        ["hold"] = static (player, id) => Hold(player, id, 0),
+        ["special attack"] = static (player, id) => Hold(player, player.Weapon?.ConfigData.AssetDataID ?? 0, id),
         ["spawn asset"] = SpawnAsset,
         ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
         ["spawn monster"] = SpawnMonster,
@@ -43,6 +45,24 @@ public static class CheatCommands
         {
             Log.Warning("no cheat " + text);
         }
+    }
+
+    /// <summary>Puts a weapon into the hero's hands, or a kind of bomb on his belt.</summary>
+    /// <param name="skill">Its special attack; 0 draws one.</param>
+    private static void Hold(Player player, int id, int skill)
+    {
+        if (AssetDatabase.Instance.Get(id)?.Clone() is not AssetData asset)
+        {
+            return;
+        }
+
+        if (asset.data is WeaponData weapon && skill > 0)
+        {
+            weapon.weaponSkill = WeaponSkillDatabase.Instance.Get(skill);
+            weapon.IsGeneratedRandomWeaponSill = true;
+        }
+
+        player.PutOn(asset, false);
     }
 
     private static void SpawnAsset(Player player, int id)

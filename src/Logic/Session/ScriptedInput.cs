@@ -9,7 +9,7 @@ namespace GameLogic;
 /// "@30 move 90". Lines without the @ are the window's keys and pointer, so one file serves both.
 /// Commands: move DEGREES|stop, aim DEGREES, fire on|off, press BUTTON, release BUTTON, roll DEGREES, take INDEX (of the first weapons),
 /// chip INDEX (of an offer, -1 for none), choose INDEX (of the ways on), relive yes|no, go; mend NUMBER and use NUMBER (a relic, as the
-/// floor counts them from 1), buy INDEX (from the first relic).
+/// floor counts them from 1), buy INDEX (from the first relic); with --developer also cheat COMMAND, as in CheatCommands.
 /// </summary>
 public class ScriptedInput
 {
@@ -83,6 +83,7 @@ public class ScriptedInput
             "chip" when degrees => new CEnergySelectPanel { operate = number < 0 ? CEnergySelectPanelOperate.GiveUp : CEnergySelectPanelOperate.Select, index = number },
             "relive" when value is "yes" or "no" => new CRelivePanel { operate = value == "yes" ? CRelivePanelOperate.Relive : CRelivePanelOperate.GiveUp },
             "go" => new CGoNextFloor(),
+            "cheat" when value.Length > 0 => new CCheat { str = string.Join(' ', words[(at + 1)..]) },
             "mend" when degrees => new CRelic { relicID = number, type = RelicCommandType.Fix },
             "use" when degrees => new CRelic { relicID = number, type = RelicCommandType.Use },
             "buy" when degrees => new CRelic { relicID = 1, type = RelicCommandType.Upgrade, relicUpgradeIndex = number },

@@ -35,7 +35,7 @@ public partial class NormalAttackCombo : NormalAttack<NormalAttackComboData>
     public override void OnStart()
     {
         base.OnStart();
-        ComboHelper = new WeaponComboHelper();
+        ComboHelper = new WeaponComboHelper { SparesProjectiles = Data.reboundProjectile };
         var actions = Array.ConvertAll(Data.combo ?? [], static item => item.ToFinalData());
         ComboHelper.LoadData(Owner.Weapon, actions);
         rebound = new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);

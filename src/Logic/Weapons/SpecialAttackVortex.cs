@@ -68,9 +68,12 @@ public partial class SpecialAttackVortex : SpecialAttackCharge<SpecialAttackVort
         }
 
         Owner.Foot.Move(vortexDir * (Data.vortexSpeed * deltaTime), true);
+        rebound.Follow();
         if (hitShape != null)
         {
+            Owner.SparesProjectiles = Data.reboundProjectile;
             Owner.MeleeAttack(hitShape);
+            Owner.SparesProjectiles = false;
         }
 
         if (LogicTimer.Now - attackerClearTime >= Data.attackInterval)

@@ -33,6 +33,9 @@ public class WeaponComboHelper
 
     public bool IsUsing => comboIndex >= 0;
 
+    /// <summary>The blows strike down no shots, so that a shield can catch them.</summary>
+    public bool SparesProjectiles { get; set; }
+
     public bool CanFlipable => Player.CurrentActionFlipable;
 
     public bool CanInputable => Player.CurrentActionInputable;
@@ -118,7 +121,9 @@ public class WeaponComboHelper
 
         if (combos[comboIndex].collider?.ToHitShape(comboStartDir) is { } shape)
         {
+            weapon.Owner.SparesProjectiles = SparesProjectiles;
             weapon.Owner.MeleeAttack(shape, false, comboStartDir);
+            weapon.Owner.SparesProjectiles = false;
         }
 
         onComboItemShoot?.Invoke(combos, comboIndex);

@@ -43,7 +43,7 @@ public partial class WeaponData
 
     public string LocalizedUpgradeAffix(int index) => Text(index + 7);
 
-    public string LocalizedUnLockDetail() => Text(3);
+    public string LocalizedUnLockDetail() => Text(12);
 
     public string LocalizedSkill() => KnownSkill?.LocalizedName() ?? unknown;
 

@@ -38,7 +38,7 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
         lengths.Add(length);
     }
 
-    /// <summary>It stands where the hero looks now, and stays there. None can be held between two of the four ways.</summary>
+    /// <summary>It stands where the hero looks now, and stays there until it is told to follow. None can be held between two of the four ways.</summary>
     public void Raise(int index)
     {
         if (shields.Count == 0)
@@ -52,6 +52,15 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
         {
             var offset = owner.FaceDir.ToVector() * (lengths[index] * owner.Scale);
             shields[index].SetEnable(true, owner.BodyPosition + offset, owner.FaceDir, owner.Scale);
+        }
+    }
+
+    /// <summary>The raised shield goes where the hero has gone.</summary>
+    public void Follow()
+    {
+        if (IsRaised)
+        {
+            shields[raised].UpdatePosition(owner.BodyPosition + owner.FaceDir.ToVector() * (lengths[raised] * owner.Scale), owner.Scale);
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class ShopTests() : BattleTest(content: true)
     {
         var shop = Place<Shopkeeper>("devices/vendor", LSVector2.zero);
         var unlocks = GameManager.Instance.commonUnlockData;
-        Assert.Equal(3, Loot.Length);
+        Assert.Equal(4, Loot.Length);
         Assert.All(Loot, good => Assert.Equal(EAssetSpawnType.Vendor, good.Data.spawnType));
 
         player.Attr.Coins = 100;
@@ -43,7 +43,7 @@ public sealed class ShopTests() : BattleTest(content: true)
             shop.Interacted(player);
             Battle.Step(2);
             Assert.Equal(78, player.Attr.Coins);
-            Assert.Equal(3, Loot.Length);
+            Assert.Equal(4, Loot.Length);
             Assert.Empty(Loot.Intersect(old));
             Assert.Equal(45, shop.RefreshCost);
 
@@ -67,7 +67,7 @@ public sealed class ShopTests() : BattleTest(content: true)
         try
         {
             Place<Shopkeeper>("devices/vendor", LSVector2.zero);
-            Assert.Equal(5, Loot.Length);
+            Assert.Equal(6, Loot.Length);
         }
         finally
         {

@@ -72,11 +72,11 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal(100, player.Attr.Hp);
     }
 
-    /// <summary>What can be struck down is gone with the blow; the rest flies back with a weapon that rebounds.</summary>
+    /// <summary>A weapon that sends shots back strikes none down, not even those that others would.</summary>
     [Theory]
-    [InlineData(true, 100)]
-    [InlineData(false, 93)]
-    public void ABlowSendsShotsBack(bool canBeStruckDown, int left)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABlowSendsShotsBack(bool canBeStruckDown)
     {
         var blade = (WeaponData)AssetDatabase.Instance.Get(TestWeapons.Blade).data;
         ((NormalAttackComboData)blade.normalAttack).reboundProjectile = true;
@@ -94,7 +94,7 @@ public sealed class WeaponDamageTests : BattleTest
         var body = player.BodyPosition;
         shot.CreateProjectileByDir(body + new LSVector2(3, 0), Battle.Room, damage, damage, dummy.AttackGroupMask, LSVector2.left);
         Battle.Step(40);
-        Assert.Equal((100, left), (player.Attr.Hp, dummy.Attr.Hp));
+        Assert.Equal((100, 93), (player.Attr.Hp, dummy.Attr.Hp));
     }
 
     [Fact]

@@ -1,0 +1,268 @@
+"""Measures how hard the game is: python3 balance.py GAME [--seeds N] [PART ...]
+
+GAME is the project's folder. Parts: strength chapters lengths agents weapons chips difficulties levels growth errands; all of them without a name.
+Tables go to the standard output, the runs themselves to GAME/out/balance. CORES=3 says how many runs are played at once.
+"""
+import collections, glob, os, re, statistics, sys
+
+from play import build, play
+
+CHAPTERS = {1: "1 Fernhollow", 2: "2 Emberwaste", 3: "3 Pale Rime", 4: "4 Heartworks"}
+AGENTS = ["Wick", "Sedge", "Hob", "Rill", "Moth"]
+PLAYERS = {0: "the game's pilot", 50: "notices 50 %", 70: "notices 70 %", 90: "notices 90 %"}
+
+
+def mean(values):
+    values = list(values)
+    return sum(values) / len(values) if values else 0
+
+
+def won(runs):
+    return f"{100 * mean(run['Won'] for run in runs):.0f} %"
+
+
+def group(runs, key):
+    groups = collections.defaultdict(list)
+    for run in runs:
+        groups[key(run)].append(run)
+    return dict(sorted(groups.items()))
+
+
+def most(names, runs, count=3):
+    return ", ".join(f"{name} {100 * times / len(runs):.0f} %" for name, times in collections.Counter(names).most_common(count)) or "-"
+
+
+def table(head, rows):
+    print("| " + " | ".join(head) + " |\n|" + "---|" * len(head))
+    for row in rows:
+        print("| " + " | ".join(str(cell) if not isinstance(cell, float) else f"{cell:.1f}" for cell in row) + " |")
+    print()
+
+
+def room_of(run):
+    return re.sub(r"^Build_|FL0\d_s0\d", "", run["Rooms"][-1]["Name"]).replace("_", " ")
+
+
+def fights(run):
+    return sum(room["Fight"] for room in run["Rooms"]) / 30
+
+
+def harm(run):
+    return sum(room["Harm"] for room in run["Rooms"])
+
+
+def chapters(game, n):
+    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": attention, "relive": label == "second life", "errands": label != "no errands"}
+            for attention in PLAYERS for label in ("one life", "second life", "no errands") if attention or label != "no errands" for chapter in CHAPTERS for seed in range(1, n + 1)]
+    runs = play(game, jobs, "chapters")
+    print(f"## A new account, {n} runs each\n")
+    rows = []
+    for (attention, label, chapter), some in group(runs, lambda run: (run["Attention"], run["Label"], run["Chapter"])).items():
+        lost, victories = [run for run in some if not run["Won"]], [run for run in some if run["Won"]]
+        rows.append([PLAYERS[attention], label, CHAPTERS[chapter], won(some), most([f"floor {run['Floor']}" for run in lost], some), most([room_of(run) for run in lost], some, 2),
+                     most([run["Killer"] for run in lost], some, 3), mean(run["Frames"] / 1800 for run in victories) or "-"])
+    table(["player", "", "chapter", "won", "lost on", "in", "by", "minutes of a won run"], rows)
+
+    print("## Life, coins, energy and chips in a run (notices 70 %, one life)\n")
+    rows = []
+    for chapter, some in group([run for run in runs if run["Attention"] == 70 and run["Label"] == "one life"], lambda run: run["Chapter"]).items():
+        floors = []
+        for floor in (1, 2, 3):
+            rooms = [room for run in some for room in run["Rooms"] if room["Floor"] == floor and room["Kind"] == "Starter"]
+            bosses = [room for run in some for room in run["Rooms"] if room["Floor"] == floor and room["Kind"] == "Boss"]
+            floors.append((f"{mean(room['HpIn'] for room in rooms):.0f} of {mean(room['MaxHp'] for room in rooms):.0f}" if rooms else "-")
+                          + (f", boss {mean(room['HpIn'] for room in bosses):.0f} of {mean(room['MaxHp'] for room in bosses):.0f}" if bosses else ""))
+        bought = collections.Counter()
+        for run in some:
+            bought.update(run["Bought"] or {})
+        spent = bought.pop("coins spent", 0) / len(some)
+        rows.append([CHAPTERS[chapter], *floors, mean(run["Counts"].get("stat_OneGameGetCoin", 0) for run in some), spent,
+                     ", ".join(f"{name} {count / len(some):.1f}" for name, count in bought.most_common(6)), mean(run["Energy"] for run in some), mean(len(run["Chips"]) for run in some)])
+    table(["chapter", "life at floor 1", "floor 2", "floor 3", "coins found", "coins spent", "taken and bought", "energy", "chips"], rows)
+
+    print("## Monsters (notices 70 %, all runs of the new account)\n")
+    some = [run for run in runs if run["Attention"] == 70]
+    foes = collections.defaultdict(collections.Counter)
+    for run in some:
+        for name, foe in run["Foes"].items():
+            foes[name].update({key: foe[key] for key in ("Met", "Frames", "Hits", "Harm")})
+        if run["Killer"]:
+            foes[run["Killer"]]["Kills"] += 1
+    rows = [[name, foe["Met"], foe["Kills"], foe["Harm"], foe["Harm"] / foe["Met"] if foe["Met"] else "-", foe["Hits"] * 1800 / foe["Frames"] if foe["Frames"] else "-"]
+            for name, foe in sorted(foes.items(), key=lambda entry: (-entry[1]["Kills"], -entry[1]["Harm"]))]
+    table(["what", "met", "kills", "harm in all", "harm for each met", "hits a minute"], rows)
+
+
+def lengths(game, n):
+    jobs = [{"label": "safe", "chapter": chapter, "seed": seed, "attention": attention, "safe": True} for attention in (0, 70) for chapter in CHAPTERS for seed in range(1, n + 1)]
+    runs = play(game, jobs, "lengths")
+    print(f"## How long a whole chapter takes, {n} runs each, nothing hurts the hero\n")
+    rows = []
+    for (attention, chapter), some in group(runs, lambda run: (run["Attention"], run["Chapter"])).items():
+        boss = [room for run in some for room in run["Rooms"] if room["Kind"] == "Boss"]
+        minutes = sorted(run["Frames"] / 1800 for run in some)
+        rows.append([PLAYERS[attention], CHAPTERS[chapter], won(some), mean(minutes), f"{minutes[0]:.1f} to {minutes[-1]:.1f}", mean(fights(run) / 60 for run in some), mean(len(run["Rooms"]) for run in some),
+                     mean(room["Fight"] / 30 for room in boss), mean(map(harm, some)), mean(len(run["Chips"]) for run in some)])
+    table(["player", "chapter", "done", "minutes", "from, to", "of them fights", "rooms", "seconds for a boss", "life that blows would have cost", "chips"], rows)
+
+
+def agents(game, n):
+    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "errands": False, "hero": hero, "weapon": 101 if label == "spark gun" else 0}
+            for label in ("own weapon", "spark gun") for hero in range(5) for chapter in (1, 2) for seed in range(1, n + 1)]
+    runs = play(game, jobs, "agents")
+    print(f"## Agents without growth, {n} runs each (notices 70 %, one life, no errands)\n")
+    table(["agent", "with", "won chapter 1", "won chapter 2", "seconds of fight a room", "harm a minute of fight"], [
+        [AGENTS[hero], label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2)),
+         mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"), 60 * sum(map(harm, some)) / sum(map(fights, some))]
+        for (hero, label), some in group(runs, lambda run: (run["Hero"], run["Label"])).items()])
+
+
+def weapons(game, n):
+    text = "\n".join(open(file).read() for file in sorted(glob.glob(os.path.join(game, "content/databases/all_assets/weapons*.yaml"))))
+    kinds = [(int(id), name, [int(skill) for skill in skills.split(",")]) for id, name, skills in
+             re.findall(r"^(\d+): !AssetData &.*?identifyName: (\w+).*?fixedWeaponSkill: \[([\d, ]+)\]", text, re.M | re.S)]
+    skills = dict(re.findall(r"^(\d+):\s+identifyName: (\w+)", "\n".join(open(file).read() for file in glob.glob(os.path.join(game, "content/databases/all_weapon_skill/*"))), re.M))
+    jobs = [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "errands": False, "weapon": weapon, "skill": skill}
+            for weapon, name, special in kinds for skill in special for chapter in (1, 2) for seed in range(1, n + 1)]
+    runs = play(game, jobs, "weapons")
+
+    def row(names, some):
+        bosses = [room for run in some if run["Won"] for room in run["Rooms"] if room["Kind"] == "Boss" and run["Chapter"] == 1]
+        return [*names, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2)), mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"),
+                mean(room["Fight"] / 30 for room in bosses) or "-", 60 * sum(map(harm, some)) / sum(map(fights, some))]
+
+    head = ["won chapter 1", "won chapter 2", "seconds of fight a room", "seconds for the old kiln", "harm a minute of fight"]
+    print("## Weapons in Wick's hands (notices 70 %, one life, no errands)\n")
+    table(["weapon", *head], [row([name], some) for name, some in group(runs, lambda run: run["Label"]).items()])
+    print(f"## Their special attacks, {n} runs each\n")
+    table(["weapon", "special attack", *head], [row([name, skills.get(str(skill), skill)], some) for (name, skill), some in group(runs, lambda run: (run["Label"], run["Skill"])).items()])
+
+
+def chips(game, n):
+    text = open(os.path.join(game, "content/databases/all_upgrade_card/chips.yaml")).read()
+    kinds = [(int(id), name) for id, name in re.findall(r"^(\d+): !\w+ \{.*?identifyName: (\w+),", text, re.M) if id.endswith("1")]
+    jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "errands": False, "noChips": True, "chips": [chip] if chip else [], "safe": safe}
+            for chip, name in [(0, "none")] + kinds for safe in (False, True) for seed in range(1, n + 1)]
+    runs = play(game, jobs, "chips")
+    print(f"## Each chip alone, at its first level, in chapter 1, {n} runs each (notices 70 %, one life, no errands, no other chips)\n")
+    groups = group(runs, lambda run: run["Label"])
+    rarity = {name: "DCBAS"[chip // 1000 - 1] if chip // 100 != 59 else "curse" for chip, name in kinds}
+    base = [run for run in groups["none"] if run["Safe"]]
+    pace, hurt = mean(map(fights, base)), mean(map(harm, base))
+    rows = []
+    for name, some in groups.items():
+        safe = [run for run in some if run["Safe"]]
+        rows.append([name, rarity.get(name, "-"), 100 * mean(run["Won"] for run in some if not run["Safe"]), 100 * mean(map(fights, safe)) / pace - 100, 100 * mean(map(harm, safe)) / hurt - 100])
+    rows.sort(key=lambda row: -row[2])
+    table(["chip", "rarity", "won %", "time of fights %", "harm taken %"], rows)
+
+
+def difficulties(game, n):
+    jobs = [{"label": str(difficulty), "chapter": chapter, "seed": seed, "attention": attention, "difficulty": difficulty, "relive": False}
+            for difficulty in (1, 2, 3) for attention in (70, 90) for chapter in CHAPTERS for seed in range(1, n + 1)]
+    runs = play(game, jobs, "difficulties")
+    print(f"## Difficulties, a new account, {n} runs each, one life\n")
+    table(["player", "difficulty", *CHAPTERS.values(), "harm a minute of fight"], [
+        [PLAYERS[attention], ["", "Gentle", "Normal", "Merciless"][difficulty], *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), 60 * sum(map(harm, some)) / sum(map(fights, some))]
+        for (attention, difficulty), some in group(runs, lambda run: (run["Attention"], run["Difficulty"])).items()])
+
+
+def levels(game, n):
+    steps = (1, 3, 5, 8, 12, 16, 20, 25, 30)
+    talents = {level: talents_at(game, level) for level in steps}
+    jobs = [{"label": "levels", "chapter": chapter, "seed": seed, "attention": attention, "heroLevel": level, "talents": talents[level]}
+            for level in steps for attention in (50, 70) for chapter in CHAPTERS for seed in range(1, n + 1)]
+    runs = play(game, jobs, "levels")
+    print(f"## What the agent's level does alone (Wick, {n} runs each, one life)\n")
+    table(["player", "level", "life", *CHAPTERS.values()], [
+        [PLAYERS[attention], level, mean(run["StartHp"] for run in some), *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS)]
+        for (attention, level), some in group(runs, lambda run: (run["Attention"], run["HeroLevel"])).items()])
+
+
+def talents_at(game, level):
+    """Of Wick, by the rows that unlock them."""
+    text = open(os.path.join(game, "content/tables/HeroLevel.yaml")).read()
+    found = [0] * 4
+    for row in re.split(r"^- ", text, flags=re.M)[1:]:
+        if int(re.search(r"\bLevel: (\d+)", row)[1]) <= level and (talent := re.search(r"UnlockTalentLevel: (\d+)", row)):
+            index = re.search(r"UnlockTalentIndex: (\d+)", row)
+            found[int(index[1]) if index else 0] = int(talent[1])
+    return {talent: value for talent, value in zip((1011, 1021, 1031, 1041), found) if value}
+
+
+def growth(game, n):
+    kinds = {"grows, second life": (True, True), "grows, one life": (True, False), "never spends, second life": (False, True)}
+    jobs = [{"label": label, "seed": seed, "attention": attention, "relive": relive, "runs": 30, "grows": grows}
+            for label, (grows, relive) in kinds.items() for attention in (1, 25, 50, 70) for seed in range(1, n + 1)]
+    careers = play(game, jobs, "growth")
+    print(f"## A player from his first day on, {n} careers each, at most 30 runs, 6 runs a day\n")
+    rows = []
+    for (attention, label), some in group(careers, lambda career: (career["Attention"], career["Label"])).items():
+        for chapter in CHAPTERS:
+            tries, wins, runs = [], [], [run for career in some for run in career["Runs"] if run["Chapter"] == chapter]
+            for career in some:
+                here = [run for run in career["Runs"] if run["Chapter"] == chapter]
+                if here:
+                    tries.append(len(here))
+                if here and here[-1]["Won"]:
+                    wins.append(here[-1] | {"Number": career["Runs"].index(here[-1]) + 1})
+            if runs:
+                last = wins or runs
+                rows.append([f"notices {attention} %", label, CHAPTERS[chapter], f"{len(wins)} of {len(tries)}", statistics.median(tries), statistics.median(run["Number"] for run in wins) if wins else "-",
+                             mean(run["HeroLevel"] for run in last), mean(run["StartHp"] for run in last), mean(run["StartDamage"] for run in last), mean(run["Earned"] for run in runs)])
+    table(["player", "", "chapter", "careers that won it", "runs in it", "won at run", "agent's level then", "life", "damage", "cassettes a run"], rows)
+
+
+def errands(game, n):
+    kinds = {"nothing": ["Chest", "Card", "Heart", "Bonfire", "Jar", "Bench"], "all": [], "all but the stout jar": ["Jar"], "only the stout jar": ["Chest", "Card", "Heart", "Bonfire", "Bench"],
+             "only chests and chips": ["Heart", "Bonfire", "Jar", "Bench"], "only the workbench": ["Chest", "Card", "Heart", "Bonfire", "Jar"], "only hearts and fire": ["Chest", "Card", "Jar", "Bench"]}
+    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 50, "leaves": leaves} for label, leaves in kinds.items() for chapter in (1, 2, 4) for seed in range(1, n + 1)]
+    runs = play(game, jobs, "errands")
+    print(f"## What a player may do where nobody fights, {n} runs each (new account, notices 50 %, one life)\n")
+    table(["done", "won chapter 1", "won chapter 2", "won chapter 4", "life at the end", "coins left"], [
+        [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2, 4)), mean(run["MaxHp"] for run in some), mean(run["Coins"] for run in some)]
+        for label, some in group(runs, lambda run: run["Label"]).items()])
+
+
+def strength(game, n):
+    steps = [(100, 100), (150, 100), (100, 150), (150, 150), (200, 200), (200, 300)]
+    jobs = [{"label": f"{life:03} {hurt:03}", "chapter": chapter, "seed": seed, "attention": 70, "relive": True, "strength": {str(chapter): [life, hurt]}}
+            for life, hurt in steps for chapter in CHAPTERS for seed in range(1, n + 1)]
+    runs = play(game, jobs, "strength")
+    print(f"## What if monsters were stronger: a new account, {n} runs each (notices 70 %, second life)\n")
+    table(["life % and harm % of monsters", *CHAPTERS.values(), "minutes of a won run"], [
+        [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-"]
+        for label, some in group(runs, lambda run: run["Label"]).items()])
+
+    sets = {"as it is": {}, "a third more": {1: [100, 130], 2: [130, 160], 3: [130, 160], 4: [150, 200]}, "twice": {1: [120, 150], 2: [160, 220], 3: [160, 220], 4: [200, 300]},
+            "three times": {1: [130, 200], 2: [200, 300], 3: [200, 300], 4: [250, 400]}}
+    jobs = [{"label": label, "seed": seed, "attention": attention, "relive": True, "runs": 40, "strength": {str(chapter): value for chapter, value in kind.items()}}
+            for label, kind in sets.items() for attention in (50, 70) for seed in range(1, n // 4 + 1)]
+    careers = play(game, jobs, "strength_growth")
+    print(f"## The same for careers that grow, {n // 4} each: the run in which a chapter is won for the first time\n")
+    rows = []
+    for (label, attention), some in group(careers, lambda career: (list(sets).index(career["Label"]), career["Attention"])).items():
+        first = []
+        for chapter in CHAPTERS:
+            wins = [next((at + 1 for at, run in enumerate(career["Runs"]) if run["Chapter"] == chapter and run["Won"]), 99) for career in some]
+            first.append("not in 40" if statistics.median(wins) == 99 else statistics.median(wins))
+        rows.append([list(sets)[label], str(list(sets.values())[label]).strip("{}") or "-", PLAYERS[attention], *first])
+    table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
+
+
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "errands": (errands, 60)}
+
+if __name__ == "__main__":
+    arguments = sys.argv[1:]
+    if not arguments or arguments[0].startswith("-"):
+        sys.exit(__doc__)
+    game = os.path.abspath(arguments.pop(0))
+    seeds = None
+    if "--seeds" in arguments:
+        at = arguments.index("--seeds")
+        seeds, arguments = int(arguments[at + 1]), arguments[:at] + arguments[at + 2:]
+    build(game)
+    for part in arguments or PARTS:
+        run, count = PARTS[part]
+        run(game, seeds or count)
+        sys.stdout.flush()
