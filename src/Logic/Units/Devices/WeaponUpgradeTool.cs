@@ -144,7 +144,7 @@ public class WeaponUpgradeTool : InteractableDungeonUnit<PrefabDataWeaponUpgrade
         return (prices[LSMath.Clamp(times, 0, prices.Length - 1)] * share).AsInt();
     }
 
-    private static bool TryPay(Player player, int price)
+    private bool TryPay(Player player, int price)
     {
         if (player.Attr.Coins < price)
         {
@@ -152,6 +152,7 @@ public class WeaponUpgradeTool : InteractableDungeonUnit<PrefabDataWeaponUpgrade
         }
 
         player.Attr.ReduceCoin(price, true, true);
+        Services.Statistics.Report(player, RunEvent.CoinSpent, Data.prefabName, null, -price);
         return true;
     }
 }
