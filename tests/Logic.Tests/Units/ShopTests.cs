@@ -20,6 +20,9 @@ public sealed class ShopTests() : BattleTest(content: true)
         return unit;
     }
 
+    /// <summary>One good may be a chip.</summary>
+    private int Goods => Loot.Length + DungeonUnitManager.Units.Values.OfType<UpgradeCardUnit>().Count(static unit => !unit.MarkDestroy);
+
     private AssetUnit[] Loot => [.. Battle.Room.allAssetUnit.Where(unit => !unit.MarkDestroy)];
 
     [Fact]
@@ -27,7 +30,7 @@ public sealed class ShopTests() : BattleTest(content: true)
     {
         var shop = Place<Shopkeeper>("devices/vendor", LSVector2.zero);
         var unlocks = GameManager.Instance.commonUnlockData;
-        Assert.Equal(4, Loot.Length);
+        Assert.Equal(4, Goods);
         Assert.All(Loot, good => Assert.Equal(EAssetSpawnType.Vendor, good.Data.spawnType));
 
         player.Attr.Coins = 100;
@@ -43,7 +46,7 @@ public sealed class ShopTests() : BattleTest(content: true)
             shop.Interacted(player);
             Battle.Step(2);
             Assert.Equal(78, player.Attr.Coins);
-            Assert.Equal(4, Loot.Length);
+            Assert.Equal(4, Goods);
             Assert.Empty(Loot.Intersect(old));
             Assert.Equal(45, shop.RefreshCost);
 
@@ -67,7 +70,7 @@ public sealed class ShopTests() : BattleTest(content: true)
         try
         {
             Place<Shopkeeper>("devices/vendor", LSVector2.zero);
-            Assert.Equal(6, Loot.Length);
+            Assert.Equal(6, Goods);
         }
         finally
         {
