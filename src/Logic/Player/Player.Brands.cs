@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 /// <summary>Brand marks add up; each kind's number decides which of its brands the player has.</summary>
@@ -76,6 +78,10 @@ public partial class Player
         if (after != null)
         {
             AddBrand(after.DataId, default);
+            if (after.costBrandNum > (before?.costBrandNum ?? 0))
+            {
+                OVEvent.ViewLayerEvent.Invoke(new BrandGained { player = this, brand = after });
+            }
         }
     }
 

@@ -138,6 +138,13 @@ public enum ErrorReason
     OverRefreshNum = 4,
 }
 
+/// <summary>Marks have added up to a brand, or to a better one.</summary>
+public struct BrandGained
+{
+    public Player player;
+    public BrandData brand;
+}
+
 public struct UIErrorHint
 {
     public Player player;

@@ -1,10 +1,12 @@
 using System.Collections.Generic;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Tells of deeds that have just been done, one after the other.</summary>
+/// <summary>Tells of deeds that have just been done, and of brands that the marks on chips make, one after the other.</summary>
 public sealed class UIAchievementHint : Component
 {
     public GameObject achievementBGAni;
@@ -12,29 +14,48 @@ public sealed class UIAchievementHint : Component
     public Label achievementName;
     public Label achievementDescription;
 
-    private readonly Queue<AchievementUnlockData> achievementShowQueue = [];
+    private readonly Queue<(string Icon, string Name, string Description)> achievementShowQueue = [];
 
-    public void OnShowAchievementHint(AchievementUnlockData achievement)
+    public void OnShowAchievementHint(AchievementUnlockData achievement) =>
+        Tell(achievement.iconPath, achievement.LocalizedName, achievement.LocalizedDescription);
+
+    protected override void Awake()
     {
-        achievementShowQueue.Enqueue(achievement);
+        StatAndAchievementManager.Instance.Unlocked += OnShowAchievementHint;
+        OVEvent.ViewLayerEvent.Connect<BrandGained>(OnBrandGained);
+    }
+
+    protected override void OnDestroy()
+    {
+        StatAndAchievementManager.Instance.Unlocked -= OnShowAchievementHint;
+        OVEvent.ViewLayerEvent.DisConnect<BrandGained>(OnBrandGained);
+    }
+
+    private void OnBrandGained(BrandGained e)
+    {
+        if (e.player.IsLocalPlayer)
+        {
+            Tell(BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], e.brand.LocalizedName(), e.brand.LocalizedDescription());
+        }
+    }
+
+    private void Tell(string icon, string name, string description)
+    {
+        achievementShowQueue.Enqueue((icon, name, description));
         if (!achievementBGAni.ActiveSelf)
         {
             ShowNext();
         }
     }
 
-    protected override void Awake() => StatAndAchievementManager.Instance.Unlocked += OnShowAchievementHint;
-
-    protected override void OnDestroy() => StatAndAchievementManager.Instance.Unlocked -= OnShowAchievementHint;
-
     private void ShowNext()
     {
         achievementBGAni.SetActive(achievementShowQueue.Count > 0);
-        if (achievementShowQueue.TryDequeue(out var achievement))
+        if (achievementShowQueue.TryDequeue(out var news))
         {
-            achievementIcon.Sprite = Sprites.Get(achievement.iconPath);
-            achievementName.Text = achievement.LocalizedName;
-            achievementDescription.Text = achievement.LocalizedDescription;
+            achievementIcon.Sprite = Sprites.Get(news.Icon);
+            achievementName.Text = news.Name;
+            achievementDescription.Text = news.Description;
             Tween.RestartAll(achievementBGAni);
         }
     }

@@ -31,6 +31,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     public Label brandVitality;
     public Label brandMulti;
 
+    /// <summary>What they add up to.</summary>
+    public Label brandTexts;
+
     public UIMobileInventoryTalentSlot[] talentSlots;
 
     /// <summary>Buffs and debuffs of the moment.</summary>
@@ -107,6 +110,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         ShowBrand(brandBomb, BrandType.Bomb);
         ShowBrand(brandVitality, BrandType.Vitality);
         ShowBrand(brandMulti, BrandType.MULTI);
+        brandTexts.Text = player.Brands.Count == 0
+            ? Texts.Get("Brand_None")
+            : string.Join("\n", player.Brands.ConvertAll(static brand => $"{brand.ConfigData.LocalizedName()}: {brand.ConfigData.LocalizedDescription()}"));
     }
 
     private void ShowBrand(Label label, BrandType brand) => label.Text = StringPool.GetCachedString(player.OriginBrandsCount.GetValueOrDefault(brand));
