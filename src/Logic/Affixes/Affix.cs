@@ -116,14 +116,16 @@ public partial class Affix : ISaveable<AffixSaveData>
         Restore(record, static (condition, data) => condition.RestoreBeforeStart(data), static (effect, data) => effect.RestoreBeforeStart(data));
 
     /// <summary>A running affix goes back to a checkpoint.</summary>
-    public void RestoreAfterStart(AffixSaveData record) =>
+    public void RestoreAfterStart(AffixSaveData record)
+    {
+        // What the start gave is in the record already, unless that was written while everything was switched off.
+        appliedNum = Math.Max(appliedNum, record.appliedNum);
         Restore(record, static (condition, data) => condition.RestoreAfterStart(data), static (effect, data) => effect.RestoreAfterStart(data));
+    }
 
     /// <summary>What is of another class than the saved one keeps its fresh state, and so does all behind it.</summary>
     private void Restore(AffixSaveData record, Action<AffixCondition, AffixConditionSaveData> restoreCondition, Action<AffixEffect, AffixEffectSaveData> restoreEffect)
     {
-        // What ran at a new start counts as well.
-        appliedNum = Math.Max(appliedNum, record.appliedNum);
         if (condition != null && condition.GetType().Name == record.conditionData.name)
         {
             restoreCondition(condition, record.conditionData);

@@ -81,6 +81,21 @@ public sealed class CarrierTests : BattleTest
     }
 
     [Fact]
+    public void WhatAFallHasSwitchedOffIsNotTakenBackAgainOnALaterFloor()
+    {
+        Battle.Put(ModDatabase.Instance, 1, new ModData { affixData = [Damage(5)] });
+        var before = player.Attr.damage;
+        player.AddMod(1, default);
+        var second = Battle.AddPlayer(LSVector2.one);
+        second.RestoreAfterStart(player.Save());
+        Assert.Equal(5, second.Attr.damage - before);
+        var mod = Assert.Single(second.Mods);
+        mod.DisableEffect();
+        mod.OnRemove(second);
+        Assert.Equal(before, second.Attr.damage);
+    }
+
+    [Fact]
     public void ALevelIsFoundFromAnyOtherOfItsChain()
     {
         Battle.Put(TalentDatabase.Instance, 1, new TalentData { upgrade = [2, 9, 3] });
