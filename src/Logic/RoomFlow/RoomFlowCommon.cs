@@ -87,6 +87,24 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     /// <summary>Drop lists of a room that pays in a given way.</summary>
     public virtual int[] GetDropList(Brindlex.Table.SceneDropType sceneDropType) => [];
 
+    /// <summary>How far along the floor a room lies, from 0 to 1.</summary>
+    protected virtual FP GetShareOfWay(Scene scene) => FP.Zero;
+
+    /// <summary>The battle line that a room belongs to by how far along the floor it lies; none on floors without lines.</summary>
+    public BattleLineData FindBattleLine(Scene scene)
+    {
+        var share = GetShareOfWay(scene);
+        foreach (var line in GetBattleLineDatas().Values)
+        {
+            if (line.minPercentage <= share && share < line.maxPercentage)
+            {
+                return line;
+            }
+        }
+
+        return null;
+    }
+
     public virtual Dictionary<string, BattleLineData> GetBattleLineDatas()
     {
         var lines = new Dictionary<string, BattleLineData>();

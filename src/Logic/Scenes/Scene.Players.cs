@@ -211,6 +211,7 @@ public partial class Scene
     {
         var game = GameManager.Instance;
         SelectedBattleSpawnerGroup();
+        currBattleLineData = game.RoomFlow?.FindBattleLine(this);
         Spawn(ESpawnTime.SceneActived, out var monstersPending);
         onSceneActive?.Invoke(this);
         game.DoEnterFirstScene();
@@ -235,7 +236,7 @@ public partial class Scene
         }
         else
         {
-            LogicVoteManager.Instance.UpdateNextRoomInfo();
+            LogicVoteManager.Instance.BeginPoll();
         }
     }
 }

@@ -105,11 +105,12 @@ public sealed partial class Autopilot(int weapon = 0)
             return LSVector2.zero;
         }
 
-        // Where the way forks, the host takes the first.
+        // Where the way forks, the host takes now this way, now that.
         if (LogicVoteManager.Instance.Polling && GameManager.Instance.GetFrameNum() % FramesPerChoice == 0 && GameManager.Instance.IsHostPlayer(Hero)
             && GameManager.Instance.RoomFlow.GetCurrConnectedRoomDatas().Count > 1)
         {
-            Services.BattleLink.Send(new CConfirmVote());
+            var ways = GameManager.Instance.RoomFlow.GetCurrConnectedRoomDatas().Count;
+            Services.BattleLink.Send(new CConfirmVote { index = (int)(GameManager.Instance.GetFrameNum() / FramesPerChoice % ways) });
         }
 
         // Up to the door round what stands in the way, then straight through.

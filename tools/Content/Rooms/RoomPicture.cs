@@ -16,13 +16,17 @@ public sealed class RoomPicture
     private readonly List<int[]> layers = [];
     private readonly RoomSource room;
     private readonly HashSet<(int Column, int Row)> inside;
-    private readonly HashSet<(int Column, int Row)> ice;
+
+    /// <summary>Places with another ground than the usual one, and its name.</summary>
+    private readonly Dictionary<(int Column, int Row), string> sheets;
+
     private readonly string folder;
 
-    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Dictionary<char, int> grounds, Random random)
+    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Dictionary<char, int> grounds, RoomReferences references, Random random)
     {
         (this.room, this.inside, folder) = (room, inside, $"tiles/{theme}/");
-        ice = [.. inside.Where(place => grounds.GetValueOrDefault(room[place.Column, place.Row]) == GroundMaterialDatabase.IceID)];
+        sheets = inside.Where(place => grounds.GetValueOrDefault(room[place.Column, place.Row]) > GroundMaterialDatabase.GroundID)
+            .ToDictionary(static place => place, place => references.Grounds.objects[grounds[room[place.Column, place.Row]]].name);
         for (var row = 0; row < room.Height; row++)
         {
             for (var column = 0; column < room.Width; column++)
@@ -49,7 +53,7 @@ public sealed class RoomPicture
         {
             case Level.Floor:
                 Put(column, row, folder + Floor(random));
-                PutIce(column, row);
+                PutSheet(column, row);
                 PutIf(LevelAt(column, row - 1) != Level.Floor, column, row, "tiles/shade_top");
                 PutIf(LevelAt(column - 1, row) != Level.Floor, column, row, "tiles/shade_left");
                 break;
@@ -74,10 +78,10 @@ public sealed class RoomPicture
         var plain => $"floor_{1 + plain % 3}",
     };
 
-    /// <summary>A sheet of ice with a soft rim, a quarter of the cell at a time.</summary>
-    private void PutIce(int column, int row)
+    /// <summary>A sheet of ice, mud or the like with a soft rim, a quarter of the cell at a time.</summary>
+    private void PutSheet(int column, int row)
     {
-        if (!ice.Contains((column, row)))
+        if (!sheets.TryGetValue((column, row), out var ground))
         {
             return;
         }
@@ -86,7 +90,7 @@ public sealed class RoomPicture
         {
             foreach (var (horizontal, x, _) in sides.Take(2))
             {
-                var piece = (IsIce(x, 0), IsIce(0, y), IsIce(x, y)) switch
+                var piece = (IsSame(x, 0), IsSame(0, y), IsSame(x, y)) switch
                 {
                     (true, true, true) => "middle",
                     (true, true, false) => "notch",
@@ -94,14 +98,14 @@ public sealed class RoomPicture
                     (false, true, _) => "side",
                     _ => "round",
                 };
-                Put(column, row, $"tiles/ice/{piece}_{vertical}_{horizontal}");
+                Put(column, row, $"tiles/{ground}/{piece}_{vertical}_{horizontal}");
             }
         }
 
         var chance = ((column * 3) + (row * 5)) % 7;
-        PutIf(chance is 1 or 4, column, row, $"tiles/ice/gloss_{(chance + 2) / 3}");
+        PutIf(chance is 1 or 4, column, row, $"tiles/{ground}/gloss_{(chance + 2) / 3}");
 
-        bool IsIce(int x, int y) => ice.Contains((column + x, row + y));
+        bool IsSame(int x, int y) => sheets.GetValueOrDefault((column + x, row + y)) == ground;
     }
 
     /// <summary>Here and there the masonry shows. Without the room's dice: they also place what stands in the way.</summary>

@@ -44,7 +44,7 @@ public sealed class RoomStep : ContentStep
             var random = new Random((int)CommonUtility.Crc32.Compute(room.Name));
             var theme = RoomView.ThemeOf(room.Name);
             var inside = RoomShape.Inside(room, compiler.Doors);
-            var picture = new RoomPicture(room, theme, inside, compiler.Grounds, random);
+            var picture = new RoomPicture(room, theme, inside, compiler.Grounds, references, random);
             if (picture.TileSet.FirstOrDefault(tile => !references.HasPicture(tile)) is { } missing)
             {
                 context.Error(room.File, 1, $"there is no picture {missing}: the name begins with a planet and its floor, as in FernhollowFL01");

@@ -101,6 +101,8 @@ public partial class RoomFlow
         }
     }
 
+    protected override FP GetShareOfWay(Scene scene) => LSMath.Clamp((FP)(scene.depth + scene.parentDepth) / totalGenerateRoomLength, FP.Zero, FP.One);
+
     /// <summary>How far into the floor a room ends.</summary>
     private FP GetSceneDepthPercent(SceneSimple scene) =>
         LSMath.Clamp((FP)(scene.depth + scene.parentDepth) / totalGenerateRoomLength, FP.Zero, FP.One);

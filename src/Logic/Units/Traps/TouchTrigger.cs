@@ -39,6 +39,13 @@ public class TouchTrigger : DungeonUnit<PrefabDataTouchTrigger>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
+
+        // A shot that flies over it must not call the next ones.
+        if (collision.collider.GetInParent<Actor>() == null)
+        {
+            return;
+        }
+
         task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), _ => TriggerObjects.ForEach(static triggerable => triggerable.OnTrigger()));
     }
 
