@@ -20,10 +20,9 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal(first, again);
         Assert.NotEqual(first, other);
         Assert.Equal(first.Count, first.Select(room => room.Name).Distinct().Count());
-        Assert.Equal(
-            [ESpawnerDataType.Starter, ESpawnerDataType.Challenge, ESpawnerDataType.Challenge, ESpawnerDataType.Challenge, ESpawnerDataType.Portal],
-            first.Select(room => RoomFlowCommon.GetSpawnerDataType(room.Name)));
-        Assert.All(first, room => Assert.Equal(RoomFlowCommon.GetSpawnerDataType(room.Name) == ESpawnerDataType.Challenge, room.Group > 0));
+        var kinds = first.ConvertAll(room => RoomFlowCommon.GetSpawnerDataType(room.Name));
+        Assert.Equal((ESpawnerDataType.Starter, ESpawnerDataType.Portal), (kinds[0], kinds[^1]));
+        Assert.All(first.Zip(kinds), room => Assert.Equal(room.Second is ESpawnerDataType.Challenge or ESpawnerDataType.Rift, room.First.Group > 0));
     }
 
     [Fact]
@@ -33,7 +32,7 @@ public sealed class FloorTests : ChapterTest
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         Assert.True(Room.isClosed);
         TakeWeapon();
-        foreach (var name in Layout().Skip(1).Select(room => room.Name))
+        foreach (var name in ((RoomFlowVertical)Game.RoomFlow).Route.SkipLast(1).Select(step => step.nextList[0].sceneKeyName))
         {
             GoOn();
             Assert.Equal(name, Room.nameKey);

@@ -18,6 +18,7 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         @45 take 0
         @60 move 180
         @66 move 90
+        @200 choose 0
         @240 move 200
         @300 move 20
         @360 move 100

@@ -28,12 +28,13 @@ public abstract class ChapterTest : IDisposable
 
     protected static void TakeWeapon() => ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
 
-    /// <summary>Into the next room, as soon as the way is open.</summary>
+    /// <summary>Into the first of the next rooms, as soon as the way is open.</summary>
     protected static void GoOn()
     {
         var before = Room;
         Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
         Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
+        LogicVoteManager.Instance.ConfirmVote(0);
         Until(() => Room != before);
     }
 
