@@ -26,6 +26,12 @@ public partial class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff<DeBuffDr
 
     protected override void Drop(Player attacker, AttackInfo info)
     {
+        // What fell out hits the owner too: it must not call more of its kind, twice as many each time.
+        if (info.fromProjectile?.Data.DataId == ConfigData.projectile)
+        {
+            return;
+        }
+
         var places = Owner.Scene.GetGridsInCircle(Owner.Position, ConfigData.radius, GroundMaterialDatabase.Instance.AllPassMask);
         var start = places.Count > 0 ? places.GetRandom() : Owner.Position;
         var direction = MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, 360));
