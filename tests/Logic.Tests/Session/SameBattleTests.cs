@@ -12,14 +12,17 @@ namespace Logic.Tests.Session;
 [Collection(BattleCollection.Name)]
 public sealed class SameBattleTests : IReplayFiles, IDisposable
 {
-    private const uint Frames = 1200;
+    private const uint Frames = 2000;
 
     private static readonly string script = """
         @45 take 0
         @60 move 180
         @66 move 90
-        @200 choose 0
+        @140 choose 0
+        @180 choose 0
+        @220 choose 0
         @240 move 200
+        @250 choose 0
         @300 move 20
         @360 move 100
         @420 move 280
