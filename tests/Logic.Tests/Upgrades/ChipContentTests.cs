@@ -150,6 +150,31 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         System.Collections.Generic.List<UpgradeCardData> Offered() => UpgradeCardManager.Instance.GetAllNormalUpgradeCard(player);
     }
 
+    /// <summary>One who uses an item, sends out a special attack, stands near and falls.</summary>
+    [Fact]
+    public void ChipsForCompanyAnswerWhatAFriendDoes()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var friend = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step(30);
+        Assert.All([1391, 2541, 3481, 3491], id => player.AddUpgradeCard(id, true, default));
+        var (vitality, strength) = (player.Attr.Vitality, player.Attr.extrDamageRatio);
+        friend.OnAfterUseItem();
+        Battle.Step();
+        Assert.Equal((vitality + 15, true), (player.Attr.Vitality, player.Attr.extrDamageRatio > strength));
+
+        player.AttachBuff(101, default, default);
+        Battle.Step();
+        Assert.True(friend.BuffContainer.Holds(101));
+
+        friend.Position = new LSVector2(6, 0);
+        Battle.Step();
+        Assert.Equal(strength, player.Attr.extrDamageRatio);
+        friend.FSM.ChangeToDead();
+        Battle.Step(2);
+        Assert.True(player.BuffContainer.Holds(105));
+    }
+
     [Fact]
     public void AChestSellsOneChipThatCanBePickedUp()
     {
