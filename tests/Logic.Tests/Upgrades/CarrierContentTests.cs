@@ -25,6 +25,60 @@ public sealed class CarrierContentTests() : BattleTest(content: true)
         });
     }
 
+    /// <summary>The ball of yarn, once on a floor; then the thick rim stops what follows a heavy blow.</summary>
+    [Fact]
+    public void ABreakingBlowPullsOutOfReachAndAHeavyOneRaisesAGuard()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        player.Position = LSVector2.one;
+        player.AddVoidArtifact(308, 1, default);
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        Assert.Equal((ActorLiveState.Alive, 10, LSVector2.zero), (player.LiveState, player.Attr.Hp, player.Position));
+
+        player.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
+        player.Attr.SetHp(100, false);
+        player.AddMod(208, default);
+        Battle.Step(300);
+        player.ReceiveDamage(Blow());
+        var left = player.Attr.Hp;
+        Assert.InRange(left, 1, 99);
+        Battle.Step(10);
+        player.ReceiveDamage(Blow());
+        Assert.Equal(left, player.Attr.Hp);
+
+        player.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        Assert.True(player.IsGhost);
+
+        AttackInfo Blow()
+        {
+            var info = AttackInfo.Default(TransmitDamageData.Default(player, new DamageData()));
+            info.damage = new Damage(player, player) { value = 30 };
+            return info;
+        }
+    }
+
+    [Fact]
+    public void ACleanedRoomPutsAFallenFriendOnHisFeet()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var friend = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step();
+        player.AddVoidArtifact(223, 1, default);
+        friend.ChangeHPDirect(-friend.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        Assert.True(friend.IsGhost);
+
+        // Every other room.
+        Scene.onSceneCleaned?.Invoke(Battle.Room);
+        Scene.onSceneCleaned?.Invoke(Battle.Room);
+        Battle.Step(30);
+        Assert.True(friend.IsAlive);
+    }
+
     private void Wear(Player player, AffixData[] data)
     {
         var affixes = new AffixList();
