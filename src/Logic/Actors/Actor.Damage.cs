@@ -203,7 +203,14 @@ public abstract partial class Actor
             changeValue = LSMath.Clamp(player.Attr.ClampMaxHp / 2 - player.Attr.Hp, changeValue, 0);
         }
 
-        var untouchable = player != null && changeValue < 0 && Services.Developer.GodMode;
+        var untouchable = false;
+        if (player != null && changeValue < 0)
+        {
+            var switches = DebugOptions.Instance;
+            untouchable = switches.GodMode;
+            changeValue = switches.DontDead ? LSMath.Max(changeValue, LSMath.Min(1 - player.Attr.Hp, 0)) : changeValue;
+        }
+
         if (!untouchable)
         {
             if (changeValue > 0 && disableHpRecover.IsTrue)

@@ -10,7 +10,12 @@ public static class CheatCommands
 
     private static readonly Dictionary<string, Action<Player, int>> commands = new()
     {
-        [DebugOptions.ToggleGodMode] = static (_, _) => DebugOptions.Instance.SwitchGodMode(),
+        ["toggle godmode"] = Toggle(CheatSwitches.GodMode),
+        ["toggle dontdead"] = Toggle(CheatSwitches.DontDead),
+        ["toggle noweaponcd"] = Toggle(CheatSwitches.NoWepaonCD),
+        ["toggle nocostvitality"] = Toggle(CheatSwitches.NoCostVitality),
+        ["toggle noautoattack"] = Toggle(CheatSwitches.NoAutoAttack),
+        ["toggle moveattack"] = Toggle(CheatSwitches.MoveAttack),
         ["change damage"] = static (player, change) => player.Attr.damage += change,
         ["go x"] = static (player, x) => player.Position = new LSVector2(x, player.Position.y),
         ["go y"] = static (player, y) => player.Position = new LSVector2(player.Position.x, y),
@@ -64,6 +69,8 @@ public static class CheatCommands
 
         player.PutOn(asset, false);
     }
+
+    private static Action<Player, int> Toggle(CheatSwitches which) => (_, _) => DebugOptions.Instance.Switches ^= which;
 
     private static void SpawnAsset(Player player, int id)
     {

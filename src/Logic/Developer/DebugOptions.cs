@@ -2,39 +2,73 @@ using pto;
 
 namespace GameLogic;
 
-/// <summary>The switches of developers. Those that change a fight are switched by a command, so that everyone in it does so in the same frame.</summary>
-public sealed partial class DebugOptions : IDeveloperSwitches
+/// <summary>What testers may switch in a fight.</summary>
+[Flags]
+public enum CheatSwitches
 {
-    public const string ToggleGodMode = "toggle godmode";
+    None = 0,
 
-    private bool _godMode;
+    /// <summary>Players lose no hit points.</summary>
+    GodMode = 1,
+
+    /// <summary>Players keep their last hit point.</summary>
+    DontDead = 2,
+
+    /// <summary>Special attacks need no rest.</summary>
+    NoWepaonCD = 4,
+
+    /// <summary>Special attacks and items cost no vitality.</summary>
+    NoCostVitality = 8,
+
+    /// <summary>Players attack only while the button is pressed.</summary>
+    NoAutoAttack = 16,
+
+    /// <summary>Whoever attacks by standing still does so on the way, too.</summary>
+    MoveAttack = 32,
+}
+
+/// <summary>
+/// The switches of developers. Those that change a fight are switched by a command, so that everyone in it does so in the same
+/// frame; they belong to that fight, are off when it begins and stand in its record and checkpoints.
+/// </summary>
+public sealed partial class DebugOptions
+{
+    /// <summary>What the host of a recorded fight had; nothing in one that is played now.</summary>
+    private IDeveloperSwitches recorded;
 
     public static DebugOptions Instance => Battle.Current.debugOptions;
 
-    /// <summary>Players lose no hit points.</summary>
-    public bool GodMode
-    {
-        get => _godMode;
-        set
-        {
-            if (value != _godMode)
-            {
-                SendCheatCommand(ToggleGodMode);
-            }
-        }
-    }
+    public CheatSwitches Switches { get; set; }
 
-    /// <summary>Developers' commands are carried out; decided once, when the program starts.</summary>
-    public bool IsDeveloperBattle { get; set; }
+    public bool GodMode => Host.GodMode || Has(CheatSwitches.GodMode);
 
-    /// <summary>Frames are drawn round what can be hit.</summary>
-    public bool ShowActorCollider { get; set; }
+    public bool DontDead => Has(CheatSwitches.DontDead);
+
+    public bool NoWepaonCD => Has(CheatSwitches.NoWepaonCD);
+
+    public bool NoCostVitality => Has(CheatSwitches.NoCostVitality);
+
+    public bool NoAutoAttack => Has(CheatSwitches.NoAutoAttack);
+
+    public bool NoMoveAttack => !Has(CheatSwitches.MoveAttack);
+
+    /// <summary>Developers' commands are carried out.</summary>
+    public bool IsDeveloperBattle => Host.IsDeveloperBattle;
 
     /// <summary>The drop list that is tried out.</summary>
     public int DropListID { get; set; }
 
+    internal IDeveloperSwitches Host => recorded ?? Services.Developer;
+
     /// <summary>To everyone in the fight; see <see cref="CheatCommands"/>.</summary>
     public static void SendCheatCommand(string text) => Services.BattleLink.Send(new CCheat { str = text });
 
-    internal void SwitchGodMode() => _godMode = !_godMode;
+    /// <summary>A fight begins.</summary>
+    internal void Begin(IDeveloperSwitches recorded)
+    {
+        this.recorded = recorded;
+        Switches = CheatSwitches.None;
+    }
+
+    private bool Has(CheatSwitches which) => (Switches & which) != 0;
 }

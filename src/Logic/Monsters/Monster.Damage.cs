@@ -88,6 +88,7 @@ public partial class Monster
         base.FillDamageAttributeByAction(action, dmgData);
         var bonfire = FP.One + GameConfig.Instance.attackIncreateRate * GameManager.Instance.BonfireLevel;
         dmgData.value = (PanelDamageInGame * action.dmgRatio * bonfire).AsInt();
+        SyncBinFile.WriteBin(TraceTags.MonsterDamageValue, dmgData.value);
         dmgData.force = action.force;
         dmgData.toughnessCut = action.toughnessCut;
         dmgData.forceType = action.forceType;

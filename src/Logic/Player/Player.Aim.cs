@@ -25,7 +25,12 @@ public partial class Player
             }
 
             var pressed = inputData.fire1Down || inputData.holdFire1;
-            var standing = inputData.moveDegree < FP.Zero;
+            var standing = inputData.moveDegree < FP.Zero || !DebugOptions.Instance.NoMoveAttack;
+            if (DebugOptions.Instance.NoAutoAttack)
+            {
+                return pressed;
+            }
+
             return AutoAttack switch
             {
                 AutoAttackType.AutoAttack => pressed || LockAimTarget != null,

@@ -129,6 +129,7 @@ public partial class Player
         base.FillDamageAttributeByAction(action, dmgData);
         dmgData.elementType = Weapon?.ConfigData.elementType ?? DamageElementType.None;
         dmgData.value = ((FP)PanelDamageInGame * action.dmgRatio).AsInt();
+        SyncBinFile.WriteBin(TraceTags.PlayerDamageValue, dmgData.value);
         dmgData.force = action.force;
         dmgData.toughnessCut = action.toughnessCut;
         dmgData.forceType = action.forceType;

@@ -190,7 +190,7 @@ public partial class PlayerAttribute : ActorAttribute
 
     public bool shouldTakeTalentSkill() => talentSkillMap.shouldTakeEffect();
 
-    public int GetFinalVitalityCost(int originCost) => LSMath.Max(originCost + additionVitalityCost, 0);
+    public int GetFinalVitalityCost(int originCost) => DebugOptions.Instance.NoCostVitality ? 0 : LSMath.Max(originCost + additionVitalityCost, 0);
 
     private void Hint(int value, HintNumberType type) => Owner?.ShowHintValue(value, type);
 }

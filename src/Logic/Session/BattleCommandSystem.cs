@@ -88,7 +88,7 @@ public partial class BattleCommandSystem
         OnPlayer<CGenerateAsset>(GenerateAsset);
         OnPlayer<CCheat>(static (player, command) =>
         {
-            if (Services.Developer.IsDeveloperBattle)
+            if (DebugOptions.Instance.IsDeveloperBattle)
             {
                 CheatCommands.Run(player, command.str ?? "");
             }
@@ -215,7 +215,7 @@ public partial class BattleCommandSystem
     /// <summary>A developer's command: an asset at the player's feet.</summary>
     private static void GenerateAsset(Player player, CGenerateAsset command)
     {
-        if (Services.Developer.IsDeveloperBattle && AssetDatabase.Instance.Get(command.assetId)?.Clone() is AssetData asset)
+        if (DebugOptions.Instance.IsDeveloperBattle && AssetDatabase.Instance.Get(command.assetId)?.Clone() is AssetData asset)
         {
             asset.CreateAssetUnit(player.Position, player.Scene, null, null, null).OwnerIndex = player.PlayerIndex;
         }

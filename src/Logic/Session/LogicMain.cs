@@ -11,12 +11,18 @@ public interface IReplayFiles
 
     /// <summary>Where the call trace of the battle that was opened last goes if its players' devices part.</summary>
     string TracePath { get; }
+
+    /// <summary>Keeps the state in which a floor was left beside the record, which can then be watched from the next one on.</summary>
+    void KeepCheckPoint(int floor, byte[] checkPoint) { }
 }
 
 /// <summary>Starts battles: single, continued, online and replayed.</summary>
 public class LogicMain
 {
     public static LogicMain Instance => Battle.Current.main;
+
+    /// <summary>Calls without a frame after which a record is over.</summary>
+    private const int mostEmptyCalls = 15;
 
     /// <summary>Build of the game, kept with every record.</summary>
     public static string gameVersion = "1";
@@ -62,11 +68,7 @@ public class LogicMain
         SetupStartGameInfo(seed, BattleMode.E_ONLINE, GameManager.GameMode.MultiPlayer);
         if (checkPoint != null)
         {
-            LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
-            LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
-            Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
-            battle.RearrangePlayerIndex(Game);
-            RestoreControls(checkPoint);
+            ChaseTo(checkPoint);
         }
 
         SetStartData(players);
@@ -76,7 +78,8 @@ public class LogicMain
 
     /// <summary>Plays a record again; false, with a message in the log, when it is none or of another build.</summary>
     /// <param name="tracePath">Where its call trace goes if it runs unlike the battle that was recorded.</param>
-    public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue, string tracePath = null)
+    /// <param name="from">The state in which a floor was left: it begins at the next one.</param>
+    public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue, string tracePath = null, LogicChaseCheckPoint from = null)
     {
         var receiver = new FrameReceiver(FrameReceiverWorkMode.E_REPLAY, stream, Config.FrameRate);
         if (!ReplayHead.TryRead(receiver.ReadRecordFileHead(), out var head))
@@ -98,7 +101,7 @@ public class LogicMain
             SyncBinFile.OpenSyncBinFile(tracePath);
         }
 
-        SetUpCommands(receiver);
+        SetUpCommands(receiver, head.Developer);
         if (head.CheckPoint != null)
         {
             RestoreCheckPoint(head.CheckPoint);
@@ -111,9 +114,15 @@ public class LogicMain
         battle.SetPlayerCount(Game, head.StartData.Length);
         SetupStartGameInfo(head.Seed, head.BattleMode, head.GameMode);
         SetStartData(head.StartData);
+        if (from != null)
+        {
+            ChaseTo(from);
+            Game.ResetAllPrePlayerLoadState();
+        }
+
         ResetToFrame(head.FirstFrame);
         battle.CurrentPlayerIndex = playerIndex < head.StartData.Length ? playerIndex : head.CurrentPlayerIndex;
-        return true;
+        return from == null || PassOver();
     }
 
     /// <summary>Ends the battle and closes its record.</summary>
@@ -143,6 +152,38 @@ public class LogicMain
     /// <summary>Runs the battle on; once per rendered frame.</summary>
     public void Update(float deltaTime) => Game.Update(deltaTime);
 
+    /// <summary>Reads the record up to the change to the checkpoint's floor; false when it ends before.</summary>
+    private static bool PassOver()
+    {
+        Game.SetWaitForGoNextFloorProtocol(true);
+        for (var calls = 0; Game.WaitForGoNextFloorProtocol; calls++)
+        {
+            var frame = Game.GetFrameNum();
+            Game.Update(Config.FrameIntervalSingle);
+            if (Game.GetFrameNum() != frame)
+            {
+                calls = 0;
+            }
+            else if (calls > mostEmptyCalls)
+            {
+                Log.Warning("~~~~~~~~~~~~~~~~~~~~Repaly is over~~~~~~~~~~~~~~~~~~~~");
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>The frames are passed over until the battle comes to the checkpoint's floor.</summary>
+    private static void ChaseTo(LogicChaseCheckPoint checkPoint)
+    {
+        LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
+        LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
+        Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
+        battle.RearrangePlayerIndex(Game);
+        RestoreControls(checkPoint);
+    }
+
     private void InitBattleCommandSystem(FrameReceiverWorkMode mode, int floor)
     {
         SetUpCommands(new FrameReceiver(mode, ReplayFiles?.Create(Game.gameMode, floor), Config.FrameRate));
@@ -156,8 +197,10 @@ public class LogicMain
         }
     }
 
-    private static void SetUpCommands(FrameReceiver receiver)
+    /// <param name="recorded">The switches of a fight that is shown again.</param>
+    private static void SetUpCommands(FrameReceiver receiver, IDeveloperSwitches recorded = null)
     {
+        DebugOptions.Instance.Begin(recorded);
         battle.frameReceiver?.Dispose();
         battle.frameReceiver = receiver;
         Game.CommandInvoker = new ProtocolInvoker();
@@ -186,6 +229,7 @@ public class LogicMain
     /// <summary>Start records tell of them only on the first floor.</summary>
     private static void RestoreControls(LogicChaseCheckPoint checkPoint)
     {
+        DebugOptions.Instance.Switches = checkPoint.cheatSwitches;
         for (var i = 0; i < Math.Min(GameManager.MAX_PLAYER_COUNT, Math.Min(checkPoint.aimAssistTypes.Length, checkPoint.autoAttackTypes.Length)); i++)
         {
             Game.aimAssistTypes[i] = checkPoint.aimAssistTypes[i];
@@ -230,6 +274,7 @@ public class LogicMain
         CurrentPlayerIndex = battle.CurrentPlayerIndex,
         FirstFrame = firstFrame,
         CheckPoint = checkPoint,
+        Developer = new DeveloperSwitches(Services.Developer.GodMode, Services.Developer.IsDeveloperBattle),
         StartData = Array.ConvertAll(Game.allPrePlayerData, data => data.startBattleData),
     }.ToBytes());
 }

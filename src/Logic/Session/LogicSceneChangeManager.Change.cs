@@ -20,6 +20,7 @@ public class LogicChaseCheckPoint
     public AutoAttackType[] autoAttackTypes = [];
     public RoomFlowSaveData roomFlowSaveData;
     public ulong battleID;
+    public CheatSwitches cheatSwitches;
 }
 
 public partial class LogicSceneChangeManager
@@ -38,7 +39,7 @@ public partial class LogicSceneChangeManager
         }
 
         // One device alone cannot send everybody on. On the way to a checkpoint the frames have shown that the battle did.
-        if (openFloor != command.floor && localChaseCheckPoint == null && !Services.Developer.IsDeveloperBattle)
+        if (openFloor != command.floor && localChaseCheckPoint == null && !DebugOptions.Instance.IsDeveloperBattle)
         {
             Log.Warning($"player {slot} asks for the next floor before its exit is open");
             return;
@@ -89,6 +90,11 @@ public partial class LogicSceneChangeManager
             Services.Profile.SaveCheckPoint(CreateCheckPoint(playerData, slots, frameNum));
         }
 
+        if (checkPoint != null && !BattleData.Instance.isReplay)
+        {
+            LogicMain.Instance.ReplayFiles?.KeepCheckPoint(checkPoint.floor, ContentSerializer.Write(checkPoint));
+        }
+
         fnDelayDoGoNextFloor = () => ChangeFloor(floor, playerData, slots, checkPoint);
     }
 
@@ -127,6 +133,7 @@ public partial class LogicSceneChangeManager
         autoAttackTypes = [.. GameManager.Instance.autoAttackType],
         currentPlayerIndex = (int)BattleData.Instance.CurrentPlayerIndex,
         currentPlayCount = BattleData.playCount,
+        cheatSwitches = DebugOptions.Instance.Switches,
     };
 
     private void ChangeFloor(int floor, List<PlayerLevelSaveData> playerData, List<PrePlayerData> slots, LogicChaseCheckPoint checkPoint)

@@ -23,6 +23,9 @@ public class ReplayHead
     public int WeaponIdCache { get; set; } = -1;
     public string SupplyCache { get; set; } = "";
 
+    /// <summary>Those of the host. Older records do not tell.</summary>
+    public DeveloperSwitches Developer { get; set; } = new();
+
     /// <summary>Nothing for a player whose record comes with the frames.</summary>
     public CStartBattleData[] StartData { get; set; }
 
@@ -44,6 +47,9 @@ public class ReplayHead
         {
             WriteBytes(writer, data == null ? [] : CStartBattleData.SerializeToBytes(data));
         }
+
+        writer.Write(Developer.GodMode);
+        writer.Write(Developer.IsDeveloperBattle);
 
         return stream.ToArray();
     }
@@ -83,6 +89,11 @@ public class ReplayHead
             for (var i = 0; i < players; i++)
             {
                 read.StartData[i] = ReadBytes(reader) is { Length: > 0 } data ? CStartBattleData.Deserialize(data) : null;
+            }
+
+            if (reader.BaseStream.Position < bytes.Length)
+            {
+                read.Developer = new DeveloperSwitches(reader.ReadBoolean(), reader.ReadBoolean());
             }
 
             head = read;

@@ -195,7 +195,7 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
     {
         if (SpecialAttack != null)
         {
-            LeftCDTime = SpecialAttack.GetRealCD();
+            LeftCDTime = DebugOptions.Instance.NoWepaonCD ? FP.Zero : SpecialAttack.GetRealCD();
         }
     }
 

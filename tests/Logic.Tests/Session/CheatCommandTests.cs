@@ -30,7 +30,20 @@ public sealed class CheatCommandTests : BattleTest
         }
         finally
         {
-            Services.Developer = DebugOptions.Instance;
+            Services.Developer = new DeveloperSwitches();
         }
+    }
+
+    [Fact]
+    public void WhoDoesNotFallKeepsHisLastHitPoint()
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        DebugOptions.Instance.Switches = CheatSwitches.None;
+        CheatCommands.Run(player, "toggle dontdead");
+        player.ChangeHPDirect(-player.Attr.Hp - 5, false, false, false);
+        Assert.Equal(1, player.Attr.Hp);
+        CheatCommands.Run(player, "toggle dontdead");
+        player.ChangeHPDirect(-1, false, false, false);
+        Assert.Equal(0, player.Attr.Hp);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using Common;
 using GameLogic;
 using Logic.Tests.Support;
 using pto;
@@ -39,6 +40,8 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
 
     private readonly MemoryStream record = new();
 
+    private byte[] checkPoint;
+
     public SameBattleTests()
     {
         ContentDatabases.LoadContent();
@@ -52,6 +55,8 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         LogicMain.Instance.ReplayFiles = null;
         LogicMain.Instance.EndBattle();
     }
+
+    void IReplayFiles.KeepCheckPoint(int floor, byte[] state) => checkPoint = state;
 
     Stream IReplayFiles.Create(GameManager.GameMode gameMode, int floor) => record;
 
@@ -70,6 +75,48 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         {
             Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray())));
             Assert.Equal(live, Run(framesAtOnce, new ScriptedInput()));
+        }
+    }
+
+    /// <summary>The record and its checkpoint know what developers have switched.</summary>
+    [Fact]
+    public void FromItsSecondFloorOn()
+    {
+        LogicMain.Instance.ReplayFiles = this;
+        Services.Developer = new DeveloperSwitches(GodMode: true, IsDeveloperBattle: true);
+        GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
+        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() });
+        var game = GameManager.Instance;
+        var autopilot = new Autopilot();
+        for (var left = 600; left > 0 && game.GetFrameNum() < 9000; left -= LogicSceneChangeManager.Instance.Episode - 1)
+        {
+            if (game.GetFrameNum() == 300)
+            {
+                DebugOptions.SendCheatCommand("toggle noweaponcd");
+            }
+
+            game.allPrePlayerData[0].SendLoadDone(0);
+            autopilot.Update();
+            LogicMain.Instance.Update(Config.FrameIntervalSingle);
+            OVEvent.ViewLayerEvent.Update();
+        }
+
+        Assert.True(DebugOptions.Instance.NoWepaonCD);
+        var (live, last) = (BattleHash.Compute(), game.GetFrameNum());
+        LogicMain.Instance.EndBattle();
+        Services.Developer = new DeveloperSwitches();
+        foreach (var from in (LogicChaseCheckPoint[])[null, ContentSerializer.Read<LogicChaseCheckPoint>(checkPoint, "test")])
+        {
+            Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray()), from: from));
+            while (game.GetFrameNum() < last)
+            {
+                LogicMain.Instance.Update(Config.FrameIntervalSingle);
+                OVEvent.ViewLayerEvent.Update();
+            }
+
+            Assert.Equal(live, BattleHash.Compute());
+            Assert.True(DebugOptions.Instance.NoWepaonCD);
+            LogicMain.Instance.EndBattle();
         }
     }
 

@@ -106,6 +106,7 @@ public partial class EffectDropAssetNearbyDeadMonster : ListeningEffect<EffectDr
 
     protected override void Listen()
     {
+        SyncBinFile.WriteBin(TraceTags.AffixDropProbability, Data.probability.RawValue);
         probabilityMap.GenerateProbabilityMap(Data.probability);
         Scene.onMonsterDead += OnMonsterDead;
     }
