@@ -118,7 +118,9 @@ public sealed partial class SkeletonAnimation : Renderer
         }
 
         PropBlock.SetColor("_Color", tintColor);
+        Common.TrackBinFile.BeginSample();
         Player.Draw(list, Transform.WorldMatrix, PropBlock.Apply(Look));
+        Common.TrackBinFile.EndSample(Common.TrackSample.SkeletonDraw);
     }
 
     protected internal override void OnEnable() => SkeletonPosing.Add(this);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Common;
 
 namespace Gravenmoor.Engine;
 
@@ -29,6 +30,7 @@ internal static class SkeletonPosing
     private static void Step()
     {
         stepping = true;
+        TrackBinFile.BeginSample();
         try
         {
             var kept = 0;
@@ -51,6 +53,7 @@ internal static class SkeletonPosing
         finally
         {
             stepping = false;
+            TrackBinFile.EndSample(TrackSample.SkeletonUpdate);
         }
     }
 }

@@ -4,6 +4,15 @@ using System.IO;
 
 namespace Common;
 
+/// <summary>What is measured in each frame.</summary>
+public enum TrackSample : ushort
+{
+    Simulation = 1,
+    View = 2,
+    SkeletonUpdate = 10,
+    SkeletonDraw = 11,
+}
+
 /// <summary>How long things take, frame by frame: a series of files of 2 MiB. Off unless a developer opens it.</summary>
 public static class TrackBinFile
 {
@@ -69,11 +78,11 @@ public static class TrackBinFile
         }
     }
 
-    public static void EndSample(ushort index)
+    public static void EndSample(TrackSample sample)
     {
         if (IsOpen && depth > 0)
         {
-            ring.Write(SampleTag | (uint)depth << 16 | index);
+            ring.Write(SampleTag | (uint)depth << 16 | (ushort)sample);
             WriteSeconds(Stopwatch.GetElapsedTime(startTimesStack[--depth]));
         }
     }
@@ -85,7 +94,7 @@ public static class TrackBinFile
         try
         {
             using var file = File.Create($"{cachePath}_t{fileIndex++}");
-            file.Write(ring.Bytes);
+            file.Write(ring.Bytes[..ring.Offset]);
         }
         catch (IOException)
         {
