@@ -1,4 +1,5 @@
 using System;
+using System.CommandLine;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -21,7 +22,10 @@ public static class SkeletonGallery
     public static void Run(string[] args)
     {
         Resources.Source = new FolderResources(Path.GetFullPath("out/content"));
-        var options = AppOptions.Parse(args);
+        var switches = new AppSwitches();
+        var command = new Command("gallery") { TreatUnmatchedTokensAsErrors = false };
+        switches.AddTo(command);
+        var options = switches.Read(command.Parse(args));
         options.FixedDelta = 1 / 60f;
         var words = args.TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal)).ToArray();
         App.Run(options, () => Show(words));

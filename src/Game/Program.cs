@@ -2,73 +2,92 @@ using System;
 using Brindlex;
 using Gravenmoor.Engine;
 
-if (Array.IndexOf(args, "--log") >= 0)
+if (StartOptions.Parse(args, out var exitCode) is not { } start)
+{
+    return exitCode;
+}
+
+if (start.WritesLog)
 {
     Common.Log.MessageReceived += static (message, trace, type) => Console.Error.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
     MarlowNet.Logger.SetLogger(Common.Log.Info);
 }
 
-var options = AppOptions.Parse(args);
-if (Value("--autopilot") != null && Value("--join") == null)
+var options = start.App;
+if (start.Autopilot != null && start.Join == null)
 {
     options.FixedDelta = options.RecordFile == null ? WatchedRun.FrameTime : 1 / 30f;
-    options.DrawsShotsOnly = Value("--rooms") != null || options.RecordFile != null;
+    options.DrawsShotsOnly = start.Rooms != null || options.RecordFile != null;
 }
 
-GameBuild.IsKeyboard = Value("--build") == "keyboard";
-if (GameBuild.IsKeyboard && Value("--size") == null)
+GameBuild.IsKeyboard = start.IsKeyboard;
+if (GameBuild.IsKeyboard && !options.HasSize)
 {
     (options.Width, options.Height) = (1280, 720);
 }
 
-// A trial leaves the player's progress alone, unless it is told where to keep its own.
-var isTrial = Value("--battle") != null || Value("--autopilot") != null || Value("--scenario") != null || Value("--join") != null;
-options.Pictures = ["interface", isTrial ? "battle" : "hall"];
+if (start.Timing != null)
+{
+    Common.TrackBinFile.OpenBinFile(start.Timing);
+}
+
+options.Pictures = ["interface", start.IsTrial ? "battle" : "hall"];
 App.Run(options, () =>
 {
     GameInput.Configure();
     GameComponents.Register();
-    if (Array.IndexOf(args, "--developer") >= 0)
+    if (start.IsDeveloper)
     {
         DeveloperKeys.Begin();
     }
 
-    GameLogic.Services.Text = new PewterTools.Localization.GameTextLookup();
-    if (Value("--window") is { } window)
+    DeveloperMarks.ShowPlaces = start.ShowsPlaces;
+    if (start.IsDeveloper || start.ShowsPlaces)
     {
-        Showcase.Open(window);
+        new GameObject("marks").AddComponent<DeveloperMarks>();
     }
-    else
+
+    GameLogic.Services.Developer = new GameLogic.DeveloperSwitches(GodMode: start.Autopilot == "safe", IsDeveloperBattle: start.IsDeveloper);
+    GameLogic.Services.Text = new PewterTools.Localization.GameTextLookup();
+    if (start.Window != null)
     {
-        GameDevConfig.DataFolder = Value("--data") ?? GameDevConfig.DataFolder;
-        if (!isTrial || Value("--data") != null)
-        {
-            GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
-            Reports.Begin(GameDevConfig.DataFolder);
-        }
+        Showcase.Open(start.Window);
+        return;
+    }
 
-        // For runs that are played by a script.
-        BrindlexConfig.Instance.skipIGTutorial = isTrial || Array.IndexOf(args, "--no-lessons") >= 0;
-        if (!isTrial)
-        {
-            ServerSession.Ahead = TimeSpan.FromHours(double.TryParse(Value("--hours-later"), System.Globalization.CultureInfo.InvariantCulture, out var hours) ? hours : 0);
-            ServerSession.Begin(Value("--server"));
-            MobileGameStart.Start();
-            return;
-        }
+    GameDevConfig.DataFolder = start.Data ?? GameDevConfig.DataFolder;
+    if (!start.IsTrial || start.Data != null)
+    {
+        GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
+        Reports.Begin(GameDevConfig.DataFolder);
+    }
 
-        Scenes.Begin();
-        BattleStart.Run(Value("--battle"), Value("--input"), Value("--join"));
-        if (Value("--scenario") == "busy-room")
-        {
-            BusyRoomView.Begin();
-        }
+    // For runs that are played by a script.
+    BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons;
+    if (!start.IsTrial)
+    {
+        ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
+        ServerSession.Begin(start.Server);
+        MobileGameStart.Start();
+        return;
+    }
 
-        if (Value("--autopilot") is { } pilot)
-        {
-            WatchedRun.Begin(pilot == "safe", Value("--rooms"), int.TryParse(Value("--weapon"), out var weapon) ? weapon : 0);
-        }
+    Scenes.Begin();
+    if (start.Replay != null)
+    {
+        GameLogic.GameReplayTest.Begin(start.Replay, uint.MaxValue, start.FromFloor, start.Speed);
+    }
+
+    BattleStart.Run(start.Battle, options.InputFile, start.Join);
+    if (start.IsBusyRoom)
+    {
+        BusyRoomView.Begin();
+    }
+
+    if (start.Autopilot != null)
+    {
+        WatchedRun.Begin(start.Rooms, start.Weapon);
     }
 });
-
-string Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+Common.TrackBinFile.CloseBin();
+return Environment.ExitCode;

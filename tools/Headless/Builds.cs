@@ -18,8 +18,6 @@ namespace Gravenmoor.Headless;
 /// </summary>
 internal sealed class Builds(string kind, HashSet<int> only, Options options)
 {
-    public const string Usage = "builds chips|mods|relics|brands|items [ID,ID..] [--seeds FIRST..LAST] [--jobs N] [--chapter N] [--hero N] [--weapon N]    plays the same fights with each of them and without";
-
     private const uint patience = 120 * Config.FrameRate;
     private const uint longest = 10 * 60 * Config.FrameRate;
     private const uint framesPerItem = 5 * Config.FrameRate;
@@ -104,7 +102,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
             hero.PickUp(AssetDatabase.Instance.Get(asset.DataId).Clone(), true);
             return static _ => { };
         })),
-        _ => throw new ArgumentException(Usage),
+        _ => throw new ArgumentException($"There are no {kind}."),
     };
 
     private static void TakeOff<T, TSave>(Player hero, List<T> held, int id) where T : AffixCarrier<TSave>

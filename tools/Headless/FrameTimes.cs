@@ -30,4 +30,9 @@ internal sealed class SingleRecord(string file) : IReplayFiles
     public string TracePath => file + ".bin";
 
     public Stream Create(GameManager.GameMode gameMode, int floor) => File.Create(file);
+
+    public void KeepCheckPoint(int floor, byte[] checkPoint) => File.WriteAllBytes(CheckPointOf(file, floor), checkPoint);
+
+    /// <summary>Where the state lies in which a floor was left.</summary>
+    public static string CheckPointOf(string record, int floor) => $"{Path.ChangeExtension(record, null)}_s{floor}";
 }

@@ -10,11 +10,13 @@ using GameLogic;
 namespace Gravenmoor.Headless;
 
 /// <summary>A record of a call trace in words.</summary>
-internal readonly record struct TraceRecord(uint Frame, string Text);
+internal readonly record struct TraceRecord(uint Frame, string Name, string Text);
 
 /// <summary>Reads call traces. The file is the memory they were kept in, so the newest records may lie before older ones.</summary>
 internal sealed class TraceFile
 {
+    private const int mostCounted = 100;
+
     // Kinds of a value as in the list of operations: i int, u uint, t text, p fixed-point and so on.
     private static readonly Dictionary<uint, (string Name, string Kinds)> probes = new()
     {
@@ -66,6 +68,35 @@ internal sealed class TraceFile
         return newest;
     }
 
+    /// <summary>Prints the records of some frames; false when there are none.</summary>
+    /// <param name="without">Calls whose names contain one of these are left out.</param>
+    public static bool Print(string file, uint from, uint to, string[] without)
+    {
+        var printed = 0;
+        foreach (var record in Read(file))
+        {
+            if (record.Frame >= from && record.Frame <= to && !Array.Exists(without, record.Text.Contains))
+            {
+                Console.WriteLine(record.Text.StartsWith("frame ", StringComparison.Ordinal) ? record.Text : "  " + record.Text);
+                printed++;
+            }
+        }
+
+        return printed > 0;
+    }
+
+    /// <summary>Prints how often what was called, the most frequent first.</summary>
+    public static bool Count(string file)
+    {
+        var records = Read(file);
+        foreach (var (name, count) in records.CountBy(static record => record.Name).OrderByDescending(static call => call.Value).Take(mostCounted))
+        {
+            Console.WriteLine($"{count,9}  {name}");
+        }
+
+        return records.Count > 0;
+    }
+
     /// <summary>Says where two traces part first; true when they do not.</summary>
     /// <param name="from">What happened before this frame does not count.</param>
     public static bool Compare(string first, string second, uint from)
@@ -111,11 +142,11 @@ internal sealed class TraceFile
                 if (tag == SyncBinFile.FrameTag)
                 {
                     frame = TakeUInt();
-                    records.Add(new TraceRecord(frame, $"frame {frame}, random value {TakeUInt()}"));
+                    records.Add(new TraceRecord(frame, "frame", $"frame {frame}, random value {TakeUInt()}"));
                 }
                 else if (known.TryGetValue(tag, out var call))
                 {
-                    records.Add(new TraceRecord(frame, $"{call.Name} {string.Join(", ", call.Kinds.Select(Take))}".TrimEnd()));
+                    records.Add(new TraceRecord(frame, call.Name, $"{call.Name} {string.Join(", ", call.Kinds.Select(Take))}".TrimEnd()));
                 }
                 else
                 {

@@ -19,12 +19,15 @@ public static class GameTime
 
     public static float Scale { get; set; } = 1;
 
+    /// <summary>How fast everything runs for somebody who only watches.</summary>
+    public static float Speed { get; set; } = 1;
+
     public static int Frame { get; private set; }
 
     internal static void Advance(float seconds)
     {
         UnscaledDelta = Math.Clamp(seconds, 0, LongestFrame);
-        Delta = UnscaledDelta * Math.Max(0, Scale);
+        Delta = UnscaledDelta * Math.Max(0, Scale) * Speed;
         UnscaledNow += UnscaledDelta;
         Now += Delta;
         Frame++;
@@ -34,7 +37,7 @@ public static class GameTime
     {
         Delta = UnscaledDelta = 0;
         Now = UnscaledNow = 0;
-        Scale = 1;
+        Scale = Speed = 1;
         Frame = 0;
     }
 }

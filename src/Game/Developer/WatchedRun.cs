@@ -28,13 +28,11 @@ public static class WatchedRun
     private static int begun;
     private static int pictures;
 
-    /// <param name="safe">Nothing hurts the hero.</param>
     /// <param name="rooms">Folder for a picture of each room, or nothing.</param>
     /// <param name="weapon">What the autopilot fights with; 0 for the first offer.</param>
-    public static void Begin(bool safe, string rooms, int weapon)
+    public static void Begin(string rooms, int weapon)
     {
         folder = rooms;
-        Services.Developer = new DeveloperSwitches(GodMode: safe);
         GameManager.Instance.Pilot = new Autopilot(weapon).Update;
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         App.On(Stage.Session, static () =>

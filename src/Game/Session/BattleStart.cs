@@ -43,9 +43,14 @@ public static class BattleStart
     private static void StartRun()
     {
         UIManager.Instance.ShowNormalLoading(true, null);
-        if (GameDevConfig.Instance is { isReplayGame: true } dev && File.Exists(dev.replayFilePath)
-            && GameManager.Instance.StartReplay(File.OpenRead(dev.replayFilePath), dev.playerIndex))
+        if (GameReplayTest.Instance is { } replay)
         {
+            if (!replay.Open())
+            {
+                Environment.ExitCode = 1;
+                App.Quit();
+            }
+
             return;
         }
 

@@ -18,6 +18,11 @@ public sealed partial class GameManager
     public void HallToGame() => UIManager.Instance.ShowLevelLoading(true, 1, () =>
     {
         EnterBattle();
+        if (GameReplayTest.Instance?.Open() == true)
+        {
+            return;
+        }
+
         StartSinglePlayer(NewSeed(), GameStartPresetDataInstance.ToLocalStartData());
 
         // It was lent for one run.

@@ -32,6 +32,7 @@ public sealed partial class GameManager
     public void StartSinglePlayer(uint seed, GameLogic.GameManager.GameMode mode, params CStartBattleData[] players)
     {
         Log.Info("~~~~~~~~~StartSinglePlayer~~~~~~~");
+        TimePointRecordManager.Instance.ClearTimePoint();
         TimePointRecordManager.Instance.AddTimePoint("[StartSinglePlayer]");
         Chapter1FreeAddChipCount = 0;
         Logic.gameMode = mode;
@@ -47,6 +48,7 @@ public sealed partial class GameManager
     public void StartContinueGame(uint seed)
     {
         Log.Info("~~~~~~~~~StartContinueGame~~~~~~~");
+        TimePointRecordManager.Instance.ClearTimePoint();
         TimePointRecordManager.Instance.AddTimePoint("[StartContinueGame]");
         var save = PlayerSaveData.Current;
         var run = SaveText.Copy(save.continueGameData);
@@ -86,10 +88,11 @@ public sealed partial class GameManager
     }
 
     /// <summary>Plays a record; false when the file is none.</summary>
-    public bool StartReplay(System.IO.Stream file, uint playerIndex)
+    /// <param name="from">The state in which a floor was left: it begins at the next one.</param>
+    public bool StartReplay(System.IO.Stream file, uint playerIndex, LogicChaseCheckPoint from)
     {
         Init();
-        return LogicMain.StartReplay(file, playerIndex);
+        return LogicMain.StartReplay(file, playerIndex, null, from);
     }
 
     /// <summary>Gets the view ready for a battle.</summary>

@@ -50,6 +50,7 @@ public sealed partial class GameManager
     /// <summary>Once, when the program starts.</summary>
     public void Awake()
     {
+        TimePointRecordManager.Instance.ClearTimePoint();
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Begin]");
         LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         if (!StaticDataInited)
@@ -73,8 +74,15 @@ public sealed partial class GameManager
             LogicMain.ReplayFiles = new ReplayFiles(Path.Combine(GameDevConfig.DataFolder, "race_replay"));
         }
 
+        if (GameDevConfig.Instance is { isReplayGame: true } dev && GameReplayTest.Instance == null)
+        {
+            GameReplayTest.Begin(dev.replayFilePath, dev.playerIndex, dev.appointLevel, 1);
+        }
+
         new GameObject("game_manager").AddComponent<Ears>();
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.End]");
+        TimePointRecordManager.Instance.OuputTimeDelay();
+        Log.Info($"[GameManger.Cost] {TimePointRecordManager.Instance.lastOutPutTime}");
     }
 
     private void Update()
@@ -93,10 +101,14 @@ public sealed partial class GameManager
         PlayerSaveData.Current.playedTick += (long)(GameTime.Delta * TicksPerSecond);
         ScriptedInput?.Send(Logic.GetFrameNum());
         Pilot?.Invoke();
+        TrackBinFile.BeginSample();
         LogicMain.Update(GameTime.Delta);
+        TrackBinFile.EndSample(TrackSample.Simulation);
         LogicSceneChangeManager.Instance.UpdateEventSystem();
         LoadAllSceneSync();
+        TrackBinFile.BeginSample();
         UpdateView();
+        TrackBinFile.EndSample(TrackSample.View);
         OperationHeartbeat.Instance.ManualUpdate();
         PerformanceCounter.delayTime = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
     }

@@ -34,6 +34,21 @@ public sealed class ReplayFiles(string folder) : IReplayFiles
         }
     }
 
+    public void KeepCheckPoint(int floor, byte[] checkPoint)
+    {
+        try
+        {
+            File.WriteAllBytes(CheckPointOf(TracePath, floor), checkPoint);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The checkpoint is not kept: {e.Message}");
+        }
+    }
+
+    /// <summary>Where the state lies in which a floor of a record was left.</summary>
+    public static string CheckPointOf(string record, int floor) => Path.ChangeExtension(record, null) + "_s" + floor.ToString(CultureInfo.InvariantCulture);
+
     /// <summary>The names tell the time, so the greatest are the newest.</summary>
     private void DropOldest()
     {

@@ -98,6 +98,8 @@ public sealed class SceneChangeManager
 
     private void OnGoNextFloor(GoNextFloor e)
     {
+        TimePointRecordManager.Instance.ClearTimePoint();
+        TimePointRecordManager.Instance.AddTimePoint("[GoNextFloor]");
         ResourceCacheManager.Instance.ClearAll();
         UIManager.Instance.DoBattleUIEnd(false);
         BrindlexTouchManager.Instance?.Hide();
@@ -134,6 +136,10 @@ public sealed class SceneChangeManager
         {
             ReportStart(game);
         }
+
+        TimePointRecordManager.Instance.AddTimePoint("[EndLoadGame]");
+        TimePointRecordManager.Instance.OuputTimeDelay();
+        Log.Info($"~~~~~~~~~EndLoadGame~~~~~~~,time {TimePointRecordManager.Instance.lastOutPutTime}");
     }
 
     /// <summary>The first floor stands: the run is paid for.</summary>

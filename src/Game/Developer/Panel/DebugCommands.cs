@@ -15,6 +15,8 @@ public static class DebugCommands
 {
     private const int FreezeBuff = 2;
     private const int PoisonBuff = 1;
+    private const int ConfuseBuff = 1004;
+    private const int MakerUnlock = 50;
     private const int TestDraws = 100;
 
     private static readonly Dictionary<string, Action<string>> commands = new()
@@ -27,6 +29,7 @@ public static class DebugCommands
         ["Extend_AttachBuff"] = static id => Cheat("attach buff " + id),
         ["AddFreezeDeBuffOnMe"] = static _ => Cheat($"attach long buff {FreezeBuff}"),
         ["AddPosionDeBuffOnMe"] = static _ => Cheat($"attach long buff {PoisonBuff}"),
+        ["AddConfuseDeBuffOnMe"] = static _ => Cheat($"attach long buff {ConfuseBuff}"),
         ["AddRandomAffixToWeapon"] = static _ => Cheat("add affix"),
         ["Extend_TestDropList"] = static id =>
         {
@@ -35,7 +38,9 @@ public static class DebugCommands
         },
         ["TestDropList"] = static _ => TestDropList(),
         ["NextLevel"] = static _ => LogicSceneChangeManager.Instance.GoNextFloor(false),
-        ["Extend_SetShowActorCollider"] = static on => DebugOptions.Instance.ShowActorCollider = IsOn(on),
+        ["Extend_SetShowActorCollider"] = static on => DeveloperMarks.ShowActorCollider = IsOn(on),
+        ["Extend_SetShowWallCollider"] = static on => DeveloperMarks.ShowWallCollider = IsOn(on),
+        ["ShowPlaces"] = static on => DeveloperMarks.ShowPlaces = IsOn(on),
 
         ["TokenUp"] = static _ =>
         {
@@ -49,6 +54,7 @@ public static class DebugCommands
         ["UnlockAllEvent"] = static _ => Unlock(static _ => true),
         ["UnlockAllHero"] = static _ => Unlock(static unlock => unlock.unlockHeroIndex.Length > 0),
         ["UnlockBadLuckVendor"] = static _ => UnlockManager.Instance.OnMeetBadLuckVendor(GameLogic.GameManager.Instance.GetLocalPlayer()),
+        ["UnlockPlayWithDeveloper"] = static _ => Unlock(static unlock => unlock.DataId == MakerUnlock),
         ["ShowMeEventLock"] = static _ =>
         {
             foreach (var id in UnlockEventDatabase.Instance.objects.Keys)

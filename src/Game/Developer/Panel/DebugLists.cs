@@ -17,6 +17,7 @@ public enum UIDebugDynamicDataType
     DropList = 7,
     PlayerInfo = 8,
     Buff = 9,
+    BattleGroup = 10,
 }
 
 /// <summary>Lists of the content to choose from.</summary>
@@ -35,6 +36,7 @@ internal static class DebugLists
             .. Of(MonsterGroupDatabase.Instance.objects, static group => group.name, "spawn random %s"),
             .. Of(MonsterDatabase.Instance.objects, static monster => monster.LocalizedName() is { Length: > 0 } name ? name : monster.path, "spawn monster %s"),
         ],
+        UIDebugDynamicDataType.BattleGroup => Of(BattleGroupDatabase.Instance.objects, static group => group.name, "spawn group %s"),
         UIDebugDynamicDataType.DropList => Of(AssetDropListDatabase.Instance.objects, static drop => drop.name, "?Extend_TestDropList %s"),
         UIDebugDynamicDataType.Buff => Of(BuffDatabase.Instance.objects, static buff => buff.GetSimpleBuff().FirstOrDefault()?.name, "?Extend_AttachBuff %s"),
         _ => PlayerInfo(),

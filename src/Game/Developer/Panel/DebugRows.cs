@@ -10,12 +10,18 @@ internal static class DebugRows
     public static readonly List<UIDebugSlot> InGame =
     [
         new(Kind.Static, "Hero"),
-        new(Kind.OnOff, "Cannot be hurt", DebugOptions.ToggleGodMode) { BindData = static () => DebugOptions.Instance.GodMode },
+        new(Kind.OnOff, "Cannot be hurt", "toggle godmode") { BindData = static () => DebugOptions.Instance.GodMode },
+        new(Kind.OnOff, "Does not fall", "toggle dontdead") { BindData = static () => DebugOptions.Instance.DontDead },
+        new(Kind.OnOff, "Special attacks need no rest", "toggle noweaponcd") { BindData = static () => DebugOptions.Instance.NoWepaonCD },
+        new(Kind.OnOff, "Vitality costs nothing", "toggle nocostvitality") { BindData = static () => DebugOptions.Instance.NoCostVitality },
+        new(Kind.OnOff, "Attacks only by hand", "toggle noautoattack") { BindData = static () => DebugOptions.Instance.NoAutoAttack },
+        new(Kind.OnOff, "Attacks while walking", "toggle moveattack") { BindData = static () => !DebugOptions.Instance.NoMoveAttack },
         new(Kind.Trigger, "100 more damage", "?Extend_SetPlayerDamage 100"),
         new(Kind.DynamicItems, "What he has") { DataType = UIDebugDynamicDataType.PlayerInfo },
         new(Kind.DynamicItems, "Give a buff") { DataType = UIDebugDynamicDataType.Buff },
         new(Kind.Trigger, "Freeze", "?AddFreezeDeBuffOnMe"),
         new(Kind.Trigger, "Poison", "?AddPosionDeBuffOnMe"),
+        new(Kind.Trigger, "Confuse", "?AddConfuseDeBuffOnMe"),
         new(Kind.Trigger, "Another affix for the weapon", "?AddRandomAffixToWeapon"),
         new(Kind.Static, "Room"),
         new(Kind.DynamicItems, "Weapons") { DataType = UIDebugDynamicDataType.Weapons },
@@ -23,9 +29,12 @@ internal static class DebugRows
         new(Kind.DynamicItems, "Everything that lies about") { DataType = UIDebugDynamicDataType.Assets },
         new(Kind.DynamicItems, "Chips") { DataType = UIDebugDynamicDataType.UpgradeCard },
         new(Kind.DynamicItems, "Monsters") { DataType = UIDebugDynamicDataType.Monster },
+        new(Kind.DynamicItems, "Whole fights") { DataType = UIDebugDynamicDataType.BattleGroup },
         new(Kind.DynamicItems, "Drops") { DataType = UIDebugDynamicDataType.DropList },
         new(Kind.Trigger, "Next floor", "?NextLevel"),
-        new(Kind.OnOff, "Show what can be hit", "?Extend_SetShowActorCollider %s") { BindData = static () => DebugOptions.Instance.ShowActorCollider },
+        new(Kind.OnOff, "Show what can be hit", "?Extend_SetShowActorCollider %s") { BindData = static () => DeveloperMarks.ShowActorCollider },
+        new(Kind.OnOff, "Show what stands in the way", "?Extend_SetShowWallCollider %s") { BindData = static () => DeveloperMarks.ShowWallCollider },
+        new(Kind.OnOff, "Show places: real, seen, next", "?ShowPlaces %s") { BindData = static () => DeveloperMarks.ShowPlaces },
     ];
 
     public static readonly List<UIDebugSlot> OutOfGame =
@@ -34,6 +43,7 @@ internal static class DebugRows
         new(Kind.Trigger, "100 tapes", "?TokenUp"),
         new(Kind.Trigger, "Every agent", "?UnlockAllHero"),
         new(Kind.Trigger, "The unlucky vendor", "?UnlockBadLuckVendor"),
+        new(Kind.Trigger, "Has played with a maker", "?UnlockPlayWithDeveloper"),
         new(Kind.Trigger, "Every chip and thing", "?UnlockAllUpgradeCard"),
         new(Kind.Trigger, "Merciless difficulty", "?UnlockOutControl"),
         new(Kind.DynamicItems, "One deed") { DataType = UIDebugDynamicDataType.Achievement },

@@ -10,8 +10,6 @@ public sealed class DeveloperKeys : Component
 {
     public static void Begin()
     {
-        DebugOptions.Instance.IsDeveloperBattle = true;
-        Services.Developer = DebugOptions.Instance;
         new GameObject("developer").AddComponent<DeveloperKeys>();
     }
 

@@ -41,12 +41,6 @@ public sealed class DUTotemDisplay : DynamicUnitDisplay
         base.OnUpdate();
         actionPlayer?.OnUpdate();
         bodyFX.Update();
-        if (DebugOptions.Instance.ShowActorCollider && Entity is { } totem)
-        {
-            // Lines of no length of time stay for one picture.
-            GameDrawLines.Instance.DrawCollider(totem.TriggerCollider, Palette.Persimmon, 0);
-            GameDrawLines.Instance.DrawCollider(totem.HurtBox, Palette.Cobalt, 0);
-        }
     }
 
     protected override void Awake()

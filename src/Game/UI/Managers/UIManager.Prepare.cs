@@ -14,7 +14,7 @@ public sealed partial class UIManager
         var battle = (ulong)DateTime.UtcNow.Ticks;
         Services.BattleLink.BattleID = battle;
         PlayerSaveData.Current.battleFixedReward = new BattleFixedReward();
-        if (!ServiceNetworkManager.Instance.HasAccount)
+        if (!ServiceNetworkManager.Instance.HasAccount || GameReplayTest.Instance != null)
         {
             onSucceed?.Invoke(battle);
             return;

@@ -1,0 +1,134 @@
+using System.CommandLine;
+using System.CommandLine.Invocation;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>What the game was started with. Players start it with nothing; the switches serve development.</summary>
+public sealed record StartOptions
+{
+    public AppOptions App { get; private init; } = new();
+
+    /// <summary>The broad build, for keyboards and gamepads.</summary>
+    public bool IsKeyboard { get; private init; }
+
+    /// <summary>The folder of the player's files; nothing for the usual one.</summary>
+    public string Data { get; private init; }
+
+    /// <summary>Nothing for servers of the game's own.</summary>
+    public string Server { get; private init; }
+
+    public double HoursLater { get; private init; }
+    public bool HasNoLessons { get; private init; }
+
+    public string Battle { get; private init; }
+    public string Join { get; private init; }
+    public string Autopilot { get; private init; }
+    public string Rooms { get; private init; }
+    public int Weapon { get; private init; }
+    public bool IsBusyRoom { get; private init; }
+
+    public string Replay { get; private init; }
+    public int FromFloor { get; private init; }
+    public int Speed { get; private init; }
+
+    public string Window { get; private init; }
+    public bool IsDeveloper { get; private init; }
+    public bool ShowsPlaces { get; private init; }
+    public bool WritesLog { get; private init; }
+    public string Timing { get; private init; }
+
+    /// <summary>The game goes past title and hall. Such a trial leaves the player's progress alone, unless it is told where to keep its own.</summary>
+    public bool IsTrial => Battle != null || Autopilot != null || IsBusyRoom || Join != null || Replay != null;
+
+    /// <summary>Nothing when the line asked for help or has a mistake; the answer is printed then.</summary>
+    public static StartOptions Parse(string[] args, out int exitCode)
+    {
+        exitCode = 0;
+        return args.Length == 0 ? new StartOptions() : Read(args, out exitCode);
+    }
+
+    // Apart, so that a start without switches does not even load the library.
+    private static StartOptions Read(string[] args, out int exitCode)
+    {
+        var app = new AppSwitches();
+        var build = Text("--build", "NAME", "\"keyboard\" for broad screens, keyboards and gamepads");
+        build.AcceptOnlyFromAmong("keyboard", "touch");
+        var data = Text("--data", "FOLDER", "Where the player's files are");
+        var server = Text("--server", "ADDRESS", "Plays with the accounts of tools/Server, as http://ADDRESS:27100");
+        var later = new Option<double>("--hours-later") { Description = "Moves the clock of the game's own servers on", HelpName = "HOURS" };
+        var noLessons = Flag("--no-lessons", "The hall teaches nothing");
+
+        var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=1,players=1\", or some of these");
+        var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
+        var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
+        autopilot.AcceptOnlyFromAmong("safe", "mortal");
+        var rooms = Text("--rooms", "FOLDER", "With --autopilot: writes a picture of each room");
+        var weapon = new Option<int>("--weapon") { Description = "With --autopilot: what it fights with", HelpName = "ID" };
+        var scenario = Text("--scenario", "NAME", "\"busy-room\" is the fight by which speed is measured");
+        scenario.AcceptOnlyFromAmong("busy-room");
+
+        var replay = Text("--replay", "FILE", "Shows the record of a battle; F5 and F6 change the speed");
+        var fromFloor = new Option<int>("--from-floor") { Description = "With --replay: begins at this floor", HelpName = "NUMBER" };
+        var speed = new Option<int>("--speed") { Description = "With --replay: 0 for half, 1 to 8 for so many times the speed", HelpName = "NUMBER", DefaultValueFactory = static _ => 1 };
+
+        var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\" or \"floor\"");
+        var developer = Flag("--developer", "F1 opens the developers' panel");
+        var places = Flag("--show-places", "Circles round every unit: green where it is, red where it is shown, yellow where it goes");
+        var log = Flag("--log", "Writes the log to the terminal too");
+        var timing = Text("--timing", "FILE", "Notes how long each frame takes; tools/Headless timing reads it");
+        var lobby = new Option<string>("+connect_lobby") { Hidden = true };
+
+        var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
+        foreach (var option in new Option[]
+        {
+            build, data, server, noLessons, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
+            window, developer, places, log, timing, later, lobby,
+        })
+        {
+            root.Options.Add(option);
+        }
+
+        app.AddTo(root);
+        var line = root.Parse(args, new ParserConfiguration { ResponseFileTokenReplacer = null });
+        if (line.Errors.Count > 0 || line.Action != null)
+        {
+            if (line.Action is ParseErrorAction error)
+            {
+                error.ShowHelp = false;
+            }
+
+            exitCode = line.Invoke();
+            return null;
+        }
+
+        exitCode = 0;
+        return new StartOptions
+        {
+            App = app.Read(line),
+            IsKeyboard = line.GetValue(build) == "keyboard",
+            Data = line.GetValue(data),
+            Server = line.GetValue(server),
+            HoursLater = line.GetValue(later),
+            HasNoLessons = line.GetValue(noLessons),
+            Battle = line.GetValue(battle),
+            Join = line.GetValue(join),
+            Autopilot = line.GetValue(autopilot),
+            Rooms = line.GetValue(rooms),
+            Weapon = line.GetValue(weapon),
+            IsBusyRoom = line.GetValue(scenario) != null,
+            Replay = line.GetValue(replay),
+            FromFloor = line.GetValue(fromFloor),
+            Speed = line.GetValue(speed),
+            Window = line.GetValue(window),
+            IsDeveloper = line.GetValue(developer),
+            ShowsPlaces = line.GetValue(places),
+            WritesLog = line.GetValue(log),
+            Timing = line.GetValue(timing),
+        };
+    }
+
+    private static Option<string> Text(string name, string value, string description) => new(name) { Description = description, HelpName = value };
+
+    private static Option<bool> Flag(string name, string description) => new(name) { Description = description };
+}

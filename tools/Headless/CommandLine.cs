@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.CommandLine;
+using System.CommandLine.Parsing;
+using System.Globalization;
+using System.Linq;
+using Brindlex;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>All that this program can be asked.</summary>
+internal static class CommandLine
+{
+    private static readonly Option<int> chapter = Number("--chapter", 1, "The chapter that is played");
+    private static readonly Option<uint> seed = Number("--seed", 1u, "The same seed and commands give the same run");
+    private static readonly Option<(uint First, int Count)> seeds = new("--seeds") { Description = "Plays all these runs to their ends and tells how each went", HelpName = "FIRST..LAST", CustomParser = ReadRange };
+    private static readonly Option<int> jobs = Number("--jobs", Environment.ProcessorCount, "With --seeds: runs that are played at the same time");
+    private static readonly Option<uint> frames = Number("--frames", 3000u, "Logic frames to play, 30 a second");
+    private static readonly Option<int> floor = Number("--floor", int.MaxValue, "Ends when this floor begins");
+    private static readonly Option<int> hero = Number("--hero", 0, "The agent, from 0");
+    private static readonly Option<int> talents = Number("--talents", 0, "The level of his talents");
+    private static readonly Option<int> weapon = Number("--weapon", 0, "What the autopilot fights with");
+    private static readonly Option<uint> batch = Number("--batch", 1u, "Frames handed to the loop at once");
+    private static readonly Option<string> input = Text("--input", "FILE", "Plays the commands of a file, such as \"@30 move 90\"");
+    private static readonly Option<string> autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
+    private static readonly Option<string> scenario = Text("--scenario", "NAME", "\"busy-room\" is the fight by which speed is measured");
+    private static readonly Option<string> record = Text("--record", "FILE", "Records the battle; the game shows it with --replay");
+    private static readonly Option<string> replay = Text("--replay", "FILE", "Plays a recorded battle again");
+    private static readonly Option<int> fromFloor = Number("--from-floor", 1, "With --replay: begins at this floor");
+    private static readonly Option<string> trace = Text("--trace", "FILE", "Writes the call trace; see compare, trace and calls");
+
+    private static readonly Option<BattleTicket> join = new("--join") { Description = "Takes a seat in an online battle; tools/Server prints them", HelpName = "HOST:PORT/BATTLE/TOKEN/PLAYER/PLAYERS", CustomParser = ReadTicket };
+    private static readonly Option<string> data = Text("--data", "FOLDER", "Where the player's files are; nothing is kept without it");
+    private static readonly Option<string> rejoin = Text("--rejoin", "FOLDER", "Goes on with the online battle that another run with this --data was in");
+    private static readonly Option<uint> cut = Number("--cut", 0u, "Online: the connection breaks at this frame");
+    private static readonly Option<uint> leave = Number("--leave", 0u, "Online: the player gives up at this frame");
+    private static readonly Option<uint> differ = Number("--differ", 0u, "Online: takes a hit point that only this device knows of");
+
+    public static RootCommand Create()
+    {
+        autopilot.AcceptOnlyFromAmong("mortal", "safe");
+        scenario.AcceptOnlyFromAmong("busy-room");
+        var root = new RootCommand("Plays battles without a window.")
+        {
+            chapter, seed, frames, floor, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
+            record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
+        };
+        root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
+        foreach (var command in new[] { BuildsCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
+        {
+            root.Subcommands.Add(command);
+        }
+
+        return root;
+    }
+
+    private static Command BuildsCommand()
+    {
+        var kind = new Argument<string>("kind") { Description = "What is tried" };
+        kind.AcceptOnlyFromAmong("chips", "mods", "relics", "brands", "items");
+        var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
+        var command = new Command("builds", "Plays the same fights with each of them and without any") { kind, ids, seed, seeds, jobs, chapter, hero, talents, weapon, autopilot };
+        command.SetAction(line => Code(new Builds(line.GetValue(kind), line.GetValue(ids) ?? [], Read(line)).Print()));
+        return command;
+    }
+
+    private static Command LayoutsCommand()
+    {
+        var scene = new Argument<string>("floor") { Description = "Its main scene, as RandomScene_4_2" };
+        var count = new Argument<int>("seeds") { Description = "How often it is laid out" };
+        var fullest = new Argument<string>("fullest") { Description = "\"fullest\" for as many rooms as the floor can have", Arity = ArgumentArity.ZeroOrOne };
+        fullest.AcceptOnlyFromAmong("fullest");
+        var command = new Command("layouts", "Lays a floor out many times and prints a table of it") { scene, count, fullest };
+        command.SetAction(line => Code(Layouts.Print(line.GetValue(scene), line.GetValue(count), line.GetValue(fullest) != null)));
+        return command;
+    }
+
+    private static Command CompareCommand()
+    {
+        var (first, second) = (new Argument<string>("first"), new Argument<string>("second"));
+        var from = new Argument<uint>("frame") { Description = "What happened before does not count", DefaultValueFactory = static _ => 0 };
+        var command = new Command("compare", "Shows where two call traces part") { first, second, from };
+        command.SetAction(line => Code(TraceFile.Compare(line.GetValue(first), line.GetValue(second), line.GetValue(from))));
+        return command;
+    }
+
+    private static Command TraceCommand()
+    {
+        var file = new Argument<string>("file");
+        var from = new Argument<uint>("from") { Description = "The first frame", DefaultValueFactory = static _ => 0 };
+        var to = new Argument<uint>("to") { Description = "The last frame", DefaultValueFactory = static _ => uint.MaxValue };
+        var without = new Option<string[]>("--without") { Description = "Leaves out calls whose names contain this", HelpName = "TEXT" };
+        var command = new Command("trace", "Prints a call trace") { file, from, to, without };
+        command.SetAction(line => Code(TraceFile.Print(line.GetValue(file), line.GetValue(from), line.GetValue(to), line.GetValue(without) ?? [])));
+        return command;
+    }
+
+    private static Command CallsCommand()
+    {
+        var file = new Argument<string>("file");
+        var command = new Command("calls", "Counts the calls of a trace, the most frequent first") { file };
+        command.SetAction(line => Code(TraceFile.Count(line.GetValue(file))));
+        return command;
+    }
+
+    private static Command TimingCommand()
+    {
+        var file = new Argument<string>("file") { Description = "What the game was given with --timing" };
+        var command = new Command("timing", "Prints what took long in the frames of the game") { file };
+        command.SetAction(line => Code(TimingTrack.Print(line.GetValue(file))));
+        return command;
+    }
+
+    private static Options Read(ParseResult line) => new()
+    {
+        Chapter = line.GetValue(chapter),
+        Seed = line.GetValue(seed),
+        Seeds = line.GetValue(seeds),
+        Jobs = Math.Max(line.GetValue(jobs), 1),
+        Frames = line.GetValue(frames),
+        Floor = line.GetValue(floor),
+        Hero = line.GetValue(hero),
+        Talents = line.GetValue(talents),
+        Weapon = line.GetValue(weapon),
+        Step = line.GetValue(batch) / 30f,
+        Input = line.GetValue(input),
+        Autopilot = line.GetValue(autopilot),
+        IsBusyRoom = line.GetValue(scenario) != null,
+        Record = line.GetValue(record),
+        Replay = line.GetValue(replay),
+        FromFloor = line.GetValue(fromFloor),
+        Trace = line.GetValue(trace),
+        Join = line.GetValue(join),
+        Data = line.GetValue(rejoin) ?? line.GetValue(data),
+        IsRejoin = line.GetValue(rejoin) != null,
+        Cut = line.GetValue(cut),
+        Leave = line.GetValue(leave),
+        Differ = line.GetValue(differ),
+    };
+
+    private static int Code(bool isWell) => isWell ? 0 : 1;
+
+    private static Option<T> Number<T>(string name, T usual, string description) => new(name) { Description = description, HelpName = "NUMBER", DefaultValueFactory = _ => usual };
+
+    private static Option<string> Text(string name, string value, string description) => new(name) { Description = description, HelpName = value };
+
+    /// <summary>"3..12", or a single number.</summary>
+    private static (uint First, int Count) ReadRange(ArgumentResult result)
+    {
+        var ends = result.Tokens[0].Value.Split("..");
+        if (ends.Length <= 2 && uint.TryParse(ends[0], out var first) && uint.TryParse(ends[^1], out var last) && last >= first)
+        {
+            return (first, (int)(last - first + 1));
+        }
+
+        result.AddError($"--seeds {result.Tokens[0].Value}: a range such as 3..12 is needed");
+        return default;
+    }
+
+    private static BattleTicket ReadTicket(ArgumentResult result)
+    {
+        if (!BattleTicket.TryParse(result.Tokens[0].Value, out var ticket))
+        {
+            result.AddError($"--join: {result.Tokens[0].Value} is no seat in a battle");
+        }
+
+        return ticket;
+    }
+
+    private static HashSet<int> ReadIds(ArgumentResult result)
+    {
+        var words = result.Tokens.SelectMany(static token => token.Value.Split(',')).ToArray();
+        if (Array.TrueForAll(words, static word => int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out _)))
+        {
+            return [.. words.Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
+        }
+
+        result.AddError($"{string.Join(' ', words)}: numbers with commas between are needed");
+        return null;
+    }
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Common;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>Reads what the game has noted of its frames: how long what took in each.</summary>
+internal static class TimingTrack
+{
+    private const int slowestShown = 20;
+
+    /// <param name="path">As the game was given it; its files have numbers behind it.</param>
+    public static bool Print(string path)
+    {
+        var frames = new List<Frame>();
+        for (var i = 0; File.Exists($"{path}_t{i}"); i++)
+        {
+            Read(File.ReadAllBytes($"{path}_t{i}"), frames);
+        }
+
+        Console.WriteLine($"{frames.Count} frames; milliseconds a frame:\n{"",-16}{"average",10}{"99 %",10}{"most",10}{"times",10}");
+        foreach (var sample in Enum.GetValues<TrackSample>())
+        {
+            var times = frames.Select(frame => frame.Of(sample)).Where(static time => time.Count > 0).ToArray();
+            if (times.Length > 0)
+            {
+                var sorted = times.Select(static time => time.Milliseconds).Order().ToArray();
+                Console.WriteLine($"{sample,-16}{sorted.Average(),10:0.00}{sorted[(sorted.Length - 1) * 99 / 100],10:0.00}{sorted[^1],10:0.00}{times.Average(static time => time.Count),10:0.0}");
+            }
+        }
+
+        Console.WriteLine($"\nThe slowest frames:");
+        foreach (var frame in frames.OrderByDescending(static frame => frame.Total).Take(slowestShown))
+        {
+            Console.WriteLine($"picture {frame.Render}, frame {frame.Logic}: {string.Join(", ", Enum.GetValues<TrackSample>().Select(sample => $"{sample} {frame.Of(sample).Milliseconds:0.00}"))}");
+        }
+
+        return frames.Count > 0;
+    }
+
+    private static void Read(ReadOnlySpan<byte> data, List<Frame> frames)
+    {
+        while (data.Length >= 8)
+        {
+            var tag = Take(ref data);
+            if (tag == TrackBinFile.RenderFrameTag && data.Length >= 12)
+            {
+                frames.Add(new Frame(Take(ref data), Take(ref data), []));
+                Take(ref data);
+            }
+            else if (tag == TrackBinFile.LogicFrameTag)
+            {
+                Take(ref data);
+            }
+            else if ((tag & TrackBinFile.SampleTag) == TrackBinFile.SampleTag && frames.Count > 0)
+            {
+                frames[^1].Items.Add(((TrackSample)(ushort)tag, (int)(tag >> 16 & 0xFF), BitConverter.UInt32BitsToSingle(Take(ref data)) * 1000));
+            }
+            else if (tag == 0)
+            {
+                return;
+            }
+        }
+    }
+
+    private static uint Take(ref ReadOnlySpan<byte> data)
+    {
+        var value = BinaryPrimitives.ReadUInt32LittleEndian(data);
+        data = data[4..];
+        return value;
+    }
+
+    private sealed record Frame(uint Render, uint Logic, List<(TrackSample Sample, int Depth, float Milliseconds)> Items)
+    {
+        /// <summary>What lies within something else is in its time already.</summary>
+        public float Total => Items.Where(static item => item.Depth == 1).Sum(static item => item.Milliseconds);
+
+        public (float Milliseconds, int Count) Of(TrackSample sample)
+        {
+            var all = Items.Where(item => item.Sample == sample).ToArray();
+            return (all.Sum(static item => item.Milliseconds), all.Length);
+        }
+    }
+}
