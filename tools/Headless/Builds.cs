@@ -27,7 +27,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
     private const int item = 302;
 
     /// <summary>Numbers that every run changes by itself.</summary>
-    private static readonly string[] changing = ["hp", "coins", "energy", "vitality", "bomb", "shield", "diamond", "soul", "material", "extradamage", "mantissa", "resuce", "battlegrowth", "cassette"];
+    private static readonly string[] changing = ["hp", "coins", "energy", "vitality", "bomb", "shield", "diamond", "soul", "material", "extradamage", "mantissa", "weapondamagescale", "resuce", "battlegrowth", "cassette"];
 
     [ThreadStatic] private static List<string> errors;
 

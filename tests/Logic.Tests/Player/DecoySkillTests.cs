@@ -36,6 +36,22 @@ public sealed class DecoySkillTests : BattleTest
         Assert.Empty(player.dynamicUnitList);
     }
 
+    /// <summary>What a hero throws leaves him where he is.</summary>
+    [Fact]
+    public void AShotInAPortalSendsNobody()
+    {
+        var player = PortalHero(20);
+        Use(player);
+        Battle.Step(60);
+        player.Position = new LSVector2(0, 3);
+        Battle.Step(60);
+        var spark = Battle.Put(ProjectileDatabase.Instance, 1, new ProjectileData { lifeTime = 5, triggerColliderData = new CircleCollider2DData { radius = 0.2f } });
+        var damage = player.GetTransmitDamage(false, false);
+        spark.CreateProjectileByDir(LSVector2.zero, Battle.Room, damage, damage, player.AttackGroupMask, LSVector2.right);
+        Battle.Step(4);
+        Assert.Equal((false, 3), (player.Hidden, player.Position.y.AsInt()));
+    }
+
     [Fact]
     public void NobodyIsLostWhenAPortalGoes()
     {
