@@ -63,6 +63,8 @@ public sealed class ContinuedRunTests
         var player = Logic.allPlayers[0];
         player.Position = new Lockstead.LSVector2(0, player.Position.y);
         Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
+        StepUntil(static () => LogicVoteManager.Instance.Polling, "the choice of the next room");
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
     }
 
     private static void StepUntil(Func<bool> done, string what)

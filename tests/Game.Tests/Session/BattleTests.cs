@@ -44,6 +44,8 @@ public sealed class BattleTests
         Assert.Contains("K", Hands.Tell("TT_Tip_02_01"));
         player.Position = new Lockstead.LSVector2(0, player.Position.y);
         Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
+        StepUntil(static () => LogicVoteManager.Instance.Polling, "the choice of the next room");
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
         StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the first monsters");
         Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
         Step(10);
