@@ -15,6 +15,8 @@ public sealed class MonsterRecordsTests
 {
     private static readonly GameDifficulty[] difficulties = [GameDifficulty.DifficultyEasy, GameDifficulty.DifficultyNormal, GameDifficulty.DifficultyHard];
 
+    private const uint Fights = 6;
+
     /// <summary>From the beginning of a state to what ends it.</summary>
     private static readonly int[] moments = [2, 25, 60];
 
@@ -115,11 +117,57 @@ public sealed class MonsterRecordsTests
         Assert.True(left.Count == 0, string.Join('\n', left));
     }
 
-    private static void ForEachStateOfARuler(System.Action<TestBattle, Monster, string> end)
+    /// <summary>From the first roar to the empty room, against a hero who walks about and hits now and then.</summary>
+    [Fact]
+    public void EveryFightWithARulerComesToItsEnd()
+    {
+        var endless = new List<string>();
+        foreach (var id in Rulers())
+        {
+            for (uint seed = 1; seed <= Fights; seed++)
+            {
+                using var battle = new TestBattle(true);
+                LSRandom.instance = LSRandom.New(seed);
+                GameManager.Instance.CurrGameDifficulty = difficulties[seed % 3];
+                var hero = battle.AddHero(new LSVector2(2, -4), 0);
+                hero.invincible.SetValue("test", true);
+                var ruler = Create(battle, MonsterDatabase.Instance.Get(id), 1);
+                var second = 0;
+                for (; second < 180 && battle.Room.monsters.Count > 0; second++)
+                {
+                    if (second % 3 == 0)
+                    {
+                        hero.Position = new LSVector2(LSRandom.Range(-6, 6), LSRandom.Range(-6, 6));
+                    }
+
+                    // Whoever is there is hit, so that minions fall too.
+                    foreach (var monster in battle.Room.monsters.ToArray())
+                    {
+                        TestBattle.Hit(monster, hero, new DamageData { value = monster == ruler ? monster.Attr.ClampMaxHp / 40 : 30 });
+                    }
+
+                    battle.Step(30);
+                }
+
+                if (second == 180)
+                {
+                    endless.Add($"{ruler.DataID} seed {seed}: {string.Join(' ', battle.Room.monsters.Select(monster => $"{monster.DataID}/{monster.Attr.Hp}/{monster.FSM.CurrentState?.Name}"))}");
+                }
+            }
+        }
+
+        Assert.True(endless.Count == 0, string.Join('\n', endless));
+    }
+
+    private static int[] Rulers()
     {
         using var content = new TestBattle(true);
-        var rulers = MonsterDatabase.Instance.objects.Values.Where(static row => row.monsterType is ActorType.Boss or ActorType.Raid).Select(static row => row.DataId).ToArray();
-        foreach (var id in rulers)
+        return [.. MonsterDatabase.Instance.objects.Values.Where(static row => row.monsterType is ActorType.Boss or ActorType.Raid).Select(static row => row.DataId)];
+    }
+
+    private static void ForEachStateOfARuler(System.Action<TestBattle, Monster, string> end)
+    {
+        foreach (var id in Rulers())
         {
             var machines = new HashSet<int>();
             foreach (var difficulty in difficulties)
@@ -154,10 +202,10 @@ public sealed class MonsterRecordsTests
     private static int FirstChapterOf(int monster) =>
         Enumerable.Range(1, 4).FirstOrDefault(chapter => MonsterAttrManager.Instance.GetItem(monster, chapter, 1) != null, 1);
 
-    private static Monster Create(TestBattle battle, MonsterData row)
+    private static Monster Create(TestBattle battle, MonsterData row, int hpRatio = 100)
     {
         var ruler = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, row);
-        ruler.HPRatio = 100;
+        ruler.HPRatio = hpRatio;
         battle.Step();
         return ruler;
     }
