@@ -88,10 +88,13 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() });
         var game = GameManager.Instance;
         var autopilot = new Autopilot();
+        var isSwitched = false;
         for (var left = 600; left > 0 && game.GetFrameNum() < 9000; left -= LogicSceneChangeManager.Instance.Episode - 1)
         {
-            if (game.GetFrameNum() == 300)
+            // Once: a frame may stand still for a while.
+            if (game.GetFrameNum() >= 300 && !isSwitched)
             {
+                isSwitched = true;
                 DebugOptions.SendCheatCommand("toggle noweaponcd");
             }
 
