@@ -29,6 +29,9 @@ public static partial class UIEvents
     /// <summary>Off during a battle, where the same keys steer: then only a window that limits the player's input is steered by them.</summary>
     public static bool FreeNavigation { get; set; } = true;
 
+    /// <summary>Only his devices work the widgets; none for everybody's.</summary>
+    public static InputPlayer OnlyPlayer { get; set; }
+
     public static void Select(GameObject obj)
     {
         if (Selected == obj || selecting)
@@ -212,7 +215,7 @@ public static partial class UIEvents
 
         foreach (var player in InputMap.Players)
         {
-            if (stick == Vector2.Zero)
+            if (stick == Vector2.Zero && Steers(player))
             {
                 stick = new Vector2(player.GetAxis("UIHorizontal"), player.GetAxis("UIVertical"));
             }
@@ -231,13 +234,15 @@ public static partial class UIEvents
         return now;
     }
 
+    private static bool Steers(InputPlayer player) => OnlyPlayer == null || player == OnlyPlayer;
+
     private static float Axis(KeyboardKey more, KeyboardKey less) => (Input.GetKey(more) ? 1 : 0) - (Input.GetKey(less) ? 1 : 0);
 
     private static bool ReadSubmit()
     {
         foreach (var player in InputMap.Players)
         {
-            if (player.GetButtonDown("UISubmit"))
+            if (Steers(player) && player.GetButtonDown("UISubmit"))
             {
                 return true;
             }

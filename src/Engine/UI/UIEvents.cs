@@ -67,6 +67,7 @@ public static partial class UIEvents
         beneath.Clear();
         Selected = null;
         usesPointer = true;
+        OnlyPlayer = null;
         FreeNavigation = true;
     }
 

@@ -45,7 +45,7 @@ public abstract class UIChoosePanel : UIWindowBase
         }
 
         var left = ChoiceProcessManager.Instance.GetLeftTime(Player);
-        timerCounter.GameObject.SetActive(!GameLogic.GameManager.Instance.IsSinglePlayer && left > 0);
+        timerCounter.GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
         if (left <= 0)
         {
             window.Hide();

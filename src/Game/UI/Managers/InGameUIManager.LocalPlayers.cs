@@ -6,16 +6,30 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-// Several players share one screen: their choices come one after the other.
+// Several players share one screen: their choices come one after the other, each steered by his own device.
 public sealed partial class InGameUIManager
 {
     private readonly Queue<Action> waitingChoices = [];
+
+    /// <summary>Tells whose choice it is as long as it lasts.</summary>
+    private GameObject turnSign;
 
     private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIMobileEnergySelectChipPanel>();
 
     protected override void Update()
     {
-        if (waitingChoices.Count > 0 && !IsChoosing)
+        if (IsChoosing)
+        {
+            return;
+        }
+
+        if (UIEvents.OnlyPlayer != null)
+        {
+            UIEvents.OnlyPlayer = null;
+            turnSign?.SetActive(false);
+        }
+
+        if (waitingChoices.Count > 0)
         {
             waitingChoices.Dequeue()();
         }
@@ -31,8 +45,18 @@ public sealed partial class InGameUIManager
 
         waitingChoices.Enqueue(() =>
         {
+            UIEvents.OnlyPlayer = RewiredInputManager.Instance.GetRewired(player.PlayerIndex);
             show();
-            UIManager.Instance.commonHint.ShowHint(Texts.Format("Choose_Who", player.PlayerIndex + 1));
+            ShowTurn(player);
         });
+    }
+
+    private void ShowTurn(Player player)
+    {
+        turnSign ??= Layouts.Create("Landscape/turn", (menuRoot ?? canvasRoot).Transform);
+        turnSign.SetActive(true);
+        turnSign.Transform.SetAsLastSibling();
+        turnSign.GetComponentInChildren<Label>().Text = Texts.Format("Choose_Who", player.PlayerIndex + 1);
+        turnSign.GetComponentInChildren<Image>().Sprite = Sprites.Get("interface/face_" + PortraitUIMobileAgentDetailPanel.PictureOf(player.Data.heroIndex));
     }
 }

@@ -116,6 +116,11 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         doWorkBeforeShow?.Invoke(window);
         window.window.Show();
         doWorkAfterShow?.Invoke(window);
+        if (GameBuild.IsKeyboard && window.window.blockPlayerInput && UIEvents.Selected?.Transform.IsChildOf(window.Transform) != true)
+        {
+            UIEvents.SelectFirst(window.GameObject);
+        }
+
         return window;
     }
 
@@ -174,6 +179,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     {
         Log.Info("InGameUIManager OnDestroy");
         DisConnectFirstTimes();
+        UIEvents.OnlyPlayer = null;
         GameObject.Destroy(uiTouchController?.Transform.Parent.GameObject);
         GameObject.Destroy(hudRoot);
         GameObject.Destroy(menuRoot);

@@ -91,7 +91,7 @@ public sealed partial class UIManager : Component
     protected override void Update()
     {
         FollowRequests();
-        if (RewiredInput?.GetButtonDown("Pause") == true)
+        if (IsPressed("Pause"))
         {
             UIEvents.ShowFocus();
             OnSystemBackBtnClick();
@@ -117,9 +117,15 @@ public sealed partial class UIManager : Component
             return false;
         }
 
+        return IsPressed("UICancel");
+    }
+
+    /// <summary>By any of those who share the screen.</summary>
+    private static bool IsPressed(string action)
+    {
         foreach (var player in InputMap.Players)
         {
-            if (player.GetButtonDown("UICancel"))
+            if (player.GetButtonDown(action))
             {
                 return true;
             }

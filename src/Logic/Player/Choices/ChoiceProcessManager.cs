@@ -3,7 +3,7 @@ using pto;
 
 namespace GameLogic;
 
-/// <summary>The choices that players make in a run. Alone a player has all the time, with others half a minute; nobody is hurt meanwhile.</summary>
+/// <summary>The choices that players make in a run. At one device players choose one after the other and have all the time, with others online half a minute; nobody is hurt meanwhile.</summary>
 public class ChoiceProcessManager
 {
     private const float sharedTime = 30;
@@ -13,7 +13,7 @@ public class ChoiceProcessManager
     public static ChoiceProcessManager Instance => Battle.Current.choices;
 
     /// <summary>Seconds for one choice.</summary>
-    public static float countTimeTotal => GameManager.Instance.IsSinglePlayer ? float.MaxValue : sharedTime;
+    public static float countTimeTotal => GameManager.Instance.IsOnlineMultiPlayer ? sharedTime : float.MaxValue;
 
     public void AddChipSelectCountDown(Player player)
     {

@@ -141,7 +141,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         }
 
         var left = ChoiceProcessManager.Instance.GetLeftTime(player);
-        timerCounter.GameObject.SetActive(!GameLogic.GameManager.Instance.IsSinglePlayer && left > 0);
+        timerCounter.GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
         if (left <= 0)
         {
             window.Hide();
