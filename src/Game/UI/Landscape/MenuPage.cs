@@ -1,9 +1,14 @@
+using Gravenmoor.Engine;
+
 namespace Brindlex.UI;
 
 /// <summary>A screen of the main menu.</summary>
 public abstract class MenuPage : UIWindowBase
 {
     protected static UIMainMenu Menu => UIMainMenu.instance;
+
+    /// <summary>Where keys begin; none for the first control of the page.</summary>
+    public virtual GameObject FirstControl => null;
 
     /// <summary>The player wants to go back; false keeps him here.</summary>
     public virtual bool Leave() => true;

@@ -17,6 +17,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
+
+    /// <summary>Where the keys stood on the pages below.</summary>
+    private readonly Dictionary<UIWindowBase, GameObject> lastSelected = [];
     private bool isLeaving;
 
     /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
@@ -57,11 +60,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
         if (menuStack.TryPeek(out var top))
         {
+            lastSelected[top] = UIEvents.Selected;
             top.window.Hide();
         }
 
         before?.Invoke(page as T);
         menuStack.Push(page);
+        lastSelected.Remove(page);
         ShowTop();
     }
 
@@ -201,7 +206,15 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private void ShowTop()
     {
         menuStack.Peek().window.Show();
-        UIEvents.SelectFirst(menuStack.Peek() is UIMobileHallHUD ? null : menuStack.Peek().GameObject);
+        var page = menuStack.Peek();
+        if (lastSelected.GetValueOrDefault(page) is { Alive: true, ActiveInHierarchy: true } last)
+        {
+            UIEvents.Select(last);
+        }
+        else
+        {
+            UIEvents.SelectFirst(page is UIMobileHallHUD ? null : (page as MenuPage)?.FirstControl ?? page.GameObject);
+        }
     }
 
     private void Enter()

@@ -14,6 +14,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
     /// <summary>The hardest opens to whoever has mastered the one before.</summary>
     public GameObject occLockedDetail;
 
+    public GameObject launchButton;
+
     /// <summary>What a run costs, and what there is.</summary>
     public Label staminaLabel;
 
@@ -24,6 +26,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
     private static int Reached => ChapterDataManager.Instance.GetCurrentChapter();
 
     public static bool IsHardLocked => PlayerSaveData.Current.maxPassedDifficulty <= (int)GameDifficulty.DifficultyEasy;
+
+    public override GameObject FirstControl => launchButton;
 
     public override void Init()
     {

@@ -1,10 +1,11 @@
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
 /// <summary>A piece of a player's equipment.</summary>
-public class EquipSlot : Component
+public class EquipSlot : Component, IPointerEnter, IPointerExit
 {
     public EquipSlotType slotType;
     public Image icon;
@@ -23,6 +24,19 @@ public class EquipSlot : Component
             RefreshDisplay();
         }
     }
+
+    /// <summary>Pointing at it tells what it is.</summary>
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer)
+    {
+        if (attr != null)
+        {
+            TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, -1, -1, null);
+        }
+    }
+
+    void IPointerExit.OnPointerExit(PointerEvent pointer) => TipPanel?.HideAll();
+
+    private static PortraitUIMobileIGPickupPanel TipPanel => InGameUIManager.instance?.GetWindow<PortraitUIMobileIGPickupPanel>();
 
     public virtual void Init(PlayerDisplay display) => holdPlayerDisplay = display;
 
