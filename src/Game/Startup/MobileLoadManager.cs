@@ -36,7 +36,8 @@ public sealed class MobileLoadManager : Component
     {
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.TitleMenu;
         var canvas = Canvas.Create("title", CanvasOrder);
-        living = Layouts.Create("MobileUI/TitleScreen_Mobile", canvas.Transform).GetComponent<MobileLoadManager>();
+        canvas.Design = GameBuild.IsKeyboard ? GameBuild.Landscape : canvas.Design;
+        living = Layouts.Create(GameBuild.IsKeyboard ? "Landscape/Title_Screen" : "MobileUI/TitleScreen_Mobile", canvas.Transform).GetComponent<MobileLoadManager>();
     }
 
     /// <summary>Waits for a tap, or no longer.</summary>
@@ -45,7 +46,7 @@ public sealed class MobileLoadManager : Component
         startGameButton.Interactable = enable;
         if (enable)
         {
-            startHint.Text = Texts.Get("UI_Tap_To_Enter_Game");
+            startHint.Text = Hands.Tell("UI_Tap_To_Enter_Game");
         }
     }
 
@@ -97,6 +98,25 @@ public sealed class MobileLoadManager : Component
             ServiceNetworkManager.Instance.GetGameNotice(Notice.GetNoticeInfoSuccessCallback, Notice.GetNoticeInfoFailureCallback);
             StartRoutine(LoadContent());
         }
+    }
+
+    /// <summary>Whoever holds keys or a gamepad goes in with any of them.</summary>
+    protected override void Update()
+    {
+        if (!startHint.GameObject.ActiveInHierarchy || InputLimits.UI != null)
+        {
+            return;
+        }
+
+        foreach (var controller in InputMap.Controllers)
+        {
+            if (controller.Type is ControllerType.Keyboard or ControllerType.Joystick && controller.GetAnyButtonDown() && !IsCancel(controller.PollFirstElementDown()))
+            {
+                btnStartGame();
+            }
+        }
+
+        static bool IsCancel(ControllerElement element) => element.Name is "Escape" or "B";
     }
 
     private IEnumerator<Wait> LoadContent()

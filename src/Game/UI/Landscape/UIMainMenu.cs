@@ -118,7 +118,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     }
 
     /// <summary>Starts the run that was chosen.</summary>
-    public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(static _ => GameManager.Instance.HallToGame(), null);
+    public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(
+        static _ =>
+        {
+            FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.enterGame);
+            GameManager.Instance.HallToGame();
+        },
+        null);
 
     protected override void Awake()
     {

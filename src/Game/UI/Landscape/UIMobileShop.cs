@@ -91,6 +91,9 @@ public sealed class UIMobileShop : MenuPage, ISampled
         }
     }
 
+    /// <summary>His talents, each with what it does.</summary>
+    private void ShowAgent() => PortailtHallUIManager.instance.ShowAgentDetailLite(ItemManager.Instance.GetItem(chosen.ItemID).TargetID);
+
     private void Buy()
     {
         var item = ItemManager.Instance.GetItem(chosen.ItemID);

@@ -20,6 +20,7 @@ public sealed class UISettingPanel : MenuPage
     private bool finalUseCameraShake;
     private KeyboardMode finalKeyboardMode;
     private AimAssistType finalAimAssistType;
+    private TouchJoystickMode finalTouchJoystickMode;
     private TouchMoveType finalTouchMoveType;
     private int finalLanguage;
     private CellPool<UISettingPanelSlot> slots;
@@ -51,6 +52,7 @@ public sealed class UISettingPanel : MenuPage
         (finalMusicVolume, finalSoundVolume, finalMuteAll) = (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume, FmodPlayer.MuteAll);
         (finalUseVibration, finalUseCameraShake) = (Settings.useVibration, Settings.useCameraShake);
         (finalKeyboardMode, finalAimAssistType, finalTouchMoveType) = (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType);
+        finalTouchJoystickMode = Settings.touchJoystickMode;
         finalLanguage = Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language));
         rows ??= MakeRows();
         RefreshByFinalData();
@@ -59,12 +61,13 @@ public sealed class UISettingPanel : MenuPage
     private (string Name, Func<string> Value, Action<int> Change)[] MakeRows() =>
     [
         ("Settings_Music", () => Percent(finalMusicVolume), step => FmodPlayer.MusicVolume = finalMusicVolume = Turn(finalMusicVolume, step)),
-        ("Settings_Sound", () => Percent(finalSoundVolume), step => FmodPlayer.SoundVolume = finalSoundVolume = Turn(finalSoundVolume, step)),
+        ("Settings_Sound", () => Percent(finalSoundVolume), ChangeSound),
         ("Menu_Mute", () => OnOff(finalMuteAll), _ => finalMuteAll = !finalMuteAll),
         ("Menu_Vibration", () => OnOff(finalUseVibration), _ => finalUseVibration = !finalUseVibration),
         ("Settings_Shake", () => OnOff(finalUseCameraShake), _ => finalUseCameraShake = !finalUseCameraShake),
         ("Menu_Keyboard", () => Texts.Get("KeyboardMode" + (finalKeyboardMode == KeyboardMode.WithMouse ? "WithMouse" : "Normal")), step => finalKeyboardMode = Next(finalKeyboardMode, step)),
         ("Menu_Aim", () => Texts.Get("AimAssistType" + finalAimAssistType), step => finalAimAssistType = Next(finalAimAssistType, step)),
+        ("Settings_Stick", () => Texts.Get("Settings_Stick_" + finalTouchJoystickMode), step => finalTouchJoystickMode = Next(finalTouchJoystickMode, step)),
         ("Settings_Walk", () => Texts.Get(finalTouchMoveType == TouchMoveType.All ? "Settings_AllWays" : "Settings_EightWays"), step => finalTouchMoveType = Next(finalTouchMoveType, step)),
         ("Menu_Language", () => Texts.Get("LanguageName_" + finalLanguage), step => finalLanguage = Wrap(finalLanguage + step, Texts.Languages.Count)),
     ];
@@ -84,6 +87,8 @@ public sealed class UISettingPanel : MenuPage
         (Settings.musicVolume, Settings.soundVolume) = (finalMusicVolume, finalSoundVolume);
         (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
         (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType) = (finalKeyboardMode, finalAimAssistType, finalTouchMoveType);
+        Settings.touchJoystickMode = finalTouchJoystickMode;
+        BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
         LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[finalLanguage]);
         ControlRemapping_Brindlex.LoadKeyBoardControlByConfig();
         if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
@@ -97,6 +102,13 @@ public sealed class UISettingPanel : MenuPage
     }
 
     private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshUI);
+
+    /// <summary>The new volume is heard at once.</summary>
+    private void ChangeSound(int step)
+    {
+        FmodPlayer.SoundVolume = finalSoundVolume = Turn(finalSoundVolume, step);
+        FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiSoundChangeTip);
+    }
 
     private static float Turn(float volume, int step) => Math.Clamp(volume + step * VolumeStep, 0, 1);
 
