@@ -13,7 +13,7 @@ public class ChoiceProcessManager
     public static ChoiceProcessManager Instance => Battle.Current.choices;
 
     /// <summary>Seconds for one choice.</summary>
-    public static float countTimeTotal => GameManager.Instance.IsOnlineMultiPlayer ? sharedTime : float.MaxValue;
+    public static float countTimeTotal => GameManager.Instance is { IsSinglePlayer: true } or { IsLocalMultiPlay: true } ? float.MaxValue : sharedTime;
 
     public void AddChipSelectCountDown(Player player)
     {
