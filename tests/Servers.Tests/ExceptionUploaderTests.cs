@@ -27,6 +27,17 @@ public sealed class ExceptionUploaderTests : IDisposable
     }
 
     [Fact]
+    public async Task OnDemandTheTroubleOfThisStartIsSent()
+    {
+        var running = Start("20260101000000");
+        running._AddReportError(7, Made("battle.replay"), Made("battle.bin"), ExceptionReportData.error);
+        running.MoveLastData(folder, "20260101000500", Made("20260101000000.txt"));
+        Assert.True(await running.CheckUploadFile(Address));
+        Assert.Single(Directory.GetFiles(Path.Combine(folder, "reports")));
+        Assert.False(await running.CheckUploadFile(Address));
+    }
+
+    [Fact]
     public async Task TroubleIsSentAtALaterStart()
     {
         // Quiet, troubled, and the one that sends.

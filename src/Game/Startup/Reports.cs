@@ -1,18 +1,23 @@
 using System;
+using System.Globalization;
 using System.IO;
 using System.Threading.Tasks;
 using Common;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
 /// <summary>What the program notes about its own errors, and when that is sent.</summary>
 public static class Reports
 {
+    private static readonly FrameContext frames = new();
     private static string dumpAddress;
+    private static string folder;
 
     public static void Begin(string dataFolder)
     {
         var log = LogManager.Instance;
+        folder = dataFolder;
         log.Init(dataFolder, GameDevConfig.Instance.writeLog);
         AppDomain.CurrentDomain.UnhandledException += log.MyHandler;
         ExceptionUploader.Instance.Battle = static () =>
@@ -30,15 +35,23 @@ public static class Reports
         ReportManager.Instance.Address = address + "report/";
         ReportManager.Instance.UploadAllLocalReportData();
         dumpAddress = address + "app/dump";
-        Upload();
+        _ = Task.Run(() => ExceptionUploader.Instance.CheckUploadFile(dumpAddress));
     }
 
-    /// <summary>What has gone wrong since.</summary>
-    public static void Upload()
+    /// <summary>What has gone wrong up to now, in this start too.</summary>
+    /// <param name="told">Whether anything was taken.</param>
+    public static void ManualCheck(Action<bool> told)
     {
-        if (dumpAddress != null)
+        if (dumpAddress == null || folder == null)
         {
-            _ = Task.Run(() => ExceptionUploader.Instance.CheckUploadFile(dumpAddress));
+            told(false);
+            return;
         }
+
+        Log.Info("ExceptionUploader ManualCheck");
+        ReportManager.Instance.UploadAllLocalReportData();
+        ExceptionUploader.Instance.MoveLastData(folder, DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), LogManager.Instance.logFilePath);
+        App.On(Stage.Session, frames.Update);
+        frames.Start(async () => told(await Task.Run(() => ExceptionUploader.Instance.CheckUploadFile(dumpAddress))));
     }
 }

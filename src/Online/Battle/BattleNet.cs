@@ -88,6 +88,9 @@ public sealed class BattleNet : IBattleLink
         mConnection.Connect(serverAddress, serverPort, OnConnected, connectTimeout);
     }
 
+    /// <summary>The server did not answer the last attempt.</summary>
+    public bool HasTimedOut { get; private set; }
+
     /// <summary>Nobody is told.</summary>
     public void Disconnect()
     {
@@ -177,6 +180,7 @@ public sealed class BattleNet : IBattleLink
 
     private void OnConnected(Exception error)
     {
+        HasTimedOut = error is TimeoutException;
         if (error == null)
         {
             Log.Info("connect server successfully, send join game protocol");

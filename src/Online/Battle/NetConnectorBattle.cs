@@ -88,7 +88,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
             },
             () =>
             {
-                ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectGame);
+                ReportManager.Instance.UploadDisconnect(Net.HasTimedOut ? DisconectType.DisconnectByTimeOut : DisconectType.DisconnectGame);
                 OnDisconnect();
             });
     }

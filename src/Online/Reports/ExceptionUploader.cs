@@ -21,6 +21,7 @@ public sealed class ExceptionUploader
     private string folder;
     private ExceptionReportData lastExceptionReportData;
     private bool writing;
+    private bool changed;
 
     public static ExceptionUploader Instance { get; } = new();
 
@@ -73,8 +74,7 @@ public sealed class ExceptionUploader
     {
         lock (gate)
         {
-            // A record that cannot be written is an error too.
-            if (writing || lastExceptionReportData is not { } report)
+            if (lastExceptionReportData is not { } report)
             {
                 return;
             }
@@ -97,28 +97,58 @@ public sealed class ExceptionUploader
                 return;
             }
 
+            changed = true;
+            if (writing)
+            {
+                return;
+            }
+
             writing = true;
-            Write(CurrentRecord, report);
-            writing = false;
+        }
+
+        WriteChanges();
+    }
+
+    /// <summary>Writes without the lock: a file that cannot be written is logged, and the log may wait for this very lock.</summary>
+    private void WriteChanges()
+    {
+        while (true)
+        {
+            byte[] record;
+            lock (gate)
+            {
+                writing = changed;
+                if (!changed)
+                {
+                    return;
+                }
+
+                changed = false;
+                record = SaveFile.Write(lastExceptionReportData);
+            }
+
+            Storage_Local.Write(CurrentRecord, record);
         }
     }
 
     /// <summary>Sends what earlier starts left behind, newest first.</summary>
     /// <param name="uploadURL">The dump service.</param>
-    public async Task CheckUploadFile(string uploadURL)
+    /// <returns>Whether it has taken any.</returns>
+    public async Task<bool> CheckUploadFile(string uploadURL)
     {
         if (folder == null)
         {
-            return;
+            return false;
         }
 
+        var taken = false;
         foreach (var file in new DirectoryInfo(StoredRecords).GetFiles().OrderByDescending(static file => file.Name, StringComparer.Ordinal))
         {
             try
             {
                 if (Read(file.FullName) is { } report)
                 {
-                    await Check(file.FullName, report, uploadURL);
+                    taken |= await Check(file.FullName, report, uploadURL);
                 }
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -126,14 +156,16 @@ public sealed class ExceptionUploader
                 Log.Warning($"CheckUploadFile {file.Name}: {e.Message}");
             }
         }
+
+        return taken;
     }
 
-    private async Task Check(string file, ExceptionReportData report, string uploadURL)
+    private async Task<bool> Check(string file, ExceptionReportData report, string uploadURL)
     {
         if (report.logtype is "" or ExceptionReportData.nothing)
         {
             Forget(file, report);
-            return;
+            return false;
         }
 
         if (report.exPackagePath.Length == 0)
@@ -143,11 +175,14 @@ public sealed class ExceptionUploader
         }
 
         // Without evidence there is nothing to look into, and too much of it is refused.
-        if (report.exPackagePath.Length == 0 || new FileInfo(report.exPackagePath).Length >= ExceptionPackage.MostBytes
-            || await Upload(report, uploadURL))
+        var sends = report.exPackagePath.Length > 0 && new FileInfo(report.exPackagePath).Length < ExceptionPackage.MostBytes;
+        var taken = sends && await Upload(report, uploadURL);
+        if (taken || !sends)
         {
             Forget(file, report);
         }
+
+        return taken;
     }
 
     private static async Task<bool> Upload(ExceptionReportData report, string uploadURL)

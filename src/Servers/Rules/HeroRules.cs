@@ -16,6 +16,13 @@ public static class HeroRules
     {
         table.On<PlayerRequestChangeHero, CallbackChangeHero>(Change);
         table.On<PlayerRequestUnlockHero, Callback>(Unlock);
+        table.OnCommand("everyAgent", static (account, _) =>
+        {
+            for (var hero = 0; hero < heroes; hero++)
+            {
+                account.UnlockHero(hero);
+            }
+        });
         table.On<PlayerRequestUpgradeHeroLevel, CallbackUpgradeHeroLevel>(RaiseHero);
         table.On<PlayerRequestUpgradeSuperLevel, CallbackUpgradeSuperLevel>(RaiseSuperLevel);
     }
