@@ -201,6 +201,9 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     public void ShowTip(bool show, ActorShowTipType type, float delay) =>
         Owner.InvokeEvent(new ShowActorTip { show = show, data = new ActorShowTipData { type = type, delay = delay } });
 
+    /// <summary>By which an effect on a body is taken off again; the same on every device.</summary>
+    public static string NewEffectKey() => (++Battle.Current.lastEffectKey).ToString(System.Globalization.CultureInfo.InvariantCulture);
+
     public void ShowFXOnBody(int fxID, bool show, LSVector2 anchorOffset, string uniqueID, bool changeLayerAsActor) =>
         InvokeEvent(new ShowFXOnBody
         {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace GameLogic;
 
 /// <summary>One buff that an actor holds: it counts down, stacks and ends.</summary>
@@ -54,7 +52,7 @@ public partial class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
 
     public virtual void OnStart()
     {
-        hashCodeID = GetHashCode().ToString(CultureInfo.InvariantCulture);
+        hashCodeID = Actor.NewEffectKey();
         ResetTime();
         StackNum = 1;
         ShowBodyFX();

@@ -52,6 +52,7 @@ public sealed class Battle
     internal readonly Damage[] hits = new Damage[4096];
     internal int nextHit;
     internal int magazineID = -1;
+    internal int lastEffectKey;
 
     // Players.
     internal readonly UpgradeCardManager upgradeCards = new();

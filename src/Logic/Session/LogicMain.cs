@@ -201,6 +201,7 @@ public class LogicMain
     private static void SetUpCommands(FrameReceiver receiver, IDeveloperSwitches recorded = null)
     {
         DebugOptions.Instance.Begin(recorded);
+        Battle.Current.lastEffectKey = 0;
         battle.frameReceiver?.Dispose();
         battle.frameReceiver = receiver;
         Game.CommandInvoker = new ProtocolInvoker();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace GameLogic;
 
 // Where the player is, and what stands around it.
@@ -76,7 +74,7 @@ public partial class EffectShowFX : AffixEffectWithCD<EffectShowFXData>
 
         if (Data.onBody)
         {
-            id ??= GetHashCode().ToString(CultureInfo.InvariantCulture);
+            id ??= Actor.NewEffectKey();
             actor.ShowFXOnBody(Data.bodyFX, true, actor.Data.bodyPositionOffset + Data.bodyOffset, id, true);
             actor.ShowFXOnBody(Data.footFX, true, Data.footOffset, id, true);
         }

@@ -20,6 +20,9 @@ public partial class RoomFlowBHTree : IFloorVariables
     /// <summary>The rules that are walked through.</summary>
     public const int sceneFlowID = 100001;
 
+    /// <summary>Those of another floor, if a designer wants to see them.</summary>
+    public static int Rules { get; set; } = sceneFlowID;
+
     /// <summary>Rooms that the trees may choose in one step.</summary>
     private const int maxChoices = 4;
 
@@ -63,7 +66,7 @@ public partial class RoomFlowBHTree : IFloorVariables
 
     private RoomFlowBHTree()
     {
-        data = SceneFlowDatabase.Instance.Get(sceneFlowID) ?? throw new InvalidOperationException($"There is no scene flow {sceneFlowID}.");
+        data = SceneFlowDatabase.Instance.Get(Rules) ?? throw new InvalidOperationException($"There is no scene flow {Rules}.");
         sceneClassifyData = SceneClassifyDatabase.Instance.Get(data.sceneClassifyID);
         foreach (var forward in forwards)
         {
