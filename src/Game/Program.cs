@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Brindlex;
 using Gravenmoor.Engine;
 
@@ -41,8 +42,8 @@ App.Run(options, () =>
         DeveloperKeys.Begin();
     }
 
-    DeveloperMarks.ShowPlaces = start.ShowsPlaces;
-    if (start.IsDeveloper || start.ShowsPlaces)
+    (DeveloperMarks.ShowPlaces, DeveloperMarks.ShowActorCollider) = (start.ShowsPlaces, start.ShowsHits);
+    if (start.IsDeveloper || start.ShowsPlaces || start.ShowsHits)
     {
         new GameObject("marks").AddComponent<DeveloperMarks>();
     }
@@ -55,7 +56,7 @@ App.Run(options, () =>
         return;
     }
 
-    GameDevConfig.DataFolder = start.Data ?? GameDevConfig.DataFolder;
+    GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
     if (!start.IsTrial || start.Data != null)
     {
         GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
@@ -69,6 +70,11 @@ App.Run(options, () =>
         ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
         ServerSession.Begin(start.Server);
         MobileGameStart.Start();
+        if (start.TriesPanel)
+        {
+            PanelTrial.Begin();
+        }
+
         return;
     }
 
@@ -76,6 +82,11 @@ App.Run(options, () =>
     if (start.Replay != null)
     {
         GameLogic.GameReplayTest.Begin(start.Replay, uint.MaxValue, start.FromFloor, start.Speed);
+    }
+
+    if (start.TriesPanel)
+    {
+        PanelTrial.Begin();
     }
 
     BattleStart.Run(start.Battle, options.InputFile, start.Join);

@@ -39,6 +39,7 @@ internal static class SingleRun
             var from = checkPoint == null ? null : ContentSerializer.Read<LogicChaseCheckPoint>(File.ReadAllBytes(checkPoint), checkPoint);
             if (!main.StartReplay(File.OpenRead(options.Replay), from: from))
             {
+                Console.Error.WriteLine($"{options.Replay} cannot be played: it is damaged or of another build");
                 return 1;
             }
         }

@@ -18,6 +18,9 @@ public sealed class TouchJoystick : Component, IPointerDown, IBeginDrag, IDrag, 
     /// <summary>How far the knob goes from the middle.</summary>
     public float StickRange { get; set; } = 100;
 
+    /// <summary>How much a pull counts for.</summary>
+    public float Sensitivity { get; set; } = 1;
+
     /// <summary>The ring goes where a touch begins.</summary>
     public bool MovesToTouch { get; set; }
 

@@ -47,6 +47,16 @@ public static class MonsterSheet
 
     private static void Show(MonsterData row, Vector2 place)
     {
+        AddFigure(row, place);
+        var label = new GameObject("name").AddComponent<TextMesh>();
+        label.GameObject.Transform.Position = new Vector3(place - new Vector2(0, 0.28f), 0);
+        label.FontSize = 20;
+        label.Text = $"{row.DataId} {row.LocalizedName()}";
+    }
+
+    /// <summary>The look of a monster, which stands there and breathes.</summary>
+    public static void AddFigure(MonsterData row, Vector2 place)
+    {
         var manager = PrefabDataManager.Instance;
         var template = manager.GetPrefaData(manager.GetPrefaDataHashCodeByPath(row.path));
         var original = Templates.Load(template.displayObjPath).GetComponentInChildren<SkeletonAnimation>(true);
@@ -58,9 +68,5 @@ public static class MonsterSheet
         figure.InitialSkinName = original.InitialSkinName;
         figure.Loop = true;
         figure.AnimationName = figure.Data.GetAnimation8DirByName("idle")[Front].aniName;
-        var label = new GameObject("name").AddComponent<TextMesh>();
-        label.GameObject.Transform.Position = new Vector3(place - new Vector2(0, 0.28f), 0);
-        label.FontSize = 20;
-        label.Text = $"{row.DataId} {row.LocalizedName()}";
     }
 }

@@ -34,6 +34,8 @@ public sealed record StartOptions
 
     public string Window { get; private init; }
     public bool IsDeveloper { get; private init; }
+    public bool TriesPanel { get; private init; }
+    public bool ShowsHits { get; private init; }
     public bool ShowsPlaces { get; private init; }
     public bool WritesLog { get; private init; }
     public string Timing { get; private init; }
@@ -72,8 +74,10 @@ public sealed record StartOptions
         var fromFloor = new Option<int>("--from-floor") { Description = "With --replay: begins at this floor", HelpName = "NUMBER" };
         var speed = new Option<int>("--speed") { Description = "With --replay: 0 for half, 1 to 8 for so many times the speed", HelpName = "NUMBER", DefaultValueFactory = static _ => 1 };
 
-        var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\" or \"floor\"");
+        var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\" or \"floor/100001\"");
         var developer = Flag("--developer", "F1 opens the developers' panel");
+        var tryPanel = Flag("--try-panel", "Presses each row of the developers' panel once and ends the program");
+        var hits = Flag("--show-hits", "Frames: blue round what can be hit, red round what hits, orange round what notices somebody");
         var places = Flag("--show-places", "Circles round every unit: green where it is, red where it is shown, yellow where it goes");
         var log = Flag("--log", "Writes the log to the terminal too");
         var timing = Text("--timing", "FILE", "Notes how long each frame takes; tools/Headless timing reads it");
@@ -83,7 +87,7 @@ public sealed record StartOptions
         foreach (var option in new Option[]
         {
             build, data, server, noLessons, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
-            window, developer, places, log, timing, later, lobby,
+            window, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
             root.Options.Add(option);
@@ -121,7 +125,9 @@ public sealed record StartOptions
             FromFloor = line.GetValue(fromFloor),
             Speed = line.GetValue(speed),
             Window = line.GetValue(window),
-            IsDeveloper = line.GetValue(developer),
+            IsDeveloper = line.GetValue(developer) || line.GetValue(tryPanel),
+            TriesPanel = line.GetValue(tryPanel),
+            ShowsHits = line.GetValue(hits),
             ShowsPlaces = line.GetValue(places),
             WritesLog = line.GetValue(log),
             Timing = line.GetValue(timing),

@@ -4,19 +4,24 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>The rules of a floor as a walk through it: "--window floor".</summary>
+/// <summary>The rules of a floor as a walk through it: "--window floor", or "--window floor/ID" for other rules than the first.</summary>
 public static class FloorModels
 {
     private static readonly Vector2 roomSize = new(4.6f, 2.4f);
 
     public static bool TryOpen(string name)
     {
-        if (name != "floor")
+        if (name.Split('/') is not ["floor", .. var id])
         {
             return false;
         }
 
         ContentDatabases.LoadContent();
+        if (id is [var text] && int.TryParse(text, out var rules))
+        {
+            RoomFlowBHTree.Rules = rules;
+        }
+
         var view = new GameObject("floor");
         Camera.Main = view.AddComponent<Camera>();
         Camera.Main.OrthographicSize = 14;

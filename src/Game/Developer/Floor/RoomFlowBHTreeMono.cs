@@ -49,7 +49,7 @@ public sealed class RoomFlowBHTreeMono : Component
         Runtime.OnStateChange += OnTreeStateChanged;
 
         // One tree for all three: it asks what is needed.
-        static BHTree Load() => BHTree.Load(Runtime.data.behaviour.chooseSceneTypesBehaviourPath, Runtime);
+        static BHTree Load() => BHTree.Load(SceneFlowDatabase.Instance.Get(RoomFlowBHTree.sceneFlowID).behaviour.chooseSceneTypesBehaviourPath, Runtime);
     }
 
     protected override void Start() => Runtime.Restart();

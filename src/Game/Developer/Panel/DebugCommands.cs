@@ -19,6 +19,9 @@ public static class DebugCommands
     private const int MakerUnlock = 50;
     private const int TestDraws = 100;
 
+    /// <summary>The error that a report on demand begins with.</summary>
+    public const string ManualError = "Manual Trigger Exception";
+
     private static readonly Dictionary<string, Action<string>> commands = new()
     {
         ["Extend_RequestTestGacha"] = static id => Service.TestGachaAsync(new PlayerRequestTestGacha { type = Number(id), times = TestDraws }),
@@ -52,7 +55,7 @@ public static class DebugCommands
         ["ClearAllAchievement"] = static _ => StatAndAchievementManager.Instance.ClearAchievement(),
         ["Extend_UnlockEvent"] = static id => Unlock(unlock => unlock.DataId == Number(id)),
         ["UnlockAllEvent"] = static _ => Unlock(static _ => true),
-        ["UnlockAllHero"] = static _ => Unlock(static unlock => unlock.unlockHeroIndex.Length > 0),
+        ["UnlockAllHero"] = static _ => ToServer("everyAgent"),
         ["UnlockBadLuckVendor"] = static _ => UnlockManager.Instance.OnMeetBadLuckVendor(GameLogic.GameManager.Instance.GetLocalPlayer()),
         ["UnlockPlayWithDeveloper"] = static _ => Unlock(static unlock => unlock.DataId == MakerUnlock),
         ["ShowMeEventLock"] = static _ =>
@@ -95,9 +98,12 @@ public static class DebugCommands
         },
         ["UploadException"] = static _ =>
         {
-            Log.Error("Manual Trigger Exception");
-            Reports.Upload();
+            Log.Error(ManualError);
+            Reports.ManualCheck(static sent => UIManager.Instance.commonHint.ShowHint(sent ? "The report is sent." : "The report was not taken; the next start tries again."));
         },
+        ["SignOut"] = static _ => PlatformManager.Instance.SignOut(),
+        ["ReportSkeletons"] = static _ => SkeletonReport.Write(),
+        ["Crowd"] = static _ => SkeletonReport.AddCrowd(),
         ["DebugOutAllSceneReference"] = static _ => SceneReference.DebugOutAllSceneReference(),
         ["Extend_SetRevision"] = static text =>
         {
@@ -122,6 +128,7 @@ public static class DebugCommands
 
         ["StickRange"] = static value => Stick(stick => stick.StickRange = Number(value)),
         ["StickSize"] = static value => Stick(stick => stick.knob.Size = new(Number(value))),
+        ["StickSensitivity"] = static value => Stick(stick => stick.Sensitivity = Number(value) / 100f),
         ["StickBaseSize"] = static value => Stick(stick => stick.ring.Size = new(Number(value))),
     };
 
@@ -150,6 +157,15 @@ public static class DebugCommands
             Log.Error($"{text}: {e.Message}");
         }
     }
+
+    /// <summary>Has the account's server do it, and reads the account again.</summary>
+    public static void ToServer(string command) => Service.CheatAsync(new PlayerRequestCheat { command = command }, static (head, _) =>
+    {
+        if (head.Errno == 0)
+        {
+            PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(PlayerSaveData.Current.CopyPlayerFullInfoToSaveData, null);
+        }
+    });
 
     private static void Cheat(string text)
     {

@@ -42,9 +42,29 @@ internal static class DebugLists
         _ => PlayerInfo(),
     };
 
+    /// <summary>Before anybody is logged in: where to, and by which channel.</summary>
+    public static List<UIDebugSlot> Servers() =>
+    [
+        new(UIDebugSlotType.Static, "Server area"),
+        .. GameServerConfig.Instance.serverConfig.Select(static area => new UIDebugSlot(UIDebugSlotType.OnOff, $"Area {area.Key} {area.Value.zone}.{area.Value.servername}", "?Extend_SetAreaId " + area.Key)
+        {
+            BindData = () => GameServerConfig.Instance.CurrentAreaID == area.Key,
+        }),
+        new(UIDebugSlotType.Static, "Login channel"),
+        .. Enum.GetValues<ChannelType>().Select(static channel => new UIDebugSlot(UIDebugSlotType.OnOff, channel.ToString(), "?Extend_SetChannelType " + channel)
+        {
+            BindData = () => BuildVersionConfig.Instance.channelType == channel,
+        }),
+        new(UIDebugSlotType.Static, "Store"),
+        .. Enum.GetValues<EPlatform>().Select(static platform => new UIDebugSlot(UIDebugSlotType.OnOff, platform.ToString(), "?Extend_SetPlatform " + platform)
+        {
+            BindData = () => BuildVersionConfig.Instance.platform == platform,
+        }),
+    ];
+
     private static List<UIDebugSlot> Assets(Predicate<DungeonItemData> which) => Of(
         AssetDatabase.Instance.objects.Where(pair => which(pair.Value.data)),
-        static asset => asset.data.LocalizedName() is { Length: > 0 } name && !name.EndsWith(".Name") ? name : asset.data.editorName,
+        static asset => asset.data.LocalizedName() is { Length: > 0 } name && !name.EndsWith(".Name") ? name : asset.data.editorName is { Length: > 0 } other ? other : asset.data.identifyName,
         "spawn asset %s");
 
     private static List<UIDebugSlot> Of<T>(IEnumerable<KeyValuePair<int, T>> entries, Func<T, string> name, string command) =>

@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using GameLogic;
+using Gravenmoor.Engine;
 using Kind = Brindlex.UI.UIDebugSlotType;
 
 namespace Brindlex.UI;
@@ -7,6 +9,8 @@ namespace Brindlex.UI;
 /// <summary>What stands on the pages of the developers' panel.</summary>
 internal static class DebugRows
 {
+    private static TouchJoystick Joystick => BrindlexTouchManager.Instance?.joystick;
+
     public static readonly List<UIDebugSlot> InGame =
     [
         new(Kind.Static, "Hero"),
@@ -32,6 +36,8 @@ internal static class DebugRows
         new(Kind.DynamicItems, "Whole fights") { DataType = UIDebugDynamicDataType.BattleGroup },
         new(Kind.DynamicItems, "Drops") { DataType = UIDebugDynamicDataType.DropList },
         new(Kind.Trigger, "Next floor", "?NextLevel"),
+        new(Kind.Trigger, "Log the figures of this room", "?ReportSkeletons"),
+        new(Kind.Trigger, "A crowd of figures", "?Crowd"),
         new(Kind.OnOff, "Show what can be hit", "?Extend_SetShowActorCollider %s") { BindData = static () => DeveloperMarks.ShowActorCollider },
         new(Kind.OnOff, "Show what stands in the way", "?Extend_SetShowWallCollider %s") { BindData = static () => DeveloperMarks.ShowWallCollider },
         new(Kind.OnOff, "Show places: real, seen, next", "?ShowPlaces %s") { BindData = static () => DeveloperMarks.ShowPlaces },
@@ -57,6 +63,7 @@ internal static class DebugRows
         new(Kind.Server, "Take all lessons again", "resetTutorial"),
         new(Kind.Trigger, "Another account at the next start", "?Extend_RandomAccountId"),
         new(Kind.Trigger, "The story again at the next start", "?ClearStoryKey"),
+        new(Kind.Trigger, "Sign out", "?SignOut"),
     ];
 
     /// <summary>At the end of either page.</summary>
@@ -69,13 +76,15 @@ internal static class DebugRows
         new(Kind.Trigger, "Low resolution", "?LowResolution"),
         new(Kind.Trigger, "Report an error", "?UploadException"),
         new(Kind.Trigger, "Log what lives in memory", "?DebugOutAllSceneReference"),
+        new(Kind.Trigger, "Hide the interface until F1", "?Extend_SetUIActive false"),
     ];
 
     public static readonly List<UIDebugSlot> Stick =
     [
         new(Kind.Static, "Touch stick"),
-        new(Kind.Slider, "Reach", "?StickRange %d") { MinParam = 20, MaxParam = 300, SliderStep = 10, IntParam = 100 },
-        new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, SliderStep = 10, IntParam = 130 },
-        new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, SliderStep = 10, IntParam = 250 },
+        new(Kind.Slider, "Reach", "?StickRange %d") { MinParam = 20, MaxParam = 300, SliderStep = 10, BindNumber = static () => (int)(Joystick?.StickRange ?? 0) },
+        new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, SliderStep = 10, BindNumber = static () => (int)(Joystick?.knob.Size.X ?? 0) },
+        new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, SliderStep = 10, BindNumber = static () => (int)(Joystick?.ring.Size.X ?? 0) },
+        new(Kind.Slider, "Sensitivity in percent", "?StickSensitivity %d") { MinParam = 10, MaxParam = 500, SliderStep = 10, BindNumber = static () => (int)MathF.Round((Joystick?.Sensitivity ?? 0) * 100) },
     ];
 }

@@ -17,6 +17,8 @@ public sealed class DeveloperKeys : Component
     {
         if (GameManager.StaticDataInited && Input.GetKeyDown(KeyboardKey.F1))
         {
+            // It may have been hidden.
+            UIManager.Instance.GameObject.SetActive(true);
             UIDebugPanel.Toggle();
         }
     }

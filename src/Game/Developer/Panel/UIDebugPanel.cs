@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
-using purchase;
 
 namespace Brindlex.UI;
 
@@ -15,6 +14,11 @@ public sealed class UIDebugPanel : UIPanelBase
     private readonly Stack<List<UIDebugSlot>> slotsPanelStack = [];
 
     public override bool RemovedOnUIEnd => false;
+
+    /// <summary>The rows that are seen.</summary>
+    public IReadOnlyList<UIDebugSlot> Page => slotsPanelStack.Peek();
+
+    public bool IsInList { get; private set; }
 
     private static bool IsInGame => GameLogic.GameManager.Instance.GetLocalPlayer() != null;
 
@@ -35,6 +39,13 @@ public sealed class UIDebugPanel : UIPanelBase
     {
         base.Show();
         slotsPanelStack.Clear();
+        IsInList = false;
+        if (Scenes.Current == GameScene.Title)
+        {
+            PushSlots([.. DebugLists.Servers(), .. DebugRows.Client]);
+            return;
+        }
+
         PushSlots([.. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
     }
 
@@ -42,6 +53,7 @@ public sealed class UIDebugPanel : UIPanelBase
     public void Back()
     {
         slotsPanelStack.Pop();
+        IsInList = false;
         if (slotsPanelStack.Count == 0)
         {
             Close();
@@ -64,20 +76,6 @@ public sealed class UIDebugPanel : UIPanelBase
         }
     }
 
-    private static void RunCommandToServer(UIDebugSlot slot)
-    {
-        foreach (var line in slot.MakeCommand())
-        {
-            ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = line }, static (head, _) =>
-            {
-                if (head.Errno == 0)
-                {
-                    PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(PlayerSaveData.Current.CopyPlayerFullInfoToSaveData, null);
-                }
-            });
-        }
-    }
-
     private void PushSlots(List<UIDebugSlot> page)
     {
         slotsPanelStack.Push(page);
@@ -92,9 +90,14 @@ public sealed class UIDebugPanel : UIPanelBase
         {
             case UIDebugSlotType.DynamicItems:
                 PushSlots(DebugLists.Make(slot.DataType));
+                IsInList = true;
                 return;
             case UIDebugSlotType.Server:
-                RunCommandToServer(slot);
+                foreach (var line in slot.MakeCommand())
+                {
+                    DebugCommands.ToServer(line);
+                }
+
                 return;
             case UIDebugSlotType.OnOff:
                 slot.Toggle();

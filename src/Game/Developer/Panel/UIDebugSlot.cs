@@ -45,6 +45,9 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
     /// <summary>What a switch shows, where something else may turn it.</summary>
     public Func<bool> BindData { get; init; }
 
+    /// <summary>What a slider stands at, where something else has the number.</summary>
+    public Func<int> BindNumber { get; init; }
+
     /// <summary>Value of a slider, or place of the chosen item.</summary>
     public int IntParam { get; set; }
 
@@ -52,7 +55,7 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
 
     public string ChangableText => slotType switch
     {
-        UIDebugSlotType.Slider => IntParam.ToString(),
+        UIDebugSlotType.Slider => (BindNumber?.Invoke() ?? IntParam).ToString(),
         UIDebugSlotType.OnOff => BindData?.Invoke() ?? IsOn ? "On" : "Off",
         UIDebugSlotType.CustomItems => Items[IntParam].TextValue,
         _ => "",
@@ -63,7 +66,7 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
     /// <summary>False at either end.</summary>
     public bool OnChangeSelection(bool right)
     {
-        var before = IntParam;
+        var before = IntParam = BindNumber?.Invoke() ?? IntParam;
         IntParam = slotType == UIDebugSlotType.CustomItems
             ? Math.Clamp(IntParam + (right ? 1 : -1), 0, Items.Count - 1)
             : Math.Clamp(IntParam + (right ? SliderStep : -SliderStep), MinParam, MaxParam);

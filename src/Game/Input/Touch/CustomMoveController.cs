@@ -112,11 +112,12 @@ public sealed class CustomMoveController : Component, IPointerDown, IBeginDrag, 
         {
             var pull = lastDragPoint - pressStartPoint;
             var length = pull.Length();
-            canAutoMove |= length >= minMoveDistance;
+            var felt = length * (BrindlexTouchManager.Instance?.joystick?.Sensitivity ?? 1);
+            canAutoMove |= felt >= minMoveDistance;
             if (canAutoMove)
             {
                 BrindlexTouchManager.MoveDirection = length > 0 ? pull / length : Vector2.Zero;
-                BrindlexTouchManager.ForceMove = length > 0 && length <= StickRange / 2;
+                BrindlexTouchManager.ForceMove = length > 0 && felt <= StickRange / 2;
             }
         }
 

@@ -9,11 +9,13 @@ public sealed class UIMainMenuPage : MenuPage
     public GameObject continueGameButton;
     public GameObject mainButtonGroup;
     public GameObject optionButtonGroup;
+    public Label version;
 
     public override void WindowOnShow()
     {
         continueGameButton.SetActive(GameManager.CanContinueGame);
         mainButtonGroup.SetActive(!optionButtonGroup.ActiveSelf);
+        version.Text = BuildVersionConfig.Instance.VersionText;
         base.WindowOnShow();
     }
 
