@@ -230,7 +230,11 @@ public class LogicMain
     /// <summary>Start records tell of them only on the first floor.</summary>
     private static void RestoreControls(LogicChaseCheckPoint checkPoint)
     {
-        DebugOptions.Instance.Switches = checkPoint.cheatSwitches;
+        if (DebugOptions.Instance.IsDeveloperBattle)
+        {
+            DebugOptions.Instance.Switches = checkPoint.cheatSwitches;
+        }
+
         for (var i = 0; i < Math.Min(GameManager.MAX_PLAYER_COUNT, Math.Min(checkPoint.aimAssistTypes.Length, checkPoint.autoAttackTypes.Length)); i++)
         {
             Game.aimAssistTypes[i] = checkPoint.aimAssistTypes[i];

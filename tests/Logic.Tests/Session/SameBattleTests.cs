@@ -52,6 +52,7 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
 
     public void Dispose()
     {
+        Services.Developer = new DeveloperSwitches();
         LogicMain.Instance.ReplayFiles = null;
         LogicMain.Instance.EndBattle();
     }
@@ -107,6 +108,8 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         Assert.True(DebugOptions.Instance.NoWepaonCD);
         var (live, last) = (BattleHash.Compute(), game.GetFrameNum());
         LogicMain.Instance.EndBattle();
+
+        // Whoever watches has none of them.
         Services.Developer = new DeveloperSwitches();
         foreach (var from in (LogicChaseCheckPoint[])[null, ContentSerializer.Read<LogicChaseCheckPoint>(checkPoint, "test")])
         {
