@@ -33,7 +33,13 @@ public sealed class GameServers : IDisposable
         records = new RecordStore(folder);
         OldFiles.TakeOver(folder, records);
         services = new PlatformServices(records, Path.Combine(folder, "services"), clock);
-        var accounts = new AccountServer(new AccountStore(records), GameRules.All(), services, clock);
+        var rules = GameRules.All();
+        if (port == 0)
+        {
+            HeroRules.RegisterForDevelopers(rules);
+        }
+
+        var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
         var players = new PlayerRegister(records, clock);
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);

@@ -16,16 +16,18 @@ public static class HeroRules
     {
         table.On<PlayerRequestChangeHero, CallbackChangeHero>(Change);
         table.On<PlayerRequestUnlockHero, Callback>(Unlock);
-        table.OnCommand("everyAgent", static (account, _) =>
-        {
-            for (var hero = 0; hero < heroes; hero++)
-            {
-                account.UnlockHero(hero);
-            }
-        });
         table.On<PlayerRequestUpgradeHeroLevel, CallbackUpgradeHeroLevel>(RaiseHero);
         table.On<PlayerRequestUpgradeSuperLevel, CallbackUpgradeSuperLevel>(RaiseSuperLevel);
     }
+
+    /// <summary>For who makes the game, at servers of his own.</summary>
+    public static void RegisterForDevelopers(RequestTable table) => table.OnCommand("everyAgent", static (account, _) =>
+    {
+        for (var hero = 0; hero < heroes; hero++)
+        {
+            account.UnlockHero(hero);
+        }
+    });
 
     private static CallbackChangeHero Change(Account account, PlayerRequestChangeHero request)
     {
