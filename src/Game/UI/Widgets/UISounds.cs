@@ -30,7 +30,7 @@ public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPoin
     public virtual void OnPointerEnter(PointerEvent pointer)
     {
         // A text that is being typed keeps the keys.
-        if (!UIEvents.IsSelecting && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true })
+        if (pointer.Delta != System.Numerics.Vector2.Zero && (!UIEvents.IsSelecting && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true }))
         {
             UIEvents.Select(GameObject);
         }
