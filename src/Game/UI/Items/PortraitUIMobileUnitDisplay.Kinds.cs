@@ -159,7 +159,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         }
         else
         {
-            ShowBrands(card.brands ?? []);
+            BrandMarks.Show(brandIcons, card.brands);
         }
     }
 
@@ -183,16 +183,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         ShowKind((VoidArtifactType)data.modType);
         var brands = mod.GetModBrandTypes();
         Array.Sort(brands, static (a, b) => b - a);
-        ShowBrands(brands);
-    }
-
-    private void ShowBrands(GameLogic.BrandType[] brands)
-    {
-        for (var i = 0; i < brands.Length && i < brandIcons.Length; i++)
-        {
-            brandIcons[i].GameObject.SetActive(true);
-            brandIcons[i].Sprite = TextureManager.Instance.GetSprite(Config.modBrandTypeIcon[brands[i]]);
-        }
+        BrandMarks.Show(brandIcons, brands);
     }
 
     private void ShowArtifact(VoidArtifactValue artifact)

@@ -42,16 +42,7 @@ public class UIMobileChipInfo : Component
         frame.Sprite = Sprites.Get("icons/frame_large_" + suffix);
         grade.Sprite = Sprites.Get("icons/grade_" + suffix);
         letter.Text = rarity;
-        for (var i = 0; i < brandIcons.Length; i++)
-        {
-            var isThere = i < (data.brands?.Length ?? 0);
-            brandIcons[i].GameObject.SetActive(isThere);
-            if (isThere)
-            {
-                brandIcons[i].Sprite = Sprites.Get(BrindlexConfig.Instance.modBrandTypeIcon[data.brands[i]]);
-            }
-        }
-
+        BrandMarks.Show(brandIcons, data.brands);
         for (var i = 0; i < upgradeCardLevelMark.Length; i++)
         {
             upgradeCardLevelMark[i].GameObject.SetActive(i < data.UpgradeIndex);

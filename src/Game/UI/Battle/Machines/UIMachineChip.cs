@@ -11,6 +11,7 @@ public sealed class UIMachineChip : Component
     public Image frame;
     public Image icon;
     public GameObject[] levels;
+    public Image[] brandIcons;
     public GameObject mark;
 
     private UpgradeCard card;
@@ -27,6 +28,7 @@ public sealed class UIMachineChip : Component
             levels[i].SetActive(i < card.ConfigData.Level);
         }
 
+        BrandMarks.Show(brandIcons, card.CurrentUsingBrands);
         toggle.SetSilently(isChosen);
         mark.SetActive(isChosen);
     }

@@ -130,14 +130,7 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
     {
         var brands = modValue.GetModBrandTypes();
         brandNode.SetActive(brands.Length > 0);
-        for (var i = 0; i < brandIcons.Length; i++)
-        {
-            brandIcons[i].GameObject.SetActive(i < brands.Length);
-            if (i < brands.Length)
-            {
-                brandIcons[i].Sprite = Sprites.Get(BrindlexConfig.Instance.modBrandTypeIcon[brands[i]]);
-            }
-        }
+        BrandMarks.Show(brandIcons, brands);
     }
 
     private void ShowButtons(ModUpgradeConfig row)
