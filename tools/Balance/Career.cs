@@ -109,7 +109,7 @@ internal sealed class Career : TimeProvider, IDisposable
         return new
         {
             Day = day, Chapter = chapter, Won = run.Report.passed, Floor = run.Report.episode, HeroLevel = level, AccountLevel = Info.accountLevel.level, run.StartHp, run.StartDamage,
-            Cassettes = cassettes, Earned = Info.cassette - cassettes, Minutes = run.Seconds / 60, Relics = Info.voidArtifactOnBody?.Count ?? 0, Mods = hero.modInSlot?.Count ?? 0,
+            Cassettes = cassettes, Earned = Info.cassette - cassettes, Minutes = run.Seconds / 60, run.Rooms, Relics = Info.voidArtifactOnBody?.Count ?? 0, Mods = hero.modInSlot?.Count ?? 0,
             Upgrades = Info.commonUpgrade?.Values.Sum(static level => level + 1) ?? 0,
             Exp = GameConfig.Item_Exp_List.Sum(item => Account.CountOf(item) * ItemManager.Instance.GetItem(item).TargetID),
         };
