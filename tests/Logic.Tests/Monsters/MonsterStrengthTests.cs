@@ -41,7 +41,9 @@ public sealed class MonsterStrengthTests : BattleTest
         monster.HPRatio = 0.5f;
         Battle.Step();
         var attr = monster.Attr;
-        Assert.Equal((40, 40, 12, 8), (attr.Hp, attr.ClampMaxHp, attr.damage, attr.toughness));
+        var floor = Brindlex.Table.ChapterCollectionManager.Instance.GetItem(LogicSceneChangeManager.Instance.Chapter, LogicSceneChangeManager.Instance.Episode, 1);
+        var (hp, damage) = (40 * floor.MonsterHPRatio / 100, 12 * floor.MonsterDamageRatio / 100);
+        Assert.Equal((hp, hp, damage, 8), (attr.Hp, attr.ClampMaxHp, attr.damage, attr.toughness));
         Assert.Equal((8, (FP)3, FP.Half), (monster.Toughness, attr.speed, attr.forceReduceRate));
     }
 
