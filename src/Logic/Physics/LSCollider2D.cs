@@ -137,7 +137,7 @@ public abstract class LSCollider2D
 
     /// <summary>The collider's logic object as a T, or that object's owner.</summary>
     public T GetInParent<T>(bool searchOwner = true) where T : class =>
-        unitObject as T ?? (searchOwner ? unitObject.Owner as T : null);
+        unitObject as T ?? (searchOwner && unitObject.StandsForOwner ? unitObject.Owner as T : null);
 
     internal void PlaceBody()
     {

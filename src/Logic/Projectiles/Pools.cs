@@ -19,6 +19,8 @@ public partial class Pool : Projectile, IConfiguredBy<PoolData>
 
     public override bool CanDisplayRecycle => true;
 
+    public override bool StandsForOwner => false;
+
     public override void Awake()
     {
         base.Awake();
@@ -84,6 +86,8 @@ public partial class FirePool : Projectile, IConfiguredBy<FirePoolData>
     public new FirePoolData Data => (FirePoolData)base.Data;
 
     public override bool CanDisplayRecycle => true;
+
+    public override bool StandsForOwner => false;
 
     private PlayerAttribute Hero => (Owner as Player)?.Attr;
 

@@ -76,6 +76,6 @@ public abstract class ChapterTest : IDisposable
             }
         }
 
-        Assert.Fail("it never came to that");
+        Assert.Fail($"it never came to that in {Room?.nameKey}, {Room?.CurrentState}, doors {string.Join(' ', Room?.doors.Select(static door => door.CurrentState) ?? [])}");
     }
 }

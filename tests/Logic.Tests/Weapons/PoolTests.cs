@@ -77,6 +77,18 @@ public sealed class PoolTests : BattleTest
     }
 
     [Fact]
+    public void WhoStrikesAPoolDoesNotStrikeItsOwner()
+    {
+        var monster = Battle.AddDummy(LSVector2.zero);
+        Pour(player, new PoolData { lifeTime = 0 });
+        Battle.Step(2);
+        var blast = new ExplodeEffectData { maxRange = 1, dmg = new DamageData { value = 10 } };
+        ExplodeEffectManager.Create(new LSVector2(0.5f, 0), Battle.Room, blast, GameManager.HitboxLayerMask, LSVector2.right, monster.AttackGroupMask, TransmitDamageData.Default(monster, 10), null);
+        Battle.Step(5);
+        Assert.Equal(player.Attr.MaxHp, player.Attr.Hp);
+    }
+
+    [Fact]
     public void APoolPutsItsGroundUnderAHero()
     {
         var ice = Battle.Put(GroundMaterialDatabase.Instance, 9, new GroundMaterial { name = "ice" });

@@ -87,6 +87,8 @@ public class DUStormShield : DUProjectileShield, IConfiguredBy<DUStormShieldData
 {
     private readonly List<Actor> slowed = [];
 
+    public override bool StandsForOwner => false;
+
     public new DUStormShieldData Data => (DUStormShieldData)base.Data;
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
