@@ -66,7 +66,7 @@ public sealed class FloorTests : ChapterTest
     [Fact]
     public void ABombOpensTheWayBehindRubbleAndBack()
     {
-        Start(7);
+        Start(1);
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         TakeWeapon();
         while (Room.ConnectedSecretName == null)
@@ -96,7 +96,7 @@ public sealed class FloorTests : ChapterTest
     [Fact]
     public void TheFirstFightBringsAChipAndTheDoorsWaitForThePick()
     {
-        Start(7, withChips: true);
+        Start(2, withChips: true);
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         TakeWeapon();
         GoOn();
