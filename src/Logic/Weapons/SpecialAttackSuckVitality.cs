@@ -9,41 +9,11 @@ public partial class SpecialAttackSuckVitalityData : SpecialAttackData
 }
 
 /// <summary>Draws a drop of vitality out of every monster around; it hurts none.</summary>
-public partial class SpecialAttackSuckVitality : SpecialAttack<SpecialAttackSuckVitalityData>
+public partial class SpecialAttackSuckVitality : OneActionSpecialAttack<SpecialAttackSuckVitalityData>
 {
-    private bool actionEnd = true;
+    protected override string Action => Data.actionData;
 
-    public override bool Using => !actionEnd;
-
-    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
-
-    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
-
-    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
-
-    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
-
-    public override void ResetState()
-    {
-        base.ResetState();
-        actionEnd = true;
-    }
-
-    public override void SpecialButtonDown(ActorActivityContext context)
-    {
-        if (actionEnd)
-        {
-            actionEnd = false;
-            Owner.OnSpecialAttackWorkBegin(context.ShouldFaceDirection);
-            Owner.PlayAction(Data.actionData.ToFinalAction(), false, OnShoot, OnAniEnd);
-        }
-    }
-
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
-
-    private void OnShoot(FinalActionData action)
+    protected override void OnShoot(FinalActionData action)
     {
         var count = 0;
         foreach (var monster in Owner.Scene.monsters)
@@ -60,6 +30,4 @@ public partial class SpecialAttackSuckVitality : SpecialAttack<SpecialAttackSuck
             Owner.Attr.AddVitality(count, true, true);
         }
     }
-
-    private void OnAniEnd(FinalActionData action) => actionEnd = true;
 }

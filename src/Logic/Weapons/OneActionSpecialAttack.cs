@@ -1,0 +1,47 @@
+namespace GameLogic;
+
+/// <summary>The base of special attacks that are one action, at whose moment something happens.</summary>
+public abstract class OneActionSpecialAttack<TData> : SpecialAttack<TData> where TData : SpecialAttackData
+{
+    private bool acting;
+
+    public override bool Using => acting;
+
+    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
+
+    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
+
+    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
+
+    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
+
+    protected abstract string Action { get; }
+
+    /// <summary>Where the hero faced when he began.</summary>
+    protected LSVector2 Facing { get; private set; }
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        acting = false;
+    }
+
+    public override void SpecialButtonDown(ActorActivityContext context)
+    {
+        if (!acting)
+        {
+            acting = true;
+            Facing = context.ShouldFaceDirection;
+            Owner.OnSpecialAttackWorkBegin(Facing);
+            Owner.PlayAction(Action.ToFinalAction(), false, OnShoot, OnActionEnd);
+        }
+    }
+
+    public override void SpecialButtonUp(ActorActivityContext context) { }
+
+    public override void OnExitSpecialAttackState() => EndWork();
+
+    protected abstract void OnShoot(FinalActionData action);
+
+    private void OnActionEnd(FinalActionData action) => acting = false;
+}
