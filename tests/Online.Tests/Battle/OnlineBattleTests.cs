@@ -66,7 +66,8 @@ public sealed class OnlineBattleTests : IDisposable
             await Task.WhenAll(Seats(3).Select(static seat => Play($"--join {seat} --frames 500")));
             Assert.DoesNotContain(told, static message => message.Contains("differ"));
 
-            await Task.WhenAll(Seats(3).Select(static (seat, player) => Play($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));
+            // Who hears of it in time says so in his log, and his program ends badly.
+            await Task.WhenAll(Seats(3).Select(static (seat, player) => Run($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));
             Assert.Contains(told, static message => message.Contains("players 1 differ"));
         }
         finally
@@ -92,6 +93,13 @@ public sealed class OnlineBattleTests : IDisposable
     /// <summary>The result that the player's program prints at its end.</summary>
     private static async Task<JsonElement> Play(string options)
     {
+        var (exitCode, output, errors) = await Run(options);
+        Assert.True(exitCode == 0, errors);
+        return JsonDocument.Parse(output.Trim().Split('\n')[^1]).RootElement;
+    }
+
+    private static async Task<(int ExitCode, string Output, string Errors)> Run(string options)
+    {
         var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll")} {options} --autopilot safe")
         {
             RedirectStandardOutput = true,
@@ -101,7 +109,6 @@ public sealed class OnlineBattleTests : IDisposable
         var output = program.StandardOutput.ReadToEndAsync();
         var errors = program.StandardError.ReadToEndAsync();
         await program.WaitForExitAsync();
-        Assert.True(program.ExitCode == 0, await errors);
-        return JsonDocument.Parse((await output).Trim().Split('\n')[^1]).RootElement;
+        return (program.ExitCode, await output, await errors);
     }
 }
