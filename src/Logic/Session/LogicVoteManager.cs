@@ -11,6 +11,9 @@ public class LogicVoteManager
     /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
     private static readonly FP doorDepth = -0.5f;
 
+    /// <summary>The host comes as far as to where the choice is shown, and stays there until he has chosen.</summary>
+    private static readonly FP hostDepth = 1.6f;
+
     public static LogicVoteManager Instance => Battle.Current.votes;
 
     public VoteType VoteType { get; set; }
@@ -89,10 +92,16 @@ public class LogicVoteManager
     public bool IsWaitingAtDoor(Player player) => Polling && Flow != null && !GameManager.Instance.IsHostPlayer(player)
         && player.Scene.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < doorReach);
 
-    /// <summary>Brings a step back that would lead a player through an open way out before the host; false when it leads nowhere there.</summary>
+    /// <summary>Brings a step back that would lead a player through an open way out before the host, or the host before he has chosen; false when it leads nowhere there.</summary>
     public bool HoldInDoor(Player player, ref LSVector2 target)
     {
-        if (!Polling || Flow == null || player == null || GameManager.Instance.IsHostPlayer(player))
+        if (!Polling || Flow == null || player == null)
+        {
+            return false;
+        }
+
+        var isHost = GameManager.Instance.IsHostPlayer(player);
+        if (isHost && SceneManager.Instance.FindOpenScene(target) is { } next && next != player.Scene)
         {
             return false;
         }
@@ -100,7 +109,7 @@ public class LogicVoteManager
         foreach (var door in player.Scene.doors)
         {
             var (way, inward) = (target - door.Position, door.Data.direction.ToVector());
-            var beyond = -(way * inward) - doorDepth;
+            var beyond = -(way * inward) - (isHost ? hostDepth : doorDepth);
             if (door.CurrentState == Door.DoorState.Open && beyond > FP.Zero && (way - inward * (way * inward)).magnitude < doorWidth)
             {
                 target += inward * beyond;

@@ -64,6 +64,58 @@ public sealed class CompanionTests : ChapterTest
         Assert.Equal(1, LogicSceneChangeManager.Instance.Episode);
     }
 
+    [Fact]
+    public void TheHostStaysInTheDoorUntilHeHasChosenAWay()
+    {
+        StartTogether();
+        Fork();
+        var (before, exit) = (Room, Room.doors.Find(door => door.CurrentState == Door.DoorState.Open));
+        Hero.Position = exit.Position;
+        Hero.inputData.moveDegree = 270;
+        Hero.inputData.moveScale = FP.One;
+        Wait(60);
+        Assert.InRange((Hero.Position.y - exit.Position.y).AsFloat(), 1, 2);
+
+        Services.BattleLink.Send(new CConfirmVote { index = 1 });
+        Until(() => Guest.Scene == Room && Room != before);
+    }
+
+    [Fact]
+    public void AFallenHostStillLeadsTheWay()
+    {
+        StartTogether();
+        Fork();
+        var before = Room;
+        Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+        Until(() => Hero.FSM.CurrentState is PlayerGhostIdleState);
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
+        Until(() => Room != before && Guest.Scene == Room && Room.CurrentState != DungeonRoomState.Inactive);
+    }
+
+    [Fact]
+    public void OfTwoChoicesInAFrameTheLastCounts()
+    {
+        StartTogether();
+        Fork();
+        var (ways, step) = (Game.RoomFlow.GetCurrConnectedRoomDatas(), ((RoomFlowVertical)Game.RoomFlow).RouteIndex);
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
+        Services.BattleLink.Send(new CConfirmVote { index = 1 });
+        Wait(5);
+        Assert.Equal((ways[1].sceneKeyName, step + 1), (Room.nameKey, ((RoomFlowVertical)Game.RoomFlow).RouteIndex));
+        Assert.False(SceneManager.Instance.GetScene(ways[0].sceneKeyName).RoomBoxEnabled);
+    }
+
+    /// <summary>On to an open door with several rooms behind it.</summary>
+    private static void Fork()
+    {
+        Until(() => LogicVoteManager.Instance.Polling);
+        while (Game.RoomFlow.GetCurrConnectedRoomDatas().Count < 2)
+        {
+            GoOn();
+            Until(() => LogicVoteManager.Instance.Polling);
+        }
+    }
+
     private static void StartTogether(int choose = 3)
     {
         LogicMain.Instance.EndBattle();

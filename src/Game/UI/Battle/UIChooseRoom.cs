@@ -72,6 +72,8 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
 
     private void Confirm()
     {
+        // A second tap would choose in the next room too.
+        elements[curentSelect].Mark(true, false);
         Services.BattleLink.Send(new CConfirmVote { index = curentSelect }, Game.GetLocalPlayer().PlayerIndex);
         if (Rooms is { Count: > 1 } rooms)
         {

@@ -62,6 +62,9 @@ public partial class RoomFlowVertical
 
         Log.Info($"EnableBranchByIndex. select {index} curr scene {current} next scene {string.Join(' ', next.ConvertAll(room => room.sceneKeyName))}");
         flowLineMove.currBranchIndex = index;
+
+        // They all lie at the same place: whoever comes there must not get into another.
+        next.ForEach(static room => SceneManager.Instance.GetScene(room.sceneKeyName).DisableRoomBox());
         SceneManager.Instance.GetScene(next[index].sceneKeyName).EnableRoomBox();
         return index;
     }
