@@ -69,7 +69,7 @@ public sealed class UnmetList
     /// <summary>Every class that content can name where a field takes several, with the class that the field declares.</summary>
     private static IEnumerable<(Type Kind, Type Rule)> RulesOf(Library library)
     {
-        var all = typeof(Scene).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false, ContainsGenericParameters: false }).ToArray();
+        var all = typeof(Scene).Assembly.GetTypes().Where(type => type is { IsEnum: false, IsInterface: false, IsAbstract: false, ContainsGenericParameters: false }).ToArray();
         var declared = new Queue<Type>(library.Databases.Values.Select(records => records.Values.FirstOrDefault()?.GetType()).Where(type => type != null).Select(Root).Append(typeof(PrefabData)));
         var seen = new HashSet<Type>(declared);
         var found = new HashSet<Type>();
@@ -85,7 +85,7 @@ public sealed class UnmetList
 
                 foreach (var inner in Library.MembersOf(type).SelectMany(member => Parts(member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType)))
                 {
-                    if (inner.IsClass && Library.IsRecord(inner) && inner.Assembly == typeof(Scene).Assembly && seen.Add(inner))
+                    if (Library.IsRecord(inner) && inner.Assembly == typeof(Scene).Assembly && seen.Add(inner))
                     {
                         declared.Enqueue(inner);
                     }
