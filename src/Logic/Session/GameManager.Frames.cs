@@ -175,7 +175,7 @@ public partial class GameManager
             ProcessProtocol(entry[0], (int)id, entry, size + 1);
         }
 
-        if ((ERequestTypes)id is not (ERequestTypes.ECFrameSyncState or ERequestTypes.ECNotifyPing) 
+        if ((ERequestTypes)id is not (ERequestTypes.ECFrameSyncState or ERequestTypes.ECNotifyPing)
             && BattleData.Instance.GetPlayerIndexFormProtocolPlayerIndex(entry[0]) == BattleData.Instance.CurrentPlayerIndex)
         {
             OVEvent.ViewLayerEvent.Invoke(default(UpdateOperationFrame));
