@@ -13,9 +13,19 @@ namespace Logic.Tests.Monsters;
 [Collection(BattleCollection.Name)]
 public sealed class MonsterRecordsTests
 {
+    public enum Blow
+    {
+        None,
+        Frost,
+        Stun,
+    }
+
     private static readonly GameDifficulty[] difficulties = [GameDifficulty.DifficultyEasy, GameDifficulty.DifficultyNormal, GameDifficulty.DifficultyHard];
 
     private const uint Fights = 6;
+
+    /// <summary>The debuff by which heroes freeze others.</summary>
+    private const int frozen = 2;
 
     /// <summary>From the beginning of a state to what ends it.</summary>
     private static readonly int[] moments = [2, 25, 60];
@@ -96,12 +106,17 @@ public sealed class MonsterRecordsTests
         Assert.True(gone.Count == 0, string.Join('\n', gone));
     }
 
-    [Fact]
-    public void WhoeverKillsARulerHasTheRoomToHimself()
+    [Theory]
+    [InlineData(Blow.None)]
+    [InlineData(Blow.Frost)]
+    [InlineData(Blow.Stun)]
+    public void WhoeverKillsARulerHasTheRoomToHimself(Blow before)
     {
         var left = new List<string>();
         ForEachStateOfARuler((battle, ruler, name) =>
         {
+            Strike(battle, ruler, before);
+
             // The first potter has a second life, and takes it only between two attacks.
             for (var life = 0; life < 4 && battle.Room.monsters.Count > 0; life++)
             {
@@ -157,6 +172,26 @@ public sealed class MonsterRecordsTests
         }
 
         Assert.True(endless.Count == 0, string.Join('\n', endless));
+    }
+
+    /// <summary>What a ruler suffers before the last blow. Frost reaches those too who are immune to it.</summary>
+    private static void Strike(TestBattle battle, Monster ruler, Blow blow)
+    {
+        if (blow == Blow.Frost)
+        {
+            ruler.AttachBuff(frozen, new BuffExtraEnhance { ignoreFreezeCard = true }, default);
+            Assert.True(ruler.InFreeze);
+            battle.Step(10);
+        }
+        else if (blow == Blow.Stun)
+        {
+            var hero = GameManager.Instance.allPlayers[0];
+            var info = AttackInfo.Default(TransmitDamageData.Default(hero, new DamageData()));
+            info.damage = new DamageData { forceType = AttackForceType.Hurt }.CreateEntity(hero, hero);
+            info.forceDoHurt = true;
+            ruler.FSM.DoHurt(info);
+            battle.Step(3);
+        }
     }
 
     private static int[] Rulers()

@@ -54,6 +54,33 @@ public sealed class KingsTests
         Assert.DoesNotContain(battle.Room.monsters, static monster => monster.DataID == runestone);
     }
 
+    /// <summary>Three times under its cold sole freeze a hero; then the foot hurts itself on him and not him.</summary>
+    [Fact]
+    public void BigFootStubsItsToeOnWhomItHasFrozen()
+    {
+        using var battle = new TestBattle(true);
+        var hero = battle.AddHero(new LSVector2(0, -1), 0);
+        var foot = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(129));
+        foot.HPRatio = 100;
+        var (stubbed, lost) = (0, 0);
+        for (var frame = 0; frame < 60 * 30; frame++)
+        {
+            var (wasFrozen, life, own) = (hero.InFreeze, hero.Attr.Hp, foot.Attr.Hp);
+            hero.Position = foot.IsAlive ? foot.Position + new LSVector2(0, -0.2f) : hero.Position;
+            battle.Step();
+            if (wasFrozen && foot.Attr.Hp < own && foot.FSM.CurrentState.Name == "hurt")
+            {
+                stubbed++;
+                lost += life - hero.Attr.Hp;
+            }
+
+            hero.Attr.SetHp(hero.Attr.ClampMaxHp, true);
+        }
+
+        Assert.True(stubbed > 0);
+        Assert.Equal(0, lost);
+    }
+
     private static string Fight(int id)
     {
         using var battle = new TestBattle(true);
