@@ -21,6 +21,11 @@ if (start.Autopilot != null && start.Join == null)
     options.DrawsShotsOnly = start.Rooms != null || options.RecordFile != null;
 }
 
+if (start.Pages != null)
+{
+    (options.FixedDelta, options.DrawsShotsOnly) = (1 / 30f, true);
+}
+
 GameBuild.IsKeyboard = start.IsKeyboard;
 if (GameBuild.IsKeyboard && !options.HasSize)
 {
@@ -64,7 +69,7 @@ App.Run(options, () =>
     }
 
     // For runs that are played by a script.
-    BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons;
+    BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons || start.Pages != null;
     if (!start.IsTrial)
     {
         ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
@@ -73,6 +78,11 @@ App.Run(options, () =>
         if (start.TriesPanel)
         {
             PanelTrial.Begin();
+        }
+
+        if (start.Pages != null)
+        {
+            PageTour.Begin(start.Pages, start.Only);
         }
 
         return;

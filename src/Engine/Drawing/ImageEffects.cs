@@ -53,6 +53,16 @@ public static class ImageEffects
         return result;
     }
 
+    /// <summary>Draws all screens onto the picture, which else come only after the cameras.</summary>
+    public static void AddScreens(RenderTexture picture)
+    {
+        RenderScene.UseTarget(picture);
+        list.Begin(Matrix3x2.Identity, picture.Width, picture.Height, picture);
+        Canvas.DrawAll(list);
+        list.Flush();
+        RenderScene.EndTarget(picture);
+    }
+
     internal static void Find(Camera camera, List<IImageEffect> into)
     {
         into.Clear();

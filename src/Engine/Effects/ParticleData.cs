@@ -25,6 +25,9 @@ public sealed class ParticleEmitterText
     /// <summary>Particles a second while it runs.</summary>
     public float Rate { get; set; }
 
+    /// <summary>Particles for each unit that the object moves on.</summary>
+    public float Steps { get; set; }
+
     /// <summary>Seconds for which it gives particles; 0 gives the burst alone.</summary>
     public float Time { get; set; }
 

@@ -30,6 +30,7 @@ public sealed class ParticleSystem : Renderer
     private bool playing;
     private Rect reach;
     private ParticleData data;
+    private Vector2 place;
 
     /// <summary>Setting it by name loads it when the object first appears.</summary>
     public string Effect { get; set; }
@@ -112,9 +113,14 @@ public sealed class ParticleSystem : Renderer
         {
             time += delta;
             playing = false;
+
+            // Whoever is elsewhere all at once has not walked there.
+            var now = new Vector2(Transform.Position.X, Transform.Position.Y);
+            var way = Vector2.Distance(place, now) is < 1 and var moved ? moved : 0;
+            place = now;
             for (var i = 0; i < Data.Emitters.Length; i++)
             {
-                playing |= Emit(i, Data.Emitters[i], delta);
+                playing |= Emit(i, Data.Emitters[i], delta, way);
             }
         }
 
@@ -135,7 +141,7 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>True while the emitter has more to give.</summary>
-    private bool Emit(int index, ParticleData.Emitter emitter, float delta)
+    private bool Emit(int index, ParticleData.Emitter emitter, float delta, float way)
     {
         var running = time - emitter.Text.Delay;
         if (running < 0)
@@ -144,7 +150,7 @@ public sealed class ParticleSystem : Renderer
         }
 
         var goesOn = emitter.Text.Loop || running < emitter.Text.Time;
-        owed[index] += goesOn ? emitter.Text.Rate * delta : 0;
+        owed[index] += goesOn ? emitter.Text.Rate * delta + emitter.Text.Steps * way : 0;
         for (; owed[index] >= 1; owed[index]--)
         {
             Add((short)index, emitter);
@@ -190,8 +196,8 @@ public sealed class ParticleSystem : Renderer
 
     private void Move(float delta)
     {
-        var place = Transform.Position;
-        var (min, max) = (new Vector2(place.X, place.Y), new Vector2(place.X, place.Y));
+        var middle = Transform.Position;
+        var (min, max) = (new Vector2(middle.X, middle.Y), new Vector2(middle.X, middle.Y));
         var kept = 0;
         for (var i = 0; i < count; i++)
         {

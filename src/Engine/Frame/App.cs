@@ -194,7 +194,7 @@ public static class App
         RunStage(Stage.Layout);
         Sound.Update();
         HearWindow();
-        var drawn = IsDrawn();
+        var drawn = IsFrameDrawn;
         if (drawn)
         {
             RenderScene.Draw(Overlay);
@@ -276,22 +276,25 @@ public static class App
     }
 
     /// <summary>A game that was started for pictures draws them and what leads up to them.</summary>
-    private static bool IsDrawn()
+    public static bool IsFrameDrawn
     {
-        if (!options.DrawsShotsOnly)
+        get
         {
-            return true;
-        }
-
-        foreach (var (_, frame) in options.Shots)
-        {
-            if (frame >= GameTime.Frame && frame <= GameTime.Frame + FramesBeforeShot)
+            if (!options.DrawsShotsOnly)
             {
                 return true;
             }
-        }
 
-        return false;
+            foreach (var (_, frame) in options.Shots)
+            {
+                if (frame >= GameTime.Frame && frame <= GameTime.Frame + FramesBeforeShot)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
     }
 
     /// <summary>Writes a picture of this frame, or of one that follows, once it is drawn.</summary>

@@ -93,6 +93,7 @@ public static class Scenes
         view.GameObject.AddComponent<HitStop>();
         view.GameObject.AddComponent<CameraShake>();
         view.GameObject.AddComponent<LightingPostProcess>();
+        view.GameObject.AddComponent<UIGaussianBlurManager>().Enabled = false;
         view.GameObject.AddComponent<Gravenmoor.Engine.CameraTransition>();
         MiniMapCamera.Create();
         UICursorManager.Init();

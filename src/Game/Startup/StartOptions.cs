@@ -33,6 +33,8 @@ public sealed record StartOptions
     public int Speed { get; private init; }
 
     public string Window { get; private init; }
+    public string Pages { get; private init; }
+    public string Only { get; private init; }
     public bool IsDeveloper { get; private init; }
     public bool TriesPanel { get; private init; }
     public bool ShowsHits { get; private init; }
@@ -75,6 +77,8 @@ public sealed record StartOptions
         var speed = new Option<int>("--speed") { Description = "With --replay: 0 for half, 1 to 8 for so many times the speed", HelpName = "NUMBER", DefaultValueFactory = static _ => 1 };
 
         var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\" or \"floor/100001\"");
+        var pages = Text("--pages", "FOLDER", "Writes pictures of all pages of the hall and windows of a run");
+        var only = Text("--only", "WORDS", "With --pages: languages and parts of pages' names, as \"japanese,MP_Bag\"");
         var developer = Flag("--developer", "F1 opens the developers' panel");
         var tryPanel = Flag("--try-panel", "Presses each row of the developers' panel once and ends the program");
         var hits = Flag("--show-hits", "Frames: blue round what can be hit, red round what hits, orange round what notices somebody");
@@ -87,7 +91,7 @@ public sealed record StartOptions
         foreach (var option in new Option[]
         {
             build, data, server, noLessons, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
-            window, developer, tryPanel, hits, places, log, timing, later, lobby,
+            window, pages, only, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
             root.Options.Add(option);
@@ -125,6 +129,8 @@ public sealed record StartOptions
             FromFloor = line.GetValue(fromFloor),
             Speed = line.GetValue(speed),
             Window = line.GetValue(window),
+            Pages = line.GetValue(pages),
+            Only = line.GetValue(only),
             IsDeveloper = line.GetValue(developer) || line.GetValue(tryPanel),
             TriesPanel = line.GetValue(tryPanel),
             ShowsHits = line.GetValue(hits),

@@ -30,6 +30,7 @@ public static class CheatCommands
         ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
         ["spawn monster"] = SpawnMonster,
         ["spawn random"] = static (player, id) => AddMonster(player, MonsterGroupDatabase.Instance.Get(id)?.CreateRandomMonster(player.Position + LSVector2.up * 2, player.Scene)),
+        ["spawn material"] = static (player, item) => AssetDatabase.Instance.CreateOutGameItemAssetUnit(player.Position + LSVector2.right, player.Scene, item, 3, player.PlayerIndex),
         ["spawn drop"] = SpawnDrop,
         ["spawn group"] = static (player, id) => player.Scene.SpawnSpecificGroup(id),
     };

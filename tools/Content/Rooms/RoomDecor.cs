@@ -128,16 +128,20 @@ public sealed class RoomDecor
         var foot = (RoomGrid.Center(room, column, row) - size / 2).y.AsFloat();
         for (var above = row - 1; above >= 0; above--)
         {
-            var corner = RoomGrid.Center(room, column, above) + new LSVector2(-size.x, size.y) / 2;
-            Add("wall_top");
-            if (above == row - 1)
+            // What he holds reaches beyond the door.
+            for (var beside = -1; beside <= 1; beside++)
             {
-                Add("edge_bottom");
+                var corner = RoomGrid.Center(room, column + beside, above) + new LSVector2(-size.x, size.y) / 2;
+                Add(corner, "wall_top");
+                if (above == row - 1)
+                {
+                    Add(corner, "edge_bottom");
+                }
             }
-
-            void Add(string tile) =>
-                Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/{tile}"], X = corner.x.AsFloat(), Y = corner.y.AsFloat(), Foot = foot, Scale = size.x.AsFloat() });
         }
+
+        void Add(LSVector2 corner, string tile) =>
+            Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/{tile}"], X = corner.x.AsFloat(), Y = corner.y.AsFloat(), Foot = foot, Scale = size.x.AsFloat() });
     }
 
     private static RoomProp Standing((float X, float Y) foot, string sprite, float scale) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = scale };

@@ -32,7 +32,7 @@ public sealed class OutGameItemDisplay : DungeonUnitDisplay
         if (Entity.Data.data is DirectUseItemData find && ItemManager.Instance.GetItem(find.OutGameItemID) is { } item)
         {
             spriteRender.Sprite = item.GetSprite() ?? defaultSprite;
-            titleObj.Text = $"{Texts.Get(item.NameKey)}*{find.OutGameItemNum}";
+            titleObj.Text = $"{item.Name}*{find.OutGameItemNum}";
         }
 
         ConnectEvent<UnitHide>(OnUnitHide);

@@ -1,11 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>On the main camera: blurs its picture once into the image behind a window, then switches itself off.</summary>
+/// <summary>On the main camera: blurs what the player sees once into the image behind a window, then switches itself off.</summary>
 public sealed class UIGaussianBlurManager : Component, IImageEffect
 {
     [Optional] public Image rImg;
@@ -15,7 +16,8 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
     public float BlurSpreadSize = 3;
     public int BlurIterations = 3;
 
-    private RenderTexture m_rt;
+    /// <summary>Windows lie one above the other, so each keeps its own picture until it closes.</summary>
+    private readonly List<(Image Image, RenderTexture Picture)> held = [];
     private Color m_color = Color.White;
 
     public Action afterRenderFinishCallback { get; set; }
@@ -28,7 +30,7 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
         }
 
         m_color = rImg.Color.WithAlpha(1);
-        Release();
+        Release(rImg);
         Enabled = true;
     }
 
@@ -44,14 +46,11 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
             return;
         }
 
-        if (m_rt != null)
-        {
-            return;
-        }
-
         var smaller = 1 << DownSampleNum;
-        m_rt = ImageEffects.Blur(source, smaller, BlurIterations, BlurSpreadSize / smaller);
-        rImg.Texture = m_rt;
+        ImageEffects.AddScreens(source);
+        var picture = ImageEffects.Blur(source, smaller, BlurIterations, BlurSpreadSize / smaller);
+        held.Add((rImg, picture));
+        rImg.Texture = picture;
         rImg.Color = m_color;
         Enabled = false;
         afterRenderFinishCallback?.Invoke();
@@ -67,21 +66,27 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
 
     protected override void OnDestroy()
     {
-        Release();
         rImg = null;
+        held.ForEach(static one => RenderTexture.ReleaseTemporary(one.Picture));
+        held.Clear();
     }
 
-    private void Release()
+    /// <summary>The picture of that image, and those that nobody sees any more.</summary>
+    private void Release(Image renewed)
     {
-        if (m_rt != null)
+        for (var i = held.Count - 1; i >= 0; i--)
         {
-            if (rImg.IsAlive() && rImg.Texture == m_rt)
+            var (image, picture) = held[i];
+            if (image == renewed || !image.IsAlive() || !image.GameObject.ActiveInHierarchy)
             {
-                rImg.Texture = null;
-            }
+                if (image.IsAlive())
+                {
+                    image.Texture = null;
+                }
 
-            RenderTexture.ReleaseTemporary(m_rt);
-            m_rt = null;
+                RenderTexture.ReleaseTemporary(picture);
+                held.RemoveAt(i);
+            }
         }
     }
 }

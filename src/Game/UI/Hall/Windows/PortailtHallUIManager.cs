@@ -28,6 +28,8 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
     private readonly List<UIWindow> bottomList = [];
     private readonly Stack<UIWindow> hallStack = [];
     private bool blockMainPage;
+
+    /// <summary>Comes up as soon as the picture of what lies behind it is there.</summary>
     private UIWindow TmpWin;
 
     /// <summary>The window last brought to the front.</summary>
@@ -145,15 +147,25 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
             return;
         }
 
-        TmpWin = window;
-        if (window.BlurBgImg?.Get() is { } backdrop && Camera.Main?.GetComponent<UIGaussianBlurManager>() is { } blur)
+        PlaceWaiting();
+        if (!window.isVisible && App.IsFrameDrawn && window.BlurBgImg?.Get() is { } backdrop && Camera.Main?.GetComponent<UIGaussianBlurManager>() is { } blur)
         {
+            TmpWin = window;
             blur.rImg = backdrop;
-            blur.afterRenderFinishCallback = () => Place(TmpWin);
+            blur.afterRenderFinishCallback = () => DelayDoAction(PlaceWaiting);
             blur.ReStart();
         }
         else
         {
+            Place(window);
+        }
+    }
+
+    private void PlaceWaiting()
+    {
+        if (TmpWin is { } window)
+        {
+            TmpWin = null;
             Place(window);
         }
     }
