@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using GameLogic;
 
 namespace Brindlex;
@@ -45,7 +46,23 @@ public sealed class RunProfile : IRunProfile
 
     public void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) => PlatformSaveDataManager.Instance.ChangeHero(player, hero, heroIndex);
 
-    public void SetInitialSupply(SupplyType type, int value) => Save.initialSupplyMap[(int)type] = value;
+    public int GetInitialSupply(SupplyType type) => Save.initialSupplyMap.GetValueOrDefault((int)type);
+
+    public void BuyInitialSupply(SupplyType type, SupplyData level)
+    {
+        Save.initialSupplyMap[(int)type] = level.value;
+        PlatformSaveDataManager.Instance.PaySupply(level.upgradeCost);
+    }
+
+    /// <summary>A run that goes on has had its own.</summary>
+    public void SpendInitialSupplies()
+    {
+        if (Save.initialSupplyMap.Count > 0 && !GameManager.Instance.IsContinueGame)
+        {
+            Save.ClearInitialSupplyData();
+            GameLogic.GameManager.Instance.SaveGame(true);
+        }
+    }
 
     /// <summary>A copy: what is kept changes after the run.</summary>
     public void SaveInitialObelisk(InitialObelisCardkData data) =>

@@ -11,7 +11,7 @@ public class PrefabDataInitialAssetBooth : PrefabData
     public int index;
 
     [Ref(typeof(AssetDropListDatabase))] public int dropList;
-    public BoxCollider2DData platformBoxData;
+    public Collider2DData platformBoxData;
 }
 
 /// <summary>A stand that offers one of the weapons with which a run starts.</summary>
@@ -34,7 +34,7 @@ public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
     private void Offer()
     {
         var game = GameManager.Instance;
-        var isUsed = Data.index < game.initialWeaponSlotNum;
+        var isUsed = Data.index < game.GetInitialSupply(SupplyType.Weapon);
         if (isUsed)
         {
             AssetDropListData.SpawnOneForShop(Position + Data.positionOffset, Data.dropList, Scene, game.initalBoothItems, copy =>
@@ -43,10 +43,20 @@ public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
                 {
                     asset.spawnType = EAssetSpawnType.InitialBooth;
                     asset.CannotSell = true;
+                    Improve(asset.data as WeaponData, game.GetInitialSupply(SupplyType.WeaponMagazine));
                 }
             });
         }
 
         InvokeEvent(new StateChanged { state = isUsed ? 0 : 1 });
+    }
+
+    /// <summary>The weapon has a level of its own choice, unless a better one was paid for.</summary>
+    private static void Improve(WeaponData weapon, int level)
+    {
+        if (weapon != null && level > 0)
+        {
+            weapon.GenerateRandomAffixAndLevel(GameManager.Instance.GetLucky(), level, GameConfig.Instance.maxWeaponLevel, null);
+        }
     }
 }

@@ -24,8 +24,17 @@ public partial class GameManager
     /// <summary>What the booths of the start room show already.</summary>
     public List<DungeonUnitData> initalBoothItems = [];
 
-    /// <summary>How many booths have a weapon.</summary>
-    public int initialWeaponSlotNum;
+    /// <summary>What the run begins with of a kind: the most that any of its players has brought.</summary>
+    public int GetInitialSupply(SupplyType type)
+    {
+        var most = 0;
+        for (var i = 0; i < allPrePlayerData.Length; i++)
+        {
+            most = LSMath.Max(most, initialSupplies[i].TryGetValue((int)type, out var value) ? value : 0);
+        }
+
+        return most;
+    }
 
     /// <summary>The highest floor that the first player has ever passed.</summary>
     public int maxPassedLevel;

@@ -38,8 +38,13 @@ public interface IRunProfile
     /// <summary>The player in the hall becomes another hero, if the account has it.</summary>
     void ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex);
 
-    /// <summary>What later runs begin with.</summary>
-    void SetInitialSupply(SupplyType type, int value) { }
+    /// <summary>How much of it waits for the next run.</summary>
+    int GetInitialSupply(SupplyType type) => 0;
+
+    void BuyInitialSupply(SupplyType type, SupplyData level) { }
+
+    /// <summary>The run that they were meant for has begun.</summary>
+    void SpendInitialSupplies() { }
 
     /// <summary>He was met in a run and waits in the hall from then on.</summary>
     bool HasMetBartender { get => false; set { } }

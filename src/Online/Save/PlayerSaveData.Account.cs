@@ -80,9 +80,6 @@ public sealed partial class PlayerSaveData
 
     // What the next run begins with
 
-    /// <summary>Values bought in supply boxes, by <see cref="SupplyType"/>.</summary>
-    [JsonIgnore] public Dictionary<int, int> initialSupplyMap { get; set; } = [];
-
     /// <summary>First chips on offer.</summary>
     [JsonIgnore] public InitialObelisCardkData initialObelisk { get; set; } = new();
 

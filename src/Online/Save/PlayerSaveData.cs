@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using purchase;
 
 namespace GameLogic;
@@ -20,6 +21,9 @@ public sealed partial class PlayerSaveData
 
     /// <summary>The unfinished run; none after it has ended or was given up.</summary>
     public ContinueGameData continueGameData { get; set; }
+
+    /// <summary>Values bought in supply boxes for the next run, by <see cref="SupplyType"/>.</summary>
+    public Dictionary<int, int> initialSupplyMap { get; set; } = [];
 
     /// <summary>UTC, in steps of 100 nanoseconds since the year 1.</summary>
     public long lastSaveTick { get; set; }

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Brindlex.Table;
 using purchase;
@@ -18,6 +19,18 @@ public static class UpgradeRules
             account.Info.savedUnluckNPC = true;
             return new Callback();
         });
+        table.OnCommand("paySupply", PaySupply);
+    }
+
+    /// <summary>What a run begins with is bought in the hall, which keeps it until then; here only its price is taken.</summary>
+    private static void PaySupply(Account account, string text)
+    {
+        if (!int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var price))
+        {
+            throw new RefusedException(E_Code.E_BadRequest, "no price");
+        }
+
+        account.Pay(Account.Cassette, price);
     }
 
     private static CallbackCommonUpgrade Buy(Account account, PlayerRequestCommonUpgrade request)

@@ -24,6 +24,8 @@ public sealed partial class MobileSaveDataManager(TaskService service) : Platfor
             done?.Invoke(upgradeDataID);
         }));
 
+    public override void PaySupply(int cassettes) => service.CheatAsync(new PlayerRequestCheat { command = $"paySupply {cassettes}" }, null, false);
+
     public override void GetPlayerFullInfoAsync(Action<CallbackGetPlayerFullInfo> succeed, Action failed) => service.GetPlayerFullInfoAsync(
         new PlayerRequestGetPlayerFullInfo(),
         (head, reply) =>

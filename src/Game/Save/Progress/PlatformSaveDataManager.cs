@@ -29,6 +29,11 @@ public abstract class PlatformSaveDataManager
     /// <param name="done">Told the upgrade when it has been bought.</param>
     public abstract void CommonUpgrade(Action<int> done, int upgradeDataID);
 
+    /// <summary>A box in the hall has sold something for the next run; this device has taken the cassettes already.</summary>
+    public virtual void PaySupply(int cassettes)
+    {
+    }
+
     public abstract void GetPlayerFullInfoAsync(Action<CallbackGetPlayerFullInfo> succeed, Action failed);
 
     public abstract void TalentUpgrade(Action<int> done, TalentData talent, int heroIndex, SlotLockType lockType, int level);

@@ -203,12 +203,24 @@ public abstract class Chest<TData> : Chest, IConfiguredBy<TData> where TData : P
 public class PrefabDataInitialAssetChest : PrefabDataChest
 {
     public LSVector2 positionOffset;
+
+    /// <summary>Its place among the chests of the start that hold the same, from 0.</summary>
     public int index;
-    public AssetType dropType;
+
+    public SupplyType dropType;
 }
 
-/// <summary>A chest of what a run starts with.</summary>
+/// <summary>A chest of what a run starts with; without supplies of its kind there is none.</summary>
 public class InitialAssetChest : Chest<PrefabDataInitialAssetChest>
 {
     public override bool IgnoreUnlock => true;
+
+    public override void Start()
+    {
+        base.Start();
+        if (Data.index >= GameManager.Instance.GetInitialSupply(Data.dropType))
+        {
+            DungeonUnitManager.Destroy(this);
+        }
+    }
 }

@@ -38,10 +38,11 @@ public class PrefabDataSupply : InteractablePrefabData
     public int maxLevel;
     public List<SupplyData> valueData = [];
     [Picture] public string imagePath;
+    public Collider2DData platformBoxData;
     public Collider2DData triggerData;
 }
 
-/// <summary>Sells what later runs begin with, level by level.</summary>
+/// <summary>Sells what the next run begins with, level by level.</summary>
 public class SupplyBox : InteractableDungeonUnit<PrefabDataSupply>
 {
     /// <summary>What the box is to do in its next step.</summary>
@@ -52,17 +53,32 @@ public class SupplyBox : InteractableDungeonUnit<PrefabDataSupply>
         Hide = 1,
     }
 
+    private readonly List<LSCollider2D> colliders = [];
     private SupplyBoxState state = SupplyBoxState.Show;
     private Request wantShowOrHide = Request.None;
 
-    /// <summary>The box of magazines, which the first weapon brings into the hall; -1 for none.</summary>
+    /// <summary>The box that makes the weapons better, which the first of them brings into the hall; -1 for none.</summary>
     public static ref int magazineID => ref Battle.Current.magazineID;
 
     public override void Awake()
     {
         base.Awake();
-        wantShowOrHide = Request.Hide;
+        colliders.Add(AddCollider(Data.platformBoxData, null));
+        colliders.Add(AddCollider(Data.triggerData, null));
+
+        // What waits for the next run already is not sold again.
+        var bought = Services.Profile.GetInitialSupply(Data.type);
+        Data.level = Data.valueData.FindAll(level => level.value <= bought).Count;
+        if (Data.type == SupplyType.WeaponMagazine)
+        {
+            magazineID = UnitId;
+        }
+
+        wantShowOrHide = IsOffered ? Request.Show : Request.Hide;
     }
+
+    private bool IsOffered => Data.level < Data.maxLevel
+        && (Data.type != SupplyType.WeaponMagazine || Services.Profile.GetInitialSupply(SupplyType.Weapon) > 0);
 
     public override void Update(FP deltaTime)
     {
@@ -90,6 +106,7 @@ public class SupplyBox : InteractableDungeonUnit<PrefabDataSupply>
     public void StateChange(SupplyBoxState newState)
     {
         state = newState;
+        colliders.ForEach(collider => collider.Body.Enabled = newState == SupplyBoxState.Show);
         InvokeEvent(new StateChanged { stage = Data.level, state = (int)newState });
     }
 
@@ -103,7 +120,7 @@ public class SupplyBox : InteractableDungeonUnit<PrefabDataSupply>
 
         var bought = Data.valueData[Data.level];
         player.Cassette -= bought.upgradeCost;
-        Services.Profile.SetInitialSupply(Data.type, bought.value);
+        Services.Profile.BuyInitialSupply(Data.type, bought);
         if (Data is { type: SupplyType.Weapon, level: 0 } && DungeonUnitManager.FindUnitByID<SupplyBox>(magazineID) is { } magazine)
         {
             magazine.wantShowOrHide = Request.Show;
