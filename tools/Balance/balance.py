@@ -122,17 +122,17 @@ def weapons(game, n):
     kinds = [(int(id), name, [int(skill) for skill in skills.split(",")]) for id, name, skills in
              re.findall(r"^(\d+): !AssetData &.*?identifyName: (\w+).*?fixedWeaponSkill: \[([\d, ]+)\]", text, re.M | re.S)]
     skills = dict(re.findall(r"^(\d+):\s+identifyName: (\w+)", "\n".join(open(file).read() for file in glob.glob(os.path.join(game, "content/databases/all_weapon_skill/*"))), re.M))
-    jobs = [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "errands": False, "weapon": weapon, "skill": skill}
+    jobs = [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "errands": False, "weapon": weapon, "skill": skill, "heroLevel": 14}
             for weapon, name, special in kinds for skill in special for chapter in (1, 2) for seed in range(1, n + 1)]
     runs = play(game, jobs, "weapons")
 
     def row(names, some):
         bosses = [room for run in some if run["Won"] for room in run["Rooms"] if room["Kind"] == "Boss" and run["Chapter"] == 1]
-        return [*names, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2)), mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"),
+        return [*names, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2)), mean(len(run["Rooms"]) for run in some), mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"),
                 mean(room["Fight"] / 30 for room in bosses) or "-", 60 * sum(map(harm, some)) / sum(map(fights, some))]
 
-    head = ["won chapter 1", "won chapter 2", "seconds of fight a room", "seconds for the old kiln", "harm a minute of fight"]
-    print("## Weapons in Wick's hands (notices 70 %, one life, no errands)\n")
+    head = ["won chapter 1", "won chapter 2", "rooms", "seconds of fight a room", "seconds for the old kiln", "harm a minute of fight"]
+    print("## Weapons in Wick's hands (level 14, notices 70 %, one life, no errands)\n")
     table(["weapon", *head], [row([name], some) for name, some in group(runs, lambda run: run["Label"]).items()])
     print(f"## Their special attacks, {n} runs each\n")
     table(["weapon", "special attack", *head], [row([name, skills.get(str(skill), skill)], some) for (name, skill), some in group(runs, lambda run: (run["Label"], run["Skill"])).items()])

@@ -1,6 +1,8 @@
+using Common.Core;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
+using pto;
 using Xunit;
 
 namespace Logic.Tests.Players;
@@ -37,5 +39,23 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
         Battle.Step(60);
         Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
+    }
+
+    [Fact]
+    public void WhoTakesTheSecondLifeIsSafeUntilHeHasHisBearings()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        player.rebornSelectState = Player.RebornSelectState.SelectingReborn;
+        var invoker = new ProtocolInvoker();
+        _ = new BattleCommandSystem(invoker);
+        invoker.Invoke(BattleProtocolRegister.GetProtocoId<CRelivePanel>(), 0, new CRelivePanel { operate = CRelivePanelOperate.Relive });
+        Battle.Step(60);
+        Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
+        Assert.True(player.invincible.IsTrue);
+        Battle.Step(60);
+        Assert.False(player.invincible.IsTrue);
     }
 }

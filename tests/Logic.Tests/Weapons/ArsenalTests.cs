@@ -186,6 +186,19 @@ public sealed class ArsenalTests : BattleTest
         Assert.InRange(player.Position.y.AsFloat(), -8, -3);
     }
 
+    [Fact]
+    public void OnlyTheHeaviestBlowOpensRubble()
+    {
+        TestWeapons.Take(player, 121, 719);
+        var rubble = (Chunk)DungeonUnitManager.CreateUnitByPath(new LSVector2(0, -1), Battle.Room, "machines/rubble_heart");
+        player.inputData.fire1Down = true;
+        Battle.Step(60);
+        Assert.Equal(ChunkState.Full, rubble.CurrentState);
+        UseSpecial(90);
+        Assert.Equal(ChunkState.Exploded, rubble.CurrentState);
+        Assert.Contains(DungeonUnitManager.Units, static item => item.Value is AssetUnit);
+    }
+
     private static Projectile[] Flying(int id) =>
         DungeonUnitManager.Units.Select(static item => item.Value).OfType<Projectile>().Where(unit => !unit.MarkDestroy && unit.Data.DataId == id).ToArray();
 
