@@ -63,10 +63,13 @@ public sealed class FloorTests : ChapterTest
         GoOn();
     }
 
-    [Fact]
-    public void ABombOpensTheWayBehindRubbleAndBack()
+    /// <summary>In the second run one enters the hidden room at one end and leaves it at the other.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void ABombOpensTheWayBehindRubbleAndBack(uint seed)
     {
-        Start(1);
+        Start(seed);
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         TakeWeapon();
         while (Room.ConnectedSecretName == null)
@@ -88,6 +91,10 @@ public sealed class FloorTests : ChapterTest
         Until(() => Room.IsSecretRoom);
         Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
         Until(() => Room.inOutPortal.Active);
+        Assert.Equal(seed == 1, Room.inPortal == null);
+        Room.inPortal?.Interacted(Hero);
+        Until(() => Hero.FSM.CurrentState is PlayerIdleState);
+        Assert.True(Room.IsSecretRoom);
         Room.inOutPortal.Interacted(Hero);
         Until(() => Room == host);
         GoOn();

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Numerics;
 using GameLogic;
@@ -30,6 +31,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     public GameObject sellTip;
     public Label sellLabel;
     public Label sellCooldown;
+
+    /// <summary>Heights of the window, which has room for all that a weapon has to tell.</summary>
+    private const float lowest = 196;
+    private const float highest = 470;
 
     /// <summary>What the sell line is about; it may have to wait.</summary>
     private AssetUnit sellAssetUnit;
@@ -107,6 +112,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
         commonDescLabel.Text = detail;
+        var window = rootNode.GetComponent<UIRect>();
+        window.Size = window.Size with { Y = lowest };
+        var words = commonDescLabel.GetComponent<UIRect>().Rect;
+        window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
         damageNode.SetActive(false);
         vitalityNode.SetActive(false);
         cdNode.SetActive(false);

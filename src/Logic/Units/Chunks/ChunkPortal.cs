@@ -19,6 +19,12 @@ public class ChunkPortal : Chunk
             portal.showPlayerMiniMapIcon = true;
             portal.Fix(null);
             TargetP2PPortal.TargetP2PPortal = portal;
+            if (TargetP2PPortal.Scene.inOutPortal is { } exit)
+            {
+                // Where one arrives need not be where one leaves.
+                exit.TargetP2PPortal = portal;
+            }
+
             Scene.chunkPortals.Add(portal);
             Scene.allResetableUnits.Add(portal);
         }
