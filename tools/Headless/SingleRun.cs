@@ -77,9 +77,11 @@ internal static class SingleRun
             Host.FinishLoading(slot => online == null || slot == BattleData.Instance.CurrentPlayerIndex);
             if (online == null || online.Step())
             {
+                SyncBinFile.Pause(true);
                 input.Send(game.GetFrameNum());
                 busyRoom?.Step();
                 autopilot?.Update();
+                SyncBinFile.Pause(false);
             }
 
             var before = GC.GetAllocatedBytesForCurrentThread();

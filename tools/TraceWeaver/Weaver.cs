@@ -63,8 +63,9 @@ internal sealed class Weaver
     private static bool IsSimulation(TypeDefinition type) =>
         type is { IsInterface: false, IsEnum: false, Name: not "BattleCommandSystem" } && !type.FullName.Contains('<');
 
+    // A command counts when the battle carries it out, not when this device hands it in.
     private static bool IsOperation(MethodDefinition method) =>
-        method is { HasBody: true, IsConstructor: false, IsSpecialName: false } && !method.Name.Contains('<')
+        method is { HasBody: true, IsConstructor: false, IsSpecialName: false, Name: not "AddRaceProtocol" } && !method.Name.Contains('<')
         && method.Body.CodeSize >= SmallestBody;
 
     private string Weave(MethodDefinition method, uint number)

@@ -70,6 +70,9 @@ public static partial class SyncBinFile
         ring = null;
     }
 
+    /// <summary>What a player works out between two frames does not belong to the battle: only his commands do.</summary>
+    public static void Pause(bool isPaused) => isOpen = !isPaused && ring != null;
+
     /// <summary>Begins a logic frame.</summary>
     public static void WriteFrameNum(uint frame, uint randomValue)
     {

@@ -71,6 +71,8 @@ public partial class Player
             return;
         }
 
+        // Only the player's own device does this; the trace is what all have in common.
+        SyncBinFile.Pause(true);
         var changes = LogicSceneChangeManager.Instance;
         var checkPoint = new LogicChaseCheckPoint
         {
@@ -85,6 +87,7 @@ public partial class Player
         changes.weaponIdCache = checkPoint.allPlayerData[0].weapon.id;
         changes.protectFromDeInit = true;
         Services.Profile.SaveCheckPoint(checkPoint);
+        SyncBinFile.Pause(false);
     }
 
     /// <summary>Takes a record over. What content no longer knows is left out.</summary>
