@@ -115,6 +115,7 @@ public static class App
         IsHeadless = false;
         (Width, Height) = (settings.Width, settings.Height);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        NativeHeap.GiveBackLargePieces();
         Array.ForEach(settings.Pictures, Sprites.Prepare);
         FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
