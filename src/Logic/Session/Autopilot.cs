@@ -106,11 +106,10 @@ public sealed partial class Autopilot(int weapon = 0)
         }
 
         // Where the way forks, the host takes now this way, now that.
-        if (LogicVoteManager.Instance.Polling && GameManager.Instance.GetFrameNum() % FramesPerChoice == 0 && GameManager.Instance.IsHostPlayer(Hero)
-            && GameManager.Instance.RoomFlow.GetCurrConnectedRoomDatas().Count > 1)
+        if (LogicVoteManager.Instance.Polling && GameManager.Instance.GetFrameNum() % FramesPerChoice == 0 && GameManager.Instance.RoomFlow.GetCurrConnectedRoomDatas().Count is > 1 and var ways)
         {
-            var ways = GameManager.Instance.RoomFlow.GetCurrConnectedRoomDatas().Count;
-            Services.BattleLink.Send(new CConfirmVote { index = (int)(GameManager.Instance.GetFrameNum() / FramesPerChoice % ways) });
+            var way = (int)(GameManager.Instance.GetFrameNum() / FramesPerChoice % ways);
+            Services.BattleLink.Send(GameManager.Instance.IsHostPlayer(Hero) ? new CConfirmVote { index = way } : new CSelectVote { index = way });
         }
 
         // Up to the door round what stands in the way, then straight through.

@@ -96,15 +96,8 @@ public partial class BattleCommandSystem
         On<CFrameSyncState>((slot, command) => SyncStateManager.Instance.AddSyncState(slot, command.frame, command.randNum));
         On<SNotifyPlayerStatusChangedCmd>((_, command) => ChangeStatus(command));
         On<CBattleEnd>((slot, _) => Game.TakeOut(slot));
-        On<CConfirmVote>((slot, command) =>
-        {
-            // The host leads, and only while the room's exits are open.
-            if (slot == Game.GetCurrHostPlayerIndex() && LogicVoteManager.Instance.Polling)
-            {
-                LogicVoteManager.Instance.ConfirmVote(command.index);
-            }
-        });
-        On<CSelectVote>((_, command) => OVEvent.ViewLayerEvent.Invoke(new SelectVote { index = command.index }));
+        On<CConfirmVote>((slot, command) => LogicVoteManager.Instance.Decide(slot, command.index));
+        On<CSelectVote>((slot, command) => LogicVoteManager.Instance.Choose(slot, command.index));
     }
 
     private void On<T>(Action<int, T> handler) where T : class, ICommand => invoker.RegisterCallback<T>((slot, command) =>

@@ -2,10 +2,24 @@ using CustomEvents;
 
 namespace GameLogic;
 
-/// <summary>Who leads the way: the host's player alone chooses and opens the next room, the others follow.</summary>
+/// <summary>
+/// Who leads the way: the host's player opens the next room, the others follow. In company the room's owner may have let all
+/// choose between several ways, or have the host wait until everybody has come.
+/// </summary>
 public class LogicVoteManager
 {
+    /// <summary>Frames in which all have to choose, and how many are left once all have.</summary>
+    private const int pollFrames = 20 * 30;
+    private const int lastFrames = 3 * 30;
+
+    /// <summary>Frames that the host waits in the door for those who dawdle.</summary>
+    private const int gatherFrames = 10 * 30;
+
     private static readonly FP doorReach = 2;
+
+    /// <summary>The host is at the door as soon as he has touched its threshold.</summary>
+    private static readonly FP hostReach = 4;
+
     private static readonly FP doorWidth = 2;
 
     /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
@@ -14,6 +28,13 @@ public class LogicVoteManager
     /// <summary>The host comes as far as to where the choice is shown, and stays there until he has chosen.</summary>
     private static readonly FP hostDepth = 1.6f;
 
+    /// <summary>By slot the way that each player wants; -1 for none yet.</summary>
+    private readonly int[] choices = [-1, -1, -1, -1];
+
+    /// <summary>The frame in which the vote ends, or the host waits no longer; 0 for never.</summary>
+    private uint pollEnd;
+    private uint gatherEnd;
+
     public static LogicVoteManager Instance => Battle.Current.votes;
 
     public VoteType VoteType { get; set; }
@@ -21,13 +42,21 @@ public class LogicVoteManager
     /// <summary>The exits of the current room are open for choosing.</summary>
     public bool Polling { get; private set; }
 
+    /// <summary>All have chosen: the last seconds in which somebody may change his mind.</summary>
     public bool Counting { get; private set; }
+
+    /// <summary>The players choose by the number of their votes.</summary>
+    public bool IsPoll => VoteType == VoteType.Polls && GameManager.Instance.IsOnlineMultiPlayer;
 
     public Door SelectedDoor { get; private set; }
 
     public Scene SelectedScene { get; private set; }
 
-    public float PollLeftTime { get; } = 3;
+    public float PollLeftTime => pollEnd == 0 ? lastFrames / 30f : Math.Max(0, (int)(pollEnd - Frame)) / 30f;
+
+    private static uint Frame => GameManager.Instance.GetFrameNum();
+
+    private static int Ways => Flow?.GetCurrConnectedRoomDatas().Count ?? 0;
 
     /// <summary>Only there a way is chosen; on other floors players walk through the doors.</summary>
     private static RoomFlowVertical Flow => GameManager.Instance.RoomFlow as RoomFlowVertical;
@@ -62,17 +91,74 @@ public class LogicVoteManager
     public bool TriggerChangeRoom(Player triggerPlayer)
     {
         var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
-        var ways = Flow?.GetCurrConnectedRoomDatas().Count ?? 0;
-        if (isHost && ways > 1)
+        if (isHost && VoteType == VoteType.Together && GameManager.Instance.IsOnlineMultiPlayer && !HasEverybodyCome())
         {
-            OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = true });
+            gatherEnd = Frame + gatherFrames;
         }
         else if (isHost)
         {
-            ConfirmVote(0);
+            BeginChoice();
         }
 
         return isHost;
+    }
+
+    /// <summary>What a player wants, as long as the exits are open. Where all choose that is his vote, else only the host's is of interest.</summary>
+    public void Choose(int slot, int index)
+    {
+        if (!Polling || index < 0 || index >= Ways || (!IsPoll && slot != GameManager.Instance.GetCurrHostPlayerIndex()))
+        {
+            return;
+        }
+
+        choices[slot] = index;
+        OVEvent.ViewLayerEvent.Invoke(new SelectVote { index = index });
+        if (IsPoll && !Counting && pollEnd != 0 && CountVotes(out var voters) == voters)
+        {
+            Counting = true;
+            pollEnd = Frame + lastFrames;
+        }
+    }
+
+    /// <summary>The host has decided. Where all choose, he has only begun the vote.</summary>
+    public void Decide(int slot, int index)
+    {
+        if (!Polling || slot != GameManager.Instance.GetCurrHostPlayerIndex())
+        {
+            return;
+        }
+
+        if (!IsPoll || Ways < 2)
+        {
+            ConfirmVote(index);
+            return;
+        }
+
+        if (pollEnd == 0)
+        {
+            BeginChoice();
+        }
+
+        Choose(slot, index);
+    }
+
+    /// <summary>The way that the player wants; -1 for none yet.</summary>
+    public int GetChoice(int slot) => choices[slot];
+
+    /// <summary>Votes that were cast, and those who have one: whoever is still there.</summary>
+    public int CountVotes(out int voters)
+    {
+        var votes = voters = 0;
+        for (var slot = 0; slot < GameManager.Instance.allPrePlayerData.Length; slot++)
+        {
+            if (IsThere(slot))
+            {
+                voters++;
+                votes += choices[slot] >= 0 ? 1 : 0;
+            }
+        }
+
+        return votes;
     }
 
     /// <summary>Opens the chosen way and takes the host's player to its door.</summary>
@@ -83,14 +169,14 @@ public class LogicVoteManager
             return;
         }
 
+        Forget();
         var connection = flow.EnableBranchByIndex(index);
         GameManager.Instance.GetHostPlayer().Position = flow.GetConnectedDoorPosition(connection);
         OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = false });
     }
 
-    /// <summary>The player stands in an open way out, through which the host has to go first.</summary>
-    public bool IsWaitingAtDoor(Player player) => Polling && Flow != null && !GameManager.Instance.IsHostPlayer(player)
-        && player.Scene.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < doorReach);
+    /// <summary>The player stands in an open way out, through which the host has to go first; or he is the host and waits for the others.</summary>
+    public bool IsWaitingAtDoor(Player player) => Polling && Flow != null && (!GameManager.Instance.IsHostPlayer(player) || gatherEnd != 0) && IsAtDoor(player);
 
     /// <summary>Brings a step back that would lead a player through an open way out before the host, or the host before he has chosen; false when it leads nowhere there.</summary>
     public bool HoldInDoor(Player player, ref LSVector2 target)
@@ -122,20 +208,94 @@ public class LogicVoteManager
 
     public bool CanMove(Player movePlayer, bool vertical) => GameManager.Instance.IsHostPlayer(movePlayer);
 
-    public void Update(float deltaTime) { }
+    public void Update(float deltaTime)
+    {
+        if (pollEnd != 0 && Frame >= pollEnd)
+        {
+            ConfirmVote(FindMostWanted());
+        }
+
+        if (gatherEnd != 0 && !IsAtDoor(GameManager.Instance.GetHostPlayer()))
+        {
+            gatherEnd = 0;
+        }
+        else if (gatherEnd != 0 && (Frame >= gatherEnd || HasEverybodyCome()))
+        {
+            gatherEnd = 0;
+            BeginChoice();
+        }
+    }
 
     public void DeInit()
     {
+        Forget();
         Polling = false;
         Counting = false;
         SelectedDoor = null;
         SelectedScene = null;
     }
 
+    private void BeginChoice()
+    {
+        if (Ways < 2)
+        {
+            ConfirmVote(0);
+            return;
+        }
+
+        pollEnd = IsPoll ? Frame + pollFrames : 0;
+        OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = true });
+    }
+
+    /// <summary>Of ways that are wanted alike the host's, or else the first.</summary>
+    private int FindMostWanted()
+    {
+        var hosts = choices[GameManager.Instance.GetCurrHostPlayerIndex()];
+        var (best, most) = (Math.Max(0, hosts), Count(hosts));
+        for (var way = 0; way < Ways; way++)
+        {
+            if (Count(way) > most)
+            {
+                (best, most) = (way, Count(way));
+            }
+        }
+
+        return best;
+
+        int Count(int way)
+        {
+            var votes = 0;
+            for (var slot = 0; slot < GameManager.Instance.allPrePlayerData.Length; slot++)
+            {
+                votes += way >= 0 && choices[slot] == way && IsThere(slot) ? 1 : 0;
+            }
+
+            return votes;
+        }
+    }
+
+    private static bool IsThere(int slot) => GameManager.Instance.allPrePlayerData[slot] is { isOffline: false, isKicked: false };
+
+    /// <summary>The fallen are taken along.</summary>
+    private static bool HasEverybodyCome() =>
+        !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive && IsThere(player.PlayerIndex) && !GameManager.Instance.IsHostPlayer(player) && !IsAtDoor(player));
+
+    private static bool IsAtDoor(Player player)
+    {
+        var reach = GameManager.Instance.IsHostPlayer(player) ? hostReach : doorReach;
+        return player.Scene?.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < reach) == true;
+    }
+
+    private void Forget()
+    {
+        Array.Fill(choices, -1);
+        (pollEnd, gatherEnd, Counting) = (0, 0, false);
+    }
+
     private void SetPolling(bool polling)
     {
         Polling = polling;
-        Counting = false;
+        Forget();
         OVEvent.ViewLayerEvent.Invoke(new ChangePollStatus { polling = polling });
     }
 }

@@ -105,6 +105,47 @@ public sealed class CompanionTests : ChapterTest
         Assert.False(SceneManager.Instance.GetScene(ways[0].sceneKeyName).RoomBoxEnabled);
     }
 
+    [Fact]
+    public void WhereAllChooseTheMostVotesDecide()
+    {
+        StartTogether();
+        Fork();
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        LogicVoteManager.Instance.VoteType = VoteType.Polls;
+        var (before, wanted) = (Room, Game.RoomFlow.GetCurrConnectedRoomDatas()[1].sceneKeyName);
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
+        Services.BattleLink.Send(new CSelectVote { index = 1 }, 1);
+        Wait(100);
+        Assert.Equal(before, Room);
+
+        // Once the last one has chosen, there is a moment to change one's mind.
+        Services.BattleLink.Send(new CSelectVote { index = 1 }, 2);
+        Wait(60);
+        Assert.True(LogicVoteManager.Instance.Counting);
+        Until(() => Room.nameKey == wanted);
+    }
+
+    [Fact]
+    public void WhereAllGoTogetherTheHostWaitsForThoseWhoDawdle()
+    {
+        StartTogether();
+        var exit = Room.doors.Find(door => door.Data.direction == Direction.Down);
+        Until(() => exit.CurrentState == Door.DoorState.Open);
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        LogicVoteManager.Instance.VoteType = VoteType.Together;
+        var before = Room;
+        Hero.Position = exit.Position + new LSVector2(0, 2);
+        Hero.inputData.moveDegree = 270;
+        Hero.inputData.moveScale = FP.One;
+        Wait(90);
+        Assert.Equal(before, Room);
+        Assert.True(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
+
+        Game.allPlayers.ForEach(player => player.Position = exit.Position + new LSVector2(0, 1.7f));
+        Wait(5);
+        Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
+    }
+
     /// <summary>On to an open door with several rooms behind it.</summary>
     private static void Fork()
     {

@@ -197,6 +197,10 @@ public sealed partial class PlayerDisplay
         }
 
         InGameUIManager.instance?.SwitchBattlePanel(Entity.PlayerIndex, e.liveState);
+        if (!alive && IsLocal && GameLogic.GameManager.Instance.AllAlivePlayers.Count > 0)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Rescue_Fallen"));
+        }
     }
 
     private void OnCameraTransition(CustomEvents.CameraTransition e) => Gravenmoor.Engine.CameraTransition.Instance?.TransitionEnter();

@@ -17,10 +17,13 @@ public sealed partial class UITouchPanelController : Component
     public GameObject interactiveButton;
     public GameObject sellButton;
     public GameObject rescueButton;
+    public Label rescueText;
 
     private Player player;
     private PlayerDisplay playerDisplay;
     private bool bShow;
+    private Player nearFallen;
+    private int rescuePrice = -1;
 
     /// <summary>The player moves his controls about; what he can do does not matter now.</summary>
     public bool InEditMode { get; set; }
@@ -77,23 +80,23 @@ public sealed partial class UITouchPanelController : Component
 
     public void DeInit() => weaponSlot.DeInit();
 
-    /// <summary>Only who has life to spare and nothing else to use helps a fallen teammate.</summary>
-    public static bool CanRescue(Player player)
+    /// <summary>Only who has nothing else to use helps a teammate.</summary>
+    private static Player FindFallen(Player player)
     {
-        if (player.InteractItem != null || player.Attr.Hp <= RescuerMinHp || player.FSM.Data.rescue is not { } rescue)
+        if (player.InteractItem != null || player.FSM.Data.rescue is not { } rescue)
         {
-            return false;
+            return null;
         }
 
         foreach (var other in GameLogic.GameManager.Instance.allPlayers)
         {
             if (other != player && other.NeedRescue && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
             {
-                return true;
+                return other;
             }
         }
 
-        return false;
+        return null;
     }
 
     protected override void Update()
@@ -129,7 +132,24 @@ public sealed partial class UITouchPanelController : Component
         !InHall && GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere > FP.Zero
         && !player.InReload() && !player.IsGhost && player.InteractItem is AssetUnit { Data.CanBeDecompose: true });
 
-    public void RefreshRescueBtnDisplay() => rescueButton.SetActive(CanRescue(player));
+    /// <summary>The button says what help still costs; who is too weak for it reads why there is none.</summary>
+    public void RefreshRescueBtnDisplay()
+    {
+        var fallen = player.IsAlive ? FindFallen(player) : null;
+        var canHelp = fallen != null && player.Attr.Hp > RescuerMinHp;
+        rescueButton.SetActive(canHelp);
+        if (fallen != nearFallen && fallen != null && !canHelp)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Format("Rescue_TooWeak", RescuerMinHp));
+        }
+
+        nearFallen = fallen;
+        if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && price != rescuePrice)
+        {
+            rescuePrice = price;
+            rescueText.Text = Texts.Format("Rescue_Hold", price);
+        }
+    }
 
     private void ShowItems()
     {

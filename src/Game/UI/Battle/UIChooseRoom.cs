@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using DungeonCookEx;
@@ -8,23 +9,34 @@ using SceneDropType = Brindlex.Table.SceneDropType;
 
 namespace Brindlex.UI;
 
-/// <summary>Where several ways lead on: all players see them, the host chooses.</summary>
+/// <summary>Where several ways lead on: all players see them. The host chooses, or all do if the room was opened so.</summary>
 public sealed class UIChooseRoom : UIWindowBase, ISampled
 {
     /// <summary>By choice.</summary>
     public UIChooseRoomSlot[] elements;
 
+    /// <summary>Who decides, and how long that takes.</summary>
+    public Label pollText;
+
     private int curentSelect;
+    private bool isConfirmed;
+    private int voters;
+
+    /// <summary>What the text says: the host's slot, the votes and the seconds.</summary>
+    private (int, int, int) told;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
     private static bool IsHost => Game.GetLocalPlayer() is { } player && Game.IsHostPlayer(player);
+
+    private static LogicVoteManager Vote => LogicVoteManager.Instance;
 
     private static List<RoomSimpleData> Rooms => Game.RoomFlow?.GetCurrConnectedRoomDatas() ?? [];
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        (isConfirmed, told) = (false, default);
         Show([.. Rooms.Select(static room => room.extra)]);
         elements[0].toggle.SetSilently(true);
         ShowButtonIndex(0);
@@ -34,21 +46,60 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
     public void ShowButtonIndex(int index)
     {
         curentSelect = index;
-        for (var i = 0; i < elements.Length; i++)
-        {
-            elements[i].Mark(i == index, IsHost);
-        }
+        Mark();
     }
 
     public void ShowSample()
     {
         Show([new() { dropType = SceneDropType.SceneDropTypeEnergy }, new() { dropType = SceneDropType.SceneDropTypeItem }, new() { dropType = SceneDropType.SceneDropTypeCoin }]);
         ShowButtonIndex(1);
+        elements[1].Mark(true, 1, true);
+        pollText.Text = Texts.Format("Vote_Count", 1, 3, 12);
+    }
+
+    protected override void Update()
+    {
+        if (window.isVisible && Game.GetLocalPlayer() != null)
+        {
+            // Who leads may change while the window is open.
+            Mark();
+        }
+    }
+
+    private void Mark()
+    {
+        var (host, isPoll) = (Game.GetCurrHostPlayerIndex(), Vote.IsPoll);
+        var own = isPoll ? Vote.GetChoice(Game.GetLocalPlayer()?.PlayerIndex ?? 0) : curentSelect;
+        for (var way = 0; way < elements.Length; way++)
+        {
+            elements[way].Mark(way == own, isPoll ? VotersOf(way) : way == own ? 1 << host : 0, way == own && IsHost && !isPoll && !isConfirmed);
+        }
+
+        var (votes, seconds) = (isPoll ? Vote.CountVotes(out voters) : 0, isPoll ? (int)MathF.Ceiling(Vote.PollLeftTime) : 0);
+        if (told != (host, votes, seconds))
+        {
+            told = (host, votes, seconds);
+            pollText.Text = !Game.IsOnlineMultiPlayer || (IsHost && !isPoll) ? ""
+                : !isPoll ? Texts.Format("Vote_Host", Game.allPrePlayerData[host].playerName)
+                : Vote.Counting ? Texts.Format("Vote_Ends", seconds)
+                : Texts.Format("Vote_Count", votes, voters, seconds);
+        }
+    }
+
+    /// <summary>A bit for each slot.</summary>
+    private static int VotersOf(int way)
+    {
+        var bits = 0;
+        for (var slot = 0; slot < Game.allPlayers.Count; slot++)
+        {
+            bits |= Vote.GetChoice(slot) == way ? 1 << slot : 0;
+        }
+
+        return bits;
     }
 
     private void Show(RoomSimpleExtra[] rooms)
     {
-        var hero = Game.allPrePlayerData[Game.GetCurrHostPlayerIndex()].selectedHeroIndex;
         for (var i = 0; i < elements.Length; i++)
         {
             var index = i;
@@ -57,14 +108,14 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
             elements[i].Confirmed = Confirm;
             if (i < rooms.Length)
             {
-                elements[i].Show(rooms[i], hero);
+                elements[i].Show(rooms[i]);
             }
         }
     }
 
     private static void Tell(int index)
     {
-        if (IsHost)
+        if (IsHost || Vote.IsPoll)
         {
             Services.BattleLink.Send(new CSelectVote { index = index }, Game.GetLocalPlayer().PlayerIndex);
         }
@@ -73,7 +124,7 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
     private void Confirm()
     {
         // A second tap would choose in the next room too.
-        elements[curentSelect].Mark(true, false);
+        isConfirmed = true;
         Services.BattleLink.Send(new CConfirmVote { index = curentSelect }, Game.GetLocalPlayer().PlayerIndex);
         if (Rooms is { Count: > 1 } rooms)
         {

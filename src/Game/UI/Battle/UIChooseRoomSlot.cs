@@ -7,13 +7,15 @@ using SceneDropType = Brindlex.Table.SceneDropType;
 
 namespace Brindlex.UI;
 
-/// <summary>One way on, by what waits in its room. The host's face is on the one that he thinks of.</summary>
+/// <summary>One way on, by what waits in its room. On it are the faces of those who want to go there.</summary>
 public sealed class UIChooseRoomSlot : Component
 {
     public Toggle toggle;
     public Button button;
     public GameObject HLImage;
-    public Image head;
+
+    /// <summary>By slot.</summary>
+    public Image[] heads;
     public Label typeText;
     public Label roomDesc;
     public Image typeImage;
@@ -24,7 +26,7 @@ public sealed class UIChooseRoomSlot : Component
     public Action Confirmed { get; set; }
 
     /// <summary>What the room does not say itself, the kind of its reward does.</summary>
-    public void Show(RoomSimpleExtra room, int hostHero)
+    public void Show(RoomSimpleExtra room)
     {
         var type = room.dropType == SceneDropType.SceneDropTypeNone ? RewardType.None : (RewardType)((int)room.dropType - 1);
         if (GameConfig.Instance.roomFlowOptionConfigData is not { } signs || !signs.rewardIcons.TryGetValue(type, out var reward))
@@ -36,13 +38,22 @@ public sealed class UIChooseRoomSlot : Component
         typeImage.Sprite = TextureManager.Instance.GetSprite(string.IsNullOrEmpty(room.roomIconPath) ? reward.rewardIcon : room.roomIconPath);
         typeText.Text = string.IsNullOrEmpty(room.roomName) ? Texts.Get(reward.rewardName) : room.roomName;
         roomDesc.Text = string.IsNullOrEmpty(room.roomDesc) ? Texts.Get(reward.rewareDesc) : room.roomDesc;
-        head.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[hostHero]);
+        var players = GameLogic.GameManager.Instance.allPrePlayerData;
+        for (var i = 0; i < Math.Min(heads.Length, players.Length); i++)
+        {
+            heads[i].Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[players[i].selectedHeroIndex]);
+        }
     }
 
-    public void Mark(bool isSelected, bool canConfirm)
+    /// <param name="wantedBy">A bit for each slot.</param>
+    public void Mark(bool isSelected, int wantedBy, bool canConfirm)
     {
         HLImage.SetActive(isSelected);
-        head.GameObject.SetActive(isSelected);
+        for (var i = 0; i < heads.Length; i++)
+        {
+            heads[i].GameObject.SetActive((wantedBy & 1 << i) != 0);
+        }
+
         button.GameObject.SetActive(isSelected && canConfirm);
     }
 

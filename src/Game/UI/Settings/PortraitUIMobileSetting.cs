@@ -8,6 +8,7 @@ namespace Brindlex.UI;
 public sealed partial class PortraitUIMobileSetting : UIWindowBase
 {
     [Optional] public Button laterButton;
+    [Optional] public Label runTitle;
 
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
@@ -18,6 +19,11 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         base.WindowOnShow();
         UpdateSettings();
         AccountOnPageShow();
+        if (runTitle != null)
+        {
+            runTitle.Key = GameLogic.GameManager.Instance.IsOnlineMultiPlayer ? "Battle_GoesOn" : "Battle_Paused";
+        }
+
         laterButton?.GameObject.SetActive(!IsInHall && GameManager.CanContinueGame);
     }
 
