@@ -10,8 +10,18 @@ var data = new Option<string>("--data") { Description = "Where the accounts are 
 var port = new Option<int>("--port") { Description = "Of the login server; the others have the ports after it", HelpName = "NUMBER", DefaultValueFactory = static _ => 27100 };
 var battlePort = new Option<int?>("--battle-port") { Description = "Where lobbies ask for their battles", HelpName = "NUMBER" };
 var battle = new Option<int>("--battle") { Description = "Makes a battle that can be joined without a lobby", HelpName = "PLAYERS" };
-var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, battlePort, battle };
-root.SetAction(line => Serve(line.GetValue(data), line.GetValue(port), line.GetValue(battlePort), line.GetValue(battle)));
+var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they have paid, or that they make the game" };
+var log = new Option<bool>("--log") { Description = "Writes the log to the terminal" };
+var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, battlePort, battle, trusting, log };
+root.SetAction(line =>
+{
+    if (line.GetValue(log))
+    {
+        Common.Log.MessageReceived += static (message, trace, type) => Console.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+    }
+
+    Serve(line.GetValue(data), line.GetValue(port), line.GetValue(battlePort), line.GetValue(battle), line.GetValue(trusting));
+});
 var line = root.Parse(args);
 if (line.Action is ParseErrorAction error)
 {
@@ -20,9 +30,9 @@ if (line.Action is ParseErrorAction error)
 
 return line.Invoke(new InvocationConfiguration { EnableDefaultExceptionHandler = false });
 
-static void Serve(string folder, int port, int? battlePort, int players)
+static void Serve(string folder, int port, int? battlePort, int players, bool trusting)
 {
-    using var servers = battlePort is { } given ? new GameServers(folder, port, given) : new GameServers(folder, port);
+    using var servers = battlePort is { } given ? new GameServers(folder, port, given, trusting: trusting) : new GameServers(folder, port, trusting: trusting);
     Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it.");
     if (servers.BattlePort == 0)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Net;
 using System.Net.Sockets;
 using Brindlex;
 using Common;
@@ -31,6 +32,8 @@ internal sealed class LogicConnection : Handler
 
     private readonly LogicServer server;
     private readonly NetChannel<TcpTransport, QuarraCodec> channel;
+    private readonly SocketAsyncEventArgs ear = new();
+    private volatile bool isListening;
 
     static LogicConnection() => ServiceNetwork.Register(messages);
 
@@ -40,6 +43,8 @@ internal sealed class LogicConnection : Handler
         channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestStranger, DetectAliveTime = longestStranger, MostPackets = mostRequestsATurn };
         channel.Codec.MostBytes = longestOfStranger;
         channel.Codec.Registry = messages;
+        ear.SetBuffer(Memory<byte>.Empty);
+        ear.Completed += (_, _) => Hear();
     }
 
     /// <summary>0 until the login.</summary>
@@ -50,7 +55,32 @@ internal sealed class LogicConnection : Handler
 
     public bool IsClosed => channel.Closed;
 
-    public Socket Socket => channel.Transport.Socket;
+    public IPAddress Address => channel.RemoteAddress.Address;
+
+    /// <summary>Has the server woken when there is something to do for the client.</summary>
+    public void Listen()
+    {
+        if (!IsClosed && IsBusy)
+        {
+            server.Wake(this);
+        }
+        else if (!isListening && channel.Transport.Socket is { } socket)
+        {
+            // For the first byte, without taking it.
+            isListening = true;
+            if (!socket.ReceiveAsync(ear))
+            {
+                Hear();
+            }
+        }
+    }
+
+    /// <summary>There is something, or the connection is gone: the next turn finds out.</summary>
+    private void Hear()
+    {
+        isListening = false;
+        server.Wake(this);
+    }
 
     public void Update(float elapsed)
     {
@@ -124,6 +154,7 @@ internal sealed class LogicConnection : Handler
         {
             other.Player = 0;
             other.Push([new CallbackKickOut()]);
+            server.Wake(other);
         }
 
         Know(player);

@@ -1,7 +1,7 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
-using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
@@ -14,24 +14,31 @@ namespace Gravenmoor.Servers;
 /// <summary>The logic server on its port. One thread serves all connections, so that rules need no locks.</summary>
 public sealed class LogicServer : IDisposable
 {
-    // Microseconds.
-    private const int longestWait = 50_000;
-    private const int shortestWait = 500;
-
     private const int crowd = 200;
+    private const int mostStrangers = 64;
 
     /// <summary>Seconds that one turn counts for at most.</summary>
     private const float longestStep = 1;
 
-    private static readonly TimeSpan round = TimeSpan.FromMilliseconds(50);
+    /// <summary>How often silence is counted.</summary>
+    private static readonly TimeSpan round = TimeSpan.FromMilliseconds(500);
+
+    /// <summary>Until those are looked at again who do not read as fast as they are answered.</summary>
+    private static readonly TimeSpan busyWait = TimeSpan.FromMilliseconds(1);
 
     private readonly TcpListener listener;
     private readonly Thread thread;
     private readonly List<LogicConnection> connections = [];
+    private readonly List<LogicConnection> strangers = [];
+
+    // Filled by other threads, which set woken then.
+    private readonly ConcurrentQueue<Socket> arrived = [];
+    private readonly ConcurrentQueue<LogicConnection> speaking = [];
+    private readonly AutoResetEvent woken = new(false);
     private volatile bool stopped;
 
-    /// <summary>Connections that there were at once.</summary>
-    private int most;
+    /// <summary>Guests who have left since memory was last given back.</summary>
+    private int gone;
 
     /// <param name="services">Players are told of them at their login.</param>
     /// <param name="port">0 for any that is free.</param>
@@ -46,6 +53,7 @@ public sealed class LogicServer : IDisposable
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         thread = new Thread(Run) { Name = "logic server", IsBackground = true };
         thread.Start();
+        _ = LetIn();
     }
 
     public int Port { get; }
@@ -64,7 +72,15 @@ public sealed class LogicServer : IDisposable
     public void Dispose()
     {
         stopped = true;
+        woken.Set();
         thread.Join();
+    }
+
+    /// <summary>A connection has something to say, or went silent for good.</summary>
+    internal void Wake(LogicConnection connection)
+    {
+        speaking.Enqueue(connection);
+        woken.Set();
     }
 
     private void Run()
@@ -74,32 +90,29 @@ public sealed class LogicServer : IDisposable
         {
             try
             {
-                var speaking = Wait();
-                while (listener.Pending())
+                woken.WaitOne(speaking.IsEmpty ? round : busyWait);
+                while (arrived.TryDequeue(out var socket))
                 {
-                    connections.Add(new LogicConnection(this, listener.AcceptSocket()));
+                    Welcome(socket);
                 }
 
-                // All have their turn now and then, those who say something at once.
+                // Each has his turn; who has more to say comes after the others.
+                for (var left = speaking.Count; left > 0 && speaking.TryDequeue(out var connection); left--)
+                {
+                    connection.Update(0);
+                    connection.Listen();
+                }
+
                 var elapsed = Stopwatch.GetElapsedTime(last);
-                var all = elapsed >= round;
-                if (all)
+                if (elapsed >= round)
                 {
                     last = Stopwatch.GetTimestamp();
-                }
 
-                for (var i = connections.Count - 1; i >= 0; i--)
-                {
-                    var connection = connections[i];
-                    if (all || connection.IsBusy || speaking.Contains(connection.Socket))
-                    {
-                        // A device that slept has been silent on both sides.
-                        connection.Update(all ? Math.Min((float)elapsed.TotalSeconds, longestStep) : 0);
-                    }
+                    // A device that slept has been silent on both sides.
+                    connections.ForEach(connection => connection.Update(Math.Min((float)elapsed.TotalSeconds, longestStep)));
+                    gone += connections.RemoveAll(static connection => connection.IsClosed);
+                    GiveBackMemory();
                 }
-
-                connections.RemoveAll(static connection => connection.IsClosed);
-                GiveBackMemory();
             }
             catch (Exception e)
             {
@@ -111,31 +124,57 @@ public sealed class LogicServer : IDisposable
         listener.Stop();
     }
 
-    /// <summary>A server that has grown quiet makes no garbage, so nothing else would look for what its guests have left.</summary>
-    private void GiveBackMemory()
+    private async Task LetIn()
     {
-        most = Math.Max(most, connections.Count);
-        if (most >= crowd && connections.Count < most / 2)
+        while (!stopped)
         {
-            most = connections.Count;
-            _ = Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true));
+            try
+            {
+                arrived.Enqueue(await listener.AcceptSocketAsync());
+                woken.Set();
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // He was gone again, there is no room for more, or the server ends.
+                await Task.Delay(busyWait);
+            }
         }
     }
 
-    /// <summary>Until somebody comes or says something.</summary>
-    /// <returns>Who it is.</returns>
-    private HashSet<Socket> Wait()
+    /// <summary>Of the strangers from one address only so many are kept, the latest.</summary>
+    private void Welcome(Socket socket)
     {
-        var sockets = connections.Select(static connection => connection.Socket).Where(static socket => socket != null).Append(listener.Server).ToList();
+        LogicConnection connection;
         try
         {
-            Socket.Select(sockets, null, null, connections.Exists(static connection => connection.IsBusy) ? shortestWait : longestWait);
+            connection = new LogicConnection(this, socket);
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        catch (SocketException)
         {
-            // One of them is gone; its connection finds out.
+            // He is gone already.
+            socket.Dispose();
+            return;
         }
 
-        return [.. sockets];
+        strangers.RemoveAll(static stranger => stranger.IsClosed || stranger.Player != 0);
+        var others = strangers.FindAll(stranger => stranger.Address.Equals(connection.Address));
+        if (others.Count >= mostStrangers)
+        {
+            others[0].Close();
+        }
+
+        strangers.Add(connection);
+        connections.Add(connection);
+        connection.Listen();
+    }
+
+    /// <summary>A server that has grown quiet makes no garbage, so nothing else would look for what its guests have left.</summary>
+    private void GiveBackMemory()
+    {
+        if (gone >= crowd && gone > connections.Count)
+        {
+            gone = 0;
+            _ = Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true));
+        }
     }
 }

@@ -51,7 +51,7 @@ public sealed class BattleRoom
     public bool IsStarted { get; private set; }
 
     /// <summary>Nobody comes back to it any more.</summary>
-    public bool IsOver(long now) => frames.IsFull || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
+    public bool IsOver(long now) => frames.IsFull || Array.TrueForAll(players, static player => player.HasGone && player.Channel == null) || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
 
     public bool IsTooLateFor(uint player, long now) =>
         player < players.Length && IsStarted && (players[player].HasGone || (players[player].Channel == null && now - players[player].Left > rejoinPatience));
@@ -161,6 +161,7 @@ public sealed class BattleRoom
 
     public void Close()
     {
+        Log.Info($"battle {Id} is over: {frames.Newest} frames, {states.Compared} compared, {states.Different} different");
         foreach (var player in players)
         {
             player.Channel?.Close();

@@ -190,7 +190,6 @@ public sealed class BattleServer : Handler, IDisposable
 
         foreach (var battle in battles.Values.Where(battle => battle.IsOver(now)).ToArray())
         {
-            Log.Info($"battle {battle.Id} is over");
             battles.Remove(battle.Id);
             battle.Close();
         }

@@ -11,6 +11,12 @@ public sealed class StateCheck(int players)
     private readonly Dictionary<uint, uint[]> reports = [];
     private readonly Queue<uint> order = [];
 
+    /// <summary>Frames of which every device has told.</summary>
+    public int Compared { get; private set; }
+
+    /// <summary>Of these, where one was apart.</summary>
+    public int Different { get; private set; }
+
     /// <summary>The players who differ from the greatest group, once every player has reported the frame; nothing when all agree.</summary>
     public byte[] Add(int player, uint frame, uint number)
     {
@@ -30,7 +36,10 @@ public sealed class StateCheck(int players)
             return [];
         }
 
+        Compared++;
         var usual = numbers.GroupBy(static report => report).MaxBy(static group => group.Count()).Key;
-        return [.. Enumerable.Range(0, players).Where(index => numbers[index] != usual).Select(static index => (byte)index)];
+        byte[] apart = [.. Enumerable.Range(0, players).Where(index => numbers[index] != usual).Select(static index => (byte)index)];
+        Different += apart.Length > 0 ? 1 : 0;
+        return apart;
     }
 }

@@ -3,7 +3,8 @@ namespace Gravenmoor.Servers;
 /// <summary>The rules of the economy, a class for each subject.</summary>
 public static class GameRules
 {
-    public static RequestTable All()
+    /// <param name="trusting">Believes players who say that they have paid, or that they make the game.</param>
+    public static RequestTable All(bool trusting = true)
     {
         var table = new RequestTable();
         PlayerRules.Register(table);
@@ -25,7 +26,6 @@ public static class GameRules
         FriendRules.Register(table);
         MailRules.Register(table);
         TaskRules.Register(table);
-        PaymentRules.Register(table);
         ShopRules.Register(table);
         GiftRules.Register(table);
         CardRules.Register(table);
@@ -38,6 +38,13 @@ public static class GameRules
         FirstPayRules.Register(table);
         SignInRules.Register(table);
         SeasonPassRules.Register(table);
+        if (trusting)
+        {
+            PaymentRules.Register(table);
+            PlayerRules.RegisterForDevelopers(table);
+            HeroRules.RegisterForDevelopers(table);
+        }
+
         return table;
     }
 }

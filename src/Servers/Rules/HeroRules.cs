@@ -20,7 +20,7 @@ public static class HeroRules
         table.On<PlayerRequestUpgradeSuperLevel, CallbackUpgradeSuperLevel>(RaiseSuperLevel);
     }
 
-    /// <summary>For who makes the game, at servers of his own.</summary>
+    /// <summary>For who makes the game, at servers that trust him.</summary>
     public static void RegisterForDevelopers(RequestTable table)
     {
         table.OnCommand("everyAgent", static (account, _) => UnlockAll(account));

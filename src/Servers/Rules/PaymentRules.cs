@@ -10,7 +10,7 @@ public static class PaymentRules
 {
     private const AllItemValueChangeType everything = (AllItemValueChangeType)0x7F;
 
-    /// <summary>The store that stands in for a real one tells of payments by a command.</summary>
+    /// <summary>The store that stands in for a real one tells of payments by a command: for servers that trust their players.</summary>
     public static void Register(RequestTable table) => table.OnCommand("simulatePay", Pay);
 
     /// <summary>Takes the price and hands over the goods.</summary>

@@ -34,6 +34,10 @@ public static class PlayerRules
         });
     }
 
+    /// <summary>For who makes the game, at servers that trust him.</summary>
+    public static void RegisterForDevelopers(RequestTable table) =>
+        table.OnCommand("accountExp", static (account, text) => account.AddExp(int.TryParse(text, out var exp) ? exp : 0));
+
     /// <summary>Enough to enjoy the first evening: an agent, a few levels for it and a look at every screen.</summary>
     private static void Begin(Account account)
     {

@@ -23,11 +23,18 @@ public sealed class RecordStore : IDisposable
         CREATE INDEX IF NOT EXISTS names ON records (shelf, name, key) WHERE name IS NOT NULL;
         """;
 
+    private static readonly TimeSpan flushInterval = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan firstCopy = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan copyInterval = TimeSpan.FromMinutes(20);
+
     private readonly Lock oneAtATime = new();
     private readonly string file;
     private readonly string copy;
     private readonly SqliteConnection connection;
-    private readonly Task copying = Task.CompletedTask;
+    private readonly CancellationTokenSource ending = new();
+    private readonly Task upkeep;
+    private Task copying = Task.CompletedTask;
+    private volatile bool isWritten;
 
     /// <summary>Opens the file of the folder. A damaged one is put aside; what can still be read of it comes into a new one, and the rest from the copy that was made at the last start.</summary>
     public RecordStore(string folder)
@@ -61,6 +68,8 @@ public sealed class RecordStore : IDisposable
         {
             copying = Task.Run(Copy);
         }
+
+        upkeep = Task.Run(Keep);
     }
 
     /// <summary>What was damaged and put aside since the start; null when all was well.</summary>
@@ -97,6 +106,7 @@ public sealed class RecordStore : IDisposable
             }
 
             transaction.Commit();
+            isWritten = true;
         }
     }
 
@@ -118,6 +128,8 @@ public sealed class RecordStore : IDisposable
 
     public void Dispose()
     {
+        ending.Cancel();
+        upkeep.Wait();
         copying.Wait();
         lock (oneAtATime)
         {
@@ -131,7 +143,7 @@ public sealed class RecordStore : IDisposable
         try
         {
             connection.Open();
-            Execute(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+            Execute(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000;");
             connection.CreateFunction("letters", static (string name) => Brindlex.KMBFriendsManager.SearchedName(name), true);
             return connection;
         }
@@ -263,6 +275,41 @@ public sealed class RecordStore : IDisposable
         }
 
         return taken;
+    }
+
+    /// <summary>
+    /// Has what was written reach the disk within a second: were each request to wait for that, a hundred a second would be the most.
+    /// A power cut takes the last second from all alike. A first session has its copy soon, later ones renew it now and then.
+    /// </summary>
+    private async Task Keep()
+    {
+        using var own = Connect(file);
+        var copied = File.Exists(copy) ? DateTime.UtcNow : DateTime.UtcNow - copyInterval + firstCopy;
+        while (!ending.IsCancellationRequested)
+        {
+            await Task.Delay(flushInterval, ending.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (!isWritten)
+            {
+                continue;
+            }
+
+            isWritten = false;
+            try
+            {
+                Execute(own, "PRAGMA wal_checkpoint(PASSIVE)");
+            }
+            catch (SqliteException e)
+            {
+                Log.Warning($"The servers' file waits to be written: {e.Message}");
+            }
+
+            if (DateTime.UtcNow - copied > copyInterval)
+            {
+                copied = DateTime.UtcNow;
+                await copying;
+                copying = Task.Run(Copy);
+            }
+        }
     }
 
     private void Copy()
