@@ -26,6 +26,7 @@ if (start.Pages != null)
     (options.FixedDelta, options.DrawsShotsOnly) = (1 / 30f, true);
 }
 
+options.DrawsShotsOnly |= start.Steps != null;
 GameBuild.IsKeyboard = start.IsKeyboard;
 if (GameBuild.IsKeyboard && !options.HasSize)
 {
@@ -66,6 +67,11 @@ App.Run(options, () =>
     {
         GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
         Reports.Begin(GameDevConfig.DataFolder);
+    }
+
+    if (start.Steps != null)
+    {
+        PlayedSteps.Begin(start.Steps);
     }
 
     // For runs that are played by a script.

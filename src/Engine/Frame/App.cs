@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
+using System.Threading;
 using Common;
 using Raylib_cs;
 
@@ -31,6 +33,9 @@ public static class App
 
     /// <summary>Pictures within the picture are drawn a little earlier.</summary>
     public const int FramesBeforeShot = 20;
+
+    /// <summary>Milliseconds that a frame rests which nobody sees, where time passes as outside.</summary>
+    private const int UndrawnFrame = 12;
 
     private static readonly List<Action>[] stages = [[], [], [], []];
     private static AppOptions options = new();
@@ -138,9 +143,13 @@ public static class App
             Input.Open(settings.InputFile);
             Sound.Open(settings.Mute, settings.RecordFile);
             start();
+            var last = Stopwatch.GetTimestamp();
             while (!quitting && !Raylib.WindowShouldClose())
             {
-                Frame(settings.FixedDelta > 0 ? settings.FixedDelta : Raylib.GetFrameTime());
+                // The driver knows only of frames that are drawn.
+                var passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
+                last = Stopwatch.GetTimestamp();
+                Frame(settings.FixedDelta > 0 ? settings.FixedDelta : settings.DrawsShotsOnly ? passed : Raylib.GetFrameTime());
                 quitting |= settings.QuitAt > 0 && GameTime.Frame >= settings.QuitAt;
             }
 
@@ -211,6 +220,10 @@ public static class App
         else if (!IsHeadless)
         {
             Raylib.PollInputEvents();
+            if (!CountsFrames)
+            {
+                Thread.Sleep(UndrawnFrame);
+            }
         }
 
         Routines.Run(true);

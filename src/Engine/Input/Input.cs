@@ -95,6 +95,8 @@ public static class Input
         buttons.Note(button, down);
     }
 
+    public static void Type(string text) => heard.Append(text);
+
     public static void SetMouse(Vector2 position) => (script ??= new InputScript()).Mouse = position;
 
     internal static void Open(string scriptFile)

@@ -28,6 +28,9 @@ public sealed record StartOptions
     public int Weapon { get; private init; }
     public bool IsBusyRoom { get; private init; }
 
+    /// <summary>What a player does, step by step.</summary>
+    public string Steps { get; private init; }
+
     public string Replay { get; private init; }
     public int FromFloor { get; private init; }
     public int Speed { get; private init; }
@@ -63,6 +66,8 @@ public sealed record StartOptions
         var later = new Option<double>("--hours-later") { Description = "Moves the clock of the game's own servers on", HelpName = "HOURS" };
         var noLessons = Flag("--no-lessons", "The hall teaches nothing");
 
+        var steps = Text("--steps", "FILE", "Plays step by step as a file says; src/Game/Developer/PlayedSteps.cs tells what it can say");
+
         var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=1,players=1\", or some of these");
         var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
@@ -90,7 +95,7 @@ public sealed record StartOptions
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
         foreach (var option in new Option[]
         {
-            build, data, server, noLessons, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
+            build, data, server, noLessons, steps, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
             window, pages, only, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
@@ -125,6 +130,7 @@ public sealed record StartOptions
             Rooms = line.GetValue(rooms),
             Weapon = line.GetValue(weapon),
             IsBusyRoom = line.GetValue(scenario) != null,
+            Steps = line.GetValue(steps),
             Replay = line.GetValue(replay),
             FromFloor = line.GetValue(fromFloor),
             Speed = line.GetValue(speed),

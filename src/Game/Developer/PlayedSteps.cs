@@ -1,0 +1,166 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+
+namespace Brindlex;
+
+/// <summary>
+/// Plays as a script says, "--steps FILE": a line a step, each done as soon as it can be, however slow the machine is. So games
+/// of several players can be tried together.
+/// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), maybe NAME (taps it if it
+/// comes within three seconds), type WORDS, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
+/// autopilot on|off, cheat COMMAND (with --developer), server COMMAND (to servers that trust their players), next (floor),
+/// say NAME and hear NAME (files beside the script, by which games wait for each other), quit.
+/// </summary>
+public sealed class PlayedSteps
+{
+    /// <summary>Seconds after which a step will not be done any more.</summary>
+    private const double patience = 60;
+
+    private const double shortPatience = 3;
+    private const double longPatience = 600;
+    private const int framesToPicture = 6;
+
+    private readonly string folder;
+    private readonly List<string> steps;
+    private int next;
+    private int finger;
+
+    /// <summary>The frame of the picture that is waited for.</summary>
+    private int picture = -1;
+    private double begun = -1;
+
+    private PlayedSteps(string file)
+    {
+        folder = Path.GetDirectoryName(Path.GetFullPath(file));
+        steps = [.. File.ReadLines(file).Select(static line => line.Split('#')[0].Trim()).Where(static line => line.Length > 0)];
+    }
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
+
+    public static void Begin(string file) => App.On(Stage.Session, new PlayedSteps(file).Update);
+
+    private void Update()
+    {
+        if (finger > 0)
+        {
+            // Down in one frame, up in another, and a moment for what it does.
+            Input.SetMouseButton(0, finger == 12);
+            finger--;
+            return;
+        }
+
+        if (next == steps.Count)
+        {
+            return;
+        }
+
+        if (begun < 0)
+        {
+            begun = GameTime.UnscaledNow;
+        }
+
+        var step = steps[next];
+        var words = step.Split(' ', 2);
+        if (Do(words[0], words.Length > 1 ? words[1] : "", GameTime.UnscaledNow - begun))
+        {
+            Console.WriteLine($"{GameTime.UnscaledNow:0.0} {step}");
+            next++;
+            begun = -1;
+        }
+        else if (GameTime.UnscaledNow - begun > (words[0] is "hear" or "until" ? longPatience : patience))
+        {
+            Console.WriteLine($"not done: {step}");
+            App.TakeShot(Path.Combine(folder, "not_done.png"), App.FramesBeforeShot);
+            next = steps.Count;
+            Environment.ExitCode = 1;
+            Timers.inst.Add(10, 1, App.Quit);
+        }
+    }
+
+    private bool Do(string verb, string what, double waited)
+    {
+        switch (verb)
+        {
+            case "tap":
+                return Tap(what);
+            case "maybe":
+                return Tap(what) || waited > shortPatience;
+            case "see":
+                return UIFinder.Shows(what);
+            case "gone":
+                return !UIFinder.Shows(what);
+            case "type":
+                Input.Type(what);
+                return true;
+            case "wait":
+                return waited >= double.Parse(what, CultureInfo.InvariantCulture);
+            case "shot":
+                if (picture < 0)
+                {
+                    App.TakeShot(Path.Combine(folder, what), framesToPicture);
+                    picture = GameTime.Frame + framesToPicture;
+                }
+                else if (GameTime.Frame > picture)
+                {
+                    picture = -1;
+                    return true;
+                }
+
+                return false;
+            case "until":
+                return what switch
+                {
+                    "hall" => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null,
+                    "battle" => Game is { IsGameLoaded: true, IsStartBattle: true, IsChaseFrame: false } && Game.GetLocalPlayer()?.Scene != null,
+                    "over" => Game.IsInGameOver,
+                    _ => throw new FormatException("until " + what),
+                };
+            case "frame":
+                return Game.GetFrameNum() >= uint.Parse(what, CultureInfo.InvariantCulture);
+            case "floor":
+                return LogicSceneChangeManager.Instance.Episode >= int.Parse(what, CultureInfo.InvariantCulture);
+            case "autopilot":
+                GameManager.Instance.Pilot = what == "on" ? new Autopilot().Update : null;
+                return true;
+            case "cheat":
+                Services.BattleLink.Send(new CCheat { str = what });
+                return true;
+            case "next":
+                Services.BattleLink.Send(new CGoNextFloor { floor = LogicSceneChangeManager.Instance.ChangeTimes });
+                return true;
+            case "server":
+                ServiceNetworkManager.Instance.Service.CheatAsync(new purchase.PlayerRequestCheat { command = what });
+                return true;
+            case "say":
+                File.WriteAllText(Path.Combine(folder, what), $"{Environment.ProcessId}");
+                return true;
+            case "hear":
+                return File.Exists(Path.Combine(folder, what));
+            case "quit":
+                App.Quit();
+                return true;
+            default:
+                throw new FormatException("no step: " + verb);
+        }
+    }
+
+    private bool Tap(string name)
+    {
+        if (UIFinder.FindControl(name) is not { } place)
+        {
+            return false;
+        }
+
+        Input.SetMouse(place);
+        finger = 13;
+        return true;
+    }
+}
