@@ -44,11 +44,17 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>Into the zone where the player was last, or the nearest one.</summary>
-    /// <param name="told">Not called when there are no zones, or a selection is under way.</param>
+    /// <param name="told">Not called when a selection is under way.</param>
     public void StartSelectZone(Action told)
     {
-        if (selectingZone || zoneInfos.Count == 0)
+        if (selectingZone)
         {
+            return;
+        }
+
+        if (zoneInfos.Count == 0)
+        {
+            told?.Invoke();
             return;
         }
 

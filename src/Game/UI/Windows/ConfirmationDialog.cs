@@ -114,6 +114,11 @@ public class ConfirmationDialog : Component, IUIManagerPanel
             yesButton.GetComponentInChildren<Label>().Color = isLoss ? Palette.Flash : Palette.Ink;
         }
 
+        if (yesButton?.GetComponentInChildren<Label>() is { } word)
+        {
+            word.Key = noCallback == null ? "UI_Ok" : "UI_Yes";
+        }
+
         NotifyDialogShown(caller);
         noButton?.GameObject.SetActive(noCallback != null);
         if (isLoss || (noCallback != null && !defaultYes))

@@ -23,6 +23,15 @@ public sealed class UIMobileFriendAdd : FriendTab
         emptyView.SetActive(false);
     }
 
+    /// <summary>Whoever was asked may be a friend by now.</summary>
+    public void RefreshButtons()
+    {
+        foreach (var row in Rows)
+        {
+            row.UpdateButtonState();
+        }
+    }
+
     private void SearchPlayer()
     {
         if (GameTime.UnscaledNow - lastSearchTime < searchInterval)

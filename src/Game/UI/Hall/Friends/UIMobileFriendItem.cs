@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -48,16 +49,18 @@ public sealed class UIMobileFriendItem : Component
     public void UpdateButtonState()
     {
         var (type, friend) = (holdUpdateDataType, holdSimpleData.friendItem);
+        var isFound = type == UpdateDataType.AddFriend;
+        var isFriend = isFound && Friends.FriendIDs.Contains(holdSimpleData.id);
         var asked = Friends.IsSendApply(holdSimpleData.id);
-        btnRequest.SetActive(type == UpdateDataType.AddFriend && !asked);
-        btnRequsetMask.SetActive(type == UpdateDataType.AddFriend && asked);
+        btnRequest.SetActive(isFound && !isFriend && !asked);
+        btnRequsetMask.SetActive(isFound && !isFriend && asked);
         btnCancel.SetActive(type == UpdateDataType.FriendRequest);
         btnConfirm.SetActive(type == UpdateDataType.FriendRequest);
         btnMoveOut.SetActive(type == UpdateDataType.BlockList);
         btnSendStamina.SetActive(type == UpdateDataType.FriendList && friend != null && Friends.IsCanSendStamina(friend.Friendid));
         btnReceiveStamina.SetActive(type == UpdateDataType.FriendList && friend != null && Friends.IsCanReveiveStamina(friend.Friendid));
-        lastOnlineTime.Text = type != UpdateDataType.FriendList || friend == null ? "" : Texts.Get(friend.Online ? "Online" : "Offline");
-        lastOnlineTime.Color = friend?.Online == true ? Palette.Celadon : Palette.Fog;
+        lastOnlineTime.Text = isFriend ? Texts.Get("Friend_Already") : type != UpdateDataType.FriendList || friend == null ? "" : Texts.Get(friend.Online ? "Online" : "Offline");
+        lastOnlineTime.Color = isFriend || friend?.Online == true ? Palette.Celadon : Palette.Fog;
     }
 
     private void OnClickItem()

@@ -25,7 +25,8 @@ public sealed class UIMobileFriendRequest : FriendTab
 
     private void AcceptAllApply() => AnswerAllAddFriend(true);
 
-    private void RejectAllApply() => AnswerAllAddFriend(false);
+    private void RejectAllApply() => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, "", Texts.Get("Friend_Refuse_All_Sure"), _ => AnswerAllAddFriend(false), static _ => { }, false, false);
 
     private void AnswerAllAddFriend(bool accept)
     {

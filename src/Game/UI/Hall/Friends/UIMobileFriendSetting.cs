@@ -9,13 +9,22 @@ public sealed class UIMobileFriendSetting : UIWindowBase, ISampled
     public UIMobileFriendBlock friendBlock;
     public UIMobileFriendAdd friendAdd;
     public Toggle requestTab;
+    public Toggle searchTab;
     public Label friendCount;
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        requestTab.IsOn = true;
-        SwitchToFriendRequest();
+        if (KMBFriendsManager.Instance.HasApplys)
+        {
+            requestTab.IsOn = true;
+            SwitchToFriendRequest();
+        }
+        else
+        {
+            searchTab.IsOn = true;
+            SwitchToFriendAdd();
+        }
     }
 
     /// <summary>The list below may have grown.</summary>
@@ -28,9 +37,11 @@ public sealed class UIMobileFriendSetting : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>Somebody has applied meanwhile.</summary>
+    /// <summary>Somebody has applied or answered meanwhile.</summary>
     public void RefreshRequests()
     {
+        RefreshFriendCount();
+        friendAdd.RefreshButtons();
         if (window.isVisible && friendRequest.GameObject.ActiveSelf)
         {
             friendRequest.Refresh();

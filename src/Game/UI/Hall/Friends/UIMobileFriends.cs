@@ -82,7 +82,6 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Get_New_Friend_Apply"));
             newFirendApplyTip.SetActive(true);
-            PortailtHallUIManager.instance?.RefreshFriendSetting();
         }
 
         if (friendEvent.FriendEvent is FriendEventType.FE_Apply or FriendEventType.FE_Accept or FriendEventType.FE_Deleted or FriendEventType.FE_Blocked
@@ -104,5 +103,7 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
 
             ShowFriendCount(players.Count);
         }
+
+        PortailtHallUIManager.instance?.RefreshFriendSetting();
     });
 }

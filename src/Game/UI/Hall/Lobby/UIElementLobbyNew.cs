@@ -1,4 +1,5 @@
 using System;
+using GameLogic;
 using Common;
 using Gravenmoor.Engine;
 
@@ -11,6 +12,7 @@ public sealed class UIElementLobbyNew : Component
     public Label lobbyPlayerValue;
     public Label ownerLevel;
     public Label ownerName;
+    public Label ownerProgress;
     public Image ownerHead;
 
     private LobbySimpleData lobbySimpleData;
@@ -22,8 +24,21 @@ public sealed class UIElementLobbyNew : Component
         lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
         ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
         ownerName.Text = lobby.ownerName;
+        ownerProgress.Text = ProgressOf(lobby);
+        ownerHead.Sprite = FaceOf(lobby);
+    }
+
+    /// <summary>How far its owner has come: planet, chapter and floor.</summary>
+    internal static string ProgressOf(LobbySimpleData lobby)
+    {
+        ChapterDataManager.Instance.GetPlanetByChapter(lobby.ownerChapter, out var planet, out var chapter);
+        return $"{planet}-{chapter}-{lobby.ownerEpisode}";
+    }
+
+    internal static Sprite FaceOf(LobbySimpleData lobby)
+    {
         var faces = BrindlexConfig.Instance.heroAvatar;
-        ownerHead.Sprite = Sprites.Get(faces[Math.Clamp(lobby.ownerHeadIndex, 0, faces.Length - 1)]);
+        return Sprites.Get(faces[Math.Clamp(lobby.ownerHeadIndex, 0, faces.Length - 1)]);
     }
 
     public void OnEnterLobby() => UIMobileMultiplayerUI.JoinLobby(lobbySimpleData.lobbyID);

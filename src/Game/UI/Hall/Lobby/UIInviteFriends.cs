@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -20,7 +21,8 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
         {
             if (this.IsAlive() && window.isVisible)
             {
-                Show(friends.FindAll(static friend => friend.friendItem.Online));
+                var here = MatchmakingManager.Instance?.GetLobbyMembers() ?? [];
+                Show(friends.FindAll(friend => friend.friendItem.Online && !here.Any(member => member.playerID == friend.id)));
                 UIEvents.SelectFirst(GameObject);
             }
         });

@@ -1,4 +1,5 @@
 using System.Linq;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -55,6 +56,9 @@ public sealed class UIMobileInvitation : Component
 {
     public Label levelName;
     public Label ownerName;
+    public Label ownerLevel;
+    public Label ownerProgress;
+    public Image ownerHead;
     public Label lobbyPlayerValue;
 
     private InviteDataWrap invitation;
@@ -67,6 +71,9 @@ public sealed class UIMobileInvitation : Component
         var lobby = received.lobbySimpleData;
         levelName.Text = Planet.NameOf(lobby.chapter);
         ownerName.Text = lobby.ownerName;
+        ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
+        ownerProgress.Text = UIElementLobbyNew.ProgressOf(lobby);
+        ownerHead.Sprite = UIElementLobbyNew.FaceOf(lobby);
         lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
     }
 

@@ -90,7 +90,8 @@ public sealed partial class PortrailUIMobileLevelMapPage
         ticketChosen.SetActive(chosen != null);
     }
 
-    private void RefreshDoors()
+    /// <summary>Levels open some of them.</summary>
+    public void RefreshDoors()
     {
         ShowTickets();
         leftSide.TryChangeNodeGroup(leftSide.socialBtn, false);

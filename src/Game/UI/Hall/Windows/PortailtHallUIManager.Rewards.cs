@@ -73,8 +73,11 @@ public sealed partial class PortailtHallUIManager
             && -save.lastMineUAVCollectTime.TimeLeft().TotalMinutes >= AFKJumpIntervalTimeManager.Instance.GetItem(1).OfflineJumpInterval;
     }
 
-    public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems) =>
+    public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems)
+    {
         Open<UIMobileAccountLevelUp>("M_Account_Level_Up", null, panel => panel.RefreshUI(previousLevel, currentLevel, getItems));
+        GetWindow<PortrailUIMobileLevelMapPage>()?.RefreshDoors();
+    }
 
     public void ShowCommonCongratulationHint(string text) => Open<PortraitUIMobileCommonCongratulationPanel>("Common_Congratulations_Yellow", panel => panel.ShowHint(text));
 

@@ -12,6 +12,9 @@ public sealed class UIElementLobby : Component
     /// <summary>In the order of the difficulties, from the easiest on.</summary>
     public GameObject[] difficultyMarks;
 
+    /// <summary>In the order of the kinds of votes.</summary>
+    public GameObject[] voteMarks;
+
     private LobbySimpleData lobbySimpleData;
 
     public void UpdateLobbyData(LobbySimpleData room)
@@ -23,6 +26,11 @@ public sealed class UIElementLobby : Component
         for (var i = 0; i < difficultyMarks.Length; i++)
         {
             difficultyMarks[i].SetActive(int.TryParse(room.gameDifficulty, out var difficulty) && difficulty == i + 1);
+        }
+
+        for (var i = 0; i < voteMarks.Length; i++)
+        {
+            voteMarks[i].SetActive(int.TryParse(room.voteType, out var vote) && vote == i);
         }
     }
 
