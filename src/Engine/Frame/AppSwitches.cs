@@ -19,7 +19,7 @@ public sealed class AppSwitches
 
     private readonly Option<(int Width, int Height)?> size = new("--size") { Description = "The window's size", HelpName = "WIDTHxHEIGHT", CustomParser = ReadSize };
     private readonly Option<int> quitAt = new("--quit-at") { Description = "Ends the program after that frame", HelpName = "FRAME" };
-    private readonly Option<string> input = new("--input") { Description = "Plays the taps, keys and commands of a file", HelpName = "FILE" };
+    private readonly Option<string> input = new("--input") { Description = "Plays the taps, keys and commands of a file; - for those that are typed", HelpName = "FILE" };
     private readonly Option<string> record = new("--record") { Description = "Writes all that is heard into a sound file", HelpName = "FILE" };
     private readonly Option<bool> mute = new("--mute") { Description = "Without sound" };
 
@@ -48,7 +48,7 @@ public sealed class AppSwitches
 
         // Pictures and scripted input count frames, which must then mean the same on a slow machine.
         options.FixedDelta = options.Shots.Count > 0 || options.InputFile != null || options.RecordFile != null ? 1 / 60f : 0;
-        options.DrawsShotsOnly = options.Shots.Count > 0 && options.QuitAt > 0;
+        options.DrawsShotsOnly = (options.Shots.Count > 0 && options.QuitAt > 0) || options.InputFile == "-";
         return options;
     }
 

@@ -1,10 +1,12 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Text;
+using System.Threading;
 using Common;
 using Raylib_cs;
 
@@ -13,16 +15,21 @@ namespace Gravenmoor.Engine;
 /// <summary>
 /// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
 /// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc",
-/// "80 pad A down", "81 pad Left Stick X -1". The number is the frame. Lines that
+/// "80 pad A down", "81 pad Left Stick X -1", "90 tap 360 900", "99 shot out/a.png". The number is the frame. Lines that
 /// start with @ are the game's.
+/// Instead of a file, "-" is whoever writes to the program while it runs: then the number counts from the line before.
 /// </summary>
 internal sealed class InputScript
 {
+    /// <summary>Milliseconds a frame takes while a writer says nothing.</summary>
+    private const int Pause = 16;
+
     private List<(int Frame, string[] Words)> events = [];
     private int next;
     private float wheel;
     private JoystickController pad;
     private readonly StringBuilder typed = new();
+    private BlockingCollection<string> lines;
 
     public Dictionary<int, bool> Keys { get; } = [];
 
@@ -33,6 +40,13 @@ internal sealed class InputScript
     public static InputScript Read(string file)
     {
         var script = new InputScript();
+        if (file == "-")
+        {
+            script.lines = [];
+            new Thread(script.ReadLines) { IsBackground = true }.Start();
+            return script;
+        }
+
         if (!File.Exists(file))
         {
             Log.Error($"no input file {file}");
@@ -41,20 +55,7 @@ internal sealed class InputScript
 
         foreach (var line in File.ReadLines(file))
         {
-            var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (line.StartsWith('@'))
-            {
-                continue;
-            }
-
-            if (words.Length >= 3 && int.TryParse(words[0], out var frame))
-            {
-                script.events.Add((frame, words));
-            }
-            else if (words.Length > 0)
-            {
-                Log.Warning($"{file}: \"{line}\" is not understood");
-            }
+            script.Add(line, 0);
         }
 
         // Events of one frame keep their order.
@@ -64,9 +65,50 @@ internal sealed class InputScript
 
     public void Apply(int frame, Switches keys, Switches buttons)
     {
+        while (lines != null && lines.TryTake(out var line, next < events.Count ? 0 : Pause))
+        {
+            Add(line, next < events.Count ? events[^1].Frame : frame);
+            events = [.. events.Skip(next).OrderBy(static item => item.Frame)];
+            next = 0;
+        }
+
         for (; next < events.Count && events[next].Frame <= frame; next++)
         {
             Run(events[next].Words, keys, buttons);
+        }
+    }
+
+    private void ReadLines()
+    {
+        while (Console.ReadLine() is { } line)
+        {
+            lines.Add(line);
+        }
+
+        App.Quit();
+    }
+
+    private void Add(string line, int since)
+    {
+        var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (line.StartsWith('@') || words.Length == 0)
+        {
+            return;
+        }
+
+        if (words.Length < 3 || !int.TryParse(words[0], out var frame))
+        {
+            Log.Warning($"input \"{line}\" is not understood");
+        }
+        else if (words[1] == "tap")
+        {
+            events.Add((since + frame, [words[0], "mouse", .. words[2..]]));
+            events.Add((since + frame + 1, [words[0], "button", "left", "down"]));
+            events.Add((since + frame + 3, [words[0], "button", "left", "up"]));
+        }
+        else
+        {
+            events.Add((since + frame, words));
         }
     }
 
@@ -112,6 +154,9 @@ internal sealed class InputScript
                 break;
             case "pad":
                 Pad.Simulate(InputMap.ElementId(ControllerType.Joystick, string.Join(' ', words[2..^1])), words[^1] is "up" or "down" ? (down ? 1 : 0) : Number(words[^1]));
+                break;
+            case "shot":
+                App.TakeShot(words[2], 3);
                 break;
             case "type":
                 typed.Append(string.Join(' ', words[2..]));

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Brindlex;
 
-/// <summary>F1 opens the developers' panel once the content is there.</summary>
+/// <summary>F1 opens the developers' panel once the content is there, F2 lets the run play itself, and stops that.</summary>
 public sealed class DeveloperKeys : Component
 {
     public static void Begin()
@@ -20,6 +20,11 @@ public sealed class DeveloperKeys : Component
             // It may have been hidden.
             UIManager.Instance.GameObject.SetActive(true);
             UIDebugPanel.Toggle();
+        }
+
+        if (GameManager.StaticDataInited && Input.GetKeyDown(KeyboardKey.F2))
+        {
+            GameManager.Instance.Pilot = GameManager.Instance.Pilot == null ? new Autopilot().Update : null;
         }
     }
 }
