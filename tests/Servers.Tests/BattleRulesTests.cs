@@ -94,7 +94,7 @@ public class BattleRulesTests
 
         var found = player.Ask<CallbackBattleEndStats>(lost).battleFixedReward;
 
-        var chosen = held.chooseAwards.First(static gift => gift is { episode: 1, indexInEpisode: 0 }).drops[1];
+        var chosen = held.chooseAwards.First(static gift => gift is { episode: 1, indexInEpisode: 0 }).drops[0];
         Assert.Equal([(chosen.ID, chosen.Num)], found.Select(static item => (item.Key, item.Value)));
     }
 

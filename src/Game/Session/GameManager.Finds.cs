@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -35,6 +36,7 @@ public sealed partial class GameManager
             {
                 battleID = BattleID, episode = Episode, indexInEpisode = Logic.openAwardTriggerCount - 1, selectIndex = e.selectOutGameItemIndex,
             };
+            Note(PlayerSaveData.Current.battleFixedReward.chooseAwards, choice.indexInEpisode, choice.selectIndex);
             ServiceNetworkManager.Instance.EnsureNetTaskInvoke(() => ServiceNetworkManager.Instance.Service.ChooseAwardInGameAsync(choice, keepOneInstance: false));
         }
     }
@@ -44,7 +46,12 @@ public sealed partial class GameManager
         if (CanReport)
         {
             var rift = new PlayerRequestCompleteRiftInGame { battleID = BattleID, episode = Episode, indexInEpisode = Logic.openRiftCount - 1 };
+            Note(PlayerSaveData.Current.battleFixedReward.rifts, rift.indexInEpisode, 0);
             ServiceNetworkManager.Instance.EnsureNetTaskInvoke(() => ServiceNetworkManager.Instance.Service.CompleteRiftInGameAsync(rift, keepOneInstance: false));
         }
     }
+
+    /// <summary>A run that is continued later does not offer it again.</summary>
+    private static void Note(List<BattleFixedRewardItem> rooms, int index, int choice) =>
+        rooms?.Find(room => room.episode == Episode && room.indexInEpisode == index)?.selectIndex = choice;
 }

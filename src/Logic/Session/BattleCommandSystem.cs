@@ -1,5 +1,6 @@
 using CustomEvents;
 using pto;
+using purchase;
 
 namespace GameLogic;
 
@@ -72,6 +73,12 @@ public partial class BattleCommandSystem
         });
         On<CStartBattleData>((slot, command) =>
         {
+            if (string.IsNullOrEmpty(command.commonUpgradeData) && Game.allPrePlayerData[slot].startBattleData is { } known)
+            {
+                SetFixedReward(slot, known, command.fixedReward);
+                return;
+            }
+
             if (!Game.allPrePlayerData[slot].isPreDataInit)
             {
                 Game.allPrePlayerData[slot].startBattleData = command;
@@ -116,6 +123,21 @@ public partial class BattleCommandSystem
             handler(Game.allPlayers[slot], command);
         }
     });
+
+    /// <summary>With others it comes after the rest of what a player brings: the server fixes it once there is a battle.</summary>
+    private static void SetFixedReward(int slot, CStartBattleData known, BattleFixedReward reward)
+    {
+        known.fixedReward = reward;
+        if (Game.allPlayerUnlockData[slot] is { } account)
+        {
+            account.fixedReward = reward;
+        }
+
+        if (BattleData.Instance.isReplay && reward != null)
+        {
+            Services.BattleLink.BattleID = reward.battleID;
+        }
+    }
 
     private static void SetButton(ref InputData input, ButtonCommandType type, bool down)
     {

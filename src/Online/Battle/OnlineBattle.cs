@@ -168,6 +168,11 @@ public sealed class OnlineBattle
         {
             BattleNet.Instance.SendFrameSyncProtocolForce(OwnStartData());
         }
+        else if (PlayerSaveData.Current.battleFixedReward is { } reward && reward.battleID == BattleNet.Instance.BattleID)
+        {
+            // It was fixed after the lobby had collected what the players bring.
+            BattleNet.Instance.SendFrameSyncProtocolForce(new CStartBattleData { fixedReward = reward });
+        }
     }
 
     private void StartOnlinePlayerReconnect(LogicChaseCheckPoint checkPoint)

@@ -100,7 +100,8 @@ public static class BattleStartRules
     private static void Decide(Account account, ulong battle, List<BattleFixedRewardItem> rooms, int episode, int index, int choice)
     {
         var room = account.Battle?.Id == battle ? rooms?.Find(room => room.episode == episode && room.indexInEpisode == index) : null;
-        if (room is { selectIndex: -1 } && choice >= 0 && choice < room.drops.Count)
+        // Who begins the room again, having left the run, may choose otherwise. He gets one thing all the same.
+        if (room != null && choice >= 0 && choice < room.drops.Count)
         {
             room.selectIndex = choice;
         }

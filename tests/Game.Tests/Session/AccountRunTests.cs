@@ -104,12 +104,25 @@ public sealed class AccountRunTests : IDisposable
         var player = battle.GetLocalPlayer();
         var held = PlayerSaveData.Current.battleFixedReward;
 
-        // The second of the things that the server has put into the first gift, and a rift.
+        // The second of the things that the server has put into the first gift. Nobody is offered the same twice.
         var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
         StepUntil(() => battle.openAwardTriggerCount == 1, "the gift");
+        Assert.Equal(2, gift.GetOutGameDrops(0).Count);
         gift.Buy(player, 1);
-        battle.openRiftCount = 1;
-        OVEvent.ViewLayerEvent.Invoke(default(CustomEvents.CompleteRift));
+        Assert.Null(gift.GetOutGameDrops(0));
+
+        // A rift is opened, and who came out of it falls.
+        var room = player.Scene;
+        var rift = DungeonUnitManager.CreateUnitByPath<Rift>(player.Position + Lockstead.LSVector2.up, room, "machines/rift");
+        room.allResetableUnits.Add(rift);
+        rift.Open(player);
+        DungeonUnitManager.CreateMonsterByData(player.Position + Lockstead.LSVector2.up, room, MonsterDatabase.Instance.Get(11));
+        StepUntil(() => room.monsters.Count > 0, "the raid");
+        StepUntil(() =>
+        {
+            room.monsters.FindAll(static monster => monster.IsAlive).ForEach(static monster => monster.ChangeHPDirect(-monster.Attr.Hp, false, true, true));
+            return room.CurrentState == DungeonRoomState.Cleaned;
+        }, "its end");
 
         var windows = InGameUIManager.instance;
         player.DoGenerateEnergySelectChipsNew(false);

@@ -182,8 +182,14 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
                 continue;
             }
 
-            var rift = rifts.Find(item => item.drops != null && item.episode == LogicSceneChangeManager.Instance.Episode && game.openRiftCount == item.indexInEpisode + 1);
-            foreach (var drop in rift?.drops ?? [])
+            var rift = rifts.Find(item => item.drops != null && item.selectIndex < 0 && item.episode == LogicSceneChangeManager.Instance.Episode && game.openRiftCount == item.indexInEpisode + 1);
+            if (rift == null)
+            {
+                continue;
+            }
+
+            rift.selectIndex = 0;
+            foreach (var drop in rift.drops)
             {
                 if (AssetDatabase.Instance.CreateOutGameItemAssetUnit(Position, Scene, drop.ID, drop.Num, i) is { } unit)
                 {

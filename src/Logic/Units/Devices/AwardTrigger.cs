@@ -1,5 +1,6 @@
 using Brindlex.Table;
 using CustomEvents;
+using purchase;
 
 namespace GameLogic;
 
@@ -81,14 +82,7 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
     }
 
     /// <summary>What the server has fixed for a player at this choice; nothing when it has not.</summary>
-    public List<IntKeyValuePair> GetOutGameDrops(int playerIndex)
-    {
-        var reward = GameManager.Instance.allPlayerUnlockData[playerIndex]?.fixedReward;
-        return reward?.chooseAwards == null || reward.battleID != Services.BattleLink.BattleID
-            ? null
-            : reward.chooseAwards.Find(static item => item.drops != null && item.episode == LogicSceneChangeManager.Instance.Episode
-                && item.indexInEpisode == GameManager.Instance.openAwardTriggerCount - 1)?.drops;
-    }
+    public List<IntKeyValuePair> GetOutGameDrops(int playerIndex) => FindFixed(playerIndex)?.drops;
 
     /// <summary>Takes one of the rewards: first come those of the server, then the run's own.</summary>
     public void Buy(Player player, int slotIndex)
@@ -122,9 +116,13 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
                 }
             }
         }
-        else if (player.IsLocalPlayer)
+        else
         {
-            OVEvent.ViewLayerEvent.Invoke(new FinishSelectAwardTrigger { selectOutGameItemIndex = slotIndex });
+            FindFixed(player.PlayerIndex).selectIndex = slotIndex;
+            if (player.IsLocalPlayer)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new FinishSelectAwardTrigger { selectOutGameItemIndex = slotIndex });
+            }
         }
 
         MarkSellDataUsed(player.PlayerIndex);
@@ -142,6 +140,16 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
         {
             playerSellDatas[i].data = weights.Length == 0 ? [] : Roll(i, row.SelectAward[LSRandom.RandomByWeight(weights)].Droplist);
         }
+    }
+
+    /// <summary>After a bonfire the floor's choices are counted anew: what was taken is not offered again.</summary>
+    private static BattleFixedRewardItem FindFixed(int playerIndex)
+    {
+        var reward = GameManager.Instance.allPlayerUnlockData[playerIndex]?.fixedReward;
+        return reward?.chooseAwards == null || reward.battleID != Services.BattleLink.BattleID
+            ? null
+            : reward.chooseAwards.Find(static item => item.drops != null && item.selectIndex < 0 && item.episode == LogicSceneChangeManager.Instance.Episode
+                && item.indexInEpisode == GameManager.Instance.openAwardTriggerCount - 1);
     }
 
     private static DungeonUnitData[] Roll(int playerIndex, List<int> dropLists)
