@@ -37,6 +37,11 @@ public static class GiftRules
         {
             Offer(account, secondWind, 2 * hour);
         }
+        else
+        {
+            // Who has won needs no comfort: the offer stands, and is not announced.
+            account.Info.newGetShopGift?.RemoveAll(static gift => gift.id == secondWind);
+        }
     }
 
     public static IEnumerable<KeyValuePair<int, int>> HandOver(Account account, Goods goods)

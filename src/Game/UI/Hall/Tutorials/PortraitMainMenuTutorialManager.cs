@@ -50,8 +50,8 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
                 GameManager.Instance.gameOverJump = due.deathType == TutorialDeathType.VALevelUp ? GameOverJump.VALevelUp : GameOverJump.AgentLevelUp;
             }
 
-            // What comes after a run begins on the map again.
-            ShowP1P2TutorialStep(due.force == TutorialForce.P1 && step > 0 ? 2 : due.BeginAfter(step));
+            // What comes after the first run begins on the map again.
+            ShowP1P2TutorialStep(due.force == TutorialForce.P1 && step > 1 ? 2 : due.BeginAfter(step));
             return;
         }
 

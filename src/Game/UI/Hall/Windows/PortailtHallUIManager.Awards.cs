@@ -27,9 +27,24 @@ public sealed partial class PortailtHallUIManager
     private void ShowDouble(UIMobileAwardCongratulationsDouble.PageType page, Dictionary<int, int> getItems, long doubleCode, int awardID) =>
         Open<UIMobileAwardCongratulationsDouble>("M_AwardCongratulations_Double", null, panel => panel.RefreshUI(page, getItems, doubleCode, awardID));
 
-    protected override void OnEnable() => PlayerSaveData.AwardsGained += ShowAwards;
+    protected override void OnEnable()
+    {
+        PlayerSaveData.AwardsGained += ShowAwards;
+        PlayerSaveData.HeroesGained += IntroduceHeroes;
+        PlayerSaveData.BagFull += TellOfFullBag;
+    }
 
-    protected override void OnDisable() => PlayerSaveData.AwardsGained -= ShowAwards;
+    protected override void OnDisable()
+    {
+        PlayerSaveData.AwardsGained -= ShowAwards;
+        PlayerSaveData.HeroesGained -= IntroduceHeroes;
+        PlayerSaveData.BagFull -= TellOfFullBag;
+    }
+
+    private static void TellOfFullBag() => Tell("Dialog_Have_Full_Items");
+
+    /// <summary>Once the awards among which they came are closed.</summary>
+    private void IntroduceHeroes(List<int> heroes) => news.Enqueue(() => ShowNewHerosUnlock(heroes));
 
     private void ShowAwards(List<ItemAttachment> items, bool sortByOrder) => ShowAwardCongratulations(items, null, null, sortByOrder);
 }

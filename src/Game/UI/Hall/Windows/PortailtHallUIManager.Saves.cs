@@ -10,7 +10,6 @@ public sealed partial class PortailtHallUIManager
 {
     private static void TellOfSave()
     {
-        PlayerSaveData.BagFull += static () => Tell("Dialog_Have_Full_Items");
         if (!TellOfDamage())
         {
             CheckContinueGame();

@@ -105,8 +105,12 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    /// <summary>A gift shows itself when it is new.</summary>
-    public void AnnounceGift(ShopGiftData gift) => ShowShopGiftPanel(gift);
+    /// <summary>A gift shows itself when it is new, after all other news.</summary>
+    public void AnnounceGift(ShopGiftData gift)
+    {
+        news.Enqueue(() => ShowShopGiftPanel(gift));
+        ShowNextNews();
+    }
 
     public void CreatePrefabs()
     {
