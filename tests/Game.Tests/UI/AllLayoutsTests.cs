@@ -72,7 +72,9 @@ public class AllLayoutsTests
             found.UnionWith(doors.ConvertAll(static door => door.function));
             return made;
         });
-        Assert.Empty(Table.FunctionUnlockManager.Instance.GetAllItem().ConvertAll(static row => row.Type).Except(found));
+        var functions = Table.FunctionUnlockManager.Instance.GetAllItem();
+        Assert.Empty(functions.ConvertAll(static row => row.Type).Except(found));
+        Assert.All(functions.FindAll(static row => row.Episode > 0), static row => Assert.Contains($"floor {row.Episode} of chapter {row.Chapter}", row.Tips));
     }
 
     [Fact]
