@@ -15,7 +15,9 @@ public sealed class PortraitUIMobileGachaSlot : Component
     public GameObject back;
     public Transform faceRoot;
     public PlayFmodSoundParam clickSfx = new() { name = "event:/ui/button" };
-    public PlayFmodSoundParam flipSfx = new() { name = "event:/ui/reward" };
+
+    /// <summary>Turning it, by rarity.</summary>
+    public PlayFmodSoundParam[] rarityFmods = [new() { name = "event:/ui/card_rare" }, new() { name = "event:/ui/card_epic" }, new() { name = "event:/ui/card_legend" }];
 
     private readonly PortraitUIMobileGachaFxDisplay[] spawned = new PortraitUIMobileGachaFxDisplay[3];
     private PortraitUIMobileGachaFxDisplay fx;
@@ -43,7 +45,7 @@ public sealed class PortraitUIMobileGachaSlot : Component
     /// <param name="seconds">Until it lies face up.</param>
     public void StartPlayFlip(PortraitUIMobileGachaFxDisplay[] templates, float seconds)
     {
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, flipSfx);
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, rarityFmods[Rarity]);
         flipping = true;
         var rarity = Rarity;
         fx = spawned[rarity] ??= GameObject.Instantiate(templates[rarity].GameObject, faceRoot).GetComponent<PortraitUIMobileGachaFxDisplay>();

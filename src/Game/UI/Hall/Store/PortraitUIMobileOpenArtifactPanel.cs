@@ -22,6 +22,8 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
     public GameObject quickGacha;
     public GameObject quickOpen;
     public GameObject backBtn;
+    public PlayFmodSoundParam oneGachaSfx = new() { name = "event:/ui/card_laid" };
+    public PlayFmodSoundParam tenGachaSfx = new() { name = "event:/ui/cards_laid" };
 
     private readonly HashSet<PortraitUIMobileGachaSlot> openDetailed = [];
     private readonly Queue<PortraitUIMobileGachaSlot> waitForShows = [];
@@ -94,6 +96,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
             cards[i].SetData(items[i].item);
         }
 
+        FmodPlayer.PlayEventOneShot(default, single ? oneGachaSfx : tenGachaSfx);
         StartRoutine(Intro());
     }
 
