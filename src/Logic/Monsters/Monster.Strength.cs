@@ -102,40 +102,13 @@ public partial class Monster
             return (1, 1);
         }
 
-        if (!Enum.IsDefined(type))
+        if (level.GetMonster((int)type) is { } strength)
         {
-            Log.Error($"monster id : {DataID} ,grow type : {type} not find in endlessMode chapter : {chapter}");
+            return (strength.HP, strength.Damage);
         }
 
-        return type switch
-        {
-            MonsterHPGrowType.Fodder => (level.FodderHp, level.FodderDmg),
-            MonsterHPGrowType.Cannon => (level.CannonHp, level.CannonDmg),
-            MonsterHPGrowType.Ass => (level.AssHp, level.AssDmg),
-            MonsterHPGrowType.Ranger => (level.RangeHp, level.RangeDmg),
-            MonsterHPGrowType.Strong => (level.StrongHp, level.StrongDmg),
-            MonsterHPGrowType.SuperStrong => (level.SuperStrongHp, level.SuperStrongDmg),
-            MonsterHPGrowType.MeleeS01 => (level.MeleeS01Hp, level.MeleeS01Dmg),
-            MonsterHPGrowType.MeleeS02 => (level.MeleeS02Hp, level.MeleeS02Dmg),
-            MonsterHPGrowType.MeleeS03 => (level.MeleeS03Hp, level.MeleeS03Dmg),
-            MonsterHPGrowType.MeleeS04 => (level.MeleeS04Hp, level.MeleeS04Dmg),
-            MonsterHPGrowType.MeleeS05 => (level.MeleeS05Hp, level.MeleeS05Dmg),
-            MonsterHPGrowType.RangeS01 => (level.RangeS01Hp, level.RangeS01Dmg),
-            MonsterHPGrowType.RangeS02 => (level.RangeS02Hp, level.RangeS02Dmg),
-            MonsterHPGrowType.RangeS03 => (level.RangeS03Hp, level.RangeS03Dmg),
-            MonsterHPGrowType.SpecMon01 => (level.SpecMon01Hp, level.SpecMon01Dmg),
-            MonsterHPGrowType.SpecMon02 => (level.SpecMon02Hp, level.SpecMon02Dmg),
-            MonsterHPGrowType.SpecMon03 => (level.SpecMon03Hp, level.SpecMon03Dmg),
-            MonsterHPGrowType.SpecMon04 => (level.SpecMon04Hp, level.SpecMon04Dmg),
-            MonsterHPGrowType.SpecMon05 => (level.SpecMon05Hp, level.SpecMon05Dmg),
-            MonsterHPGrowType.SpecMon06 => (level.SpecMon06Hp, level.SpecMon06Dmg),
-            MonsterHPGrowType.SpecMon07 => (level.SpecMon07Hp, level.SpecMon07Dmg),
-            MonsterHPGrowType.SpecMon08 => (level.SpecMon08Hp, level.SpecMon08Dmg),
-            MonsterHPGrowType.SpecMon09 => (level.SpecMon09Hp, level.SpecMon09Dmg),
-            MonsterHPGrowType.Miniboss => (level.MinibossHp, level.MinibossDmg),
-            MonsterHPGrowType.Boss => (level.BossHp, level.BossDmg),
-            _ => (level.MeleeHp, level.MeleeDmg),
-        };
+        Log.Error($"monster id : {DataID} ,grow type : {type} not find in endlessMode chapter : {chapter}");
+        return (level.MeleeHp, level.MeleeDmg);
     }
 
     private static (FP Hp, FP Damage) FloorRatios(bool isBoss)

@@ -54,6 +54,14 @@ public sealed class MonsterRecordsTests
         }
     }
 
+    [Fact]
+    public void EveryKindOfMonsterIsStrongInTheTower()
+    {
+        using var battle = new TestBattle(true);
+        var kinds = MonsterDatabase.Instance.objects.Values.Select(static row => row.hpGrowType).Distinct();
+        Assert.All(EndLessBattleDataManager.Instance.GetAllItem(), level => Assert.All(kinds, kind => Assert.True(level.GetMonster((int)kind) is { HP: > 0, Damage: > 0 }, $"{kind} on level {level.Level}")));
+    }
+
     /// <summary>A minute against somebody who walks about and is hit now and then, as the monster is.</summary>
     [Theory]
     [InlineData(GameDifficulty.DifficultyEasy)]

@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Brindlex.Table;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
@@ -27,6 +29,9 @@ public sealed record HandBookEntry(HandBookState State, string Name, string Desc
     public string Vitality { get; init; }
 
     public string Energy { get; init; }
+
+    /// <summary>How to get what is still locked.</summary>
+    public string Way { get; init; }
 }
 
 /// <summary>What the handbook tells, by what the player has met so far.</summary>
@@ -70,7 +75,7 @@ public static class HandBook
     [
         .. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => new HandBookEntry(
             card.locked && !Stats.IsRootUpgradeCardUnock(card.DataId) ? HandBookState.Lock : IsTaken(card) ? HandBookState.Normal : HandBookState.UnPick,
-            card.LocalizedName(), card.LocalizedDescription(), card.imagePath)),
+            card.LocalizedName(), card.LocalizedDescription(), card.imagePath) { Way = WayTo(row => row.UnlockChip, card.DataId) }),
     ];
 
     /// <summary>At any level: older records name the one that was taken.</summary>
@@ -97,9 +102,14 @@ public static class HandBook
             var state = first.locked && !Stats.IsRootAssetUnock(first.DataId) ? HandBookState.Lock
                 : versions.Any(version => used.Contains(version.DataId)) ? HandBookState.Normal
                 : HandBookState.UnPick;
-            return describe(first) with { State = state };
+            return describe(first) with { State = state, Way = WayTo(row => row.UnlockWeapon, first.DataId) };
         }),
     ];
+
+    /// <summary>What no floor unlocks is found by research.</summary>
+    private static string WayTo(Func<ChapterUnlock, List<int>> unlocked, int id) =>
+        ChapterUnlockManager.Instance.GetAllItem().Find(row => unlocked(row)?.Contains(id) == true) is { } floor
+            ? Texts.Format("Book_Way_Floor", floor.Episode, floor.Chapter) : Texts.Get("Book_Way_Research");
 
     /// <summary>Large and small ones fill their tiles alike.</summary>
     private static float ZoomOf(ActorType type) => type switch

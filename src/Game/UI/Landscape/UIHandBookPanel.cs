@@ -63,7 +63,7 @@ public sealed class UIHandBookPanel : MenuPage, ISampled
     {
         var isKnown = entry.State == HandBookState.Normal;
         (nameLabel.Text, detailLabel.Text) = isKnown ? (entry.Name, entry.Description) : (secret, "");
-        unlockLabel.Text = entry.State == HandBookState.Lock && entry.Picture != null ? Texts.Get("Book_Locked") : "";
+        unlockLabel.Text = entry.State == HandBookState.Lock && entry.Picture != null ? entry.Way : "";
         ShowFact(damageLabel, entry.Damage);
         ShowFact(cdLabel, entry.CoolDown);
         ShowFact(costVitalityLabel, entry.Vitality);
