@@ -228,8 +228,12 @@ public sealed class RunStatistics : IRunStatistics
         {
             own.stat_MissionComplete.intValue++;
             own.stat_maxPassedDifficulty.intValue = Math.Max(own.stat_maxPassedDifficulty.intValue, (int)game.CurrGameDifficulty);
-            UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
-            UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.CurrentLevel);
+            if (LogicSceneChangeManager.Instance.EndLessBattleData == null)
+            {
+                // Deeds are about chapters: a short level of the tower is none.
+                UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
+                UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.CurrentLevel);
+            }
         }
         else
         {

@@ -59,17 +59,18 @@ public class PlayerCommonAttributeBar : Component
     }
 }
 
-/// <summary>Life; that of the others has another colour than one's own.</summary>
+/// <summary>Life; that of the others has another colour than one's own, and what poison eats away another one still.</summary>
 public sealed class PlayerHPBar : PlayerCommonAttributeBar
 {
     /// <summary>Kinds of liquid.</summary>
     public string hostPlayerColor = "life";
     public string otherPlayerColor = "cobalt";
+    public string poisonColor = "orchid";
 
-    public override void Init(Player player)
+    public override void UpdateBar(int currentValue, int maxValue)
     {
-        base.Init(player);
-        bar.Kind = player.IsLocalPlayer ? hostPlayerColor : otherPlayerColor;
+        base.UpdateBar(currentValue, maxValue);
+        bar.Kind = player.InPoison ? poisonColor : player.IsLocalPlayer ? hostPlayerColor : otherPlayerColor;
     }
 }
 

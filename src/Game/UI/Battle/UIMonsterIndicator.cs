@@ -30,7 +30,7 @@ public sealed class UIMonsterIndicator : Component
 
             foreach (var monster in room.monsters)
             {
-                if (ScreenEdge.IsSeen(camera.WorldToViewport(monster.Position.ToVector2())))
+                if (!monster.Hidden && ScreenEdge.IsSeen(camera.WorldToViewport(monster.Position.ToVector2())))
                 {
                     return true;
                 }

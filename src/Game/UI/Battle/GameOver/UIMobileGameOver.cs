@@ -32,6 +32,11 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
     public Button researchUp;
     public Button VAUp;
 
+    // Who has lost finds short ways below his awards.
+    private const float heightAboveJumps = 660;
+    private const float heightAlone = 800;
+
+    private UIRect awards;
     private RoutineHandle battleEndCheckTask;
 
     public int ExploredRoomCount { get; set; }
@@ -46,9 +51,11 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
     {
         StopRoutine(battleEndCheckTask);
         CurrentGameOverType = type;
+        awards ??= rewardObj.GetComponent<UIRect>();
         var lost = type == GameOverType.GameOver;
         gameOverTip.SetActive(lost);
         missionCompleteTip.SetActive(!lost);
+        awards.Size = new(awards.Size.X, lost ? heightAboveJumps : heightAlone);
         ShowResult(false);
         HideButtons();
         StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));

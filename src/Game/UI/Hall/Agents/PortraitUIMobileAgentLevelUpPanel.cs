@@ -20,6 +20,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public UIMobileAccountLevelUpItem levelChangeSlot;
     public UIMobileAccountLevelUpItem levelLifeChange;
     public UIMobileAccountLevelUpItem levelDmgChange;
+    public UIMobileAccountLevelUpItem modSlotChange;
 
     /// <summary>The next talent that a level brings.</summary>
     public GameObject talentAdditionNode;
@@ -233,6 +234,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
 
     private void ShowStats(int now, int will)
     {
+        modSlotChange.GameObject.SetActive(!isSuper);
         if (isSuper)
         {
             var (before, after) = (SuperLevelManager.Instance.GetItem(now), SuperLevelManager.Instance.GetItem(will));
@@ -245,6 +247,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         var (from, to) = (HeroLevelManager.Instance.GetItem(now), HeroLevelManager.Instance.GetItem(will));
         levelLifeChange.Show(from.AddHP, to.AddHP);
         levelDmgChange.Show(from.AddDamage, to.AddDamage);
+        modSlotChange.Show(from.AvailableModSlotNum, to.AvailableModSlotNum);
         var talent = HeroLevelManager.Instance.GetAllItem().Find(row => row.Level > will && row.UnlockTalentLevel > 0);
         talentAdditionNode.SetActive(talent != null);
         nextTalentAdditionLabel.Text = Texts.Format("Agent_Next_Talent", talent?.Level ?? 0);

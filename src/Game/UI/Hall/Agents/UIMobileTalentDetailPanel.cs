@@ -19,6 +19,7 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
     public GameObject artifactNode;
     public PortraitUIMobileUnitDisplay artifactIcon;
     public Label artifactText;
+    public PortraitUIMobileWeaponUpgradeTextImagePair[] artifactLines;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -64,7 +65,8 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
         if (relic != null)
         {
             artifactIcon.RefreshUI(relic, 0, false);
-            artifactText.Text = VoidArtifactDatabase.Instance.GetByLevel(relic.GetArtifactData().RootID, relic.GetArtifactUpgrade()?.AffixLevel ?? 1)?.LocalizedAffixDesc() ?? "";
+            artifactText.Text = Texts.Format("Relic_Talent_" + relic.GetArtifactData().operateType, root.LocalizedName());
+            PortraitUIMobileArtifactDetailPanel.ShowAffixes(artifactLines, relic);
         }
     }
 }

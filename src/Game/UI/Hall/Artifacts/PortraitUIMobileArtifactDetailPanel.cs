@@ -43,6 +43,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public PortraitUIMobileGrayButton stepUpBtn;
     public PortraitUIMobileGrayButton awakeBtn;
 
+    /// <summary>Straight to what only feeds others.</summary>
+    public GameObject fodderBtn;
+
     private VoidArtifactValue data;
     private int index = -1;
     private FromType fromType;
@@ -109,6 +112,8 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
 
     public void LevelUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, WhyNoLevel);
 
+    public void ShowFodder() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, WhyNoLevel, true);
+
     public void StepUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, WhyNoStar);
 
     public void AwakeUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp, WhyNoAwakening);
@@ -134,7 +139,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     private string WhyNoAwakening => data.GetArtifactData().rarity == VoidArtifactRarity.Rare ? "NoticeError_Artifact_NotWake_Rarity"
         : data.awakeLevel >= (data.GetAscend()?.MaxAwakeLevel ?? 1) || data.GetNextAwake() == null ? "NoticeError_Artifact_Arrived_Max_NowWake" : null;
 
-    private void Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, string problem)
+    private void Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, string problem, bool onlyFodder = false)
     {
         if (problem != null)
         {
@@ -142,7 +147,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
         else
         {
-            Hall.ShowArtifactLevelStepUpPanel(data, state);
+            Hall.ShowArtifactLevelStepUpPanel(data, state, onlyFodder);
         }
     }
 
@@ -169,7 +174,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         var isFodder = relic.fodderType != VAFodderType.VAFodderTypeNormal;
         commonNode.SetActive(!isFodder);
         infoText.Text = relic.LocalizedDescription();
-        ShowAffixes(relic);
+        ShowAffixes(affixes, data);
         ShowTalent(relic);
         ShowButtons(relic);
     }
@@ -186,13 +191,13 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>Those of stars that it does not have yet are dark.</summary>
-    private void ShowAffixes(VoidArtifactData relic)
+    /// <summary>What it does at each star; those that it does not have yet are dark.</summary>
+    internal static void ShowAffixes(PortraitUIMobileWeaponUpgradeTextImagePair[] affixes, VoidArtifactValue artifact)
     {
-        var reached = data.GetArtifactUpgrade()?.AffixLevel ?? 0;
+        var reached = artifact.GetArtifactUpgrade()?.AffixLevel ?? 0;
         for (var i = 0; i < affixes.Length; i++)
         {
-            var step = i < mostAffixes ? VoidArtifactDatabase.Instance.GetByLevel(relic.DataId, i + 1) : null;
+            var step = i < mostAffixes ? VoidArtifactDatabase.Instance.GetByLevel(artifact.GetArtifactData().DataId, i + 1) : null;
             affixes[i].GameObject.SetActive(step != null);
             if (step != null)
             {
@@ -223,6 +228,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         var isMine = fromType != FromType.FromGacha && IsOwned;
         var grows = isMine && relic.fodderType == VAFodderType.VAFodderTypeNormal;
         takeOffNode.SetActive(isMine && isWorn);
+        fodderBtn.SetActive(grows && WhyNoLevel == null);
         Show(equipNode, grows && !isWorn, FirstOf(relic.type) < 0, PortraitUIMobileAgentDetailPanel.GetArtifactEquipRedDotNum);
         Show(upgradeBtn, grows, WhyNoLevel != null, PortraitUIMobileAgentDetailPanel.GetArtifactLevelUpRedDotNum);
         Show(stepUpBtn, grows, WhyNoStar != null, PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum);

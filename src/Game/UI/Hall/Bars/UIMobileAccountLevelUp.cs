@@ -16,15 +16,21 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
     public UIMobileAccountLevelUpItem maxVoidArtifact;
     public GameObject unlockOnline;
     public PortraitUIMobileUnitDisplay displayTempate;
-    public Transform contentRoot;
     public float aniDelay = 0.5f;
 
-    private readonly List<PortraitUIMobileUnitDisplay> spawned = [];
+    private CellPool<PortraitUIMobileUnitDisplay> cells;
     private RoutineHandle delayRefresh;
 
     public void ShowSample() => RefreshUI(4, 6, new GetItemInfo { getItems = new() { [100002] = 40 } });
 
     public void Close() => window.OnBtnBack();
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopRoutine(delayRefresh);
+        PortraitUIMobileFlyingItemManager.FlyAll(cells);
+    }
 
     public void RefreshUI(int previousLevel, int currentLevel, GetItemInfo getItems)
     {
@@ -34,7 +40,7 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
             part.GameObject.SetActive(false);
         }
 
-        spawned.ForEach(static cell => cell.GameObject.SetActive(false));
+        (cells ??= new(displayTempate)).Show(0);
         unlockOnline.SetActive(false);
         accountLevel.Show(previousLevel, currentLevel);
         delayRefresh = StartRoutine(Steps(previousLevel, currentLevel, getItems));
@@ -64,21 +70,11 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
         {
             if (ItemManager.Instance.GetItem(item) is { } row)
             {
-                GetCell(index++).RefreshUI(row, count, false);
+                cells.Show(++index);
+                cells[index - 1].RefreshUI(row, count, false);
                 yield return Wait.RealSeconds(aniDelay / 2);
             }
         }
-    }
-
-    private PortraitUIMobileUnitDisplay GetCell(int index)
-    {
-        if (index == spawned.Count)
-        {
-            spawned.Add(GameObject.Instantiate(displayTempate.GameObject, contentRoot).GetComponent<PortraitUIMobileUnitDisplay>());
-        }
-
-        spawned[index].GameObject.SetActive(true);
-        return spawned[index];
     }
 }
 

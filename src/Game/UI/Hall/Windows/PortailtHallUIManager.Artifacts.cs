@@ -31,8 +31,8 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state) =>
-        Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state));
+    public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, bool onlyFodder = false) =>
+        Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state, onlyFodder));
 
     public void ShowVAUpCongratulationPanel(VoidArtifactValue from, VoidArtifactValue to) =>
         Open<PortraitUIMobileVAUpCongratulationPanel>("Artifact_Up_Congratulations", panel => panel.InjectData(from, to));
