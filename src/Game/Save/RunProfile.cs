@@ -68,5 +68,13 @@ public sealed class RunProfile : IRunProfile
     public void SaveInitialObelisk(InitialObelisCardkData data) =>
         Save.initialObelisk = new InitialObelisCardkData { generated = data.generated, lastGameKilledBoss = data.lastGameKilledBoss };
 
-    public void OnBossKilled() => Save.initialObelisk.lastGameKilledBoss = true;
+    /// <summary>The next run offers other first chips, also when this one is left before its end.</summary>
+    public void OnBossKilled()
+    {
+        Save.initialObelisk.lastGameKilledBoss = true;
+        if (GameLogic.BattleData.Instance is { isReplay: false, CurrentPlayerIndex: 0 })
+        {
+            Save.initialObelisk.generated = "";
+        }
+    }
 }
