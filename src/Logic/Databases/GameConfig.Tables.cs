@@ -94,6 +94,16 @@ public partial class GameConfig
         }
     }
 
+    /// <summary>What the difficulty adds; the tower has strengths of its own for each level.</summary>
+    public DifficultyRate GetDifficultyRate()
+    {
+        var difficulty = GameManager.Instance.CurrGameDifficulty;
+        var index = Array.FindIndex(difficultyRates, rate => rate.difficulty == difficulty);
+        return index < 0 || ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Endless
+            ? new DifficultyRate { hp = FP.One, damage = FP.One }
+            : difficultyRates[index];
+    }
+
     public AssetDropConfig GetAssetDropConfig() => Array.Find(
         assetDropConfig ?? [],
         drop => drop.level == LogicSceneChangeManager.Instance.CurrentLevel && drop.difficulty == GameManager.Instance.CurrGameDifficulty);

@@ -49,6 +49,9 @@ public struct DifficultyRate
     public GameDifficulty difficulty;
     public FP hp;
     public FP damage;
+
+    /// <summary>Chance that a common monster comes as its elite.</summary>
+    public FP elites;
 }
 
 public struct CommonAudioConfig

@@ -56,9 +56,9 @@ public partial class Monster
             ResetAttackCd();
             HideAttackCdBar = FSM is not MonsterStrategyEx2FSM;
             var (hpRatio, damageRatio) = FloorRatios(row.monsterType == ActorType.Boss);
-            var (hpRate, damageRate) = DifficultyRates();
-            attr.SetMaxHp((hp * hpRatio * hpRate * HPRatio).AsInt());
-            attr.damage = (damage * damageRatio * damageRate).AsInt();
+            var difficulty = GameConfig.Instance.GetDifficultyRate();
+            attr.SetMaxHp((hp * hpRatio * difficulty.hp * HPRatio).AsInt());
+            attr.damage = (damage * damageRatio * difficulty.damage).AsInt();
             attr.toughness = row.toughness;
             attr.forceReduceRate = row.forceReduceRate;
             attr.speed = row.speed;
@@ -123,15 +123,6 @@ public partial class Monster
         return isBoss
             ? (Ratio(row.BossHPRatio), Ratio(row.BossDamageRatio))
             : (Ratio(row.MonsterHPRatio), Ratio(row.MonsterDamageRatio));
-    }
-
-    /// <summary>The tower has strengths of its own for each level.</summary>
-    private static (FP Hp, FP Damage) DifficultyRates()
-    {
-        var difficulty = GameManager.Instance.CurrGameDifficulty;
-        var index = Array.FindIndex(GameConfig.Instance.difficultyRates, rate => rate.difficulty == difficulty);
-        var isTower = ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Endless;
-        return index < 0 || isTower ? (FP.One, FP.One) : (GameConfig.Instance.difficultyRates[index].hp, GameConfig.Instance.difficultyRates[index].damage);
     }
 
     private static FP Ratio(int percentage) => percentage / (float)percent;

@@ -9,7 +9,8 @@ public partial class Scene
 
     /// <summary>Chance that a monster comes as an elite.</summary>
     public FP GetEliteWeight(ESpawnTime time) =>
-        time == ESpawnTime.Raid ? GameManager.Instance.BonfireLevel * GameConfig.Instance.riftEliteWeight : currBattleLineData?.eliteWeight ?? 0;
+        GameConfig.Instance.GetDifficultyRate().elites
+        + (time == ESpawnTime.Raid ? GameManager.Instance.BonfireLevel * GameConfig.Instance.riftEliteWeight : currBattleLineData?.eliteWeight ?? 0);
 
     /// <summary>The monster or its elite. Always one draw.</summary>
     public MonsterData DrawElite(MonsterData data, ESpawnTime time)

@@ -12,6 +12,10 @@ namespace Gravenmoor.Content.Art;
 public sealed partial class Drawing
 {
     private const string Outline = "stroke-width=\"2.6\"";
+
+    /// <summary>Kings are larger, and so is their line.</summary>
+    private const string KingsOutline = "stroke-width=\"3.4\"";
+
     private const int RimWidth = 8;
     private const string Ink = "#1B1033", Dusk = "#43306F", Flash = "#FFF9EA", Shadow = "#0C0620";
 
@@ -52,7 +56,7 @@ public sealed partial class Drawing
             yield return Copy(AtlasIndex.Ghost, Colour().Replace(text, colour => Pale(colour.Value)));
         }
 
-        if (Elite && outline >= 0)
+        if (Elite && (outline >= 0 || text.Contains(KingsOutline, StringComparison.Ordinal)))
         {
             yield return Copy(AtlasIndex.Elite, Colour().Replace(text, colour => Gilded(colour.Value)));
         }

@@ -133,9 +133,9 @@ public partial class GenFlowControl
             3 => collection.BattlegroupCollectionS03,
             _ => null,
         };
-        if (column is { Count: > 0 })
+        if (column?.FindAll(SuitsDifficulty) is { Count: > 0 } suitable)
         {
-            group = column[Rnd.Next(0, column.Count)];
+            group = suitable[Rnd.Next(0, suitable.Count)];
         }
         else if (length > 0)
         {
@@ -144,4 +144,9 @@ public partial class GenFlowControl
 
         return true;
     }
+
+    /// <summary>Where no difficulty is set every group will do.</summary>
+    private static bool SuitsDifficulty(int group) =>
+        GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone
+        || BattleGroupDatabase.Instance.Get(group)?.ContainGameDifficulty(GameManager.Instance.CurrGameDifficulty) != false;
 }
