@@ -2,17 +2,7 @@ namespace GameLogic;
 
 public partial class NormalAttackSawData : NormalAttackData
 {
-    [ActionRef] public string preAction;
-
-    /// <summary>Played over and over while the steps hit.</summary>
-    [ActionRef] public string attackAction;
-
-    [ActionRef] public string recoverAction;
-
-    /// <summary>Seconds between two hits.</summary>
-    public FP interval = 0.6f;
-
-    public SawStepData[] steps;
+    public SawData saw;
 }
 
 /// <summary>Grinds while the fire button is pressed once; nothing throws the hero off meanwhile.</summary>
@@ -35,7 +25,7 @@ public partial class NormalAttackSaw : NormalAttack<NormalAttackSawData>
     public override void OnStart()
     {
         base.OnStart();
-        saw = new WeaponSawHelper(Owner, Data.preAction, Data.attackAction, Data.recoverAction, Data.interval, Data.steps) { FromType = DamageFromType.WeaponNormal };
+        saw = new WeaponSawHelper(Owner, Data.saw) { FromType = DamageFromType.WeaponNormal };
         saw.onAttackBegin += OnAttackBegin;
         saw.onNextHit += Owner.OnNormalAttack;
         saw.onAttackEnd += () => Owner.endure.SetValue(reason, false);

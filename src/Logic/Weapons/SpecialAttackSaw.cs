@@ -2,17 +2,7 @@ namespace GameLogic;
 
 public partial class SpecialAttackSawData : SpecialAttackData
 {
-    [ActionRef] public string preAction;
-
-    /// <summary>Played over and over while the steps hit.</summary>
-    [ActionRef] public string attackAction;
-
-    [ActionRef] public string recoverAction;
-
-    /// <summary>Seconds between two hits.</summary>
-    public FP interval = 0.6f;
-
-    public SawStepData[] steps;
+    public SawData saw;
 }
 
 /// <summary>Grinds through all its steps after one press. Broken off in the wind-up it costs no cool-down.</summary>
@@ -36,7 +26,7 @@ public partial class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
     public override void OnStart()
     {
         base.OnStart();
-        saw = new WeaponSawHelper(Owner, Data.preAction, Data.attackAction, Data.recoverAction, Data.interval, Data.steps);
+        saw = new WeaponSawHelper(Owner, Data.saw);
         saw.onAttackBegin += OnAttackBegin;
     }
 

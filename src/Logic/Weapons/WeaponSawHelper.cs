@@ -29,8 +29,23 @@ public struct SawStepData
     }
 }
 
+public class SawData
+{
+    [ActionRef] public string preAction;
+
+    /// <summary>Played over and over while the steps hit.</summary>
+    [ActionRef] public string attackAction;
+
+    [ActionRef] public string recoverAction;
+
+    /// <summary>Seconds between two hits.</summary>
+    public FP interval = 0.6f;
+
+    public SawStepData[] steps;
+}
+
 /// <summary>A grinding attack: after a wind-up it hits again and again what stands before the hero, then it needs a moment to recover.</summary>
-public class WeaponSawHelper(Player owner, string preAction, string attackAction, string recoverAction, FP interval, SawStepData[] steps)
+public class WeaponSawHelper(Player owner, SawData data)
 {
     public enum StateType
     {
@@ -71,20 +86,20 @@ public class WeaponSawHelper(Player owner, string preAction, string attackAction
     {
         AttackDir = context.ShouldFaceDirection;
         owner.FaceToDirection(AttackDir);
-        owner.PlayAction(preAction.ToFinalAction(), false, owner.Weapon.AimRotateType, AttackDir, null, OnPreEnd);
+        owner.PlayAction(data.preAction.ToFinalAction(), false, owner.Weapon.AimRotateType, AttackDir, null, OnPreEnd);
         Enter(StateType.Prepare);
     }
 
     public void Update()
     {
         // The end of the attack is timed from the first hit, so one more may fall due after the last step.
-        if (State != StateType.Attacking || stepIndex >= steps.Length || LogicTimer.Now - lastAttackTime < interval)
+        if (State != StateType.Attacking || stepIndex >= data.steps.Length || LogicTimer.Now - lastAttackTime < data.interval)
         {
             return;
         }
 
-        var step = steps[stepIndex];
-        var action = step.CopyToFinalData(attackAction.ToFinalAction());
+        var step = data.steps[stepIndex];
+        var action = step.CopyToFinalData(data.attackAction.ToFinalAction());
         action.fromType = FromType;
         owner.ReCalculateDamage(action, true);
         onNextHit?.Invoke();
@@ -108,9 +123,9 @@ public class WeaponSawHelper(Player owner, string preAction, string attackAction
     private void OnPreEnd(FinalActionData action)
     {
         State = StateType.Attacking;
-        var first = steps[stepIndex].CopyToFinalData(attackAction.ToFinalAction());
+        var first = data.steps[stepIndex].CopyToFinalData(data.attackAction.ToFinalAction());
         owner.MeleeAttacker.ClearAttackTargetTimeList();
-        owner.PlayActionDelay(first, true, ActorRotateToAimDirectionType.KeepOrigin, interval * steps.Length, OnAttackEnd);
+        owner.PlayActionDelay(first, true, ActorRotateToAimDirectionType.KeepOrigin, data.interval * data.steps.Length, OnAttackEnd);
         onAttackBegin?.Invoke();
         Hit();
     }
@@ -130,6 +145,6 @@ public class WeaponSawHelper(Player owner, string preAction, string attackAction
     {
         State = StateType.Recover;
         onAttackEnd?.Invoke();
-        owner.PlayAction(recoverAction.ToFinalAction(), false, null, _ => Reset());
+        owner.PlayAction(data.recoverAction.ToFinalAction(), false, null, _ => Reset());
     }
 }

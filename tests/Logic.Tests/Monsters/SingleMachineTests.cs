@@ -12,18 +12,18 @@ public sealed class SingleMachineTests : BattleTest
     private static readonly MonsterChaseTargetStateData chase = new() { actionData = "11/move" };
     private static readonly MonsterMeleeAttackStateData attack = new() { actionData = new() { action = "11/hit" } };
     private static readonly MonsterMeleeAttackStateData tired = new() { actionData = new() { action = "11/hit" }, firstCD = 50 };
-    private static readonly MonsterJumpExplodeStateData burst = new() { jumpAction = "11/hit", explodeAction = new() { action = "11/hit" } };
+    private static readonly MonsterJumpExplodeStateData burst = new() { jumpAction = "11/hit", explodeAction = new() { action = "11/hit" }, condtion = [new SCAimPlayerDistanceData { distance = 2 }] };
 
     public static TheoryData<MonsterStateMachineData, int, string> Choices => new()
     {
-        { new RobotAssStateMachineData { wander = wander, chase = chase, meleeAttack = tired, teleport = new() { disappearAction = "11/hit" } }, 3, "teleport" },
-        { new RobotMageStateMachineData { wander = wander, chase = chase, rangeAttack = new() { firstCD = 50 } }, 3, "chase" },
-        { new RobotPumpStateMachineData { wander = wander, chase = chase, attack = attack }, 3, "attack" },
-        { new RobotPumpStateMachineData { wander = wander, chase = chase, attack = attack }, 0, "wander" },
-        { new RobotSCIStateMachineData { wander = wander, attack = attack }, 3, "wander" },
-        { new SlimeSDStateMachineData { chase = chase, jumpExplode = burst }, 1, "jumpExplode" },
-        { new SlimeSDStateMachineData { chase = chase, jumpExplode = burst }, 3, "chase" },
-        { new BeastGorillaStateMachineData { wander = wander, chase = chase, attack = attack, charge = new() { chargePre = "11/aim", charge = new() { action = "11/hit" } } }, 3, "charge" },
+        { new FirstReadyStateMachineData { wander = wander, chase = chase, attack = tired, teleport = new() { disappearAction = "11/hit" } }, 3, "teleport" },
+        { new FirstReadyStateMachineData { wander = wander, chase = chase, rangeAttack = new() { firstCD = 50 } }, 3, "chase" },
+        { new FirstReadyStateMachineData { wander = wander, chase = chase, attack = attack }, 3, "attack" },
+        { new FirstReadyStateMachineData { wander = wander, chase = chase, attack = attack }, 0, "wander" },
+        { new FirstReadyStateMachineData { wander = wander, attack = attack }, 3, "wander" },
+        { new FirstReadyStateMachineData { chase = chase, jumpExplode = burst }, 1, "jumpExplode" },
+        { new FirstReadyStateMachineData { chase = chase, jumpExplode = burst }, 3, "chase" },
+        { new FirstReadyStateMachineData { wander = wander, chase = chase, attack = attack, charge = new() { chargePre = "11/aim", charge = new() { action = "11/hit" } } }, 3, "charge" },
     };
 
     [Theory]

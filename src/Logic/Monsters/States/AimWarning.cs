@@ -10,9 +10,11 @@ public sealed class AimWarning(Scene scene)
     private static readonly FP defaultWidth = 0.14f;
     private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
 
+    // Only while one aims.
+    [ThreadStatic] private static List<LSVector2> starts;
+    [ThreadStatic] private static List<LSVector2> directions;
+
     private readonly List<List<LSVector2>> lines = [];
-    private List<LSVector2> starts = [];
-    private List<LSVector2> directions = [];
 
     public Scene Scene { get; } = scene;
 
@@ -36,6 +38,8 @@ public sealed class AimWarning(Scene scene)
     {
         Width = data.width > FP.Zero ? data.width : defaultWidth;
         IsArea = data.type == WarningLineType.Area;
+        starts ??= [];
+        directions ??= [];
         if (data.fireMode == null)
         {
             starts.Clear();

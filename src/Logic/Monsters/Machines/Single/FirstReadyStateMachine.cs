@@ -1,0 +1,50 @@
+namespace GameLogic;
+
+/// <summary>What a monster can do, in the order in which it would like to. What is missing it never does.</summary>
+public class FirstReadyStateMachineData : MonsterStateMachineData
+{
+    public MonsterChargeStateData charge;
+    public MonsterMeleeAttackStateData attack;
+    public MonsterTeleportStateData teleport;
+    public MonsterRangeAttackStateData rangeAttack;
+    public MonsterJumpExplodeStateData jumpExplode;
+
+    /// <summary>When none of these is possible. Without it the monster minds nobody.</summary>
+    public MonsterChaseTargetStateData chase;
+
+    /// <summary>When nobody is there.</summary>
+    public MonsterWanderStateData wander;
+
+    /// <summary>Without it nothing makes the monster flinch.</summary>
+    public MonsterHurtStateData hurt;
+
+    public MonsterDeadStateData dead;
+
+    /// <summary>In place of an ordinary death.</summary>
+    public MonsterExplodeStateData explode;
+}
+
+/// <summary>The first thing that it can do is done.</summary>
+public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateMachineData>
+{
+    public override void DoHurt(AttackInfo info)
+    {
+        if (Data.hurt != null)
+        {
+            ChangeStateTo(Data.hurt);
+        }
+    }
+
+    public override void ChangeToDead() => ChangeStateTo((MonsterStateData)Data.explode ?? Data.dead);
+
+    protected override MonsterStateData Choose(bool forceRestart)
+    {
+        if (Data.chase == null || FindTarget() == null)
+        {
+            return (MonsterStateData)Data.wander ?? base.Data.idle;
+        }
+
+        return FirstReady(forceRestart, Data.charge, Data.attack) ?? FirstReady(forceRestart, Data.teleport, Data.rangeAttack)
+            ?? FirstReady(forceRestart, Data.jumpExplode) ?? Data.chase;
+    }
+}
