@@ -4,11 +4,16 @@ namespace GameLogic;
 
 public abstract partial class Actor
 {
+    private static readonly DamageData noDamage = new();
+
     /// <summary>The modifiers of each attack action, made once and kept.</summary>
     public readonly Dictionary<string, List<AttackModifier>> attackActionModifier = [];
 
     /// <summary>Takes what a blow reaches; away while a blow is dealt, for it may set off another one.</summary>
     private List<LSCollider2D> struck = [];
+
+    /// <summary>That of all actions which are no attacks. An attack has its own: its blow may go on while the next action begins.</summary>
+    private readonly DamageData harmless = new();
 
     private Action<IDestructible, AttackInfo> meleeBefore;
     private Action<IDestructible, AttackInfo> meleeAfter;
@@ -18,7 +23,17 @@ public abstract partial class Actor
 
     public virtual void CalculateDamage(FinalActionData action)
     {
-        CalculatedDamage = new DamageData { FromType = InSpecialAttack ? DamageFromType.WeaponSpecial : DamageFromType.WeaponNormal };
+        if (action.IsAttackAction)
+        {
+            CalculatedDamage = new DamageData();
+        }
+        else
+        {
+            harmless.CopyFrom(noDamage);
+            CalculatedDamage = harmless;
+        }
+
+        CalculatedDamage.FromType = InSpecialAttack ? DamageFromType.WeaponSpecial : DamageFromType.WeaponNormal;
         FillDamageAttributeByAction(action, CalculatedDamage);
         if (CalculatedDamage.value != 0)
         {

@@ -23,6 +23,8 @@ public partial class Movement
     private static readonly int ghostWallLayerMask = PhysicsLayers.GetMask("PlatformBox", "SceneVolume");
     private static readonly int platformLayerMask = PhysicsLayers.CollisionMask(GameManager.MoveBoxLayer);
 
+    private readonly List<LSCollider2D> reached = [];
+
     public Movement(DungeonUnit owner, LSBoxCollider2D col, MoveType moveType)
     {
         Owner = owner;
@@ -124,7 +126,7 @@ public partial class Movement
             }
         }
 
-        foreach (var collider in Owner.Scene.PhysicsWorld.OverlapShapeAll(attackShape ?? CurrentCollider.Shape, Owner.BodyPosition + (end - start), GameManager.HitboxLayerMask))
+        foreach (var collider in Owner.Scene.PhysicsWorld.OverlapShapeAll(attackShape ?? CurrentCollider.Shape, Owner.BodyPosition + (end - start), GameManager.HitboxLayerMask, reached))
         {
             if (collider.unitObject == target)
             {
