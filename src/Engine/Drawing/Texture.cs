@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Threading.Tasks;
 using Common;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Gravenmoor.Engine;
 
@@ -89,41 +90,34 @@ public class Texture
     }
 
     /// <summary>The slow part of a picture's way to the graphics card, with its smaller copies; on any thread.</summary>
-    internal static Raylib_cs.Image Decode(byte[] png, bool premultiplied)
+    /// <param name="premultiplied">The pixels are so already, though the file format means them not to be.</param>
+    internal static unsafe Raylib_cs.Image Decode(byte[] png, bool premultiplied)
     {
-        var image = Raylib.LoadImageFromMemory(".png", png);
-        if (image.Width > 0)
+        using var data = SKData.CreateCopy(png);
+        using var codec = SKCodec.Create(data);
+        if (codec == null)
         {
-            if (!premultiplied)
-            {
-                Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-                Raylib.ImageAlphaPremultiply(ref image);
-            }
-
-            AddSmallerCopies(ref image);
+            return default;
         }
 
+        var image = new Raylib_cs.Image { Width = codec.Info.Width, Height = codec.Info.Height, Format = PixelFormat.UncompressedR8G8B8A8 };
+        var size = 0;
+        for (var (width, height) = (image.Width, image.Height); width > 0; (width, height) = Smaller(width, height))
+        {
+            size += width * height;
+            image.Mipmaps++;
+        }
+
+        image.Data = Raylib.MemAlloc((uint)size * sizeof(uint));
+        codec.GetPixels(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, premultiplied ? SKAlphaType.Unpremul : SKAlphaType.Premul), (IntPtr)image.Data);
+        AddSmallerCopies(image, new Span<uint>(image.Data, size));
         return image;
     }
 
     /// <summary>Each pixel is the mean of four, so that neighbours on a page do not reach into one another.</summary>
-    private static unsafe void AddSmallerCopies(ref Raylib_cs.Image image)
+    private static void AddSmallerCopies(Raylib_cs.Image image, Span<uint> from)
     {
-        var size = 0;
-        for (var (width, height) = (image.Width, image.Height); ; (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2)))
-        {
-            size += width * height;
-            if (width == 1 && height == 1)
-            {
-                break;
-            }
-
-            image.Mipmaps++;
-        }
-
-        image.Data = Raylib.MemRealloc(image.Data, (uint)size * sizeof(uint));
-        var from = new Span<uint>(image.Data, size);
-        for (var (width, height) = (image.Width, image.Height); width > 1 || height > 1; (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2)))
+        for (var (width, height) = (image.Width, image.Height); width > 1 || height > 1; (width, height) = Smaller(width, height))
         {
             var to = from[(width * height)..];
             var (right, down) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
@@ -138,6 +132,10 @@ public class Texture
             from = to;
         }
     }
+
+    /// <summary>The next smaller copy; nothing after the one of a single pixel.</summary>
+    private static (int Width, int Height) Smaller(int width, int height) =>
+        width == 1 && height == 1 ? (0, 0) : (Math.Max(1, width / 2), Math.Max(1, height / 2));
 
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
