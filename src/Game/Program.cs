@@ -21,7 +21,7 @@ if (start.Autopilot != null && start.Join == null)
     options.DrawsShotsOnly = start.Rooms != null || options.RecordFile != null;
 }
 
-if (start.Pages != null)
+if (start.Pages != null || start.TriesPanel)
 {
     (options.FixedDelta, options.DrawsShotsOnly) = (1 / 30f, true);
 }
@@ -86,7 +86,7 @@ App.Run(options, () =>
             PanelTrial.Begin();
         }
 
-        if (start.Pages != null)
+        if (start.Pages != null || start.TriesPanel)
         {
             PageTour.Begin(start.Pages, start.Only);
         }

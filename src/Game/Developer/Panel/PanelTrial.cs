@@ -15,7 +15,7 @@ namespace Brindlex;
 public sealed class PanelTrial : Component
 {
     /// <summary>Time for what a row does, and for the picture.</summary>
-    private const int FramesBetween = 20;
+    private const int FramesBetween = 6;
 
     private readonly List<string> errors = [];
     private readonly HashSet<GameScene> tried = [];

@@ -270,7 +270,8 @@ public sealed partial class PlayerDisplay
 
     private void OnUIShowRelivePanel(UIShowRelivePanel e)
     {
-        if (!IsLocal)
+        // In a record the choice has been made.
+        if (!IsLocal || BattleData.Instance.isReplay)
         {
             return;
         }
