@@ -79,6 +79,7 @@ App.Run(options, () =>
     if (!start.IsTrial)
     {
         ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
+        ServerSession.Grown = start.IsGrown;
         ServerSession.Begin(start.Server);
         MobileGameStart.Start();
         if (start.TriesPanel)

@@ -26,7 +26,8 @@ public sealed class GameServers : IDisposable
     /// <param name="battlePort">Where lobbies ask for battles; games look there, unless their configuration says otherwise. When another program has it, there are none for lobbies.</param>
     /// <param name="clock">By which days pass for the accounts and what players share.</param>
     /// <param name="trusting">Other computers too may say that they have paid, or that they make the game.</param>
-    public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null, bool trusting = false)
+    /// <param name="grown">New players own some of everything; for who looks at the hall.</param>
+    public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null, bool trusting = false, bool grown = false)
     {
         _ = Task.Run(static () => Catalogue.Assets.Count);
         Directory.CreateDirectory(folder);
@@ -34,7 +35,13 @@ public sealed class GameServers : IDisposable
         records = new RecordStore(folder);
         OldFiles.TakeOver(folder, records);
         services = new PlatformServices(records, Path.Combine(folder, "services"), clock);
-        var accounts = new AccountServer(new AccountStore(records), GameRules.All(port == 0 || trusting), services, clock);
+        var rules = GameRules.All(port == 0 || trusting);
+        if (grown)
+        {
+            GrownPlayer.Register(rules);
+        }
+
+        var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
         var players = new PlayerRegister(records, clock);
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);

@@ -211,6 +211,12 @@ public sealed partial class RewiredInputManager : Component
             }
         }
 
+        // The key that left a page would leave the next one too.
+        foreach (var player in InputMap.Players)
+        {
+            player.IgnoreHeld();
+        }
+
         ControlRemapping_Brindlex.LoadJoyStickSaveData();
         workModeDelay = mode == RewiredWorkMode.LocalMulti ? 3 : workModeDelay;
     }

@@ -30,6 +30,9 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>For developers: the game's own servers live so far in the future.</summary>
     public static TimeSpan Ahead { get; set; }
 
+    /// <summary>For developers: who is new at the game's own servers owns some of everything.</summary>
+    public static bool Grown { get; set; }
+
     /// <summary>The game is its own server and needs no network.</summary>
     public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null);
 
@@ -142,7 +145,7 @@ public sealed class ServerSession : Component, IAccountView
         var folder = Path.Combine(GameDevConfig.DataFolder, "servers");
         try
         {
-            own = new GameServers(folder, clock: new LaterClock(Ahead));
+            own = new GameServers(folder, clock: new LaterClock(Ahead), grown: Grown);
             GameServerConfig.Instance.battleServicePort = own.BattlePort;
             return own.Address;
         }

@@ -20,6 +20,7 @@ public sealed record StartOptions
 
     public double HoursLater { get; private init; }
     public bool HasNoLessons { get; private init; }
+    public bool IsGrown { get; private init; }
 
     public string Battle { get; private init; }
     public string Join { get; private init; }
@@ -65,6 +66,7 @@ public sealed record StartOptions
         var server = Text("--server", "ADDRESS", "Plays with the accounts of tools/Server, as http://ADDRESS:27100");
         var later = new Option<double>("--hours-later") { Description = "Moves the clock of the game's own servers on", HelpName = "HOURS" };
         var noLessons = Flag("--no-lessons", "The hall teaches nothing");
+        var grown = Flag("--grown", "A new player has come through all chapters and owns some of everything, to look at the hall");
 
         var steps = Text("--steps", "FILE", "Plays step by step as a file says; src/Game/Developer/PlayedSteps.cs tells what it can say");
 
@@ -95,7 +97,7 @@ public sealed record StartOptions
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
         foreach (var option in new Option[]
         {
-            build, data, server, noLessons, steps, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
+            build, data, server, noLessons, grown, steps, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
             window, pages, only, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
@@ -124,6 +126,7 @@ public sealed record StartOptions
             Server = line.GetValue(server),
             HoursLater = line.GetValue(later),
             HasNoLessons = line.GetValue(noLessons),
+            IsGrown = line.GetValue(grown),
             Battle = line.GetValue(battle),
             Join = line.GetValue(join),
             Autopilot = line.GetValue(autopilot),

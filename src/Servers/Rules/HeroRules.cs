@@ -10,7 +10,7 @@ namespace Gravenmoor.Servers;
 /// <summary>The agents: who goes out, who is there at all, and how strong they and the account have become.</summary>
 public static class HeroRules
 {
-    private const int heroes = 5;
+    public const int Heroes = 5;
 
     public static void Register(RequestTable table)
     {
@@ -40,7 +40,7 @@ public static class HeroRules
 
     private static void UnlockAll(Account account)
     {
-        for (var hero = 0; hero < heroes; hero++)
+        for (var hero = 0; hero < Heroes; hero++)
         {
             account.UnlockHero(hero);
         }

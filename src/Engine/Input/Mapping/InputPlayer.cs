@@ -12,6 +12,7 @@ public sealed class InputPlayer
     private float[] values = [];
     private float[] before = [];
     private float[] heldFor = [];
+    private bool ignoresHeld;
 
     internal InputPlayer(int id, string name)
     {
@@ -121,6 +122,9 @@ public sealed class InputPlayer
         }
     }
 
+    /// <summary>What is held now was pressed for somebody else: it does not count as pressed anew.</summary>
+    public void IgnoreHeld() => ignoresHeld = true;
+
     /// <summary>From -1 to 1.</summary>
     public float GetAxis(string action) => Value(values, action);
 
@@ -167,6 +171,12 @@ public sealed class InputPlayer
         {
             values[i] = Math.Clamp(values[i] + (touch ? InputMap.OnScreen.Value(InputMap.Actions[i].Name) : 0), -1, 1);
             heldFor[i] = MathF.Abs(values[i]) > Pressed ? heldFor[i] + GameTime.UnscaledDelta : 0;
+        }
+
+        if (ignoresHeld)
+        {
+            ignoresHeld = false;
+            values.CopyTo(before, 0);
         }
     }
 

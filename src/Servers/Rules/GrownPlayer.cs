@@ -1,0 +1,42 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
+using purchase;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>For who looks at the hall: a new account that has come through all chapters and owns some of everything.</summary>
+public static class GrownPlayer
+{
+    private const int AgentLevel = 14;
+    private const int Relics = 24;
+    private const int Mods = 20;
+
+    public static void Register(RequestTable table) => table.NewPlayer += Grow;
+
+    private static void Grow(Account account)
+    {
+        var last = ChapterCollectionManager.Instance.GetAllItem().Where(static row => Catalogue.IsCampaign(row.Chapter)).Max(static row => row.Chapter);
+        account.Reach(last, Catalogue.LastEpisode(last));
+        for (var hero = 0; hero < HeroRules.Heroes; hero++)
+        {
+            account.UnlockHero(hero);
+            account.Info.unlockHero[hero].level.level = AgentLevel;
+        }
+
+        var items = ItemManager.Instance.GetAllItem();
+        account.Give(Some(ItemType.VA, Relics).Concat(Some(ItemType.ItemTypeMod, Mods)).Select(static item => KeyValuePair.Create(item.ID, 1)));
+        account.Give(items.Where(static item => item.Type is ItemType.Common or ItemType.WeaponTrial or ItemType.ChipUpgrade or ItemType.WeaponUpgrade).Select(static item => KeyValuePair.Create(item.ID, 60)));
+        account.Give(new Dictionary<int, int> { [Account.Cassette] = 250_000, [Account.Diamond] = 9_000 });
+
+        // Nobody is told of it one by one.
+        account.Info.newUnlockInfo = new NewUnlockInfo();
+
+        IEnumerable<Item> Some(ItemType type, int count)
+        {
+            var all = items.FindAll(item => item.Type == type);
+            return Enumerable.Range(0, Math.Min(count, all.Count)).Select(i => all[i * all.Count / Math.Min(count, all.Count)]);
+        }
+    }
+}
