@@ -12,12 +12,19 @@ public sealed class UIHallMenu : MenuPage
     /// <summary>Somebody wants to be the player's friend.</summary>
     public GameObject newFirendApplyTip;
 
+    /// <summary>They open as the player comes on.</summary>
+    public PortraitUIMoblieFunctionButton[] locks;
+
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
         Refresh();
+        foreach (var door in locks)
+        {
+            door.RefreshUI();
+        }
     }
 
     protected override void Update() => Refresh();
@@ -45,6 +52,30 @@ public sealed class UIHallMenu : MenuPage
             Hall.ShowChipUpgrade();
         }
     }
+
+    private void ShowKilns() => Hall.ShowGachaPanel();
+
+    private void ShowMine()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFAFK))
+        {
+            Hall.ShowAFK();
+        }
+    }
+
+    private void ShowTower()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFTower))
+        {
+            Hall.ShowTowerPanel();
+        }
+    }
+
+    private void ShowStore() => Hall.ShowShopPanel();
+
+    private void ShowPass() => Hall.ShowMainBattlePass();
+
+    private void ShowDeeds() => Menu.Open("Achievements");
 
     private void ShowTickets() => Hall.ShowWeaponTrialTickets();
 

@@ -52,7 +52,11 @@ public sealed partial class UIManager : Component
             }
         }
 
-        if (PortailtHallUIManager.instance is { } hall && (UIMainMenu.instance == null || hall.SubPageCount > 0))
+        if (PageNote.Top is { } note)
+        {
+            note.GameObject.SetActive(false);
+        }
+        else if (PortailtHallUIManager.instance is { } hall && (UIMainMenu.instance == null || hall.SubPageCount > 0))
         {
             hall.Back(fromSystemBack);
         }
