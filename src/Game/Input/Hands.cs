@@ -63,16 +63,18 @@ public static class Hands
         return click == null ? glyph ?? "?" : ControllerGlyphs.GetKey(player, action) is { } key ? $"{key.Letters} / {click}" : click;
     }
 
+    /// <summary>The picture of it, with the same letters.</summary>
+    public static KeyGlyph GlyphOf(string action) =>
+        new(KeyOf(action), ControllerGlyphs.GetGlyph(UIManager.Instance.RewiredInput, Held, action)?.Glaze ?? Palette.Dusk);
+
     /// <summary>The text for what is held: keys stand in it as {Action}. One for fingers has none.</summary>
+    public static string TextOf(string key) => !Touch && Texts.TryGet(key + "_Keys", out var text) ? text : Texts.Get(key);
+
+    /// <summary>The same with the keys in letters.</summary>
     public static string Tell(string key)
     {
-        if (Touch || !Texts.TryGet(key + "_Keys", out var text))
-        {
-            return Texts.Get(key);
-        }
-
         var told = new StringBuilder();
-        var parts = text.Split('{', '}');
+        var parts = TextOf(key).Split('{', '}');
         for (var i = 0; i < parts.Length; i++)
         {
             told.Append(i % 2 == 0 ? parts[i] : $"<color=marigold>{KeyOf(parts[i])}</color>");

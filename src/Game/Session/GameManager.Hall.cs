@@ -69,6 +69,7 @@ public sealed partial class GameManager
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         UIMainMenu.LeadsToHall = Logic.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !Logic.IsLocalMultiPlay;
+        UIMainMenu.LeadsToSeats = Logic.IsLocalMultiPlay;
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);
     }

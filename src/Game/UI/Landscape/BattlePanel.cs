@@ -1,3 +1,5 @@
+using System;
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -5,6 +7,9 @@ namespace Brindlex.UI;
 /// <summary>The players' own panels in a battle on a broad screen, one in each corner of the lower half. Who plays at this device comes first.</summary>
 public sealed class BattlePanel : Component
 {
+    private const float SeenThrough = 0.3f;
+    private const float FadeSpeed = 5;
+
     public UIElementPlayerBattleInfo[] players;
 
     protected override void Update()
@@ -23,6 +28,24 @@ public sealed class BattlePanel : Component
         if (isThere)
         {
             panel.Refresh(display);
+            Fade(panel);
         }
+    }
+
+    /// <summary>Who fights below a panel is seen through it.</summary>
+    private static void Fade(UIElementPlayerBattleInfo panel)
+    {
+        var hides = false;
+        if (Camera.Main is { } camera && panel.GetComponentInParent<Canvas>() is { } canvas)
+        {
+            foreach (var hero in GameManager.Instance.playerDisplays.Values)
+            {
+                hides |= hero.IsAlive() && panel.GetComponent<UIRect>().Rect.Contains(
+                    panel.Transform.InverseTransformPoint(canvas.ToCanvas(camera.WorldToScreen(new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))));
+            }
+        }
+
+        var group = panel.GameObject.GetOrAddComponent<UIGroup>();
+        group.Alpha += Math.Clamp((hides ? SeenThrough : 1) - group.Alpha, -FadeSpeed * GameTime.Delta, FadeSpeed * GameTime.Delta);
     }
 }

@@ -25,6 +25,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
     public static bool LeadsToHall { get; set; }
 
+    /// <summary>Several come from a run at this device, and may want another.</summary>
+    public static bool LeadsToSeats { get; set; }
+
     public static UIMainMenu Create()
     {
         var canvas = AddCanvas();
@@ -189,7 +192,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private static void OnInvited()
     {
         var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.lobbyName), _ =>
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName is { Length: > 0 } name ? name : invitation.lobbySimpleData.lobbyName), _ =>
         {
             MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
             instance?.LeaveRoom();
@@ -244,6 +247,11 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             Open("Main_Menu");
             HIDelayEventCtrl.Instance.OpenLobby();
             PortailtHallUIManager.CheckReconnect(JoinConnectLobby);
+            if (LeadsToSeats)
+            {
+                LeadsToSeats = false;
+                OpenLocalRoom();
+            }
         }
     }
 }

@@ -7,7 +7,6 @@ namespace Brindlex.UI;
 public sealed class UIMobileHallHUD : MenuPage
 {
     public Label playerName;
-    public Label hint;
 
     /// <summary>There is mail, or somebody wants to be the player's friend.</summary>
     public GameObject newTip;
@@ -23,19 +22,6 @@ public sealed class UIMobileHallHUD : MenuPage
     {
         playerName.Text = PlayerSaveData.Current.nickName;
         newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys);
-        hint.Text = HintOf(Hands.Held);
-    }
-
-    private (ControllerType Held, string Text) told = (ControllerType.Custom, "");
-
-    private string HintOf(ControllerType held)
-    {
-        if (told.Held != held || told.Text.Length == 0)
-        {
-            told = (held, Hands.Tell("Menu_Hall_Hint"));
-        }
-
-        return told.Text;
     }
 }
 

@@ -13,11 +13,11 @@ public sealed partial class InGameUIManager
     public void ShowRelicObeliskUpgradePanel(bool show, Player player, RelicObelisk relic) =>
         ShowMachine<UIMobileChipVendor>(show, "IG_ChipMachine", panel => panel.SetData(player, relic));
 
-    /// <summary>Keys and gamepads have a window of their own.</summary>
+    /// <summary>Keys, gamepads and broad screens have a window of their own.</summary>
     public void ShowInitialUpgradeMachinePanel(bool show, Player player, RelicObelisk relic)
     {
         var input = RewiredInputManager.Instance;
-        if (input.GetLastActiveControllerType(input.GetRewired(0)) is ControllerType.Keyboard or ControllerType.Joystick)
+        if (GameBuild.IsKeyboard || input.GetLastActiveControllerType(input.GetRewired(0)) is ControllerType.Keyboard or ControllerType.Joystick)
         {
             ShowMachine<UIInitialUpgradeMachinePanel>(show, "InGame_Initial_UpgradeMachine_Keys", panel => panel.SetData(player, relic));
         }

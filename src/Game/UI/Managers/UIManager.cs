@@ -54,7 +54,7 @@ public sealed partial class UIManager : Component
 
         if (PageNote.Top is { } note)
         {
-            note.GameObject.SetActive(false);
+            note.Close();
         }
         else if (PortailtHallUIManager.instance is { } hall && (UIMainMenu.instance == null || hall.SubPageCount > 0))
         {

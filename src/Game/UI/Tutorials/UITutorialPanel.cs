@@ -10,7 +10,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
     public GameObject[] npcNode;
     public GameObject tipRootObj;
-    public Label tipLabel;
+    public KeyLine tip;
     public GameObject dialogObj;
     public Label dialogLabel;
     public Button dialogConfirmBtn;
@@ -80,7 +80,14 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     private void Tell()
     {
         toldFor = Hands.Held;
-        (currentStep.isDialog ? dialogLabel : tipLabel).Text = Hands.Tell(currentStep.tipKey);
+        if (currentStep.isDialog)
+        {
+            dialogLabel.Text = Hands.Tell(currentStep.tipKey);
+        }
+        else
+        {
+            tip.Tell(currentStep.tipKey);
+        }
     }
 
     public override void WindowOnHide()

@@ -9,15 +9,22 @@ public sealed class ActionKey : Component
     public string action = "";
 
     private ControllerType? shownFor;
+    private PlayerDisplay owner;
 
-    protected override void OnEnable() => shownFor = null;
+    protected override void OnEnable()
+    {
+        shownFor = null;
+        owner = GameObject.GetComponentInParent<PlayerDisplay>();
+    }
 
     protected override void Update()
     {
-        if (shownFor != Hands.Held)
+        var player = owner?.RewiredInput ?? UIManager.Instance.RewiredInput;
+        var held = owner == null || Hands.Touch ? Hands.Held : RewiredInputManager.Instance.GetLastActiveControllerType(player);
+        if (shownFor != held)
         {
-            shownFor = Hands.Held;
-            keys.Show(Hands.Touch ? null : ControllerGlyphs.GetGlyph(UIManager.Instance.RewiredInput, Hands.Held, action));
+            shownFor = held;
+            keys.Show(Hands.Touch ? null : ControllerGlyphs.GetGlyph(player, held, action));
         }
     }
 }

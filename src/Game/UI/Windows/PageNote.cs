@@ -2,10 +2,14 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A note over its page, such as the rules of it: keys reach only what it shows, and the back key closes it alone.</summary>
+/// <summary>Stands in a note that lies over its page, such as the rules of it: keys reach only what the note shows, and the back key closes it alone.</summary>
 public sealed class PageNote : Component
 {
     public static PageNote Top { get; private set; }
+
+    private GameObject Note => Transform.Parent.GameObject;
+
+    public void Close() => Note.SetActive(false);
 
     /// <summary>A page that opens shows all its parts for a moment; that is no note yet.</summary>
     protected override void Update()
@@ -13,8 +17,8 @@ public sealed class PageNote : Component
         if (Top != this)
         {
             Top = this;
-            InputLimits.LimitUI(GameObject);
-            UIEvents.SelectFirst(GameObject);
+            InputLimits.LimitUI(Note);
+            UIEvents.SelectFirst(Note);
         }
     }
 
@@ -23,7 +27,7 @@ public sealed class PageNote : Component
         if (Top == this)
         {
             Top = null;
-            InputLimits.ReleaseUI(GameObject);
+            InputLimits.ReleaseUI(Note);
         }
     }
 }

@@ -30,6 +30,8 @@ public sealed class LocalSelectCharacter : SelectCharacter
 
     public override GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
 
+    public override int Chapter => ChapterDataManager.Instance.GetCurrentChapter();
+
     public override void Enter()
     {
         Seats.SetWorkMode(RewiredWorkMode.LocalMulti, false);
@@ -101,7 +103,7 @@ public sealed class LocalSelectCharacter : SelectCharacter
         Seats.EnableUpdateJoinToStart = false;
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
-        preset.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
+        preset.PresetChapter = Chapter;
         UIMainMenu.StartRun();
     }
 

@@ -23,6 +23,8 @@ public sealed class OnlineSelectCharacter : SelectCharacter
 
     public override GameDifficulty Difficulty => Lobby.GetGameDifficulty();
 
+    public override int Chapter => Lobby.GetChapter();
+
     public override bool CanChangeDifficulty => Lobby.IsOwner && !Lobby.IsReady;
 
     public override VoteType VoteType => Lobby.GeVoteType();

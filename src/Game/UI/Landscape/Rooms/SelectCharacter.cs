@@ -21,6 +21,9 @@ public abstract class SelectCharacter
 
     public virtual bool CanChangeDifficulty => true;
 
+    /// <summary>Where the run goes.</summary>
+    public abstract int Chapter { get; }
+
     public virtual VoteType VoteType => VoteType.Together;
 
     /// <summary>The player at this device may change the agent there.</summary>

@@ -27,6 +27,10 @@ public sealed class UIElementPlayer : Component
     public GameObject readyTextObj;
     public GameObject readyHintObj;
 
+    /// <summary>How an agent is won who is not here yet.</summary>
+    public GameObject lockedHintObj;
+    public Label lockedHint;
+
     private int indexMark = -1;
 
     /// <param name="online">Friends can be called there; at one device somebody joins.</param>
@@ -48,6 +52,7 @@ public sealed class UIElementPlayer : Component
         arrowPanel.SetActive(controllable && !data.ready);
         readyTextObj.SetActive(data.ready);
         readyHintObj.SetActive(!online && !data.ready && !data.charactorLocked);
+        lockedHintObj.SetActive(data.charactorLocked);
         if (indexMark != data.charactorIndex)
         {
             indexMark = data.charactorIndex;
@@ -60,6 +65,7 @@ public sealed class UIElementPlayer : Component
     private void ShowHero(bool locked)
     {
         avatar.Sprite = AgentCards.Of(indexMark, !locked);
+        lockedHint.Text = Table.HeroUnlockConfigManager.Instance.GetItem(indexMark)?.UnlockDesc ?? "";
         heroNameText.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(indexMark);
         var attributes = PrefabDataPlayer.GetPlayerAttribute(indexMark);
         (hpBar.Max, hpBar.Value) = (maxHealth, attributes.ClampMaxHp);

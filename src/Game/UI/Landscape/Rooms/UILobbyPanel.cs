@@ -13,6 +13,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public Label roomNameText;
     public Label voteText;
 
+    /// <summary>Where it goes.</summary>
+    public Label chapterText;
+
     /// <summary>At one device: how to join, and that it can begin.</summary>
     public GameObject joinRule;
     public GameObject startHint;
@@ -91,6 +94,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
 
         roomNameText.Text = SelectCharacter.RoomName;
         voteText.Text = Texts.Get($"Room_Mode_0{(int)SelectCharacter.VoteType + 1}");
+        chapterText.Text = Planet.NameOf(SelectCharacter.Chapter);
         gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.CanChangeDifficulty);
         startHint.SetActive(!isOnline && SelectCharacter.CanStart);
         if (isOnline)

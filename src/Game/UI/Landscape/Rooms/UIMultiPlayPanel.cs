@@ -25,6 +25,8 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
 
     private static MatchmakingManager Lobby => MatchmakingManager.Instance;
 
+    public override GameObject FirstControl => allTab.GameObject;
+
     public override void Init()
     {
         if (!Inited)
