@@ -20,6 +20,9 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>Keys move on to the nearest control in their direction; else only to the neighbours named here.</summary>
     public bool AutoNavigation { get; set; } = true;
 
+    /// <summary>Keys begin here rather than on the first control of its window.</summary>
+    public bool First { get; set; }
+
     public Selectable Up { get; set; }
 
     public Selectable Down { get; set; }

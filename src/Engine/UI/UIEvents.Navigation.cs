@@ -12,6 +12,7 @@ public static partial class UIEvents
     private const float NextRepeat = 0.12f;
 
     private static readonly List<Selectable> selectables = [];
+    private static readonly List<Selectable> found = [];
     private static bool usesPointer = true;
     private static Vector2 held;
     private static double repeatAt;
@@ -73,12 +74,14 @@ public static partial class UIEvents
         selecting = false;
     }
 
-    /// <summary>Selects the first control at or below the object that can be used, or nothing.</summary>
+    /// <summary>Selects the control at or below the object where keys begin: the one marked so, else the first that can be used, or nothing.</summary>
     public static void SelectFirst(GameObject root)
     {
-        var found = new List<Selectable>();
+        found.Clear();
         root?.GetComponentsInChildren(found, true);
-        Select((found.Find(static control => IsUsable(control) && control.AutoNavigation) ?? found.Find(IsUsable))?.GameObject);
+        found.RemoveAll(static control => !IsUsable(control));
+        var first = found.Find(static control => control.First) ?? found.Find(static control => control.AutoNavigation) ?? found.Find(static _ => true);
+        Select(first?.GameObject);
 
         static bool IsUsable(Selectable control) => control.GameObject.ActiveInHierarchy && control.IsInteractable;
     }
@@ -117,6 +120,12 @@ public static partial class UIEvents
         if (!CanNavigate)
         {
             return;
+        }
+
+        // What was chosen may have gone, and what can be chosen may come late. Over the game a window has the keys by limiting the player.
+        if (Selected == null && !usesPointer && (InputLimits.UI ?? (FreeNavigation ? null : InputLimits.Player)) is { } window)
+        {
+            SelectFirst(window);
         }
 
         // Typing belongs to the field; up and down lead out of it, for whoever has no keyboard.

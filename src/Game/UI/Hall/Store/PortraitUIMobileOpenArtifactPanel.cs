@@ -131,6 +131,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         yield return Wait.RealSeconds(Config.flipCardDelayTime[waitForShows.TryPeek(out var next) ? next.Rarity : 0]);
         tenGachaBtn.SetActive(cards.Length == 10);
         backBtn.SetActive(true);
+        UIEvents.Select(backBtn);
         ShowAllWaitDetail();
     }
 

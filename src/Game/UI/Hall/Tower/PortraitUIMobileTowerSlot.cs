@@ -29,6 +29,7 @@ public sealed class PortraitUIMobileTowerSlot : Component
         levelType.Glaze = row.Level % 10 == 0 ? Palette.Persimmon : row.Level % 5 == 0 ? Palette.Orchid : Palette.Haze;
         lockMask.SetActive(data.locked);
         undoneObj.SetActive(data.bestTime == 0 && !data.locked);
+        GetComponent<Selectable>().First = undoneObj.ActiveSelf;
         if (undoneObj.ActiveSelf)
         {
             PortraitMainMenuTutorialStep.Announce(GameLogic.TutorialStepType.Tower, 2, GameObject);
