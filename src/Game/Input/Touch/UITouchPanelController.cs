@@ -17,7 +17,6 @@ public sealed partial class UITouchPanelController : Component
     public GameObject interactiveButton;
     public GameObject sellButton;
     public GameObject rescueButton;
-    public Label rescueText;
 
     private Player player;
     private PlayerDisplay playerDisplay;
@@ -147,7 +146,7 @@ public sealed partial class UITouchPanelController : Component
         if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && price != rescuePrice)
         {
             rescuePrice = price;
-            rescueText.Text = Texts.Format("Rescue_Hold", price);
+            rescueButton.GetComponentInChildren<Label>().Text = Texts.Format("Rescue_Hold", price);
         }
     }
 
