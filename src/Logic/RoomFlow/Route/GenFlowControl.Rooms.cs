@@ -77,8 +77,8 @@ public partial class GenFlowControl
                 battleGroupID = group,
                 dropType = flow.DropType is { Count: > 0 } drops ? drops[index] : SceneDropType.SceneDropTypeNone,
                 roomIconPath = collection.RoomIconPath,
-                roomName = Localization.Get(collection.RoomNameKey),
-                roomDesc = Localization.Get(collection.RoomDescKey),
+                roomName = collection.RoomName,
+                roomDesc = collection.RoomDesc,
             },
         };
     }
