@@ -61,6 +61,12 @@ public partial class Shield : AttackTransformer
             return false;
         }
 
+        // What its bearer sends back may hit everybody: he would catch it again, without end.
+        if (projectile is { Data.canBeReboundIfPlayerCreate: false } && projectile.Owner == Owner)
+        {
+            return false;
+        }
+
         var blockable = projectile is not { Data.canBeReboundIfPlayerCreate: true } || blockPlayerProjectile;
         return info.entityAttack
             && (!onlyBlockProjectile || (info.isProjectile && blockable))

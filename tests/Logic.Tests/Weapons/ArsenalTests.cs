@@ -186,6 +186,22 @@ public sealed class ArsenalTests : BattleTest
         Assert.InRange(player.Position.y.AsFloat(), -8, -3);
     }
 
+    /// <summary>It hits friend and foe, so also the shield that sends it back.</summary>
+    [Theory]
+    [InlineData(181, 20)]
+    [InlineData(701, 704)]
+    [InlineData(701, 26)]
+    public void AShotOfATrapIsSentBackOnce(int weapon, int skill)
+    {
+        TestWeapons.Take(player, weapon, skill);
+        UseSpecial(1);
+        var trap = TransmitDamageData.Default(null, 10);
+        var shot = ProjectileDatabase.Instance.Get(903).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.2f), Battle.Room, trap, trap, GroupIdentity.None, LSVector2.up);
+        Battle.Step(30);
+        Assert.True(shot.MarkDestroy);
+        Assert.InRange(Flying(903).Length, 0, 1);
+    }
+
     [Fact]
     public void OnlyTheHeaviestBlowOpensRubble()
     {
