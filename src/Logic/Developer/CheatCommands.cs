@@ -68,7 +68,14 @@ public static class CheatCommands
             weapon.IsGeneratedRandomWeaponSill = true;
         }
 
-        player.PutOn(asset, false);
+        if (asset.data is EquipData)
+        {
+            player.PutOn(asset, false);
+        }
+        else
+        {
+            player.PickUp(asset, true);
+        }
     }
 
     private static Action<Player, int> Toggle(CheatSwitches which) => (_, _) => DebugOptions.Instance.Switches ^= which;

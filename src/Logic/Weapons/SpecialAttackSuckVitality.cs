@@ -21,7 +21,7 @@ public partial class SpecialAttackSuckVitality : OneActionSpecialAttack<SpecialA
             if (monster.IsAlive && LSVector2.Distance(monster.BodyPosition, Owner.BodyPosition) <= Data.range)
             {
                 count++;
-                GameManager.ShowFlyingSoul(Owner.UnitId, monster.BodyPosition, FlyingSoulType.Normal, -1);
+                GameManager.ShowFlyingSoul(Owner.UnitId, monster.BodyPosition, FlyingSoulType.White, -1);
             }
         }
 
