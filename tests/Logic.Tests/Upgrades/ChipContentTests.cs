@@ -175,6 +175,54 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.True(player.BuffContainer.Holds(105));
     }
 
+    /// <summary>Special attacks call for each other; what breaks mends a fallen friend, and a clean room puts him back on his feet, once in 90 seconds.</summary>
+    [Fact]
+    public void ChipsForCompanyHelpAFriend()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var friend = Battle.AddHero(LSVector2.one, 1);
+        TestWeapons.Take(player, 111, 1);
+        TestWeapons.Take(friend, 111, 1);
+        Battle.Step(91 * 30);
+        Assert.All([2551, 2561, 3501, 4471], id => player.AddUpgradeCard(id, true, default));
+        player.Weapon.LeftCDTime = 5;
+        friend.inputData.fire2Down = true;
+        Battle.Step(10);
+        Assert.InRange(player.Weapon.LeftCDTime.AsFloat(), 3, 4);
+
+        player.Weapon.LeftCDTime = FP.Zero;
+        player.inputData.fire2Down = true;
+        var sparks = new System.Collections.Generic.HashSet<int>();
+        for (var frame = 0; frame < 40; frame++)
+        {
+            Battle.Step();
+            sparks.UnionWith(DungeonUnitManager.Units.Where(static item => item.Value is Projectile { Data.DataId: 23 }).Select(static item => item.Key));
+        }
+
+        Assert.Equal(2, sparks.Count);
+
+        friend.ChangeHPDirect(-friend.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        var foe = DungeonUnitManager.CreateMonsterByData(new LSVector2(0, -1), Battle.Room, MonsterDatabase.Instance.Get(15));
+        Battle.Room.AddMonster(foe);
+        (player.inputData.aimDegree, player.inputData.fire1Down, player.inputData.holdFire1) = (90, true, true);
+        for (var frame = 0; frame < 600 && !foe.BuffContainer.Holds(1034); frame++)
+        {
+            player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+            foe.Attr.SetHp(foe.Attr.ClampMaxHp, false);
+            Battle.Step();
+        }
+
+        var life = friend.Attr.currentResuceHP;
+        foe.ChangeHPDirect(-foe.Attr.Hp, false, true, true);
+        Battle.Step(10);
+        Assert.Equal((true, life + 5), (friend.IsGhost, friend.Attr.currentResuceHP));
+
+        Scene.onSceneCleaned(Battle.Room);
+        Battle.Step(60);
+        Assert.True(friend.IsAlive);
+    }
+
     [Fact]
     public void AChestSellsOneChipThatCanBePickedUp()
     {
