@@ -12,8 +12,11 @@ namespace Gravenmoor.Headless;
 /// <summary>Plays a run for each of many seeds, as many at once as there are cores, and tells how each ended.</summary>
 internal sealed class SeedRuns(Options options)
 {
-    /// <summary>Frames in one room after which a run will not go on: five minutes.</summary>
-    private const uint patience = 5 * minute;
+    /// <summary>Frames without a step forward after which a run will not go on.</summary>
+    private const uint patience = 3 * minute;
+
+    /// <summary>Whoever calls others for ever makes a fight that never ends, though somebody falls all the time.</summary>
+    private const uint longestFight = 15 * minute;
 
     private const uint minute = 60 * Config.FrameRate;
 
@@ -104,7 +107,8 @@ internal sealed class SeedRuns(Options options)
         OVEvent.ViewLayerEvent.Connect<GameOver>(end => over = end.type);
         var autopilot = new Autopilot(options.Weapon);
         Scene room = null;
-        for (uint calls = 0, entered = 0; over == null; calls++)
+        var (monsters, lowest) = (0, 0);
+        for (uint calls = 0, entered = 0, progress = 0; over == null; calls++)
         {
             Host.FinishLoading(static _ => true);
             autopilot.Update();
@@ -112,9 +116,17 @@ internal sealed class SeedRuns(Options options)
             Host.DrainEvents();
             if (game.GetLocalPlayer()?.Scene is { } here && here != room)
             {
-                (room, entered) = (here, calls);
+                (room, entered, progress) = (here, calls, calls);
             }
-            else if (calls - entered > patience)
+
+            // A step forward is a new room, somebody who has come or fallen, or less life than ever among those who are left.
+            var life = room?.monsters.Sum(static monster => monster.Attr.Hp) ?? 0;
+            if (room != null && (room.monsters.Count != monsters || life < lowest))
+            {
+                (monsters, lowest, progress) = (room.monsters.Count, life, calls);
+            }
+
+            if (calls - progress > patience || calls - entered > longestFight)
             {
                 return Ending.Stuck;
             }

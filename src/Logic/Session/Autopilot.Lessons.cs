@@ -25,9 +25,15 @@ public sealed partial class Autopilot
             return LSVector2.zero;
         }
 
+        if (Room.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark { state: TutorialArrowMark.StateType.Disable }) is { } mark)
+        {
+            return Towards(mark.Position);
+        }
+
         if (Hero.Attr.Bomb <= 0)
         {
-            return Room.allAssetUnit.Find(static unit => unit.Data.DataId == TutorialManager.bombPickUp) is { } bomb ? Towards(bomb.Position) : null;
+            // Not one that a peddler sells.
+            return Room.allAssetUnit.Find(static unit => unit.Data is { DataId: TutorialManager.bombPickUp, spawnType: EAssetSpawnType.Normal }) is { } bomb ? Towards(bomb.Position) : null;
         }
 
         if (Room.sceneIdUnitMap.Values.Find(static unit => unit is Chunk { CurrentState: ChunkState.Full }) is { } rubble)

@@ -7,12 +7,14 @@ public static partial class TutorialManager
     // Ids of content.
     private const int dummy = 11;
     public const int bombPickUp = 29;
-    private const string arriveMark = "tutorial/arrive";
+    private const string mark = "tutorial/mark";
 
     // From the middle of the room.
     private static readonly LSVector2 bombPlace = new(0, -2);
     private static readonly LSVector2 dummyPlace = new(0, 3);
-    private static readonly LSVector2 markPlace = new(0, 4);
+
+    /// <summary>Beside the rubble that is to be blown up.</summary>
+    private static readonly LSVector2 markPlace = new(1.4f, -4.4f);
 
     /// <summary>Something was blown up.</summary>
     public static void OnChunkBroken()
@@ -73,7 +75,7 @@ public static partial class TutorialManager
         else if (markCount == 1)
         {
             var scene = LocalPlayer.Scene;
-            DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, arriveMark);
+            DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
         }
     }
 

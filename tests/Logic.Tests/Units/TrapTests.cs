@@ -66,10 +66,13 @@ public sealed class TrapTests : BattleTest
         Assert.Equal(100, monster.Attr.Hp);
     }
 
-    [Fact]
-    public void TouchTrapIsArmedAMomentAfterTheTouch()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TouchTrapIsArmedAMomentAfterTheTouch(bool isThread)
     {
-        var plate = new BoxCollider2DData { layer = GameManager.TriggerLayer, isTrigger = true, size = LSVector2.one };
+        Collider2DData plate = isThread ? new EdgeCollider2DData { vertices = [LSVector2.left, LSVector2.right] } : new BoxCollider2DData { size = LSVector2.one };
+        (plate.layer, plate.isTrigger) = (GameManager.TriggerLayer, true);
         var trap = Place<TouchTrap>(new PrefabDataTouchTrap { delayTime = 1, duringTime = FP.Half, hitBoxData = area, triggerColliderData = plate, damageData = tenth }, LSVector2.zero);
         trap.Open();
         Battle.Step(60);
