@@ -180,6 +180,23 @@ public sealed class TrapTests : BattleTest
     }
 
     [Fact]
+    public void TheBowlHurtsWhoeverItHasDrawnInMonstersToo()
+    {
+        var player = Battle.AddPlayer(new LSVector2(-1, 0));
+        var monster = Battle.AddDummy(new LSVector2(1, 0));
+        var middle = new CircleCollider2DData { layer = GameManager.HitboxLayer, isTrigger = true, radius = FP.Half };
+        var bowl = Place<BlackHoleDevice>(new PrefabDataBlackHoleDevice { dmgTriggerData = middle, dmgData = tenth }, LSVector2.zero);
+        var (life, others) = (player.Attr.Hp, monster.Attr.Hp);
+
+        Battle.Step(60);
+        Assert.Equal((life, others), (player.Attr.Hp, monster.Attr.Hp));
+
+        bowl.Open();
+        Battle.Step(90);
+        Assert.True(player.Attr.Hp < life && monster.Attr.Hp < others);
+    }
+
+    [Fact]
     public void SwitchTurnsOffEveryTrapOnce()
     {
         var trap = Place<StaticTrap>(new PrefabDataStaticTrap { hitBoxData = area, damageData = tenth }, new LSVector2(4, 4));

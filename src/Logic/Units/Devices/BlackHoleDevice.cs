@@ -42,8 +42,6 @@ public class BlackHoleDevice : DungeonUnit<PrefabDataBlackHoleDevice>, ISwitchab
     private FP stateTimeElapse;
     private StateType stateType = StateType.Disable;
 
-    public override int AttackGroupMask => GroupIdentity.Normal | GroupIdentity.Monster;
-
     public LSCollider2D HitCollider { get; private set; }
 
     public override LSVector2 BodyPosition
