@@ -63,13 +63,18 @@ public sealed class FloorTests : ChapterTest
         GoOn();
     }
 
-    /// <summary>In the second run one enters the hidden room at one end and leaves it at the other.</summary>
+    /// <summary>Most hidden rooms have one gate; into the slide one falls at one end and leaves it at the other.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void ABombOpensTheWayBehindRubbleAndBack(uint seed)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABombOpensTheWayBehindRubbleAndBack(bool isSlide)
     {
-        Start(seed);
+        uint seed = 0;
+        do
+        {
+            Start(++seed);
+        }
+        while (SceneManager.Instance.Scenes.Exists(static scene => scene.nameKey.Contains("Slide")) != isSlide);
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         TakeWeapon();
         while (Room.ConnectedSecretName == null)
@@ -91,7 +96,7 @@ public sealed class FloorTests : ChapterTest
         Until(() => Room.IsSecretRoom);
         Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
         Until(() => Room.inOutPortal.Active);
-        Assert.Equal(seed == 1, Room.inPortal == null);
+        Assert.Equal(isSlide, Room.inPortal != null);
         Room.inPortal?.Interacted(Hero);
         Until(() => Hero.FSM.CurrentState is PlayerIdleState);
         Assert.True(Room.IsSecretRoom);
