@@ -126,9 +126,15 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 
     public void Stop() => (velocity, target) = (Vector2.Zero, null);
 
+    /// <summary>What was on its way is there when it is seen again.</summary>
     protected internal override void OnDisable()
     {
         dragging = false;
+        if (target is { } end)
+        {
+            Offset = end;
+        }
+
         Stop();
     }
 

@@ -78,6 +78,15 @@ public class AllLayoutsTests
     }
 
     [Fact]
+    public void EveryStepOfALessonHasItsWords()
+    {
+        var lessons = TutorialConfigData.Instance.All.Where(static lesson => lesson.force != TutorialForce.P3).ToList();
+        var words = lessons.SelectMany(static lesson => Enumerable.Range(1, lesson.stepNum).Select(step => $"Lesson_{lesson.tutorialStepType}_{step}"))
+            .Concat(lessons.Where(static lesson => lesson.isDeath).Select(static lesson => "Death_Guide_" + lesson.deathType));
+        Assert.All(words, static key => Assert.NotEqual(key, Texts.Get(key)));
+    }
+
+    [Fact]
     public void EveryDisplayTemplateCanBeBuilt() => Check("Displays", static name => Templates.Load("Displays/" + name));
 
     private void Check(string folder, Func<string, GameObject> build)

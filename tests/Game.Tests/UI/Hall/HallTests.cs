@@ -45,6 +45,20 @@ public sealed class HallTests : IDisposable
         Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>Who was led elsewhere at once finds the map where it was going to.</summary>
+    [Fact]
+    public void TheMapArrivesAtItsPlanetAlsoUnseen()
+    {
+        var map = hall.GetWindow<PortrailUIMobileLevelMapPage>();
+        map.scrollRect.Page = 3;
+        App.Step();
+        hall.ShowSetting();
+        Wait();
+        hall.ShowAgentDetail(0);
+        Wait();
+        Assert.Equal((3, hall.GetWindow<PortraitUIMobileSetting>().window), (map.scrollRect.Page, PortailtHallUIManager.currentWindow.Value));
+    }
+
     [Fact]
     public void AnOpenWindowComesUpAgainInsteadOfLyingThereTwice()
     {

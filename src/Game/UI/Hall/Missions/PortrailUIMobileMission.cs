@@ -45,6 +45,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
 
     public void Close() => window.OnBtnBack();
 
+    public void ShowDeeds() => Hall.ShowDeeds();
+
     public void ShowDailyPanel() => ShowTab(MissionType.Daily);
 
     public void ShowWeeklyPanel() => ShowTab(MissionType.Weekly);
@@ -193,7 +195,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
             slotPool[i].GameObject.SetActive(i < missions.Count);
             if (i < missions.Count)
             {
-                slotPool[i].RefreshUI(this, missions[i]);
+                slotPool[i].RefreshUI(this, nowType, missions[i]);
             }
         }
 

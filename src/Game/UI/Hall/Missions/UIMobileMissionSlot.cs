@@ -22,12 +22,15 @@ public sealed class UIMobileMissionSlot : Component
 
     public MissionData Mission { get; private set; }
 
-    public void RefreshUI(PortrailUIMobileMission owner, MissionData data)
+    public void RefreshUI(PortrailUIMobileMission owner, MissionType type, MissionData data)
     {
         (panel, Mission) = (owner, data);
-        page = data.sortIndex >= 0 ? JumpPage.JPNone
-            : data.activeness > 0 && DailyTaskManager.Instance.GetItem(data.missionId) is { } daily && daily.Task == data.missionText ? daily.Jump2Page
-            : WeeklyTaskManager.Instance.GetItem(data.missionId)?.Jump2Page ?? JumpPage.JPNone;
+        page = type switch
+        {
+            MissionType.Daily => DailyTaskManager.Instance.GetItem(data.missionId)?.Jump2Page,
+            MissionType.Weekly => WeeklyTaskManager.Instance.GetItem(data.missionId)?.Jump2Page,
+            _ => null,
+        } ?? JumpPage.JPNone;
         missionText.Text = data.missionText;
         var task = data.taskInfo;
         (missionProgress.Max, missionProgress.Value) = (task.targetValue, task.currentValue);

@@ -48,6 +48,8 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
+    public void ShowDeeds() => Open("MP_Deeds");
+
     public void ShowAFK() => Open("MP_AFK");
 
     public void ShowRapidAFK()

@@ -43,7 +43,12 @@ public sealed partial class PortailtHallUIManager
     }
 
     /// <summary>The page that a run's end can lead to is open to the player.</summary>
-    public static bool CanJump(GameOverJump jump) => jump != GameOverJump.ResearchLevelup || PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFResearch);
+    public static bool CanJump(GameOverJump jump) => jump switch
+    {
+        GameOverJump.VALevelUp => PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFGacha),
+        GameOverJump.ResearchLevelup => PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFResearch),
+        _ => true,
+    };
 
     private void ShowGameOverJumpPanel()
     {

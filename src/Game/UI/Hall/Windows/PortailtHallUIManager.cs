@@ -243,7 +243,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
                 MainPage?.Hide();
                 MainPage = window;
                 window.Show();
-                currentWindow.Value = window;
+                currentWindow.Value = hallStack.TryPeek(out var over) ? over : window;
                 break;
             case WindowType.BottomPage:
                 bottomList.Add(window);
