@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.Net;
 using System.Net.Sockets;
 using Brindlex;
 using Common;
@@ -54,8 +53,6 @@ internal sealed class LogicConnection : Handler
     public bool IsBusy => channel.HasMore || channel.HasUnsent;
 
     public bool IsClosed => channel.Closed;
-
-    public IPAddress Address => channel.RemoteAddress.Address;
 
     /// <summary>Has the server woken when there is something to do for the client.</summary>
     public void Listen()

@@ -15,7 +15,11 @@ namespace Gravenmoor.Servers;
 public sealed class LogicServer : IDisposable
 {
     private const int crowd = 200;
-    private const int mostStrangers = 64;
+    private const int mostSilent = 2000;
+
+    /// <summary>Milliseconds.</summary>
+    private const long longestSilence = 10_000;
+    private const long quiet = 2000;
 
     /// <summary>Seconds that one turn counts for at most.</summary>
     private const float longestStep = 1;
@@ -29,13 +33,16 @@ public sealed class LogicServer : IDisposable
     private readonly TcpListener listener;
     private readonly Thread thread;
     private readonly List<LogicConnection> connections = [];
-    private readonly List<LogicConnection> strangers = [];
+
+    private readonly Queue<Guest> silent = [];
 
     // Filled by other threads, which set woken then.
     private readonly ConcurrentQueue<Socket> arrived = [];
     private readonly ConcurrentQueue<LogicConnection> speaking = [];
     private readonly AutoResetEvent woken = new(false);
     private volatile bool stopped;
+
+    private long lastSpoken;
 
     /// <summary>Guests who have left since memory was last given back.</summary>
     private int gone;
@@ -99,6 +106,7 @@ public sealed class LogicServer : IDisposable
                 // Each has his turn; who has more to say comes after the others.
                 for (var left = speaking.Count; left > 0 && speaking.TryDequeue(out var connection); left--)
                 {
+                    lastSpoken = Environment.TickCount64;
                     connection.Update(0);
                     connection.Listen();
                 }
@@ -111,6 +119,7 @@ public sealed class LogicServer : IDisposable
                     // A device that slept has been silent on both sides.
                     connections.ForEach(connection => connection.Update(Math.Min((float)elapsed.TotalSeconds, longestStep)));
                     gone += connections.RemoveAll(static connection => connection.IsClosed);
+                    SendAway();
                     GiveBackMemory();
                 }
             }
@@ -130,8 +139,14 @@ public sealed class LogicServer : IDisposable
         {
             try
             {
-                arrived.Enqueue(await listener.AcceptSocketAsync());
-                woken.Set();
+                var guest = new Guest(await listener.AcceptSocketAsync(), Meet);
+                lock (silent)
+                {
+                    silent.Enqueue(guest);
+                }
+
+                SendAway();
+                guest.Listen();
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
@@ -141,40 +156,99 @@ public sealed class LogicServer : IDisposable
         }
     }
 
-    /// <summary>Of the strangers from one address only so many are kept, the latest.</summary>
+    private void Meet(Socket socket)
+    {
+        arrived.Enqueue(socket);
+        woken.Set();
+    }
+
+    /// <summary>Those who have been silent for too long, and the oldest when there are more than so many.</summary>
+    private void SendAway()
+    {
+        lock (silent)
+        {
+            while (silent.TryPeek(out var guest) && (silent.Count > mostSilent || guest.HasSpoken || Environment.TickCount64 - guest.Came > longestSilence))
+            {
+                silent.Dequeue().SendAway();
+            }
+        }
+    }
+
     private void Welcome(Socket socket)
     {
-        LogicConnection connection;
         try
         {
-            connection = new LogicConnection(this, socket);
+            var connection = new LogicConnection(this, socket);
+            connections.Add(connection);
+            connection.Listen();
         }
         catch (SocketException)
         {
             // He is gone already.
             socket.Dispose();
-            return;
         }
-
-        strangers.RemoveAll(static stranger => stranger.IsClosed || stranger.Player != 0);
-        var others = strangers.FindAll(stranger => stranger.Address.Equals(connection.Address));
-        if (others.Count >= mostStrangers)
-        {
-            others[0].Close();
-        }
-
-        strangers.Add(connection);
-        connections.Add(connection);
-        connection.Listen();
     }
 
-    /// <summary>A server that has grown quiet makes no garbage, so nothing else would look for what its guests have left.</summary>
+    /// <summary>A server that has grown quiet makes no garbage, so nothing else would look for what its guests have left. All stand still for it: nobody should be speaking.</summary>
     private void GiveBackMemory()
     {
-        if (gone >= crowd && gone > connections.Count)
+        if (gone >= crowd && gone > connections.Count && Environment.TickCount64 - lastSpoken > quiet)
         {
             gone = 0;
-            _ = Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true));
+            _ = Task.Run(static () =>
+            {
+                // Connections hold on to what they had until they are finalized.
+                GC.Collect();
+                GC.WaitForPendingFinalizers();
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+            });
+        }
+    }
+
+    /// <summary>Whoever says nothing costs nobody anything: the server's thread hears of a guest with his first byte.</summary>
+    private sealed class Guest : SocketAsyncEventArgs
+    {
+        private readonly Socket socket;
+        private readonly Action<Socket> spoken;
+        private volatile bool hasSpoken;
+
+        public Guest(Socket socket, Action<Socket> spoken)
+        {
+            (this.socket, this.spoken) = (socket, spoken);
+            SetBuffer(Memory<byte>.Empty);
+        }
+
+        public bool HasSpoken => hasSpoken;
+
+        public long Came { get; } = Environment.TickCount64;
+
+        public void Listen()
+        {
+            if (!socket.ReceiveAsync(this))
+            {
+                OnCompleted(this);
+            }
+        }
+
+        public void SendAway()
+        {
+            if (!hasSpoken)
+            {
+                socket.Dispose();
+            }
+        }
+
+        protected override void OnCompleted(SocketAsyncEventArgs e)
+        {
+            hasSpoken = true;
+            if (SocketError == SocketError.Success)
+            {
+                spoken(socket);
+            }
+            else
+            {
+                socket.Dispose();
+            }
         }
     }
 }

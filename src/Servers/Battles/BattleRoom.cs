@@ -103,6 +103,11 @@ public sealed class BattleRoom
         {
             TellStatus(player, true);
         }
+
+        if (Array.TrueForAll(players, static player => player.Channel == null))
+        {
+            Log.Info($"battle {Id}: nobody is left; {states.Compared} frames were compared, {states.Different} differed");
+        }
     }
 
     /// <summary>A player goes home and does not come back.</summary>
@@ -161,7 +166,7 @@ public sealed class BattleRoom
 
     public void Close()
     {
-        Log.Info($"battle {Id} is over: {frames.Newest} frames, {states.Compared} compared, {states.Different} different");
+        Log.Info($"battle {Id} is over");
         foreach (var player in players)
         {
             player.Channel?.Close();
