@@ -28,6 +28,9 @@ public sealed class PlayedSteps
     private const double longPatience = 600;
     private const int framesToPicture = 6;
 
+    /// <summary>Seconds that a control rests before it is tapped.</summary>
+    private const double stillness = 0.4;
+
     private readonly string folder;
     private readonly List<string> steps;
     private int next;
@@ -36,6 +39,10 @@ public sealed class PlayedSteps
     /// <summary>The frame of the picture that is waited for.</summary>
     private int picture = -1;
     private double begun = -1;
+
+    /// <summary>Where the control is that is to be tapped, and since when.</summary>
+    private Vector2? aim;
+    private double aimedAt;
 
     private PlayedSteps(string file)
     {
@@ -154,10 +161,19 @@ public sealed class PlayedSteps
 
     private bool Tap(string name)
     {
-        if (UIFinder.FindControl(name) is not { } place)
+        // Windows come in with a movement, and grow while they tell.
+        var found = UIFinder.FindControl(name);
+        if (found != aim)
+        {
+            (aim, aimedAt) = (found, GameTime.UnscaledNow);
+        }
+
+        if (found is not { } place || GameTime.UnscaledNow - aimedAt < stillness)
         {
             return false;
         }
+
+        aim = null;
 
         Input.SetMouse(place);
         finger = 13;

@@ -16,6 +16,7 @@ public static class CheatCommands
         ["toggle nocostvitality"] = Toggle(CheatSwitches.NoCostVitality),
         ["toggle noautoattack"] = Toggle(CheatSwitches.NoAutoAttack),
         ["toggle moveattack"] = Toggle(CheatSwitches.MoveAttack),
+        ["hurt"] = static (player, life) => player.ChangeHPDirect(-life, false, true, true),
         ["change damage"] = static (player, change) => player.Attr.damage += change,
         ["go x"] = static (player, x) => player.Position = new LSVector2(x, player.Position.y),
         ["go y"] = static (player, y) => player.Position = new LSVector2(player.Position.x, y),

@@ -45,6 +45,12 @@ public partial class LogicSceneChangeManager
             return;
         }
 
+        if (openFloor != command.floor && DebugOptions.Instance.IsDeveloperBattle && !command.firstGame && Episode >= GameConfig.ChapterMaxEpisode.GetValueOrDefault(Chapter, int.MaxValue))
+        {
+            Log.Warning("there is no next floor");
+            return;
+        }
+
         ProcessedGoNextFloorIndex = command.floor;
         game.IsGoingNextFloor = true;
         var frameNum = Math.Max(game.GetFrameNum(), 1) - 1;

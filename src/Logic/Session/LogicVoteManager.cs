@@ -243,7 +243,8 @@ public class LogicVoteManager
             return;
         }
 
-        pollEnd = IsPoll ? Frame + pollFrames : 0;
+        // Whoever touches the door again does not begin anew.
+        pollEnd = IsPoll && pollEnd == 0 ? Frame + pollFrames : pollEnd;
         OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = true });
     }
 
