@@ -101,6 +101,7 @@ internal static class LayoutAttributes
         ["longest"] = static (obj, value) => Need<InputField>(obj).Longest = int.Parse(value, CultureInfo.InvariantCulture),
         ["password"] = static (obj, value) => Need<InputField>(obj).Password = bool.Parse(value),
         ["direction"] = static (obj, value) => (Need<ScrollRect>(obj).Horizontal, Need<ScrollRect>(obj).Vertical) = (value is "horizontal" or "both", value is "vertical" or "both"),
+        ["shelves"] = static (obj, _) => Need<ScrollList>(obj).HasShelves = true,
         ["pages"] = static (obj, value) => Need<ScrollRect>(obj).Pages = bool.Parse(value),
         ["first"] = static (obj, value) => Need<Selectable>(obj).First = bool.Parse(value),
         ["navigation"] = static (obj, value) => Need<Selectable>(obj).AutoNavigation = bool.Parse(value),

@@ -96,6 +96,11 @@ internal static class LayoutWidgets
                 var content = new GameObject("content", obj.Transform).AddComponent<UIRect>();
                 (content.AnchorMin, content.AnchorMax, content.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));
                 list.Content = content;
+                if (list.HasShelves)
+                {
+                    content.GameObject.AddComponent<Shelves>();
+                }
+
                 list.Template?.SetActive(false);
                 break;
             case { Content: null } scroll when obj.Transform.ChildCount > 0:

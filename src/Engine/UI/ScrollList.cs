@@ -17,12 +17,29 @@ public sealed class ScrollList : ScrollRect
 
     public Vector2 Gap { get; set; } = new(12);
 
+    /// <summary>As many as it is made for. A list that is wider than any upright screen has as many as fit.</summary>
     public int Columns { get; set; } = 1;
 
     /// <summary>Before the first and after the last row.</summary>
     public float Rim { get; set; } = 12;
 
+    /// <summary>The rows stand on boards.</summary>
+    public bool HasShelves { get; set; }
+
     public int Count => count;
+
+    /// <summary>Rows that have room in the view, also where there are no items; the way from one to the next, and to the foot of the first.</summary>
+    internal (int First, int End, float Step, float Foot) RowsSeen
+    {
+        get
+        {
+            var step = CellSize.Y + Gap.Y;
+            var first = Math.Max(0, (int)((Offset.Y - Rim) / step));
+            return (first, first + (int)(View.Height / step) + 2, step, Rim + CellSize.Y);
+        }
+    }
+
+    private int Across => Vertical && View.Width > Canvas.WidestColumn ? Math.Max(Columns, (int)((View.Width + Gap.X) / (CellSize.X + Gap.X))) : Columns;
 
     private Vector2 CellSize => Template.GetComponent<UIRect>().Size;
 
@@ -120,7 +137,7 @@ public sealed class ScrollList : ScrollRect
         var length = Vertical ? View.Height : View.Width;
         var firstRow = Math.Max(0, (int)MathF.Floor(from / step));
         var endRow = Math.Max(firstRow, (int)MathF.Ceiling((from + length) / step));
-        return (Math.Min(count, firstRow * Columns), Math.Min(count, endRow * Columns));
+        return (Math.Min(count, firstRow * Across), Math.Min(count, endRow * Across));
     }
 
     private bool IsShown(int index)
@@ -160,8 +177,9 @@ public sealed class ScrollList : ScrollRect
     private Vector2 Place(int index)
     {
         var step = CellSize + Gap;
-        var (row, column) = (index / Columns, index % Columns);
-        var across = Columns * (Vertical ? step.X : step.Y) - (Vertical ? Gap.X : Gap.Y);
+        var columns = Across;
+        var (row, column) = (index / columns, index % columns);
+        var across = columns * (Vertical ? step.X : step.Y) - (Vertical ? Gap.X : Gap.Y);
         var aside = ((Vertical ? View.Width : View.Height) - across) / 2;
         return Vertical ? new Vector2(aside + column * step.X, Rim + row * step.Y) : new Vector2(Rim + row * step.X, aside + column * step.Y);
     }
@@ -169,7 +187,7 @@ public sealed class ScrollList : ScrollRect
     private void Resize()
     {
         builtView = View.Size;
-        var rows = (count + Columns - 1) / Columns;
+        var rows = (count + Across - 1) / Across;
         var step = CellSize + Gap;
         var length = 2 * Rim + Math.Max(0, rows * (Vertical ? step.Y : step.X) - (Vertical ? Gap.Y : Gap.X));
         Content.Size = Vertical ? new Vector2(builtView.X, length) : new Vector2(length, builtView.Y);

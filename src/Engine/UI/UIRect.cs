@@ -94,6 +94,9 @@ public sealed class UIRect : Component
     /// <summary>Lies in the whole canvas instead of its parent: backgrounds that reach the window's edge.</summary>
     public bool Bleed { get; set => Set(ref field, value); }
 
+    /// <summary>What bleeds below it fills the area between its anchors in place of the whole canvas.</summary>
+    public bool HoldsBleeding { get; set => Set(ref field, value); }
+
     /// <summary>Grows no wider than this; 0 for any width.</summary>
     public float Widest { get; set => Set(ref field, value); }
 
@@ -187,11 +190,10 @@ public sealed class UIRect : Component
 
         TakeDrift();
         var frame = parent.Area;
-        if (Bleed && GetComponentInParent<Canvas>() is { } canvas && canvas.GetComponent<UIRect>() is { } whole)
+        if (Bleed && FindBleeding(parent) is var (space, area))
         {
-            // The canvas lies round 0,0 of its own space.
-            var corner = parent.Transform.InverseTransformPoint(canvas.Transform.TransformPoint(whole.Area.Min));
-            frame = new Rect(corner.X, corner.Y, whole.actual.X, whole.actual.Y);
+            var corner = parent.Transform.InverseTransformPoint(space.TransformPoint(area.Min));
+            frame = new Rect(corner.X, corner.Y, area.Width, area.Height);
         }
         else if (Canvas.SafeMargins != Vector4.Zero && parent.GetComponent<Canvas>() != null)
         {
@@ -219,6 +221,27 @@ public sealed class UIRect : Component
 
         MoveTo(frame.Min + frame.Size * anchorMin + between * pivot + position);
         ArrangeChildren();
+    }
+
+    /// <summary>The area that is filled by what bleeds, and the transform in whose space it lies.</summary>
+    private static (Transform Space, Rect Area)? FindBleeding(UIRect from)
+    {
+        for (var at = from; at != null; at = at.Parent)
+        {
+            if (at.GetComponent<Canvas>() != null)
+            {
+                return (at.Transform, at.Area);
+            }
+
+            if (at.HoldsBleeding && at.Parent is { Area: var whole } outer)
+            {
+                var corner = whole.Min + whole.Size * at.anchorMin;
+                var size = whole.Size * (at.anchorMax - at.anchorMin);
+                return (outer.Transform, new Rect(corner.X, corner.Y, size.X, size.Y));
+            }
+        }
+
+        return null;
     }
 
     /// <summary>Takes the area, given in the parent's space, that a group has chosen.</summary>

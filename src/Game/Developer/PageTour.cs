@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -18,6 +19,9 @@ public sealed class PageTour : Component
 {
     /// <summary>The account is asked for, and the hall opens anew with it.</summary>
     private const int FramesToSettle = 60;
+
+    /// <summary>Until all of a page has appeared. Only the first and the last of them are drawn.</summary>
+    private const int FramesToAppear = 24;
     private const string Layouts = "UI/Portrait_UI_Prefabs";
 
     private static readonly string[] languages = ["english", "schinese", "tchinese", "japanese"];
@@ -25,12 +29,35 @@ public sealed class PageTour : Component
     /// <summary>The bars are on every page, and the others cover all that follows.</summary>
     private static readonly string[] left = ["MP_TopBar", "MP_BottomBar", "Disconnect_Panel"];
 
+    /// <summary>Pages that need more than to be shown; those with a sign at the end are further views of one.</summary>
+    private static readonly Dictionary<string, Action<PortailtHallUIManager>> openers = new()
+    {
+        ["Agent_Agent_Detail_New"] = static hall => hall.ShowAgentDetail(0),
+        ["Agent_Agent_Detail_New+relics"] = static hall => hall.ShowAgentDetail(1),
+        ["Agent_Agent_Detail_New+mods"] = static hall => hall.ShowAgentDetail(2),
+        ["Agent_Detail_Lite"] = static hall => hall.ShowAgentDetailLite(1),
+        ["Agent_Story"] = static hall => hall.ShowAgentStoryPanel(0),
+        ["LevelMap_New"] = static hall => hall.ShowPlaneDetail(new Planet(1)),
+        ["Level_Infor_Page"] = static hall => hall.ShowLevelInfoDetail(1, 1),
+        ["MP_LevelMap_Page"] = static hall => hall.ShowLevelMap(),
+        ["MP_Lab_Page"] = static hall => hall.ShowLab(),
+        ["MP_Friend_Page"] = static hall => hall.ShowFriendsPanel(),
+        ["MP_Artifact"] = static hall => hall.ShowGachaPanel(),
+        ["MP_Shop_Update"] = static hall => hall.ShowShopPanel(),
+        ["MP_Tower"] = static hall => hall.ShowTowerPanel(),
+        ["MP_Bag"] = static hall => hall.ShowBag(),
+    };
+
     private readonly Queue<(string Language, string Page)> open = [];
+    private readonly List<Label> labels = [];
     private string folder;
     private int wait;
     private bool isRich;
+    private bool isOpening;
     private string page;
     private string language;
+
+    private string File => Path.Combine(folder, $"{page}_{language}_{App.Width}x{App.Height}.png");
 
     /// <param name="only">Languages and parts of pages' names, with commas between; nothing for all.</param>
     public static void Begin(string folder, string only)
@@ -40,7 +67,7 @@ public sealed class PageTour : Component
         tour.folder = folder;
         var words = only?.Split(',') ?? [];
         var parts = words.Except(languages).ToArray();
-        var names = Directory.GetFiles(Path.Combine(((FolderResources)Resources.Source).Root, Layouts)).Select(Path.GetFileNameWithoutExtension).Except(left)
+        var names = Directory.GetFiles(Path.Combine(((FolderResources)Resources.Source).Root, Layouts)).Select(Path.GetFileNameWithoutExtension).Except(left).Union(openers.Keys)
             .Where(name => parts.Length == 0 || parts.Any(name.Contains)).Order(StringComparer.Ordinal).ToArray();
         foreach (var language in languages.Where(language => words.Length == parts.Length || words.Contains(language)))
         {
@@ -68,6 +95,12 @@ public sealed class PageTour : Component
             DebugCommands.ToServer("everything");
             (isRich, wait) = (true, FramesToSettle);
         }
+        else if (isOpening)
+        {
+            TellCuts(hall);
+            App.TakeShot(File, 1);
+            (isOpening, wait) = (false, 3);
+        }
         else if (page != null)
         {
             while (hall.SubPageCount > 0)
@@ -91,14 +124,34 @@ public sealed class PageTour : Component
         }
         else
         {
+            // What lies behind the window is drawn now; this picture is replaced.
             page = open.Dequeue().Page;
-            App.TakeShot(Path.Combine(folder, $"{page}_{language}_{App.Width}x{App.Height}.png"), App.FramesBeforeShot);
-            wait = App.FramesBeforeShot + 1;
+            App.TakeShot(File);
+            (isOpening, wait) = (true, FramesToAppear);
+            if (openers.TryGetValue(page, out var opener))
+            {
+                opener(hall);
+                return;
+            }
+
             var window = hall.CreateWindowSync<UIWindowBase>(page, true);
             hall.InternalShow(window);
             if (window.window.windowType == WindowType.SubPage)
             {
                 window.GameObject.Send<ISampled>(static screen => screen.ShowSample());
+            }
+        }
+    }
+
+    /// <summary>Texts that have no room are told on the terminal.</summary>
+    private void TellCuts(PortailtHallUIManager hall)
+    {
+        hall.canvasRoot.GetComponentsInChildren(labels);
+        foreach (var label in labels)
+        {
+            if (label.Text.Length > 0 && label.ShownText.Contains('…') && !label.Text.Contains('…'))
+            {
+                Console.WriteLine($"{page} {language} {App.Width}x{App.Height}: {label.GameObject.Name} is cut: {label.ShownText.Replace('\n', ' ')}");
             }
         }
     }

@@ -28,7 +28,7 @@ public sealed class UIAwardTriggerPanel : UIChoosePanel, ISampled
     public void ShowSample()
     {
         Open(null);
-        ShowThings([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(151), AssetDatabase.Instance.Get(22)], 0);
+        ShowThings([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(151), AssetDatabase.Instance.Get(152)], 0);
         DelayShowDetail();
     }
 

@@ -67,6 +67,9 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     {
         dayText.GameObject.SetActive(true);
         dayText.Text = Texts.Format("UIWindow_SevenDay_Day_Text", day);
+
+        // It stands in the same place.
+        expLabel.GameObject.SetActive(false);
     }
 
     public void SetFullNode(bool active) => fullNode.SetActive(active);

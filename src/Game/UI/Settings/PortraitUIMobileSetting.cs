@@ -51,6 +51,9 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         }
     }
 
+    public void QuitGame() => UIManager.Instance.confirmationDialog.ShowDialog(
+        null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+
     /// <summary>The run stays as it was at the start of the room.</summary>
     public void LeaveForLater() => GameManager.Instance.LeaveForLater();
 

@@ -27,6 +27,12 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public UIMobileTalentUpgradeSlot[] slots;
     public PortraitUIMobileAgentSlot[] agentSlots;
 
+    // The figure has the room that the tabs below leave, and less of it beside a list.
+    public UIRect wall;
+    public UIRect stage;
+    public UIRect lower;
+    public GameObject[] agentOnly;
+
     // What lies below the figure: the agents, the relics they wear, the mods of this one.
     public Toggle heroTab;
     public Toggle artifactTab;
@@ -49,6 +55,12 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     /// <summary>The one who goes out is shown.</summary>
     public GameObject inUse;
 
+    private const float FigureRoom = 1080;
+    private const float FigureFoot = 950;
+    private const float RoomBesideList = 640;
+    private const float RosterRoom = 840;
+
+    private float fittedHeight;
     private IDisposable listener;
     private int page;
 
@@ -123,8 +135,29 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         artifactPage.SetActive(page == 1);
         modPage.SetActive(page == 2);
         ruleBtn.SetActive(page > 0);
+        Array.ForEach(agentOnly, part => part.SetActive(page == 0));
+        FitFigure();
         RefreshDisplay();
         RefreshDownList(true);
+    }
+
+    protected override void Update()
+    {
+        if (GetComponent<UIRect>().Rect.Height != fittedHeight)
+        {
+            FitFigure();
+        }
+    }
+
+    private void FitFigure()
+    {
+        fittedHeight = GetComponent<UIRect>().Rect.Height;
+        var room = page == 0 ? Math.Max(FigureRoom, fittedHeight - RosterRoom) : RoomBesideList;
+        var scale = room / FigureRoom;
+        wall.Size = wall.Size with { Y = room };
+        stage.Position = new(0, -FigureFoot * scale);
+        stage.Transform.LocalScale = new(scale);
+        lower.SetMargins(new(0, room, 0, 0));
     }
 
     public void ShowAgentLevelUp() => Hall.ShowAgnetLevelUpPanel(CurrentHeroIndex);

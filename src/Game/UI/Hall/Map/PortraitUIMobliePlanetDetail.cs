@@ -14,6 +14,9 @@ public sealed class PortraitUIMobliePlanetDetail : UIWindowBase
     /// <summary>At least as many as a planet has chapters.</summary>
     public PortraitUIMobileLevelSlot[] levelSlots;
 
+    /// <summary>Who lives there, a node for each planet.</summary>
+    public GameObject[] grounds;
+
     private Planet planet = new(1);
 
     public void ShowPlanet(Planet shown) => planet = shown;
@@ -39,6 +42,11 @@ public sealed class PortraitUIMobliePlanetDetail : UIWindowBase
         planetDesc.Text = planet.Row.PlanetDesc;
         planetImage.Art = planet.Row.PlanetIconPath;
         planetImage.Mended = planet.MendedPieces;
+        for (var i = 0; i < grounds.Length; i++)
+        {
+            grounds[i].SetActive(i == planet.index - 1);
+        }
+
         var last = 0;
         for (var i = 0; i < levelSlots.Length; i++)
         {

@@ -104,6 +104,7 @@ public sealed partial class PortailtHallUIManager
         }
 
         MainPage?.GetComponent<UIWindowBase>().OnWindowRefresh();
+        beside?.GetComponent<UIWindowBase>().OnWindowRefresh();
         currentWindow.Value = MainPage;
         BottomListRefresh();
         ShowNextNews();

@@ -49,6 +49,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         manager.buttomCanvas = AddLayer(canvas, "bars");
         manager.subPageCanvas = AddLayer(canvas, "sub pages");
         Layouts.Create("Hall/flights", canvas.Transform);
+        App.Resized += manager.FitMainPages;
         manager.Open();
         return manager;
     }
@@ -192,6 +193,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
     protected override void OnDestroy()
     {
         Log.Info("PortailtHallUIManager OnDestroy");
+        App.Resized -= FitMainPages;
         RedDotManager.ClearAll();
         currentWindow.Value = null;
         UIWindow.Opener = null;
@@ -240,10 +242,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
                 blockMainPage = false;
                 break;
             case WindowType.Mainpage:
-                MainPage?.Hide();
-                MainPage = window;
-                window.Show();
-                currentWindow.Value = hallStack.TryPeek(out var over) ? over : window;
+                ShowMainPage(window);
                 break;
             case WindowType.BottomPage:
                 bottomList.Add(window);
