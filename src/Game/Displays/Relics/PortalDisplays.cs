@@ -72,7 +72,8 @@ public sealed class P2PPortalDisplay : RelicDisplay
         if (index != portal.lastShowPlayerIndex && GameManager.Instance.playerDisplays.TryGetValue(index, out var player))
         {
             portal.lastShowPlayerIndex = index;
-            miniMapPlayerIcon.GetComponent<SpriteRenderer>().Sprite = player.miniMapIcon?.GetComponent<SpriteRenderer>()?.Sprite;
+            miniMapPlayerIcon.GetComponent<SpriteRenderer>().Sprite = player.miniMapIcon?.GetComponent<SpriteRenderer>()?.Sprite
+                ?? Sprites.Get(BrindlexConfig.Instance.heroAvatar[player.Entity.Data.heroIndex]);
             miniMapPlayerIcon.SetActive(true);
         }
     }

@@ -7,6 +7,8 @@ namespace Brindlex.UI;
 public sealed class UITutorialPanel : UIWindowBase, ISampled
 {
     private const string reason = "Tutorial";
+    private const float AboveControls = 440;
+    private const float AtFoot = 236;
 
     public GameObject[] npcNode;
     public GameObject tipRootObj;
@@ -83,11 +85,16 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         if (currentStep.isDialog)
         {
             dialogLabel.Text = Hands.Tell(currentStep.tipKey);
+            return;
         }
-        else
+
+        // The drawn controls lie at the foot of the room.
+        if (!GameBuild.IsKeyboard)
         {
-            tip.Tell(currentStep.tipKey);
+            tipRootObj.GetComponent<UIRect>().Position = new(0, Hands.Touch ? AboveControls : AtFoot);
         }
+
+        tip.Tell(currentStep.tipKey);
     }
 
     public override void WindowOnHide()
