@@ -193,7 +193,8 @@ public sealed class UIRect : Component
         if (Bleed && FindBleeding(parent) is var (space, area))
         {
             var corner = parent.Transform.InverseTransformPoint(space.TransformPoint(area.Min));
-            frame = new Rect(corner.X, corner.Y, area.Width, area.Height);
+            var far = parent.Transform.InverseTransformPoint(space.TransformPoint(area.Max));
+            frame = new Rect(corner.X, corner.Y, far.X - corner.X, far.Y - corner.Y);
         }
         else if (Canvas.SafeMargins != Vector4.Zero && parent.GetComponent<Canvas>() != null)
         {

@@ -212,6 +212,8 @@ public partial class UIWindow : Component
             currentPage?.DoShow(true);
         }
 
+        Grow();
+        StartRoutine(GrowLater());
         PlayShowAnimation();
         PlayShowAudio();
         NotifyWindowShown();

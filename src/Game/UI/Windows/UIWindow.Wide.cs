@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex;
+using Gravenmoor.Engine;
+
+namespace Quillon.General.UI;
+
+// Screens are as high as the window, so that in a wide one their letters are small. What stands alone in the middle has room to grow.
+public partial class UIWindow
+{
+    private const float MostGrowth = 1.4f;
+    private const float Rim = 40;
+
+    private void Grow()
+    {
+        if (windowType == WindowType.SubPage && !GameBuild.IsKeyboard)
+        {
+            Transform.LocalScale = new Vector2(App.Width > App.Height ? Math.Max(1, RoomToGrow()) : 1);
+        }
+    }
+
+    /// <summary>Once it is filled.</summary>
+    private IEnumerator<Wait> GrowLater()
+    {
+        yield return Wait.NextFrame;
+        Grow();
+    }
+
+    private float RoomToGrow()
+    {
+        var most = MostGrowth;
+        foreach (var child in Transform)
+        {
+            if (!child.GameObject.ActiveSelf || child.GameObject.GetComponent<UIRect>() is not { Bleed: false } part)
+            {
+                continue;
+            }
+
+            if (part.AnchorMin != new Vector2(0.5f) || part.AnchorMax != part.AnchorMin)
+            {
+                return 1;
+            }
+
+            most = Math.Min(most, (Canvas.DesignHeight / 2 - Rim) / Math.Max(1, Math.Abs(part.Position.Y) + part.Rect.Height / 2));
+        }
+
+        return most;
+    }
+}
