@@ -28,10 +28,10 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public PortraitUIMobileAgentSlot[] agentSlots;
 
     // The figure has the room that the tabs below leave, and less of it beside a list.
-    public UIRect wall;
-    public UIRect stage;
-    public UIRect lower;
-    public GameObject[] agentOnly;
+    [Optional] public UIRect wall;
+    [Optional] public UIRect stage;
+    [Optional] public UIRect lower;
+    [Optional] public GameObject[] agentOnly;
 
     // What lies below the figure: the agents, the relics they wear, the mods of this one.
     public Toggle heroTab;
@@ -151,6 +151,11 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
 
     private void FitFigure()
     {
+        if (stage == null)
+        {
+            return;
+        }
+
         fittedHeight = GetComponent<UIRect>().Rect.Height;
         var room = page == 0 ? Math.Max(FigureRoom, fittedHeight - RosterRoom) : RoomBesideList;
         var scale = room / FigureRoom;

@@ -45,12 +45,14 @@ public sealed class ChapterRoad : Component
         (Planet, Chapter) = (planet, chapter);
         var (passed, count) = (planet.PassedChapters, planet.chapters.Count);
         mendedLabel.Text = planet.IsLocked ? "" : string.Format(Texts.Get("Map_Mended"), planet.MendedPieces, PlanetView.Pieces);
-        var name = $"Chapter_Name_{ChapterDataManager.Instance.GetConvertedChapter(planet.index, chapter)}";
-        chapterLabel.Text = string.Format(Texts.Get("Map_Chapter"), chapter, Texts.Get(name));
+
+        // Chapters are counted through all planets, as in every text that speaks of them.
+        var before = ChapterDataManager.Instance.GetConvertedChapter(planet.index, 1) - 1;
+        chapterLabel.Text = string.Format(Texts.Get("Map_Chapter"), before + chapter, Texts.Get($"Chapter_Name_{before + chapter}"));
         for (var i = 0; i < steps.Length; i++)
         {
             steps[i].GameObject.SetActive(i < count);
-            steps[i].Show(i + 1, i < passed, i == passed && !planet.IsLocked, i + 1 == chapter && !planet.IsLocked);
+            steps[i].Show(before + i + 1, i < passed, i == passed && !planet.IsLocked, i + 1 == chapter && !planet.IsLocked);
             steps[i].link.GameObject.SetActive(i + 1 < count);
         }
     }

@@ -45,9 +45,9 @@ public sealed class PortraitUIMobileLevelSlot : Component
         var data = ChapterDataManager.Instance;
         var converted = data.GetConvertedChapter(planet.index, chapter);
         var current = !Locked && chapter == planet.PassedChapters + 1;
-        step.Show(chapter, chapter <= planet.PassedChapters, current, false);
+        step.Show(converted, chapter <= planet.PassedChapters, current, false);
         step.link.GameObject.SetActive(false);
-        chapterNumLabel.Text = string.Format(Texts.Get("UIWindow_LevelMap_Area"), chapter);
+        chapterNumLabel.Text = string.Format(Texts.Get("UIWindow_LevelMap_Area"), converted);
         chapterNameLabel.Text = Texts.Get($"Chapter_Name_{converted}");
         challengeNode.SetActive(current);
         firstPassBtn.GameObject.SetActive(current);
