@@ -47,6 +47,7 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
     {
         curentSelect = index;
         Mark();
+        Focus(index);
     }
 
     public void ShowSample()
@@ -63,6 +64,19 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
         {
             // Who leads may change while the window is open.
             Mark();
+            if (UIEvents.Selected == elements[curentSelect].toggle.GameObject)
+            {
+                Focus(curentSelect);
+            }
+        }
+    }
+
+    /// <summary>Keys never rest on the way that is chosen already, but on its button.</summary>
+    private void Focus(int index)
+    {
+        if (elements[index].button.GameObject.ActiveSelf)
+        {
+            UIEvents.Select(elements[index].button.GameObject);
         }
     }
 

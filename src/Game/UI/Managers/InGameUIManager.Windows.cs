@@ -37,10 +37,10 @@ public sealed partial class InGameUIManager
 
     public void ShowControlSetting() => Show<UIMobileControlSetting>(true, "Setting_Controls");
 
-    /// <summary>Not over a choice that the player has to make, and not before there is a floor.</summary>
+    /// <summary>Not over a choice that the player has to make, and not before there is a floor. The hall needs none.</summary>
     public void ShowMiniMap(bool show)
     {
-        if (show && (InputLimits.Player != null || Game.RoomFlow == null))
+        if (show && (InputLimits.Player != null || Game.RoomFlow == null || Game.gameMode == GameLogic.GameManager.GameMode.Hall))
         {
             return;
         }

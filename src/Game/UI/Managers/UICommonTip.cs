@@ -17,11 +17,15 @@ public sealed class UICommonTip : Component, IUIManagerPanel
     private Action cancelCallback;
     private double shownAt;
 
+    /// <summary>Where the keys stood.</summary>
+    private GameObject selected;
+
     private UIWindow Window => GetComponent<UIWindow>();
 
     /// <param name="onCancel">None leaves the player no way out.</param>
     public void ShowTip(string title = "", string description = "", Action onCancel = null)
     {
+        selected = UIEvents.Selected ?? selected;
         Window.Show();
         shownAt = GameTime.UnscaledNow;
         look.Alpha = 0;
@@ -34,7 +38,16 @@ public sealed class UICommonTip : Component, IUIManagerPanel
         UIEvents.Select(null);
     }
 
-    public void Hide() => Window.Hide();
+    public void Hide()
+    {
+        Window.Hide();
+        if (selected is { Alive: true, ActiveInHierarchy: true } && UIEvents.Selected == null)
+        {
+            UIEvents.Select(selected);
+        }
+
+        selected = null;
+    }
 
     public bool IsPanelActive() => Window.isVisible;
 
