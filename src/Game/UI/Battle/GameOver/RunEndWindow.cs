@@ -66,6 +66,10 @@ public abstract class RunEndWindow : UIWindowBase
         {
             elapseTime += GameTime.Delta;
             buttonGroup.SetActive(IsReady);
+            if (IsReady)
+            {
+                UIEvents.SelectFirst(buttonGroup);
+            }
         }
     }
 }
