@@ -20,7 +20,9 @@ public static class GameInput
         var config = new InputConfig { Seats = GameLogic.GameManager.MAX_PLAYER_COUNT, Maps = DefaultMaps };
         config.OtherPlayers.Add(LocalMulti);
         config.Add(InputActionType.Axis, FixedCategory, "MoveHorizontal", "MoveVertical")
-            .Add(InputActionType.Button, BattleCategory, "Fire1", "Fire2", "Roll", "UseBomb", "UseItem", "Interact", "Reload", "Rescue", "Sell", "ShowMiniMap", "SendMessage")
+            .Add(InputActionType.Button, BattleCategory, "Fire1", "Fire2", "Roll", "UseBomb", "UseItem", "Interact")
+            .Add(InputActionType.Button, FixedCategory, "Reload") // No weapon needs it, so no key does it.
+            .Add(InputActionType.Button, BattleCategory, "Rescue", "Sell", "ShowMiniMap", "SendMessage")
             .Add(InputActionType.Button, FixedCategory, "Pause", "Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08")
             .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
             .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel");
@@ -55,7 +57,7 @@ public static class GameInput
             .Bind("MoveHorizontal", "Right").Bind("MoveHorizontal", "Left", negative: true)
             .Bind("MoveVertical", "Up").Bind("MoveVertical", "Down", negative: true)
             .Bind("Fire1", "J").Bind("Fire2", "K").Bind("UseBomb", "L").Bind("UseItem", "I")
-            .Bind("Roll", "Space").Bind("Interact", "E").Bind("Reload", "R").Bind("Rescue", "F").Bind("Sell", "X")
+            .Bind("Roll", "Space").Bind("Interact", "E").Bind("Rescue", "F").Bind("Sell", "X")
             .Bind("ShowMiniMap", "Tab").Bind("SendMessage", "T").Bind("Pause", "Escape");
         string[] digits = ["One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight"];
         for (var i = 0; i < digits.Length; i++)
@@ -69,6 +71,6 @@ public static class GameInput
     private static ControllerMap Gamepad(ControllerMap pad) => pad
         .Bind("MoveHorizontal", "Left Stick X", AxisRange.Full).Bind("MoveVertical", "Left Stick Y", AxisRange.Full)
         .Bind("Fire1", "Right Trigger").Bind("Fire1", "X").Bind("Fire2", "Y").Bind("Roll", "B").Bind("Interact", "A")
-        .Bind("UseBomb", "Right Shoulder").Bind("UseItem", "Left Shoulder").Bind("Reload", "Left Trigger")
+        .Bind("UseBomb", "Right Shoulder").Bind("UseItem", "Left Shoulder")
         .Bind("Rescue", "D-Pad Right").Bind("Sell", "D-Pad Left").Bind("ShowMiniMap", "Back").Bind("SendMessage", "D-Pad Up").Bind("Pause", "Start");
 }

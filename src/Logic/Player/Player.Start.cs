@@ -9,6 +9,9 @@ namespace GameLogic;
 public partial class Player
 {
     private const int tutorialWeapon = 101;
+
+    /// <summary>Five quick sparks: everybody learns by the same special attack.</summary>
+    private const int tutorialSpecialAttack = 3;
     private const float agentRadius = 0.16f;
     private const float agentSpeed = 2;
 
@@ -93,7 +96,13 @@ public partial class Player
             asset = AssetDatabase.Instance.Get(tutorialWeapon);
         }
 
-        return FreshWeapon(asset);
+        var fresh = FreshWeapon(asset);
+        if (mode == GameManager.GameMode.Tutorial && fresh?.data is WeaponData weapon)
+        {
+            weapon.weaponSkill = WeaponSkillDatabase.Instance.Get(tutorialSpecialAttack);
+        }
+
+        return fresh;
     }
 
     /// <summary>A copy of a weapon at its first level, with a special attack drawn for it.</summary>

@@ -161,6 +161,7 @@ public partial class EvilEnergyBomb : DungeonUnit<PrefabDataEvilEnergyBomb>, IDe
         if (lastHit.setDmg.sourceOwner is Player player)
         {
             DropLoot(player);
+            player.OnDestroyObstacle(this);
         }
 
         if (destroyOnBomb)
