@@ -253,9 +253,6 @@ public sealed class ChipContentTests() : BattleTest(content: true)
 
     /// <summary>The window of the choice reads another table than the rule.</summary>
     [Fact]
-    public void TheWindowTellsTheEnergyThatAChoiceTakes()
-    {
-        var rule = Brindlex.Table.ChipSelectCollectionManager.Instance.GetAllItem().FindAll(static row => row is { Chapter: 1, Episode: 1, PlayerNum: 1 });
-        Assert.All(rule, static row => Assert.Equal(row.MaxEnergy, Brindlex.Table.EnergySelectConfigManager.Instance.GetItem(row.Level).MaxEnergy));
-    }
+    public void TheWindowTellsTheEnergyThatAChoiceTakes() =>
+        Assert.All(Brindlex.Table.ChipSelectCollectionManager.Instance.GetAllItem(), static row => Assert.Equal(row.MaxEnergy, Brindlex.Table.EnergySelectConfigManager.Instance.GetItem(row.Level).MaxEnergy));
 }
