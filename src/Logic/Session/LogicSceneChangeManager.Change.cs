@@ -45,7 +45,7 @@ public partial class LogicSceneChangeManager
             return;
         }
 
-        if (openFloor != command.floor && DebugOptions.Instance.IsDeveloperBattle && !command.firstGame && Episode >= GameConfig.ChapterMaxEpisode.GetValueOrDefault(Chapter, int.MaxValue))
+        if (openFloor != command.floor && localChaseCheckPoint == null && !command.firstGame && Episode >= GameConfig.ChapterMaxEpisode.GetValueOrDefault(Chapter, int.MaxValue))
         {
             Log.Warning("there is no next floor");
             return;
