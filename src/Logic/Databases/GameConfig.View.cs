@@ -26,11 +26,11 @@ public partial class GameConfig
     public string[] levelNames;
     public CommonAudioConfig commonAudio;
     public PlayFmodSoundParam hallBGM;
-    public PlayFmodSoundParam mainMenuBGM;
+    [NotAuthored] public PlayFmodSoundParam mainMenuBGM;
     public PlayFmodSoundParam tutorialBGM;
     public PlayFmodSoundParam cutSceneTitleBGM;
     public PlayFmodSoundParam cutSceneTailBGM;
     public PlayFmodSoundParam[] levelBGM;
-    public UpgradeCardBackgroundConfig[] upgradeCardBackgroundConfig;
+    [NotAuthored] public UpgradeCardBackgroundConfig[] upgradeCardBackgroundConfig;
     public RoomFlowOptionConfigData roomFlowOptionConfigData;
 }

@@ -14,23 +14,23 @@ public partial class GameConfig
     }
 
     // Players
-    public FP playerCirleRange = 3.84d;
+    [NotAuthored] public FP playerCirleRange = 3.84d;
     public FP playerRestoreShieldInterval = 1;
     public FP meleeWeaponAimAssistRadius = 2;
     public FP rangeWeaponAimAssistRadius = 6;
-    public FP lockAimTargetMaxTime = 3;
+    [NotAuthored] public FP lockAimTargetMaxTime = 3;
     public FP vitalityBattleGrowthInterval = 1;
     public int vitalityBattleGrowthNum = 5;
     public int vitalityByKillMonster = 5;
     public int defaultVitalityRetain;
     public FP defaultVitalityRetainRatio;
-    public FP aimAssistAngleMouse = 15;
-    public FP aimAssistAngleLight = 45;
+    [NotAuthored] public FP aimAssistAngleMouse = 15;
+    [NotAuthored] public FP aimAssistAngleLight = 45;
     public FP invincibleTimeOnEnterNewScene = 1;
     public FP suckCoinDuration = 1.5f;
     public FP afterEnergyShowPanelDelayTime = 1.5f;
-    public int[] dungeonUpgradeID;
-    public PlayerShowTipConfig playerShowTip;
+    [NotAuthored] public int[] dungeonUpgradeID;
+    [NotAuthored] public PlayerShowTipConfig playerShowTip;
 
     // Weapons and bombs
     public int maxWeaponLevel = 6;
@@ -38,7 +38,7 @@ public partial class GameConfig
     public FP weaponAmmoAutoRecoverDelay = 1.5f;
     public int weaponAmmoAutoRecoverNum = 3;
     public FP weaponAmmoAutoRecoverInterval = 1;
-    public int weaponLowAmmoTip = 3;
+    [NotAuthored] public int weaponLowAmmoTip = 3;
     public FP superReloadStartValue = 0.5f;
     public FP superReloadLength = 0.3d;
     public FP superReloadInterval = 0.2d;
@@ -75,7 +75,7 @@ public partial class GameConfig
     public FP tpAddPerDamage = 0.5f;
     public FP tpInSight = 3;
     public FP tpInSightDynamicUnit = 3;
-    public FP hpIncreateRate = 0.5f;
+    [NotAuthored] public FP hpIncreateRate = 0.5f;
     public FP attackIncreateRate = 0.5f;
     public FP riftEliteWeight;
 
@@ -85,16 +85,16 @@ public partial class GameConfig
     public FP sceneMonsterHPDropRangeMin = 1.28f;
     public FP sceneMonsterHPDropRangeMax = 2.56f;
     public OptimizedSortedDictionary<ESpawnerDataType, MonsterHPDropConfig> sceneMonsterHPDrop = new();
-    public int heartTag;
-    public FP sellAssetUnitDuration = 1;
-    public RoomCleanDropConfig roomCleanDropConfig;
-    public CurseRoomCleanDropConfig curseRoomCleanDropConfig;
+    [NotAuthored] public int heartTag;
+    [NotAuthored] public FP sellAssetUnitDuration = 1;
+    [NotAuthored] public RoomCleanDropConfig roomCleanDropConfig;
+    [NotAuthored] public CurseRoomCleanDropConfig curseRoomCleanDropConfig;
     public RelicGenerationConfig relicConfig;
-    public string[] riftChestPrefabPath;
+    [NotAuthored] public string[] riftChestPrefabPath;
     public AssetDropConfig[] assetDropConfig;
     public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> AssetColliders;
     public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> UpgradeColliders;
-    public int chipUpgradeCostBase = 100;
-    public ChipUpgradeCostRatio[] chipUpgradeCostRatio;
+    [NotAuthored] public int chipUpgradeCostBase = 100;
+    [NotAuthored] public ChipUpgradeCostRatio[] chipUpgradeCostRatio;
     public BluePrintLevelData[] bluePrintLevelData;
 }

@@ -30,10 +30,10 @@ public struct CommonPreloadData
 
 public struct PlayerShowTipConfig
 {
-    public FP idleInterval;
-    public FP needHpPercent;
-    public FP needHpHardPercent;
-    public FP needHpHardInterval;
+    [NotAuthored] public FP idleInterval;
+    [NotAuthored] public FP needHpPercent;
+    [NotAuthored] public FP needHpHardPercent;
+    [NotAuthored] public FP needHpHardInterval;
 }
 
 public struct MonsterAttrRate
@@ -72,7 +72,7 @@ public struct CommonAudioConfig
     public PlayFmodSoundParam bombCDFinish;
     public PlayFmodSoundParam specialAttackCDFinish;
     public PlayFmodSoundParam cdUnfinish;
-    public PlayFmodSoundParam uiSelectBtn;
+    [NotAuthored] public PlayFmodSoundParam uiSelectBtn;
     public PlayFmodSoundParam uiClickBtn;
     public PlayFmodSoundParam uiOpenPauseMenu;
     public PlayFmodSoundParam uiClosePauseMenu;
@@ -86,7 +86,7 @@ public struct RoomCleanDropConfig
     public RoomCleanDropConfigItem[] coin;
     public RoomCleanDropConfigItem[] heart;
     public RoomCleanDropConfigItem[] bomb;
-    public RoomCleanDropConfigItem[] specialHeart;
+    [NotAuthored] public RoomCleanDropConfigItem[] specialHeart;
 }
 
 public struct CurseRoomCleanDropConfig
@@ -103,19 +103,19 @@ public struct RoomCleanDropConfigItem
     public int playerNum;
     public int level;
     public int dropNum;
-    public FP baseDropRate;
+    [NotAuthored] public FP baseDropRate;
     [Ref(typeof(AssetDropListDatabase))] public int dropID;
 }
 
 public class RelicGenerationConfig
 {
-    public string[] riftPrefabPath;
-    public string[] riftCursedPrefabPath;
-    public string portalPrefabPath;
+    [NotAuthored] public string[] riftPrefabPath;
+    [NotAuthored] public string[] riftCursedPrefabPath;
+    [NotAuthored] public string portalPrefabPath;
     public string portalP2PPrefabPath;
-    public string[] relicPlaceholderPath;
-    public LevelRelicConfig[] levelRelics;
-    public LevelChestConfig[] levelChests;
+    [NotAuthored] public string[] relicPlaceholderPath;
+    [NotAuthored] public LevelRelicConfig[] levelRelics;
+    [NotAuthored] public LevelChestConfig[] levelChests;
 }
 
 public class LevelRelicConfig
@@ -146,9 +146,9 @@ public class AssetDropConfig
     public GameDifficulty difficulty;
     public int level = 1;
     [Ref(typeof(AssetDropListDatabase))] public int assetDropList;
-    public ChunkConfigItem[] chunkItems;
-    public string chunkPortalPrefabPath;
-    public string chunkPurePrefabPath;
+    [NotAuthored] public ChunkConfigItem[] chunkItems;
+    [NotAuthored] public string chunkPortalPrefabPath;
+    [NotAuthored] public string chunkPurePrefabPath;
 }
 
 public class ChunkConfigItem
@@ -197,7 +197,7 @@ public class RewardDataWraper
 
 public struct ChipUpgradeCostRatio
 {
-    public FP noraml;
+    [NotAuthored] public FP noraml;
     public FP a;
     public FP s;
 }
@@ -205,6 +205,6 @@ public struct ChipUpgradeCostRatio
 public struct LoadingScreenConfig
 {
     public string baseIcon;
-    public string tutorialPlanetIcon;
+    [NotAuthored] public string tutorialPlanetIcon;
     public string[] starIcons;
 }
