@@ -12,6 +12,9 @@ public sealed class SimulationAgent
     /// <summary>In steps.</summary>
     private const int patience = 20;
 
+    /// <summary>Far from a map's corner no float is fine enough for a shorter way, squared: who asked for it would set out for ever.</summary>
+    private const float hair = 1e-6f;
+
     private const float squeezed = 0.5f;
     private const float nearby = 1.2f;
 
@@ -141,7 +144,7 @@ public sealed class SimulationAgent
         }
 
         var way = mCurPtGoal - mMap.WorldPosToRelativePos(Position);
-        if (way.LengthSquared < Radius * Radius)
+        if (way.LengthSquared < MathF.Max(Radius * Radius, hair))
         {
             if (!mAStarPath.GetNextPoint(out mCurPtGoal))
             {
@@ -150,7 +153,7 @@ public sealed class SimulationAgent
             }
 
             way = mCurPtGoal - mMap.WorldPosToRelativePos(Position);
-            if (way.LengthSquared == 0)
+            if (way.LengthSquared < hair)
             {
                 GoalReached();
                 return;
