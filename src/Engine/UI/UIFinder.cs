@@ -17,6 +17,9 @@ public static class UIFinder
         {
             controls.Clear();
             canvas.GameObject.GetComponentsInChildren(controls, false);
+
+            // A row that can be touched may hold the button that is meant.
+            controls.Reverse();
             foreach (var control in controls)
             {
                 if (control.IsInteractable && (control.GameObject.Name == name || Says(control.GameObject, name)) && control.GetComponent<UIRect>() is { } rect)

@@ -15,7 +15,7 @@ namespace Brindlex;
 /// Plays as a script says, "--steps FILE": a line a step, each done as soon as it can be, however slow the machine is. So games
 /// of several players can be tried together.
 /// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), maybe NAME (taps it if it
-/// comes within three seconds), type WORDS, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
+/// comes within three seconds), type WORDS, key NAME, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
 /// autopilot on|off, cheat COMMAND (with --developer), server COMMAND (to servers that trust their players), next (floor),
 /// say NAME and hear NAME (files beside the script, by which games wait for each other), quit.
 /// </summary>
@@ -104,6 +104,9 @@ public sealed class PlayedSteps
                 return UIFinder.Shows(what);
             case "gone":
                 return !UIFinder.Shows(what);
+            case "key":
+                Input.SetKey(Enum.Parse<Raylib_cs.KeyboardKey>(what), waited == 0);
+                return waited > stillness;
             case "type":
                 Input.Type(what);
                 return true;

@@ -47,9 +47,11 @@ public sealed class OnlineBattleTests : IDisposable
     {
         var seats = Seats(3);
         var input = Path.Combine(files, "input.txt");
-        await File.WriteAllTextAsync(input, "@500 go");
+
+        // Long after he has gone, also when his device is slower than the others.
+        await File.WriteAllTextAsync(input, "@1100 go");
         var leaves = Play($"--join {seats[0]} --frames 400 --leave 300");
-        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 1500 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 1500"));
+        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 1900 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 1900"));
         await leaves;
         AssertSame(others);
         Assert.Equal((2, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
