@@ -53,7 +53,8 @@ public partial class Player
         return cost;
     }
 
-    private static int LevelOf(int cost)
+    /// <summary>The highest level that so much spent has reached; 1 at least.</summary>
+    public static int LevelOf(int cost)
     {
         var thresholds = GameConfig.Instance.bluePrintLevelData ?? [];
         return LSMath.Max(Array.FindLastIndex(thresholds, entry => cost >= entry.souls) + 1, 1);

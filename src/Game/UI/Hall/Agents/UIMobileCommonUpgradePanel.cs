@@ -26,6 +26,11 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
     public Transform slotRoot;
     public UIMobileCommonUpgradeSlot slotBase;
 
+    // How far all of them together have come
+    [Optional] public ValueBar levelBar;
+    [Optional] public Image levelIcon;
+    [Optional] public Label levelLabel;
+
     private UIMobileCommonUpgradeSlot[] slots;
     private UIMobileCommonUpgradeSlot selected;
     private bool isDirty;
@@ -64,6 +69,8 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
             each.Refresh(each == slot);
         }
 
+        ShowBluePrint();
+
         var (upgrade, level) = (slot.Upgrade, Save.GetCommonUpgradeLevelByID(slot.Upgrade.DataId));
         icon.Sprite = Sprites.Get(upgrade.icon);
         nameLabel.Text = upgrade.LocalizedName();
@@ -82,6 +89,23 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
             costLabel.Text = cost.ToCurrencyFormat();
             costLabel.Color = cost > Save.cassette.Value ? Palette.Persimmon : Palette.Bisque;
         }
+    }
+
+    /// <summary>At the highest level the bar is full.</summary>
+    private void ShowBluePrint()
+    {
+        if (levelBar == null)
+        {
+            return;
+        }
+
+        var levels = GameConfig.Instance.bluePrintLevelData;
+        var spent = slots.Sum(static slot => slot.Upgrade.levelData.Take(Save.GetCommonUpgradeLevelByID(slot.Upgrade.DataId) + 1).Sum(static level => level.upgradeCost));
+        var level = Player.LevelOf(spent);
+        var (from, to) = (levels[level - 1].souls, level < levels.Length ? levels[level].souls : 0);
+        (levelBar.Max, levelBar.Value) = level < levels.Length ? (to - from, spent - from) : (1, 1);
+        levelIcon.Sprite = Sprites.Get(levels[level - 1].icon);
+        levelLabel.Text = Texts.Format("UI_Level", level);
     }
 
     public void OnClickLevelUp()
