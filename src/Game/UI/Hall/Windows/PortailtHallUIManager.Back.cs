@@ -18,6 +18,7 @@ public sealed partial class PortailtHallUIManager
             return;
         }
 
+        PlaceWaiting();
         if (hallStack.Count > 0)
         {
             if (!fromSystemBack || !hallStack.Peek().blockSystemBack)

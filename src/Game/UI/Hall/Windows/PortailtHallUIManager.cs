@@ -37,7 +37,8 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
 
     public UIWindow MainPage { get; private set; }
 
-    public int SubPageCount => hallStack.Count;
+    /// <summary>With the one that comes up next.</summary>
+    public int SubPageCount => hallStack.Count + (TmpWin is { windowType: WindowType.SubPage } ? 1 : 0);
 
     /// <summary>The hall of this scene, on a canvas of its own.</summary>
     public static PortailtHallUIManager Create()
@@ -155,11 +156,20 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
             blur.rImg = backdrop;
             blur.afterRenderFinishCallback = () => DelayDoAction(PlaceWaiting);
             blur.ReStart();
+
+            // Whatever becomes of the picture.
+            StartRoutine(PlaceNext());
         }
         else
         {
             Place(window);
         }
+    }
+
+    private IEnumerator<Wait> PlaceNext()
+    {
+        yield return Wait.NextFrame;
+        PlaceWaiting();
     }
 
     private void PlaceWaiting()
