@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -10,6 +11,11 @@ public sealed partial class GameManager : IOnlineView
 {
     /// <summary>Who asks for a pause when a connection is lost.</summary>
     private const int lossMark = 6;
+
+    /// <summary>Seconds in which a connection to the game's own servers is back.</summary>
+    private const float OwnServersAnswer = 4;
+
+    private int losses;
 
     bool IOnlineView.IsInGame => SceneChangeManager.Instance.sceneState is SceneState.InGameScene or SceneState.InTutorial;
 
@@ -47,6 +53,28 @@ public sealed partial class GameManager : IOnlineView
 
     void IOnlineView.ShowReconnecting(string text)
     {
+        // The game's own servers answer again in a moment: who plays alone need not know that there are any.
+        if (ServerSession.HasOwnServers && !NetConnectorManager.Instance.IsBattleDisconnected)
+        {
+            UIManager.Instance.StartRoutine(ShowReconnectingLater(++losses, text));
+        }
+        else
+        {
+            ShowReconnecting(text);
+        }
+    }
+
+    private IEnumerator<Wait> ShowReconnectingLater(int loss, string text)
+    {
+        yield return Wait.RealSeconds(OwnServersAnswer);
+        if (loss == losses)
+        {
+            ShowReconnecting(text);
+        }
+    }
+
+    private static void ShowReconnecting(string text)
+    {
         var panel = UIManager.Instance.disconnectPanel;
         if (!panel.IsAskingForBattle && !panel.TellsEnd)
         {
@@ -59,6 +87,7 @@ public sealed partial class GameManager : IOnlineView
 
     void IOnlineView.HideLost()
     {
+        losses++;
         if (UIManager.Instance.disconnectPanel is { IsAskingForBattle: false, TellsEnd: false })
         {
             UIManager.Instance.ShowDisconnectPanel(false, "");

@@ -111,7 +111,15 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
         }
     }
 
-    private void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
+    private void OnUpgradeCardChanged(UIUpgradeCardChanged e)
+    {
+        RefreshUI();
+        if (!relic.CanUse(player))
+        {
+            // It gives no more.
+            CloseRelicUpgradePanel();
+        }
+    }
 
     private void ResetUpgradeCards()
     {
