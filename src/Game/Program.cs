@@ -87,7 +87,7 @@ App.Run(options, () =>
             PanelTrial.Begin();
         }
 
-        if (start.Pages != null || start.TriesPanel)
+        if (start.Pages != null)
         {
             PageTour.Begin(start.Pages, start.Only);
         }
