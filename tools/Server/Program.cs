@@ -1,9 +1,9 @@
 using System;
 using System.CommandLine;
-using System.CommandLine.Invocation;
 using System.Linq;
 using System.Threading;
 using Brindlex;
+using Gravenmoor;
 using Gravenmoor.Servers;
 
 var data = new Option<string>("--data") { Description = "Where the accounts are kept", HelpName = "FOLDER", DefaultValueFactory = static _ => "server-data" };
@@ -22,13 +22,7 @@ root.SetAction(line =>
 
     Serve(line.GetValue(data), line.GetValue(port), line.GetValue(battlePort), line.GetValue(battle), line.GetValue(trusting));
 });
-var line = root.Parse(args);
-if (line.Action is ParseErrorAction error)
-{
-    error.ShowHelp = false;
-}
-
-return line.Invoke(new InvocationConfiguration { EnableDefaultExceptionHandler = false });
+return root.Parse(args).Answer();
 
 static void Serve(string folder, int port, int? battlePort, int players, bool trusting)
 {

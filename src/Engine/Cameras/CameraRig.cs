@@ -106,10 +106,6 @@ public sealed class CameraRig : Component
         return added;
     }
 
-    public void RemoveCameraTarget(Transform target) => targets.RemoveAll(candidate => candidate.Transform == target);
-
-    public void RemoveAllCameraTargets() => targets.Clear();
-
     /// <summary>Jumps to where it would end up.</summary>
     public void MoveInstantly()
     {

@@ -58,29 +58,3 @@ public sealed class LineRenderer : Renderer
         }
     }
 }
-
-/// <summary>Triangles of the caller's making, in the object's space.</summary>
-public sealed class MeshRenderer : Renderer
-{
-    private MeshVertex[] vertices = [];
-    private ushort[] triangles = [];
-    private Rect local;
-
-    public Texture Texture { get; set; }
-
-    public Material Material { get; set; }
-
-    public override Rect Bounds => local.Transform(Transform.WorldMatrix);
-
-    public void SetMesh(MeshVertex[] corners, ushort[] indices)
-    {
-        (vertices, triangles, local) = (corners, indices, default);
-        for (var i = 0; i < corners.Length; i++)
-        {
-            var point = new Rect(corners[i].Position.X, corners[i].Position.Y, 0, 0);
-            local = i == 0 ? point : local.Union(point);
-        }
-    }
-
-    public override void Draw(DrawList list) => list.Mesh(Texture ?? Texture.White, vertices, triangles, Transform.WorldMatrix, Look, Material);
-}

@@ -59,28 +59,12 @@ public static class Input
 
     public static bool GetKeyDown(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
 
-    public static bool GetKeyUp(KeyboardKey key) => !keyboard.Down[(int)key] && keyboard.Before[(int)key];
-
     /// <summary>0 is left, 1 right, 2 middle.</summary>
     public static bool GetMouseButton(int button) => buttons.Down[button];
 
     public static bool GetMouseButtonDown(int button) => buttons.Down[button] && !buttons.Before[button];
 
     public static bool GetMouseButtonUp(int button) => !buttons.Down[button] && buttons.Before[button];
-
-    /// <summary>The first key that went down in this frame, or <see cref="KeyboardKey.Null"/>.</summary>
-    public static KeyboardKey FirstKeyDown()
-    {
-        foreach (var key in keys)
-        {
-            if (key != KeyboardKey.Null && GetKeyDown(key))
-            {
-                return key;
-            }
-        }
-
-        return KeyboardKey.Null;
-    }
 
     // For tests and scripts: holds from the next frame on.
     public static void SetKey(KeyboardKey key, bool down)

@@ -235,14 +235,11 @@ public sealed class Transform
             var slash = rest.IndexOf('/');
             var name = slash < 0 ? rest : rest[..slash];
             rest = slash < 0 ? default : rest[(slash + 1)..];
-            at = at.FindDirect(name, false);
+            at = at.FindDirect(name);
         }
 
         return at;
     }
-
-    /// <summary>The first direct child whose name begins with the text.</summary>
-    public Transform FindPrefix(string prefix) => FindDirect(prefix, true);
 
     /// <summary>The first object below this one with the name, depth first.</summary>
     public Transform FindDeep(string name)
@@ -274,11 +271,11 @@ public sealed class Transform
         MarkDirty();
     }
 
-    private Transform FindDirect(ReadOnlySpan<char> name, bool prefix)
+    private Transform FindDirect(ReadOnlySpan<char> name)
     {
         foreach (var child in children)
         {
-            if (prefix ? child.GameObject.Name.AsSpan().StartsWith(name, StringComparison.Ordinal) : name.SequenceEqual(child.GameObject.Name))
+            if (name.SequenceEqual(child.GameObject.Name))
             {
                 return child;
             }

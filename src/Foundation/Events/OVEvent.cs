@@ -10,7 +10,6 @@ namespace Common;
 public sealed class OVEvent
 {
     private static readonly OVEvent commonViewLayerEvent = new(true);
-    private static OVEvent logicLayerEvent;
 
     [ThreadStatic] private static OVEvent ownViewLayerEvent;
 
@@ -24,8 +23,6 @@ public sealed class OVEvent
     private int toDrain;
 
     public OVEvent(bool delayInvoke = false) => this.delayInvoke = delayInvoke;
-
-    public static OVEvent LogicLayerEvent => logicLayerEvent ??= new OVEvent();
 
     /// <summary>What the simulation and the screens tell the view; drained once per rendered frame.</summary>
     public static OVEvent ViewLayerEvent => ownViewLayerEvent ?? commonViewLayerEvent;

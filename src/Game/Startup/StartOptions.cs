@@ -1,5 +1,5 @@
 using System.CommandLine;
-using System.CommandLine.Invocation;
+using Gravenmoor;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -108,12 +108,7 @@ public sealed record StartOptions
         var line = root.Parse(args, new ParserConfiguration { ResponseFileTokenReplacer = null });
         if (line.Errors.Count > 0 || line.Action != null)
         {
-            if (line.Action is ParseErrorAction error)
-            {
-                error.ShowHelp = false;
-            }
-
-            exitCode = line.Invoke();
+            exitCode = line.Answer();
             return null;
         }
 

@@ -26,11 +26,9 @@ public partial class GameConfig
     public string[] levelNames;
     public CommonAudioConfig commonAudio;
     public PlayFmodSoundParam hallBGM;
-    [NotAuthored] public PlayFmodSoundParam mainMenuBGM;
     public PlayFmodSoundParam tutorialBGM;
     public PlayFmodSoundParam cutSceneTitleBGM;
     public PlayFmodSoundParam cutSceneTailBGM;
     public PlayFmodSoundParam[] levelBGM;
-    [NotAuthored] public UpgradeCardBackgroundConfig[] upgradeCardBackgroundConfig;
     public RoomFlowOptionConfigData roomFlowOptionConfigData;
 }

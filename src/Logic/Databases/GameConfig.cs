@@ -14,23 +14,17 @@ public partial class GameConfig
     }
 
     // Players
-    [NotAuthored] public FP playerCirleRange = 3.84d;
     public FP playerRestoreShieldInterval = 1;
     public FP meleeWeaponAimAssistRadius = 2;
     public FP rangeWeaponAimAssistRadius = 6;
-    [NotAuthored] public FP lockAimTargetMaxTime = 3;
     public FP vitalityBattleGrowthInterval = 1;
     public int vitalityBattleGrowthNum = 5;
     public int vitalityByKillMonster = 5;
     public int defaultVitalityRetain;
     public FP defaultVitalityRetainRatio;
-    [NotAuthored] public FP aimAssistAngleMouse = 15;
-    [NotAuthored] public FP aimAssistAngleLight = 45;
     public FP invincibleTimeOnEnterNewScene = 1;
     public FP suckCoinDuration = 1.5f;
     public FP afterEnergyShowPanelDelayTime = 1.5f;
-    [NotAuthored] public int[] dungeonUpgradeID;
-    [NotAuthored] public PlayerShowTipConfig playerShowTip;
 
     // Weapons and bombs
     public int maxWeaponLevel = 6;
@@ -75,7 +69,6 @@ public partial class GameConfig
     public FP tpAddPerDamage = 0.5f;
     public FP tpInSight = 3;
     public FP tpInSightDynamicUnit = 3;
-    [NotAuthored] public FP hpIncreateRate = 0.5f;
     public FP attackIncreateRate = 0.5f;
     public FP riftEliteWeight;
 
@@ -85,16 +78,9 @@ public partial class GameConfig
     public FP sceneMonsterHPDropRangeMin = 1.28f;
     public FP sceneMonsterHPDropRangeMax = 2.56f;
     public OptimizedSortedDictionary<ESpawnerDataType, MonsterHPDropConfig> sceneMonsterHPDrop = new();
-    [NotAuthored] public int heartTag;
-    [NotAuthored] public FP sellAssetUnitDuration = 1;
-    [NotAuthored] public RoomCleanDropConfig roomCleanDropConfig;
-    [NotAuthored] public CurseRoomCleanDropConfig curseRoomCleanDropConfig;
     public RelicGenerationConfig relicConfig;
-    [NotAuthored] public string[] riftChestPrefabPath;
     public AssetDropConfig[] assetDropConfig;
     public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> AssetColliders;
     public OptimizedSortedDictionary<EAssetSpawnType, Collider2DData> UpgradeColliders;
-    [NotAuthored] public int chipUpgradeCostBase = 100;
-    [NotAuthored] public ChipUpgradeCostRatio[] chipUpgradeCostRatio;
     public BluePrintLevelData[] bluePrintLevelData;
 }

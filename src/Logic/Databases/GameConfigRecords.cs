@@ -28,14 +28,6 @@ public struct CommonPreloadData
     public string[] templates;
 }
 
-public struct PlayerShowTipConfig
-{
-    [NotAuthored] public FP idleInterval;
-    [NotAuthored] public FP needHpPercent;
-    [NotAuthored] public FP needHpHardPercent;
-    [NotAuthored] public FP needHpHardInterval;
-}
-
 public struct MonsterAttrRate
 {
     public GameDifficulty difficulty;
@@ -77,24 +69,6 @@ public struct CommonAudioConfig
     public PlayFmodSoundParam uiOpenPauseMenu;
     public PlayFmodSoundParam uiClosePauseMenu;
     public PlayFmodSoundParam uiSoundChangeTip;
-}
-
-public struct RoomCleanDropConfig
-{
-    public RoomCleanDropConfigItem[] item;
-    public RoomCleanDropConfigItem[] weapon;
-    public RoomCleanDropConfigItem[] coin;
-    public RoomCleanDropConfigItem[] heart;
-    public RoomCleanDropConfigItem[] bomb;
-    [NotAuthored] public RoomCleanDropConfigItem[] specialHeart;
-}
-
-public struct CurseRoomCleanDropConfig
-{
-    public RoomCleanDropConfigItem[] item;
-    public RoomCleanDropConfigItem[] weapon;
-    public RoomCleanDropConfigItem[] card;
-    public RoomCleanDropConfigItem[] cassette;
 }
 
 public struct RoomCleanDropConfigItem
@@ -164,11 +138,6 @@ public class AssetConfigItem
     public int weight;
 }
 
-public class UpgradeCardBackgroundConfig
-{
-    public string image;
-}
-
 public enum RewardType
 {
     Common = 0,
@@ -193,13 +162,6 @@ public class RewardDataWraper
     public string rewardIcon;
     public string rewardName;
     public string rewareDesc;
-}
-
-public struct ChipUpgradeCostRatio
-{
-    [NotAuthored] public FP noraml;
-    public FP a;
-    public FP s;
 }
 
 public struct LoadingScreenConfig

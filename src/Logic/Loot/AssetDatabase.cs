@@ -4,7 +4,7 @@ namespace GameLogic;
 public sealed partial class AssetDatabase
 {
     /// <summary>The entry that every hall material lying in a run is made from.</summary>
-    private const int outGameItemTemplate = 100021;
+    [Ref(typeof(AssetDatabase))] private const int outGameItemTemplate = 100021;
 
     public override void InitInstance()
     {

@@ -1,6 +1,5 @@
 using Brindlex.Table;
 using OvPathfinding;
-using pto;
 using purchase;
 
 namespace GameLogic;
@@ -8,10 +7,10 @@ namespace GameLogic;
 /// <summary>The start of a floor: what hero and account bring into a fresh run, or what the player carried over.</summary>
 public partial class Player
 {
-    private const int tutorialWeapon = 101;
+    [Ref(typeof(AssetDatabase))] private const int tutorialWeapon = 101;
 
     /// <summary>Five quick sparks: everybody learns by the same special attack.</summary>
-    private const int tutorialSpecialAttack = 3;
+    [Ref(typeof(WeaponSkillDatabase))] private const int tutorialSpecialAttack = 3;
     private const float agentRadius = 0.16f;
     private const float agentSpeed = 2;
 

@@ -9,7 +9,7 @@ public sealed class BusyRoom
     private const int Shots = 200;
     private const int ShotsPerFrame = 8;
     private const int FramesPerExplosion = 6;
-    private const int Bullet = 1;
+    [Ref(typeof(ProjectileDatabase))] private const int Bullet = 1;
 
     /// <summary>Times the usual hit points.</summary>
     private const int lasting = 1000000;

@@ -67,8 +67,6 @@ public partial class CommonUpgradeData : IDatabaseItem, IHasTexts
     /// <param name="level">From 1.</param>
     public CommonUpgrade CreateEntity(int level) => new(this, level);
 
-    public int GetModEnergyCost(int level) => 0;
-
     /// <summary>What the hall shows of a hero with this upgrade.</summary>
     /// <param name="level">From 1.</param>
     public void AppyToAttributeOutGame(PlayerAttribute attribute, int level)
@@ -115,8 +113,6 @@ public sealed partial class CommonUpgradeDatabase
     public List<CommonUpgradeData> GetCommonUpgradeDataList() => objects.Values.FindAll(static upgrade => !upgrade.locked);
 
     public static List<CommonUpgradeData> GetUnlockedCommonData() => Instance.GetCommonUpgradeDataList();
-
-    public static List<CommonUpgradeData> GetBartenderDatas() => [];
 }
 
 /// <summary>An upgrade of the account at work: it changes what it changes once, at the start.</summary>

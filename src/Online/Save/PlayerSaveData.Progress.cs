@@ -51,8 +51,4 @@ public sealed partial class PlayerSaveData
         index >= 0 && index < endlessChapterLevelsData.Count ? endlessChapterLevelsData[index] : new EndlessChapterLevelData();
 
     // There are no chests to keep yet.
-
-    public int GetEmptyChestSlotIndex() => -1;
-
-    public int HaveChestNum() => 0;
 }

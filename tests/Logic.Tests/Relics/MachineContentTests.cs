@@ -126,4 +126,18 @@ public sealed class MachineContentTests : ChapterTest
         Order(machine, RelicCommandType.Upgrade);
         Until(() => Hero.UpgradeCards.Count == 1);
     }
+
+    /// <summary>Accounts buy more stands.</summary>
+    [Theory]
+    [InlineData("vendor")]
+    [InlineData("vendor_far")]
+    [InlineData("vendor_farther")]
+    public void AShopHasARowOfGoodsForEveryNumberOfStands(string name)
+    {
+        var prefabs = PrefabDataManager.Instance;
+        var shop = (PrefabDataShopkeeper)prefabs.GetPrefaData(prefabs.GetPrefaDataHashCodeByPath(PrefabDataManager.AuthoringRoot + name));
+        var bought = CommonUpgradeDatabase.Instance.objects.Values.First(static upgrade => upgrade.attr == CommonUpgradeAttribute.ShopKeeperSlotNum);
+        var most = bought.levelData.Max(static level => level.values[0].AsInt());
+        Assert.Equal(Enumerable.Range(shop.slotNum, most + 1), shop.levelDatas.Select(static row => row.items.Length));
+    }
 }

@@ -57,6 +57,7 @@ public sealed class DatabaseStep : ContentStep
         WriteSingle<SaveFileConfig>(context, "save_file.yaml", SaveFileConfig.resPath);
         WriteSounds(context, audio);
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
+        AddIdsInCode();
         AddTableKeys(context);
         CheckReferences(context);
         CheckTables(context);
@@ -124,6 +125,22 @@ public sealed class DatabaseStep : ContentStep
             else if (!known.TryGetValue(target, out var ids) || !ids.Contains(id))
             {
                 context.Error(file, line, $"{target.Name} has no {id}");
+            }
+        }
+    }
+
+    /// <summary>Rules name records as well: their constants carry the same marks.</summary>
+    private void AddIdsInCode()
+    {
+        const BindingFlags ofClass = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in typeof(Database).Assembly.GetTypes().SelectMany(static type => type.GetFields(ofClass)))
+        {
+            if (field.GetCustomAttribute<RefAttribute>() is { } mark)
+            {
+                foreach (var id in field.GetValue(null) as int[] ?? [(int)field.GetValue(null)])
+                {
+                    references.Add(new Reference(mark.database, id.ToString(CultureInfo.InvariantCulture), $"{field.DeclaringType.Name}.{field.Name}", 0));
+                }
             }
         }
     }

@@ -33,8 +33,6 @@ public abstract class Controller
     /// <summary>A switched off controller gives no input.</summary>
     public bool Enabled { get; set; } = true;
 
-    public virtual string HardwareIdentifier => Name;
-
     /// <summary>The same for all gamepads of one model; empty for other controllers.</summary>
     public Guid HardwareTypeGuid { get; init; }
 

@@ -16,8 +16,3 @@ public class DUObstacle : DynamicUnit<DUObstacleData>
         PlatformBox = AddArea(Data.platformCollider, GameManager.PlatformBoxLayer, false, false);
     }
 }
-
-/// <summary>Hides where an arrow comes from.</summary>
-public class DUArrowMaskUnitData : DynamicUnitData;
-
-public class DUArrowMask : DungeonUnit<DUArrowMaskUnitData>;

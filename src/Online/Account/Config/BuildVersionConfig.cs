@@ -116,16 +116,3 @@ public sealed class BuildVersionConfig
         return text.IndexOf('+') is >= 0 and var at ? text[(at + 1)..] : text;
     }
 }
-
-/// <summary>Versions of content by name, for as long as the program runs.</summary>
-public sealed class DatabaseVersion
-{
-    private readonly System.Collections.Generic.Dictionary<string, string> versions = [];
-
-    public static DatabaseVersion Instance { get; } = new();
-
-    /// <summary>Null for a name that has none.</summary>
-    public string GetVersion(string name) => versions.TryGetValue(name, out var version) ? version : null;
-
-    public void SetVersion(string name, string ver) => versions[name] = ver;
-}

@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Generic;
+using Gravenmoor.Engine;
+
+namespace Brindlex;
+
+/// <summary>Looks grey while its action is not possible. It can still be clicked, so that the screen may say why.</summary>
+public sealed class PortraitUIMobileGrayButton : Component
+{
+    public Button button;
+    [Optional] public List<Label> grayTexts = [];
+    [Optional] public List<Image> grayImages = [];
+    [Optional] public GameObject hintObj;
+
+    public bool IsGray { get; private set; }
+
+    public void AddListener(Action clickAction) => button.OnClick += clickAction;
+
+    public void SetEnable(bool isEnable)
+    {
+        hintObj?.SetActive(isEnable);
+        button.GameObject.SetActive(isEnable);
+    }
+
+    public void SetGray(bool isGray)
+    {
+        IsGray = isGray;
+        hintObj?.SetActive(!isGray);
+        var look = isGray ? UIArtConfig.Instance.uiGrayMaterial : Look.Plain;
+        foreach (var image in grayImages)
+        {
+            image.Look = look;
+        }
+
+        foreach (var text in grayTexts)
+        {
+            text.Look = look;
+        }
+
+        if (button.GetComponent<ClayPanel>() is { } clay)
+        {
+            clay.Look = look;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections.Generic;
+using Brindlex.Table;
+
+namespace purchase;
+
+[Message]
+public partial class PlayerRequestStartTutorialStep : IRequest
+{
+    /// <summary>The tutorial step being started.</summary>
+    public TutorialFinishStep step { get; set; }
+}
+
+[Message]
+public partial class CallbackStartTutorialStep : ICallback
+{
+    /// <summary>Items granted for the step.</summary>
+    public GetItemInfo getItems { get; set; }
+}
+
+[Message]
+public partial class PlayerRequestFinishTutorialStep : IRequest
+{
+    /// <summary>The tutorial step finished.</summary>
+    public TutorialFinishStep finishStep { get; set; }
+}
+
+[Message]
+public partial class CallbackFinishTutorialStep : ICallback
+{
+    /// <summary>Tutorial progress: main step to finished sub-step.</summary>
+    public Dictionary<int, int> currentTutorialFinishStep { get; set; }
+
+    /// <summary>Cassettes held after the step's reward.</summary>
+    public int cassette { get; set; }
+
+    /// <summary>Mods by instance id, with their values.</summary>
+    public Dictionary<int, ModValue> commonUpradeMod { get; set; }
+}
+
+[Message]
+public partial class PlayerRequestMarkAllTutorialFinish : IRequest;
+
+[Message]
+public partial class PlayerRequestMarkAllForceTutorialFinish : IRequest;
+
+[Message]
+public partial class PlayerRequestSaveUnluckNPC : IRequest, IRequestShouldShowLoading;
+
+[Message]
+public partial class PlayerRequestMarkTipWatched : IRequest
+{
+    /// <summary>Announced new assets the player has seen.</summary>
+    public HashSet<int> newUnlockAssets { get; set; }
+
+    /// <summary>Announced new chips the player has seen.</summary>
+    public HashSet<int> newUnlockChips { get; set; }
+
+    /// <summary>Announced new functions the player has seen.</summary>
+    public HashSet<int> newUnlockFunctions { get; set; }
+
+    /// <summary>Announced new heroes the player has seen.</summary>
+    public HashSet<int> newUnlockHeros { get; set; }
+
+    /// <summary>New-hero flags on the hero button that were clicked.</summary>
+    public HashSet<int> newUnlockHerosToBeClick { get; set; }
+}
+
+[Message]
+public partial class CallbackMarkTipWatched : ICallback
+{
+    /// <summary>New unlocks still to announce.</summary>
+    public NewUnlockInfo newUnlockInfo { get; set; }
+}
+
+[Message]
+public partial class PlayerRequestNodeClicked : IRequest
+{
+    /// <summary>The red-dot path that no longer refreshes (only that one).</summary>
+    public string path { get; set; }
+}

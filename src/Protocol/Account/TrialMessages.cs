@@ -1,0 +1,27 @@
+using Brindlex.Table;
+
+namespace purchase;
+
+[Message]
+public partial class PlayerRequestCheat : IRequest, IRequestShouldShowLoading
+{
+    /// <summary>A console command line for the server.</summary>
+    public string command { get; set; }
+}
+
+[Message]
+public partial class PlayerRequestTestGacha : IRequest, IRequestShouldShowLoading
+{
+    /// <summary>Gacha id.</summary>
+    public int type { get; set; }
+
+    /// <summary>Number of draws to simulate (the debug option sends 100).</summary>
+    public int times { get; set; }
+}
+
+[Message]
+public partial class CallbackTestGacha : ICallback
+{
+    /// <summary>Result file of the simulation (the client ignores it).</summary>
+    public byte[] fileContent { get; set; }
+}
