@@ -56,6 +56,12 @@ internal sealed class TraceFile
     {
         var trace = new TraceFile(file);
         var newest = trace.ReadFrom(0);
+        if (newest.Count == 0)
+        {
+            // The last record before the end of the memory went on here.
+            newest = trace.ReadFrom(trace.NextFrame(0));
+        }
+
         var last = newest.Count == 0 ? 0 : newest[^1].Frame;
         for (var i = trace.at; i + 12 <= trace.data.Length; i++)
         {
@@ -205,6 +211,16 @@ internal sealed class TraceFile
         while (part >= 0x80);
 
         return Encoding.UTF8.GetString(TakeBytes(length));
+    }
+
+    private int NextFrame(int offset)
+    {
+        while (offset + 4 < data.Length && UIntAt(offset) != SyncBinFile.FrameTag)
+        {
+            offset++;
+        }
+
+        return offset;
     }
 
     private uint UIntAt(int offset) => BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(offset));

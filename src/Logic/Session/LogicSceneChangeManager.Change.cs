@@ -93,7 +93,9 @@ public partial class LogicSceneChangeManager
         var checkPoint = isCheckPoint ? CreateCheckPoint(playerData, slots, frameNum) : null;
         if (GameManager.Instance is { gameMode: GameManager.GameMode.SinglePlayer, IsLocalMultiPlay: false } && !BattleData.Instance.isReplay)
         {
+            SyncBinFile.Pause(true);
             Services.Profile.SaveCheckPoint(CreateCheckPoint(playerData, slots, frameNum));
+            SyncBinFile.Pause(false);
         }
 
         if (checkPoint != null && !BattleData.Instance.isReplay)

@@ -135,7 +135,7 @@ public sealed class MachineContentTests : ChapterTest
     public void AShopHasARowOfGoodsForEveryNumberOfStands(string name)
     {
         var prefabs = PrefabDataManager.Instance;
-        var shop = (PrefabDataShopkeeper)prefabs.GetPrefaData(prefabs.GetPrefaDataHashCodeByPath(PrefabDataManager.AuthoringRoot + name));
+        var shop = (PrefabDataShopkeeper)prefabs.GetPrefaData(prefabs.GetPrefaDataHashCodeByPath(name));
         var bought = CommonUpgradeDatabase.Instance.objects.Values.First(static upgrade => upgrade.attr == CommonUpgradeAttribute.ShopKeeperSlotNum);
         var most = bought.levelData.Max(static level => level.values[0].AsInt());
         Assert.Equal(Enumerable.Range(shop.slotNum, most + 1), shop.levelDatas.Select(static row => row.items.Length));

@@ -19,7 +19,6 @@ public class MonsterLaserAttackStateData : MonsterStateData
 /// <summary>A beam toward the target that sweeps to the side on which the target is when it begins to burn.</summary>
 public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStateData>
 {
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
     private static readonly FP beamRadius = 0.2f;
 
     /// <summary>A little below the middle of the body.</summary>
@@ -36,17 +35,8 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
 
     private LSVector2 AimPoint => Owner.GetActivityContext(false).aimPoint + lower;
 
-    public override bool CanEnter(bool forceRestart)
-    {
-        if (Owner.AimTarget is not { } target)
-        {
-            return false;
-        }
-
-        var way = target.BodyPosition - Owner.BodyPosition;
-        return base.CanEnter(forceRestart)
-            && Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition, beamRadius, way.normalized, way.magnitude, wallMask) == null;
-    }
+    public override bool CanEnter(bool forceRestart) =>
+        Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target, beamRadius, FP.Zero);
 
     public override void OnEnter()
     {

@@ -27,9 +27,7 @@ public class MonsterMultiRangeAttackStateData : MonsterStateData
 /// <summary>Several volleys in a row, each aimed a little better.</summary>
 public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRangeAttackStateData>
 {
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
     private static readonly FP castRadius = 0.2f;
-    private static readonly FP shortestCast = 0.01f;
 
     private LSVector2 shootDir;
     private FireMode fireMode;
@@ -41,7 +39,7 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
         fireMode = (ConfigData.fireMode ?? new FireModeNormalData()).CreateEntity();
     }
 
-    public override bool CanEnter(bool forceRestart) => Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target);
+    public override bool CanEnter(bool forceRestart) => Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target, castRadius, Owner.ShootRange);
 
     public override void OnEnter()
     {
@@ -97,13 +95,5 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
 
         Owner.FaceToDirection(shootDir);
         PlayVolley(action);
-    }
-
-    private bool IsWayFree(DungeonUnit target)
-    {
-        var way = target.BodyPosition - Owner.BodyPosition;
-        var direction = way.normalized;
-        var distance = LSMath.Max(way.magnitude - Owner.ShootRange, shortestCast);
-        return Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + direction * Owner.ShootRange, castRadius, direction, distance, wallMask) == null;
     }
 }

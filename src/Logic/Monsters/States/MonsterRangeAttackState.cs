@@ -30,8 +30,6 @@ public class MonsterRangeAttackStateData : MonsterStateData
 /// <summary>One volley.</summary>
 public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStateData>
 {
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
-    private static readonly FP shortestCast = 0.01f;
 
     private ActorActivityContext shootContext;
     private FireMode fireMode;
@@ -50,7 +48,7 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
         }
 
         var allowed = base.CanEnter(forceRestart);
-        return allowed && (ConfigData.shootAlongPlayer ? Owner.Scene.AllAlivePlayers.Count > 0 : IsWayFree(target));
+        return allowed && (ConfigData.shootAlongPlayer ? Owner.Scene.AllAlivePlayers.Count > 0 : IsWayFree(target, ConfigData.bulletRadius, Owner.ShootRange, Adjust(target.BodyPosition - Owner.BodyPosition)));
     }
 
     public override void OnEnter()
@@ -118,14 +116,5 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
     {
         var damage = Owner.GetTransmitDamage(true, false);
         fireMode.Shoot(ConfigData.bulletID, start, aimPoint, damage, damage);
-    }
-
-    /// <summary>No wall between the muzzle and the target.</summary>
-    private bool IsWayFree(DungeonUnit target)
-    {
-        var way = target.BodyPosition - Owner.BodyPosition;
-        var direction = Adjust(way);
-        var distance = LSMath.Max(way.magnitude - Owner.ShootRange, shortestCast);
-        return Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + direction * Owner.ShootRange, ConfigData.bulletRadius, direction, distance, wallMask) == null;
     }
 }

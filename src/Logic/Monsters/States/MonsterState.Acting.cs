@@ -4,6 +4,8 @@ namespace GameLogic;
 public partial class MonsterState
 {
     private static readonly FP searchRange = 3;
+    private static readonly FP shortestCast = 0.01f;
+    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
 
     /// <summary>Takes the cells that a state chooses from; the next question empties it.</summary>
     private protected static List<LSVector2> Cells => Battle.Current.scratch.cells;
@@ -11,6 +13,16 @@ public partial class MonsterState
     /// <summary>Without a target it is where the monster has its back.</summary>
     protected LSVector2 AwayFromTarget =>
         Owner.AimTarget is { } target ? (Owner.BodyPosition - target.BodyPosition).normalized : -Owner.FaceDir.ToVector().normalized;
+
+    /// <summary>No wall stops something of this radius between the monster and its target.</summary>
+    /// <param name="start">How far from the body it sets out.</param>
+    /// <param name="direction">Straight at the target when nothing is given.</param>
+    protected bool IsWayFree(DungeonUnit target, FP radius, FP start, LSVector2? direction = null)
+    {
+        var way = target.BodyPosition - Owner.BodyPosition;
+        var aim = direction ?? way.normalized;
+        return Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + aim * start, radius, aim, LSMath.Max(way.magnitude - start, shortestCast), wallMask) == null;
+    }
 
     protected void FaceTarget()
     {

@@ -16,19 +16,29 @@ public partial class UpgradeAffix : UpgradeCard<UpgradeAffixData>
     {
         base.OnStart(player, prepare);
         affix.Start(ConfigData.affixData, player, prepare.id > 0 ? AffixesOf(prepare) : null, card: this);
+        Begin();
     }
 
     public override void OnRemove(Player player)
     {
+        End();
         affix.Clear();
         base.OnRemove(player);
     }
 
     public override void OnEnterScene(Scene oldScene, Scene newScene) => affix.OnEnterScene(oldScene, newScene);
 
-    public override void EnableEffect() => affix.Enable();
+    public override void EnableEffect()
+    {
+        affix.Enable();
+        Begin();
+    }
 
-    public override void DisableEffect() => affix.Disable();
+    public override void DisableEffect()
+    {
+        End();
+        affix.Disable();
+    }
 
     public override UpgradeCardSaveData Save()
     {
@@ -42,6 +52,11 @@ public partial class UpgradeAffix : UpgradeCard<UpgradeAffixData>
         affix.RestoreAfterStart(AffixesOf(save));
         base.RestoreAfterStart(save);
     }
+
+    /// <summary>What a kind of chip does beside its affixes, from now on.</summary>
+    protected virtual void Begin() { }
+
+    protected virtual void End() { }
 
     private static List<AffixSaveData> AffixesOf(in UpgradeCardSaveData save) =>
         save.saveData != null && save.saveData.TryGetValue(affixKey, out var saved) ? saved as List<AffixSaveData> : null;

@@ -29,33 +29,9 @@ public partial class UpgradeCardAddDmgPerMonster : UpgradeAffix, IConfiguredBy<U
     /// <summary>Added to the buff's time, so that it lasts until the chip takes it away.</summary>
     private static readonly FP endless = -99;
 
-    public override void OnStart(Player player, UpgradeCardSaveData prepare)
-    {
-        base.OnStart(player, prepare);
-        Begin();
-    }
+    protected override void Begin() => Owner.onUpdate += OnUpdate;
 
-    public override void OnRemove(Player player)
-    {
-        End();
-        base.OnRemove(player);
-    }
-
-    public override void EnableEffect()
-    {
-        base.EnableEffect();
-        Begin();
-    }
-
-    public override void DisableEffect()
-    {
-        End();
-        base.DisableEffect();
-    }
-
-    private void Begin() => Owner.onUpdate += OnUpdate;
-
-    private void End()
+    protected override void End()
     {
         Owner.onUpdate -= OnUpdate;
         Owner.BuffContainer.RemoveBuffByID(ConfigData.buffID, true);

@@ -3,7 +3,6 @@ namespace GameLogic;
 /// <summary>What the lich's two attacks with beams share.</summary>
 public abstract class BossLichBeamState : MonsterState
 {
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
     private static readonly FP beamRadius = 0.2f;
 
     /// <summary>The beams of this attack; none where one is gone.</summary>
@@ -16,17 +15,8 @@ public abstract class BossLichBeamState : MonsterState
     protected abstract LSVector2 Offset { get; }
 
     /// <summary>No wall between him and his target.</summary>
-    public override bool CanEnter(bool forceRestart)
-    {
-        if (Owner.AimTarget is not { } target)
-        {
-            return false;
-        }
-
-        var way = target.BodyPosition - Owner.BodyPosition;
-        return base.CanEnter(forceRestart)
-            && Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition, beamRadius, way.normalized, way.magnitude, wallMask) == null;
-    }
+    public override bool CanEnter(bool forceRestart) =>
+        Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target, beamRadius, FP.Zero);
 
     public override void OnEnter()
     {

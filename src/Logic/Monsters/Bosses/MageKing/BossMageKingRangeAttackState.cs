@@ -28,9 +28,6 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
 {
     private const string key = "teleport";
 
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
-    private static readonly FP shortestCast = 0.01f;
-
     private ActorActivityContext shootContext;
     private FireMode fireMode;
     private int bulletID;
@@ -43,19 +40,8 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
         bulletID = clock ? ConfigData.clockBulletID : ConfigData.anticlockBulletID;
     }
 
-    public override bool CanEnter(bool forceRestart)
-    {
-        if (Owner.AimTarget is not { } target)
-        {
-            return false;
-        }
-
-        var way = target.BodyPosition - Owner.BodyPosition;
-        var direction = way.normalized;
-        var distance = LSMath.Max(way.magnitude - Owner.ShootRange, shortestCast);
-        return base.CanEnter(forceRestart)
-            && Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + direction * Owner.ShootRange, ConfigData.bulletRadius, direction, distance, wallMask) == null;
-    }
+    public override bool CanEnter(bool forceRestart) =>
+        Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target, ConfigData.bulletRadius, Owner.ShootRange);
 
     public override void OnEnter()
     {

@@ -31,8 +31,6 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
 {
     private const string key = "teleport";
 
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
-    private static readonly FP shortestCast = 0.01f;
     private static readonly FP appearSize = 10.24f;
 
     private TimerTask appearFXTask;
@@ -49,19 +47,8 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
         fireMode = new FireModeNormalData().CreateEntity();
     }
 
-    public override bool CanEnter(bool forceRestart)
-    {
-        if (Owner.AimTarget is not { } target)
-        {
-            return false;
-        }
-
-        var way = target.BodyPosition - Owner.BodyPosition;
-        var direction = way.normalized;
-        var distance = LSMath.Max(way.magnitude - Owner.ShootRange, shortestCast);
-        return base.CanEnter(forceRestart)
-            && Owner.Scene.PhysicsWorld.CircleCast(Owner.BodyPosition + direction * Owner.ShootRange, ConfigData.bulletRadius, direction, distance, wallMask) == null;
-    }
+    public override bool CanEnter(bool forceRestart) =>
+        Owner.AimTarget is { } target && base.CanEnter(forceRestart) && IsWayFree(target, ConfigData.bulletRadius, Owner.ShootRange);
 
     public override void OnEnter()
     {
