@@ -134,8 +134,9 @@ public sealed class MachineContentTests : ChapterTest
     [InlineData("vendor_farther")]
     public void AShopHasARowOfGoodsForEveryNumberOfStands(string name)
     {
+        ContentDatabases.LoadContent();
         var prefabs = PrefabDataManager.Instance;
-        var shop = (PrefabDataShopkeeper)prefabs.GetPrefaData(prefabs.GetPrefaDataHashCodeByPath(name));
+        var shop = (PrefabDataShopkeeper)prefabs.GetPrefaData(prefabs.GetPrefaDataHashCodeByName(name));
         var bought = CommonUpgradeDatabase.Instance.objects.Values.First(static upgrade => upgrade.attr == CommonUpgradeAttribute.ShopKeeperSlotNum);
         var most = bought.levelData.Max(static level => level.values[0].AsInt());
         Assert.Equal(Enumerable.Range(shop.slotNum, most + 1), shop.levelDatas.Select(static row => row.items.Length));
