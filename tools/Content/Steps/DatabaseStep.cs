@@ -57,7 +57,12 @@ public sealed class DatabaseStep : ContentStep
         WriteSingle<SaveFileConfig>(context, "save_file.yaml", SaveFileConfig.resPath);
         WriteSounds(context, audio);
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
-        AddIdsInCode();
+        if (context.Has(AtlasIndex.Path) && context.Has(TextTable.Path))
+        {
+            // Only the whole game has all that its rules name; a tree without art is a piece of it.
+            AddIdsInCode();
+        }
+
         AddTableKeys(context);
         CheckReferences(context);
         CheckTables(context);
