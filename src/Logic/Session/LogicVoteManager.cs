@@ -91,7 +91,7 @@ public class LogicVoteManager
     public bool TriggerChangeRoom(Player triggerPlayer)
     {
         var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
-        if (isHost && VoteType == VoteType.Together && GameManager.Instance.IsOnlineMultiPlayer && !HasEverybodyCome())
+        if (isHost && GameManager.Instance.IsOnlineMultiPlayer && !IsReady())
         {
             gatherEnd = Frame + gatherFrames;
         }
@@ -134,12 +134,15 @@ public class LogicVoteManager
             return;
         }
 
-        if (pollEnd == 0)
+        if (pollEnd == 0 && IsReady())
         {
             BeginChoice();
         }
 
-        Choose(slot, index);
+        if (pollEnd != 0)
+        {
+            Choose(slot, index);
+        }
     }
 
     /// <summary>The way that the player wants; -1 for none yet.</summary>
@@ -219,7 +222,7 @@ public class LogicVoteManager
         {
             gatherEnd = 0;
         }
-        else if (gatherEnd != 0 && (Frame >= gatherEnd || HasEverybodyCome()))
+        else if (gatherEnd != 0 && (Frame >= gatherEnd || IsReady()))
         {
             gatherEnd = 0;
             BeginChoice();
@@ -276,6 +279,10 @@ public class LogicVoteManager
     }
 
     private static bool IsThere(int slot) => GameManager.Instance.allPrePlayerData[slot] is { isOffline: false, isKicked: false };
+
+    /// <summary>Nobody is asked for a way while he decides whether he rises again.</summary>
+    private bool IsReady() => (VoteType != VoteType.Together || HasEverybodyCome())
+        && !GameManager.Instance.allPlayers.Exists(static player => IsThere(player.PlayerIndex) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn);
 
     /// <summary>The fallen are taken along.</summary>
     private static bool HasEverybodyCome() =>

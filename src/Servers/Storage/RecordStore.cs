@@ -284,28 +284,31 @@ public sealed class RecordStore : IDisposable
     private async Task Keep()
     {
         using var own = Connect(file);
-        var copied = File.Exists(copy) ? DateTime.UtcNow : DateTime.UtcNow - copyInterval + firstCopy;
+        var (hasLog, hasChanged) = (false, false);
+        var copyDue = DateTime.UtcNow + (File.Exists(copy) ? copyInterval : firstCopy);
         while (!ending.IsCancellationRequested)
         {
             await Task.Delay(flushInterval, ending.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            if (!isWritten)
-            {
-                continue;
-            }
-
+            var written = isWritten;
             isWritten = false;
-            try
+            if (written || hasLog)
             {
-                Execute(own, "PRAGMA wal_checkpoint(PASSIVE)");
-            }
-            catch (SqliteException e)
-            {
-                Log.Warning($"The servers' file waits to be written: {e.Message}");
+                try
+                {
+                    // Once it is quiet all stands in the file alone.
+                    Execute(own, written ? "PRAGMA wal_checkpoint(PASSIVE)" : "PRAGMA wal_checkpoint(TRUNCATE)");
+                }
+                catch (SqliteException e)
+                {
+                    Log.Warning($"The servers' file waits to be written: {e.Message}");
+                }
             }
 
-            if (DateTime.UtcNow - copied > copyInterval)
+            hasLog = written;
+            hasChanged |= written;
+            if (hasChanged && DateTime.UtcNow > copyDue)
             {
-                copied = DateTime.UtcNow;
+                (hasChanged, copyDue) = (false, DateTime.UtcNow + copyInterval);
                 await copying;
                 copying = Task.Run(Copy);
             }
