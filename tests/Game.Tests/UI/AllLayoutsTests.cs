@@ -74,7 +74,7 @@ public class AllLayoutsTests
         });
         var functions = Table.FunctionUnlockManager.Instance.GetAllItem();
         Assert.Empty(functions.ConvertAll(static row => row.Type).Except(found));
-        Assert.All(functions.FindAll(static row => row.Episode > 0), static row => Assert.Contains($"floor {row.Episode} of chapter {row.Chapter}", row.Tips));
+        Assert.All(functions.FindAll(static row => row.Episode > 0), static row => Assert.Contains($"floor {row.Episode} of chapter {row.Chapter}", Table.TableLocalization.GetByLanguage(row.TipsKey, "english")));
     }
 
     [Fact]
