@@ -150,7 +150,7 @@ public sealed class MobileLoadManager : Component
             return;
         }
 
-        if (ServiceNetworkManager.Instance.CanSendInfo)
+        if (ServiceNetworkManager.Instance.CanSendInfo && ServerSession.Instance.KnowsPlayer)
         {
             Preparation.Enter();
         }

@@ -33,6 +33,9 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>For developers: who is new at the game's own servers owns some of everything.</summary>
     public static bool Grown { get; set; }
 
+    /// <summary>What the server knows of the player has come. Without it he would begin anew.</summary>
+    public bool KnowsPlayer { get; private set; }
+
     /// <summary>The game is its own server and needs no network.</summary>
     public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null);
 
@@ -174,8 +177,10 @@ public sealed class ServerSession : Component, IAccountView
 
         Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
         {
-            if (head.Errno != 0)
+            KnowsPlayer = head.Errno == 0;
+            if (!KnowsPlayer)
             {
+                UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Get_PlayerInfo_Fail"));
                 End();
                 return;
             }
