@@ -72,6 +72,8 @@ public class AllLayoutsTests
             found.UnionWith(doors.ConvertAll(static door => door.function));
             return made;
         });
+        // Whichever test came before.
+        PewterTools.Localization.LocalizationConfig.SetCurrentLanugae("english");
         var functions = Table.FunctionUnlockManager.Instance.GetAllItem();
         Assert.Empty(functions.ConvertAll(static row => row.Type).Except(found));
         Assert.All(functions.FindAll(static row => row.Episode > 0), static row => Assert.Contains($"floor {row.Episode} of chapter {row.Chapter}", Table.TableLocalization.GetByLanguage(row.TipsKey, "english")));
