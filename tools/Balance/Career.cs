@@ -96,7 +96,7 @@ internal sealed class Career : TimeProvider, IDisposable
 
         var hero = Info.unlockHero[job.Hero];
         var (level, cassettes) = (hero.level.level, Info.cassette);
-        var run = new Run(job with { Chapter = chapter, Seed = (uint)random.Next(1, int.MaxValue) }, Bring(hero, held?.fixedReward));
+        var run = new Run(job with { Chapter = chapter, Seed = (uint)random.Next(1, int.MaxValue) }, Bring(hero, held?.fixedReward, job with { Chapter = chapter }));
         run.Play();
         now = now.AddSeconds((run.Report.roundTime = (int)run.Seconds) + 60);
         run.Report.battleID = battle;
@@ -108,6 +108,7 @@ internal sealed class Career : TimeProvider, IDisposable
         Ask(run.Report);
         return new
         {
+            NextWon = job.TriesNext && run.Report.passed ? WinsNext(chapter, hero) : (bool?)null,
             Day = day, Chapter = chapter, Won = run.Report.passed, Floor = run.Report.episode, HeroLevel = level, AccountLevel = Info.accountLevel.level, run.StartHp, run.StartDamage,
             Cassettes = cassettes, Earned = Info.cassette - cassettes, Minutes = run.Seconds / 60, run.Rooms, Relics = Info.voidArtifactOnBody?.Count ?? 0, Mods = hero.modInSlot?.Count ?? 0,
             Upgrades = Info.commonUpgrade?.Values.Sum(static level => level + 1) ?? 0,
@@ -115,11 +116,19 @@ internal sealed class Career : TimeProvider, IDisposable
         };
     }
 
-    private CStartBattleData Bring(HeroInfo hero, BattleFixedReward reward)
+    private bool WinsNext(int chapter, HeroInfo hero)
+    {
+        var harder = job with { Chapter = chapter, Difficulty = job.Difficulty + 1, Seed = (uint)random.Next(1, int.MaxValue) };
+        var run = new Run(harder, Bring(hero, null, harder));
+        run.Play();
+        return run.Report.passed;
+    }
+
+    private CStartBattleData Bring(HeroInfo hero, BattleFixedReward reward, Job job)
     {
         var text = new StartBattleText
         {
-            Chapter = Math.Min(Info.chapter, LastChapter),
+            Chapter = job.Chapter,
             Difficulty = (GameDifficulty)job.Difficulty,
             AccountLevel = Info.accountLevel.level,
             MaxPassedLevel = Info.chapter - 1,
