@@ -7,6 +7,7 @@ public sealed class UIMobileControlSetting : UIWindowBase
 {
     // Rows of which one choice is on, in the order of their values.
     public Toggle[] joystickMoveMode;
+    public Toggle[] joystickMode;
     public Toggle[] oprateMode;
 
     private static ConfigSaveData Settings => ConfigSaveData.Current;
@@ -17,6 +18,7 @@ public sealed class UIMobileControlSetting : UIWindowBase
         {
             base.Init();
             SettingRows.Bind(joystickMoveMode, static choice => Settings.touchMoveType = (TouchMoveType)choice);
+            SettingRows.Bind(joystickMode, ChooseStick);
             SettingRows.Bind(oprateMode, ChooseHand);
         }
     }
@@ -31,6 +33,7 @@ public sealed class UIMobileControlSetting : UIWindowBase
     public void UpdateSettings()
     {
         SettingRows.Show(joystickMoveMode, (int)Settings.touchMoveType);
+        SettingRows.Show(joystickMode, (int)Settings.touchJoystickMode);
         SettingRows.Show(oprateMode, (int)Settings.touchControllerMode);
     }
 
@@ -39,6 +42,12 @@ public sealed class UIMobileControlSetting : UIWindowBase
     public void OnClickCustomButton() => UIManager.Instance.customControl.OnClickCustomControlBtn();
 
     public void ShowControlRemapping() => UIManager.Instance.controlRemapping.Open(0);
+
+    private static void ChooseStick(int choice)
+    {
+        Settings.touchJoystickMode = (TouchJoystickMode)choice;
+        BrindlexTouchManager.Instance?.LoadTouchConfig(Settings.touchJoystickMode);
+    }
 
     private static void ChooseHand(int choice)
     {
