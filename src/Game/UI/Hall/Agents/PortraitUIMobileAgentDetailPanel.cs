@@ -78,7 +78,11 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
 
     public static string GetHeroName(int heroIndex) => GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(heroIndex).name);
 
-    public void ShowSample() => SetData(0);
+    public void ShowSample()
+    {
+        SetData(0);
+        ShowPage(0);
+    }
 
     public void SetData(int heroIndex)
     {
