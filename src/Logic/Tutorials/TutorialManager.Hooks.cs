@@ -14,7 +14,7 @@ public static partial class TutorialManager
     private static readonly LSVector2 dummyPlace = new(0, 3);
 
     /// <summary>Beside the rubble that is to be blown up.</summary>
-    private static readonly LSVector2 markPlace = new(1.4f, -4.4f);
+    private static readonly LSVector2 markPlace = new(2.6f, -0.6f);
 
     /// <summary>Something was blown up.</summary>
     public static void OnChunkBroken()
