@@ -17,6 +17,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public Label planetNumber;
     public Label planetName;
     public Label staminaCost;
+    public UIGameDifficultyTab difficultyTab;
 
     /// <summary>Shows an idle player where to go on.</summary>
     public GameObject hintNode;
@@ -28,6 +29,8 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     private PlanetSlot[] planetSlots => orbit.planetSlots;
 
     private bool IsNextPlanet => shownPlanet == ChapterDataManager.Instance.GetCurrentPlanet() - 1;
+
+    private static GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy;
 
     private static int StaminaCost => StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
 
@@ -106,6 +109,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         }
 
         staminaCost.Text = StringPool.GetCachedString(StaminaCost);
+        ShowDifficulty();
         ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
     }
 
@@ -116,5 +120,22 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         planetNumber.Text = string.Format(Texts.Get("Map_Planet"), planet.index);
         planetName.Text = planet.Row.PlanetName;
         road.Show(planet);
+    }
+
+    /// <summary>Whoever has not won a run yet is not asked how hard the next shall be.</summary>
+    private void ShowDifficulty()
+    {
+        difficultyTab.GameObject.SetActive(ChapterDataManager.Instance.GetCurrentChapter() > 1);
+        difficultyTab.Show(Difficulty, true);
+    }
+
+    private void PreTab() => ChangeDifficulty(Difficulty - 1);
+
+    private void NextTab() => ChangeDifficulty(Difficulty + 1);
+
+    private void ChangeDifficulty(GameDifficulty difficulty)
+    {
+        GameManager.ChangeGameDifficulty(difficulty);
+        ShowDifficulty();
     }
 }
