@@ -52,6 +52,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         {
             base.Init();
             MatchmakingInviteManager.Instance.ReceiveInvite += OnInvited;
+            difficultyTab.Chosen = ChangeDifficulty;
         }
     }
 
@@ -128,10 +129,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         difficultyTab.GameObject.SetActive(ChapterDataManager.Instance.GetCurrentChapter() > 1);
         difficultyTab.Show(Difficulty, true);
     }
-
-    private void PreTab() => ChangeDifficulty(Difficulty - 1);
-
-    private void NextTab() => ChangeDifficulty(Difficulty + 1);
 
     private void ChangeDifficulty(GameDifficulty difficulty)
     {

@@ -1,3 +1,4 @@
+using System;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -12,8 +13,14 @@ public sealed class UIGameDifficultyTab : Component
     public GameObject leftAction;
     public GameObject rightAction;
 
+    private GameDifficulty shown;
+
+    /// <summary>Told what an arrow leads to.</summary>
+    public Action<GameDifficulty> Chosen { get; set; }
+
     public void Show(GameDifficulty difficulty, bool canChange)
     {
+        shown = difficulty;
         for (var i = 0; i < details.Length; i++)
         {
             details[i].SetActive(i == (int)difficulty - 1);
@@ -22,4 +29,8 @@ public sealed class UIGameDifficultyTab : Component
         leftAction.SetActive(canChange && difficulty > GameDifficulty.DifficultyEasy);
         rightAction.SetActive(canChange && difficulty < SelectCharacter.Hardest);
     }
+
+    private void PreTab() => Chosen(shown - 1);
+
+    private void NextTab() => Chosen(shown + 1);
 }

@@ -41,6 +41,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         base.WindowOnShow();
         SelectCharacter = isOnline ? new OnlineSelectCharacter() : new LocalSelectCharacter();
         SelectCharacter.Enter();
+        gameDifficultyTab.Chosen = SelectCharacter.ChangeDifficulty;
         joinRule.SetActive(!isOnline);
         buttonPanelBG.SetActive(isOnline);
         UpdateMembers();
@@ -124,8 +125,4 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     private void OpenInvite() => Menu.Open("Invite_Friends");
 
     private void StartCoopGame() => SelectCharacter.StartCoopGame();
-
-    private void PreTab() => SelectCharacter.ChangeDifficulty(SelectCharacter.Difficulty - 1);
-
-    private void NextTab() => SelectCharacter.ChangeDifficulty(SelectCharacter.Difficulty + 1);
 }
