@@ -93,6 +93,20 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.True(ball.MarkDestroy);
     }
 
+    /// <summary>Heroes cannot break it, and it may stand in the only way on.</summary>
+    [Fact]
+    public void AMonstersPropGoesWithTheMonster()
+    {
+        var monster = Battle.AddDummy(new LSVector2(0, 3));
+        var prop = Spawn<DUTimeObstacle>(monster, new DUTimeObstacleData { platformCollider = near, hurtCollider = near }, LSVector2.zero);
+        Battle.Step(60);
+        Assert.False(prop.MarkDestroy);
+
+        DungeonUnitManager.Destroy(monster);
+        Battle.Step(2);
+        Assert.True(prop.MarkDestroy);
+    }
+
     [Fact]
     public void TotemActsOnThoseNearItAndBreaksUnderBlows()
     {

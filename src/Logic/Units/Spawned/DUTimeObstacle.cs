@@ -33,6 +33,16 @@ public class DUTimeObstacle : DynamicUnit<DUTimeObstacleData>, IDestructible
         Transform.Initialize();
     }
 
+    /// <summary>Nobody else can break it, so it does not outlive its owner: it may stand in the only way on.</summary>
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (Owner.MarkDestroy && !MarkDestroy)
+        {
+            DungeonUnitManager.Destroy(this);
+        }
+    }
+
     public AttackResult ReceiveDamage(AttackInfo info)
     {
         if (info.damage.friendDmgType == FriendDamageType.SpecialEnemy && !MarkDestroy)
