@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Linq;
 using Common;
@@ -30,12 +31,14 @@ public class LogManagerTests
     public void TheSameErrorIsWrittenThirtyTimesAtMost()
     {
         var manager = new LogManager();
-        var reports = 0;
+        var (reports, thread) = (0, Environment.CurrentManagedThreadId);
         manager.AddReportError = _ =>
         {
             // Saving the report logs in turn.
             manager.LogCallback("saved", "inner", LogType.Log);
-            reports++;
+
+            // Other tests log errors too, on threads of their own.
+            reports += Environment.CurrentManagedThreadId == thread ? 1 : 0;
         };
         manager.Init(data);
         var file = manager.logFilePath;
