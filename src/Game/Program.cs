@@ -79,7 +79,7 @@ App.Run(options, () =>
     if (!start.IsTrial)
     {
         ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
-        ServerSession.Grown = start.IsGrown;
+        ServerSession.Grown = start.IsGrown || start.Pages != null;
         ServerSession.Begin(start.Server);
         MobileGameStart.Start();
         if (start.TriesPanel)

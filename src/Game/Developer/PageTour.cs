@@ -12,7 +12,7 @@ using Quillon.General.UI;
 namespace Brindlex;
 
 /// <summary>
-/// A picture of every page of the hall and every window of a run, in each language, with an account that owns everything:
+/// A picture of every page of the hall and every window of a run, in each language, with an account that owns some of everything:
 /// "--pages FOLDER". tools/page-sheets lays them side by side for several shapes of window.
 /// </summary>
 public sealed class PageTour : Component
@@ -52,7 +52,6 @@ public sealed class PageTour : Component
     private readonly List<Label> labels = [];
     private string folder;
     private int wait;
-    private bool isRich;
     private bool isOpening;
     private string page;
     private string language;
@@ -90,12 +89,7 @@ public sealed class PageTour : Component
             return;
         }
 
-        if (!isRich)
-        {
-            DebugCommands.ToServer("everything");
-            (isRich, wait) = (true, FramesToSettle);
-        }
-        else if (isOpening)
+        if (isOpening)
         {
             TellCuts(hall);
             App.TakeShot(File, 1);

@@ -61,6 +61,9 @@ public sealed partial class GameManager
         ConfigSaveData.Current.Save(false, false);
     }
 
+    /// <summary>Who has never chosen one begins with the easiest.</summary>
+    public static GameDifficulty ChosenDifficulty => Logic.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy;
+
     public static void ChangeGameDifficulty(GameDifficulty difficulty)
     {
         if (Logic.CurrGameDifficulty != difficulty)

@@ -74,7 +74,7 @@ public sealed class GameStartPresetData
         UnluckyVendor = save.unluckVendor,
         InitialSupplies = Levels(save.initialSupplyMap),
         MaxPassedLevel = save.maxPassedLevel,
-        Difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy,
+        Difficulty = GameManager.ChosenDifficulty,
         AimAssist = ConfigSaveData.Current.aimAssistType,
         VoteType = VoteManager.Instance.PreVoteType,
         AutoAttack = ConfigSaveData.Current.autoAttackType,

@@ -21,30 +21,13 @@ public static class HeroRules
     }
 
     /// <summary>For who makes the game, at servers that trust him.</summary>
-    public static void RegisterForDevelopers(RequestTable table)
-    {
-        table.OnCommand("everyAgent", static (account, _) => UnlockAll(account));
-        table.OnCommand("everything", static (account, _) =>
-        {
-            UnlockAll(account);
-            account.AddExp(AccountLevelManager.Instance.GetAllItem().Max(static row => row.RequiredExp));
-            account.Reach(ChapterUnlockManager.Instance.GetAllItem().Max(static row => row.Chapter), 0);
-            foreach (var item in ItemManager.Instance.GetAllItem())
-            {
-                account.Give(item.ID, item.ID is Account.Cassette or Account.Diamond ? 50000 : item.Type is ItemType.VA or ItemType.ItemTypeMod ? 1 : 40);
-            }
-
-            account.Info.newUnlockInfo = null;
-        });
-    }
-
-    private static void UnlockAll(Account account)
+    public static void RegisterForDevelopers(RequestTable table) => table.OnCommand("everyAgent", static (account, _) =>
     {
         for (var hero = 0; hero < Heroes; hero++)
         {
             account.UnlockHero(hero);
         }
-    }
+    });
 
     private static CallbackChangeHero Change(Account account, PlayerRequestChangeHero request)
     {

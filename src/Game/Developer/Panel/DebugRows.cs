@@ -48,7 +48,6 @@ internal static class DebugRows
         new(Kind.Static, "Account"),
         new(Kind.Trigger, "100 tapes", "?TokenUp"),
         new(Kind.Trigger, "Every agent", "?UnlockAllHero"),
-        new(Kind.Server, "Everything that can be owned", "everything"),
         new(Kind.Trigger, "The unlucky vendor", "?UnlockBadLuckVendor"),
         new(Kind.Trigger, "Has played with a maker", "?UnlockPlayWithDeveloper"),
         new(Kind.Trigger, "Every chip and thing", "?UnlockAllUpgradeCard"),

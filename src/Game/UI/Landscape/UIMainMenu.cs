@@ -231,10 +231,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         if (this.IsAlive() && menuStack.Count == 0)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
-            if (GameLogic.GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone)
-            {
-                GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
-            }
+            GameManager.ChangeGameDifficulty(GameManager.ChosenDifficulty);
 
             if (LeadsToHall)
             {

@@ -31,11 +31,7 @@ public sealed class UIMobileCreateRoomUI : UIWindowBase, ISampled
     /// <param name="isMatch">Strangers are looked for; otherwise the room is for friends.</param>
     public void Show(bool isMatch)
     {
-        if (Difficulty == GameDifficulty.DifficultyNone)
-        {
-            GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
-        }
-
+        GameManager.ChangeGameDifficulty(GameManager.ChosenDifficulty);
         SettingRows.Show(difficultyToggles, (int)Difficulty - 1);
         SettingRows.Show(voteModeToggles, (int)VoteManager.Instance.PreVoteType);
         occLockedDetail.SetActive(UIMobileSingleplayUI.IsHardLocked);

@@ -30,8 +30,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 
     private bool IsNextPlanet => shownPlanet == ChapterDataManager.Instance.GetCurrentPlanet() - 1;
 
-    private static GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy;
-
     private static int StaminaCost => StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
 
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
@@ -127,7 +125,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     private void ShowDifficulty()
     {
         difficultyTab.GameObject.SetActive(ChapterDataManager.Instance.GetCurrentChapter() > 1);
-        difficultyTab.Show(Difficulty, true);
+        difficultyTab.Show(GameManager.ChosenDifficulty, true);
     }
 
     private void ChangeDifficulty(GameDifficulty difficulty)

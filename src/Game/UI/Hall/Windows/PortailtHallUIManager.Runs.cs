@@ -27,7 +27,7 @@ public sealed partial class PortailtHallUIManager
     public static void Choose(int chapter)
     {
         var logic = GameLogic.GameManager.Instance;
-        logic.CurrGameDifficulty = logic.CurrGameDifficulty == GameDifficulty.DifficultyNone ? GameDifficulty.DifficultyEasy : logic.CurrGameDifficulty;
+        logic.CurrGameDifficulty = GameManager.ChosenDifficulty;
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         preset.PresetChapter = chapter;
         preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
