@@ -76,7 +76,9 @@ public sealed class RoomDecor
 
     private void AddBrazier(int column, int row)
     {
-        var foot = Block(column, row, 1, 2, 2);
+        // The whole corner: whoever was driven in behind the fire could neither hit nor be hit.
+        var foot = Block(column, row, 1, 2, 2, 2);
+        Block(column, row, inside.Contains((column - 1, row)) ? 3 : 0, 1, 2, 2);
         Props.Add(Standing(foot, $"props/brazier_{theme}", BrazierScale));
         Props.Add(new RoomProp { Sprites = flames, X = foot.X, Y = foot.Y + .6f * BrazierScale, Foot = foot.Y - .01f, Scale = BrazierScale });
         Lights.Add(new RoomLight { X = foot.X, Y = foot.Y + .7f * BrazierScale, Radius = 2.6f, Color = FireLight, Flickers = true });
@@ -84,7 +86,7 @@ public sealed class RoomDecor
 
     private void AddJar(int column, int row, Random random)
     {
-        var foot = Block(column, row, inside.Contains((column - 1, row)) ? 3 : 0, 1, 0);
+        var foot = Block(column, row, inside.Contains((column - 1, row)) ? 3 : 0, 1, 0, 1);
         Props.Add(Standing(foot, jars[random.Next(jars.Length)], JarScale));
     }
 
@@ -146,17 +148,20 @@ public sealed class RoomDecor
 
     private static RoomProp Standing((float X, float Y) foot, string sprite, float scale) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = scale };
 
-    /// <summary>Takes some cells of a letter and answers the middle of their lower half.</summary>
-    private (float X, float Y) Block(int column, int row, int firstX, int width, int y)
+    /// <summary>Takes some cells of a letter and answers the middle of the lowest ones.</summary>
+    private (float X, float Y) Block(int column, int row, int firstX, int width, int firstY, int height)
     {
-        var corner = RoomGrid.FirstCell(room, column, row) + new Coordinate(firstX, y);
+        var corner = RoomGrid.FirstCell(room, column, row) + new Coordinate(firstX, firstY);
         for (var x = 0; x < width; x++)
         {
-            Blocked.Add(corner + new Coordinate(x, 0));
+            for (var y = 0; y < height; y++)
+            {
+                Blocked.Add(corner + new Coordinate(x, y));
+            }
         }
 
-        var center = new LSVector2(RoomGrid.Units(corner.X) + RoomGrid.Units(width) / 2, RoomGrid.Units(corner.Y) + RoomGrid.CellSize / 2);
-        Boxes.Add(new BoxCollider2DData { offset = center, size = new LSVector2(RoomGrid.Units(width), RoomGrid.CellSize) });
-        return (center.x.AsFloat(), center.y.AsFloat() - .08f);
+        var (size, start) = (new LSVector2(RoomGrid.Units(width), RoomGrid.Units(height)), new LSVector2(RoomGrid.Units(corner.X), RoomGrid.Units(corner.Y)));
+        Boxes.Add(new BoxCollider2DData { offset = start + size / 2, size = size });
+        return ((start.x + size.x / 2).AsFloat(), (start.y + RoomGrid.CellSize / 2).AsFloat() - .08f);
     }
 }
