@@ -12,16 +12,18 @@ public sealed class TileFloorTests() : BattleTest(content: true)
 {
     private static readonly FP touch = 0.01f;
 
-    [Fact]
-    public void EveryFloorIsWholeAndNoRoomLiesOnAnother()
+    [Theory]
+    [InlineData("4_2")]
+    [InlineData("3_2")]
+    public void EveryFloorIsWholeAndNoRoomLiesOnAnother(string level)
     {
         var floors = new HashSet<string>();
         for (var seed = 1; seed <= 60; seed++)
         {
-            var rooms = LayOut(seed);
+            var rooms = LayOut(level, seed);
             var joined = rooms.Where(room => !room.isSecret).ToList();
             Assert.Equal(joined.Count, Reach(joined).Count);
-            Assert.InRange(joined.Count, 8, 14);
+            Assert.InRange(joined.Count, 9, 16);
             Assert.Single(rooms, room => room.SpawnerDataType == ESpawnerDataType.Portal);
             Assert.Single(rooms, room => room.isSecret);
             foreach (var (room, other) in joined.SelectMany((room, i) => joined.Skip(i + 1).Select(other => (room, other))))
@@ -30,18 +32,18 @@ public sealed class TileFloorTests() : BattleTest(content: true)
             }
 
             var floor = Describe(rooms);
-            Assert.Equal(floor, Describe(LayOut(seed)));
+            Assert.Equal(floor, Describe(LayOut(level, seed)));
             floors.Add(floor);
         }
 
         Assert.True(floors.Count > 50);
     }
 
-    private static List<SceneSimple> LayOut(int seed)
+    private static List<SceneSimple> LayOut(string level, int seed)
     {
         LSRandom.instance = LSRandom.New((uint)seed);
         SceneManager.Instance.DeInit();
-        var main = SceneManager.Instance.LoadMainScene("Build_RandomScene_4_2");
+        var main = SceneManager.Instance.LoadMainScene("Build_RandomScene_" + level);
         main.Init();
         var flow = (RoomFlow)RoomFlowCommon.CreateFrom(main);
         flow.InitData(main);

@@ -44,6 +44,12 @@ public sealed class RoomStep : ContentStep
             var random = new Random((int)CommonUtility.Crc32.Compute(room.Name));
             var theme = RoomView.ThemeOf(room.Name);
             var inside = RoomShape.Inside(room, compiler.Doors);
+            if (inside.Count == 0)
+            {
+                context.Error(room.File, room.MapLine, "there is no floor behind the first door");
+                return;
+            }
+
             var picture = new RoomPicture(room, theme, inside, compiler.Grounds, references, random);
             if (picture.TileSet.FirstOrDefault(tile => !references.HasPicture(tile)) is { } missing)
             {
