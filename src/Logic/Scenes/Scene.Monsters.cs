@@ -20,7 +20,12 @@ public partial class Scene
 
     public void AddMonster(Monster monster)
     {
-        if (monster != null && !monster.Data.ignoreFromMonsterList && !monsters.Contains(monster))
+        if (monster is { Data.ignoreFromMonsterList: true })
+        {
+            // Those who count may have fallen while the room still waited for him.
+            TestClearAgain(monster.Position);
+        }
+        else if (monster != null && !monsters.Contains(monster))
         {
             monsters.Add(monster);
         }
