@@ -102,6 +102,9 @@ public sealed partial class Autopilot
         return nearest;
     }
 
+    private static bool IsInReach(Monster enemy) =>
+        LSVector2.Distance(enemy.Position, Hero.Position) < (Hero.Weapon?.AimAssistRadius ?? FP.Zero) * farShare && !IsBehindWall(enemy);
+
     private static bool IsBehindWall(Monster enemy)
     {
         var way = enemy.BodyPosition - Hero.BodyPosition;

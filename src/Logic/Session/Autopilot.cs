@@ -46,8 +46,8 @@ public sealed partial class Autopilot(int weapon = 0)
             return;
         }
 
-        // A fast hero would run to and fro before a narrow door.
-        if (game.GetFrameNum() % FramesPerThought != 0 && FindEnemy() != null)
+        // On his way he thinks all the time: a fast hero would run to and fro before a narrow door.
+        if (game.GetFrameNum() % FramesPerThought != 0 && FindEnemy() is { } near && IsInReach(near))
         {
             return;
         }
@@ -115,7 +115,7 @@ public sealed partial class Autopilot(int weapon = 0)
         // Up to the door round what stands in the way, then straight through.
         var into = door.Data.direction.ToVector();
         var (before, gone) = (door.Position + into * behindDoor, Hero.Position - door.Position);
-        return into * gone <= behindDoor + FP.Half && LSMath.Abs(into.x * gone.y + into.y * gone.x) < FP.Half / 2
+        return into * gone <= behindDoor + FP.Half && LSMath.Abs(into.x * gone.y + into.y * gone.x) < FP.Half
             ? (door.Position - into * behindDoor - Hero.Position).normalized
             : Towards(before);
     }
