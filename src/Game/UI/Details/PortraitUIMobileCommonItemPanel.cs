@@ -8,12 +8,15 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>An item of the account. In the hall packages are opened here, and fragments are joined.</summary>
+/// <summary>An item of the account. In the bag packages are opened here and fragments are joined; for all else one button leads to where it is used.</summary>
 public sealed class PortraitUIMobileCommonItemPanel : DetailWindow, ISampled
 {
     public PortraitUIMobileUnitDisplay unitDisplay;
     public Label nameLabel;
     public Label descLabel;
+
+    /// <summary>Leads there.</summary>
+    public Button placeOfUse;
 
     // What a use takes and gives
     public GameObject useItemPanel;
@@ -24,6 +27,7 @@ public sealed class PortraitUIMobileCommonItemPanel : DetailWindow, ISampled
     public Label useNumber;
 
     private Table.Item item;
+    private PlaceOfUse? place;
     private int useItemNumber;
     private int maxUseItemNumber;
 
@@ -57,6 +61,9 @@ public sealed class PortraitUIMobileCommonItemPanel : DetailWindow, ISampled
         nameLabel.Text = row.Name;
         descLabel.Text = row.Desc;
         useItemPanel.SetActive(canUse && row.Type is ItemType.Package or ItemType.VAFragment);
+        place = canUse ? PlaceOfUse.Of(row) : null;
+        placeOfUse.GameObject.SetActive(place != null);
+        placeOfUse.GetComponentInChildren<Label>(true).Text = Texts.Get(place?.Word ?? "UI_Use");
         if (!useItemPanel.ActiveSelf)
         {
             return;
@@ -85,6 +92,15 @@ public sealed class PortraitUIMobileCommonItemPanel : DetailWindow, ISampled
     private void More() => ChangeNumber(Math.Min(useItemNumber + Step, maxUseItemNumber));
 
     private void Less() => ChangeNumber(Math.Max(useItemNumber - Step, itemNumberSlider.Min));
+
+    private void GoToUse()
+    {
+        if (place is { } there && PortailtHallUIManager.AskWay(there.Way))
+        {
+            window.OnBtnBack();
+            there.Open(PortailtHallUIManager.instance);
+        }
+    }
 
     private void Use()
     {

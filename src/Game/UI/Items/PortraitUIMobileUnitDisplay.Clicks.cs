@@ -19,7 +19,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
     private bool onlyDisplay;
     private Action onExtraClick;
 
-    /// <summary>The window of an item lets the player use it.</summary>
+    /// <summary>It lies in the bag: its window lets the player use it, or leads to where he can.</summary>
     public bool CanShowUseItem { get; set; }
 
     public void ShowWeaponDataDetail() => UIManager.Instance.ShowWeaponDetail(weaponData);
@@ -30,6 +30,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
     public void OnBtnClickDefaultWork()
     {
+        if (CanShowUseItem && item != null && PortailtHallUIManager.instance is { } hall)
+        {
+            OfferUse(hall);
+            return;
+        }
+
         var windows = UIManager.Instance;
         switch (item?.Type)
         {
@@ -54,8 +60,28 @@ public sealed partial class PortraitUIMobileUnitDisplay
                 windows.ShowArtifactDetail(vdata);
                 break;
             default:
-                windows.ShowCommonItemDetail(item, CanShowUseItem);
+                windows.ShowCommonItemDetail(item, false);
                 break;
+        }
+    }
+
+    private void OfferUse(PortailtHallUIManager hall)
+    {
+        if (modValue != null)
+        {
+            hall.ShowModDetail(modValue, true);
+        }
+        else if (vdata?.GetArtifactData().fodderType == VAFodderType.VAFodderTypeNormal)
+        {
+            hall.ShowArtifactDetailPanel(vdata);
+        }
+        else if (WeaponTickets.WeaponOf(item) is { } weapon)
+        {
+            hall.ShowWeaponTrialDetail(weapon);
+        }
+        else
+        {
+            hall.ShowCommonItemDetail(item, true);
         }
     }
 

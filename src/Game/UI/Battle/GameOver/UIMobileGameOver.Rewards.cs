@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.Table;
 using Common;
@@ -10,6 +11,11 @@ namespace Brindlex.UI;
 // What the run brought. The awards appear one after the other; an advert adds to the money.
 public sealed partial class UIMobileGameOver
 {
+    private const int InRow = 7;
+    private const float roomWidth = 932;
+    private const float rowHeight = 139;
+    private const float rim = 4;
+
     public float animationDelay = 1.2f;
     public float aniDelay = 0.5f;
 
@@ -31,6 +37,9 @@ public sealed partial class UIMobileGameOver
     private Dictionary<int, int> cacheScoreAwardItems;
     private int currReawardRate = 1;
     private bool watchedAd;
+
+    /// <summary>More awards are scrolled.</summary>
+    private int mostRows = 2;
     private RoutineHandle refresh;
 
     /// <summary>The advert adds this many times the money of the run.</summary>
@@ -109,6 +118,8 @@ public sealed partial class UIMobileGameOver
     private IEnumerator<Wait> Fill(float delay)
     {
         firstItemsRoot.SetActive(cacheFirstClearanceItems is { Count: > 0 });
+        var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, mostRows);
+        commonItemsRoot.GetComponent<UIRect>().Size = new(roomWidth, rows * rowHeight + rim);
         yield return Wait.Seconds(animationDelay);
         foreach (var wait in FillList(cacheFirstClearanceItems, firstItems, firstItemTemplate, firstItemsRoot, 1, delay))
         {

@@ -32,11 +32,9 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
     public Button researchUp;
     public Button VAUp;
 
-    // Who has lost finds short ways below his awards.
-    private const float heightAboveJumps = 660;
-    private const float heightAlone = 800;
+    /// <summary>From this width on, in units of the screens, the run and its awards stand side by side.</summary>
+    private const float widthForBoth = 2150;
 
-    private UIRect awards;
     private RoutineHandle battleEndCheckTask;
 
     public int ExploredRoomCount { get; set; }
@@ -51,11 +49,14 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
     {
         StopRoutine(battleEndCheckTask);
         CurrentGameOverType = type;
-        awards ??= rewardObj.GetComponent<UIRect>();
         var lost = type == GameOverType.GameOver;
         gameOverTip.SetActive(lost);
         missionCompleteTip.SetActive(!lost);
-        awards.Size = new(awards.Size.X, lost ? heightAboveJumps : heightAlone);
+        var isBroad = App.Width * Canvas.DesignHeight / App.Height >= widthForBoth;
+        heroGroup.GetComponent<StackGroup>().Vertical = !isBroad;
+
+        // Who has lost finds short ways below his awards.
+        mostRows = isBroad ? 4 : lost ? 2 : 3;
         ShowResult(false);
         HideButtons();
         StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));
@@ -148,6 +149,6 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
         levelBar.SetRouteNotes(RouteNoteInfos);
         levelBar.SetExploreRoomCount(ExploredRoomCount);
-        statPanel.Show();
+        statPanel.Show(ExploredRoomCount, RouteNoteInfos is { Count: > 0 } way ? way[^1].step : 0);
     }
 }

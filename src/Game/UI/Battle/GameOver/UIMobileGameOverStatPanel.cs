@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Common;
 using GameLogic;
@@ -9,7 +10,11 @@ namespace Brindlex.UI;
 public sealed class UIMobileGameOverStatPanel : Component
 {
     private const float CountTime = 1.2f;
-    private const int MostChips = 14;
+    private const int MostChips = 18;
+
+    /// <summary>Kings fill the place of a common monster.</summary>
+    private const float kingZoom = 1;
+    private const float zoom = 3;
 
     /// <summary>One for each player there may be.</summary>
     public UIMobileGameOverHeroStat[] heros;
@@ -18,15 +23,24 @@ public sealed class UIMobileGameOverStatPanel : Component
     public Label killBossValue;
     public Label killValue;
 
-    // For who played alone: what struck him last, and what he had
+    // For who played alone: how far he came, and what struck him last
     public GameObject ownRun;
+    public Label wayLabel;
     public Label brokenBy;
-    public GameObject chipsTitle;
+    public GameObject killer;
+    public SkeletonGraphic killerFigure;
+
+    /// <summary>Stands there when no monster does, and burns for who has won.</summary>
+    public GameObject fire;
+    public GameObject flame;
+
+    public GameObject chipsOfRun;
     public PortraitUIMobileUnitDisplay chipTemplate;
 
     private CellPool<PortraitUIMobileUnitDisplay> chips;
 
-    public void Show()
+    /// <param name="room">The last one that was entered, of so many.</param>
+    public void Show(int room, int rooms)
     {
         var players = GameLogic.GameManager.Instance.allPrePlayerData;
         for (var i = 0; i < heros.Length; i++)
@@ -43,7 +57,10 @@ public sealed class UIMobileGameOverStatPanel : Component
             KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, ShowFriends);
         }
 
+        ShowChips();
         ShowOwnRun();
+        wayLabel.GameObject.SetActive(rooms > 0);
+        wayLabel.Text = Texts.Format("GameOver_Way", Math.Min(room, rooms), rooms);
         timeValue.Text = RunNumbers.ToClock(PlayerSaveData.Current.statData.stat_OneGamePlaytime.intValue);
         ShowStatValue(CountTime);
     }
@@ -57,12 +74,27 @@ public sealed class UIMobileGameOverStatPanel : Component
             return;
         }
 
-        var killer = player.IsDead && player.LastHurtInfo.damage?.Source is Monster monster ? MonsterDatabase.Instance.Get(monster.DataID) : null;
-        brokenBy.GameObject.SetActive(killer != null);
-        brokenBy.Text = killer == null ? "" : Texts.Format("GameOver_BrokenBy", killer.LocalizedName());
-        var cards = player.UpgradeCards;
-        chipsTitle.SetActive(cards.Count > 0);
-        var cells = (chips ??= new(chipTemplate)).Show(System.Math.Min(MostChips, cards.Count));
+        ShowKiller(player.IsDead ? MonsterDatabase.Instance.Get(player.BrokenBy) : null);
+        fire.SetActive(!killer.ActiveSelf);
+        flame.SetActive(!player.IsDead);
+    }
+
+    private void ShowKiller(MonsterData monster)
+    {
+        brokenBy.GameObject.SetActive(monster != null);
+        killer.SetActive(monster != null);
+        if (monster != null)
+        {
+            brokenBy.Text = Texts.Format("GameOver_BrokenBy", monster.LocalizedName());
+            (killerFigure.Zoom, killerFigure.Skeleton) = (monster.monsterType is ActorType.Boss or ActorType.Raid ? kingZoom : zoom, monster.identifyName);
+        }
+    }
+
+    private void ShowChips()
+    {
+        var cards = GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards;
+        var cells = (chips ??= new(chipTemplate)).Show(Math.Min(MostChips, cards?.Count ?? 0));
+        chipsOfRun.SetActive(cells.Length > 0);
         for (var i = 0; i < cells.Length; i++)
         {
             cells[i].RefreshUI(cards[i].ConfigData, 0, false);

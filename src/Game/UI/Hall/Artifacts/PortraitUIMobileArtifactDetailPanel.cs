@@ -96,7 +96,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
         else
         {
-            Close();
+            Hall.CloseAll();
             Hall.ShowAgentDetail(1);
             Hall.GetWindow<PortraitUIMobileAgentDetailPanel>()?.OfferArtifactSlots(data);
         }

@@ -179,7 +179,6 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         var isFull = row.MaxStackNum > 0 && count >= row.MaxStackNum;
         cells.Add(cell =>
         {
-            cell.CanShowUseItem = true;
             cell.RefreshUI(row, isFull ? 0 : count, false);
             cell.SetFullNode(isFull);
             if (CanJoin(row, count))
@@ -198,7 +197,12 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         addIcon.SetActive(more);
     }
 
-    private void ShowCell(GameObject cell, int index) => cells[index](cell.GetComponent<PortraitUIMobileUnitDisplay>());
+    private void ShowCell(GameObject cell, int index)
+    {
+        var unit = cell.GetComponent<PortraitUIMobileUnitDisplay>();
+        unit.CanShowUseItem = true;
+        cells[index](unit);
+    }
 
     private static void Offer<T>(Func<int, T> rows, Func<T, (int Size, int Cost)> read, int level, string kind, Action buy) where T : class
     {

@@ -90,8 +90,12 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
     /// <summary>Into the first free slot of its kind; without one the player chooses whom it replaces.</summary>
     public void Equip()
     {
-        var hub = Hub;
-        if (hub == null || !modData.modType.SlotTypeUnlocked(hub.CurrentHeroIndex))
+        if (Hub is not { } hub)
+        {
+            Hall.CloseAll();
+            Hall.ShowAgentDetail(2);
+        }
+        else if (!modData.modType.SlotTypeUnlocked(hub.CurrentHeroIndex))
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_TheTypeSlot_NotUnlocked"));
         }
@@ -101,7 +105,8 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
         }
         else
         {
-            Close();
+            Hall.CloseAll();
+            Hall.ShowAgentDetail(2);
             hub.OfferModSlots(modValue);
         }
     }

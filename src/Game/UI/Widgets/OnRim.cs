@@ -1,0 +1,29 @@
+using System.Numerics;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>Stands on the upper rim of a window, which makes room for it. Where the screen is too low for both it stands at the window's left.</summary>
+public sealed class OnRim : Component
+{
+    private const float margin = 30;
+
+    /// <summary>The room that it needs above the window, and beside it.</summary>
+    public Vector2 room = new(420, 320);
+
+    private UIRect Window => Transform.Parent.GameObject.GetComponent<UIRect>();
+
+    protected override void OnEnable() => Fit();
+
+    /// <summary>The window's height follows its texts.</summary>
+    protected override void LateUpdate() => Fit();
+
+    private void Fit()
+    {
+        var window = Window.Rect.Size;
+        var screen = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Size;
+        var isAbove = window.Y + room.Y + 2 * margin <= screen.Y;
+        GetComponent<UIRect>().Position = isAbove ? Vector2.Zero : new Vector2(-(window.X + room.X) / 2, margin - window.Y);
+        Window.Position = isAbove ? new Vector2(0, -room.Y / 2) : Vector2.Zero;
+    }
+}
