@@ -82,6 +82,11 @@ App.Run(options, () =>
         ServerSession.Grown = start.IsGrown || start.Pages != null;
         ServerSession.Begin(start.Server);
         MobileGameStart.Start();
+        if (!options.HasSize && options is { InputFile: null, Shots.Count: 0 } && start.Steps == null && start.Pages == null)
+        {
+            GameWindow.Begin();
+        }
+
         if (start.TriesPanel)
         {
             PanelTrial.Begin();
