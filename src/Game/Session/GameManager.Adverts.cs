@@ -29,12 +29,12 @@ public enum RewardAdType
 
 public sealed partial class GameManager
 {
-    /// <summary>Shows an advert, unless the player has rid himself of them, and goes on as soon as the server can be asked for the reward.</summary>
+    /// <summary>Shows an advert, unless the player has rid himself of them or tries a battle without an account, and goes on as soon as the server can be asked for the reward.</summary>
     public void ShowRewardAD(RewardAdType type, Action successCallback, Action failedCallback = null)
     {
         Log.Info($"调用了{type}类型广告");
         ServiceNetworkManager.Instance.StatisticClickAd(type.ToString());
-        if (PlayerSaveData.Current.VIPRemoveAD)
+        if (PlayerSaveData.Current.VIPRemoveAD || PlatformManager.Instance == null)
         {
             Succeed();
         }

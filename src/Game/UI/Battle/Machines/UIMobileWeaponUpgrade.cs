@@ -27,7 +27,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     public Label upgradeLevelCostLabel;
     public Label clearAffixCostLabel;
 
-    /// <summary>One level for an advert, once at every bench.</summary>
+    // One affix and one level for an advert, each once at every bench
+    public Button freeAffixButton;
     public Button freeButton;
 
     /// <summary>The bench at work, and what came of it.</summary>
@@ -66,6 +67,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         addAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentAddAffixCost(index));
         upgradeLevelCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentUpgradeLevelCost(weapon.Level));
         clearAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentClearAffixCost(index));
+        freeAffixButton.GameObject.SetActive(targetTool.CanAddAffixByAd());
         freeButton.GameObject.SetActive(targetTool.CanUpgradeWeaponByAd());
     }
 
@@ -127,10 +129,9 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
 
     private void OnAddAffixBtnClick()
     {
-        if (CanOrder(targetTool.CanAddAffix(targetPlayer), "Weapon_Upgrade_Panel_Full_Affixes_Tip", targetTool.CurrentAddAffixCost(targetPlayer.PlayerIndex)))
+        if (CanOrderAffix(targetTool.CurrentAddAffixCost(targetPlayer.PlayerIndex)))
         {
-            upgradeClickedNowOpen = true;
-            Order(0, addAffixAudio);
+            OrderAffix(0);
         }
     }
 
@@ -150,6 +151,14 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         }
     }
 
+    private void OnAddAffixByADBtnClick()
+    {
+        if (CanOrderAffix(0))
+        {
+            GameManager.Instance.ShowRewardAD(RewardAdType.AddWeaponAffix, () => OrderAffix(3));
+        }
+    }
+
     private void OnUpgradeWeaponLevelByADBtnClick()
     {
         if (CanOrderLevel(0))
@@ -159,6 +168,14 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     }
 
     private void OnBtnBack() => window.Hide();
+
+    private bool CanOrderAffix(int price) => CanOrder(targetTool.CanAddAffix(targetPlayer), "Weapon_Upgrade_Panel_Full_Affixes_Tip", price);
+
+    private void OrderAffix(int workIndex)
+    {
+        upgradeClickedNowOpen = true;
+        Order(workIndex, addAffixAudio);
+    }
 
     private bool CanOrderLevel(int price) => CanOrder(targetTool.CanUpgradeLevel(targetPlayer), "Weapon_Upgrade_Panel_Full_Tip", price);
 
