@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using purchase;
@@ -78,6 +79,26 @@ public class BattleRulesTests
             Assert.Equal((stars, awards), (end.endlessStar, end.currEndlessGainAwardMask));
             Assert.Equal(run == 0 && stars > 0, end.scoreAwardItems?.Count > 0);
         }
+    }
+
+    [Fact]
+    public void TheTowerTakesTicketsInsteadOfStaminaAndTheMorningBringsThemBack()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account => account.Info.stamina = 0);
+        var asked = new PlayerRequestCheckStamina { chapter = 20001 };
+        var run = new PlayerRequestBattleStart { chapter = 20001, playerNum = 1 };
+        for (var left = 9; left > 0; left--)
+        {
+            Assert.Equal(left, player.Ask<CallbackGetPlayerFullInfo>(new PlayerRequestGetPlayerFullInfo()).endlessTickNum);
+            player.Ask<CallbackCheckStamina>(asked);
+            Assert.True(player.Ask<CallbackBattleStart>(run).success);
+        }
+
+        Assert.Equal(E_Code.E_PlayerRequestNotEnoughEndlessTicket, player.Refused(asked));
+        Assert.False(player.Ask<CallbackBattleStart>(run).success);
+        player.Now += TimeSpan.FromDays(1);
+        Assert.True(player.Ask<CallbackBattleStart>(run).success);
     }
 
     [Fact]

@@ -1,13 +1,22 @@
+using System;
 using System.Collections.Generic;
+using purchase;
+using Brindlex.Table;
 
 namespace GameLogic;
 
-/// <summary>What the player's save keeps of the tower's passes.</summary>
+/// <summary>What the player's save keeps of the tower's tickets and passes.</summary>
 public static class EndlessBattleSystem
 {
     public const int ScoreTypeEndlessBattlePass = 10001;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <summary>Tickets of a day.</summary>
+    public static int UplimitTicket => EndlessBattleConfigManager.Instance.GetItem(0).MaxTicket;
+
+    /// <summary>Those that are left. The next day brings all of them back.</summary>
+    public static int Tickets => Save.nextDailyRefreshTime.TimeLeft() > TimeSpan.Zero ? Save.endlessTickNum : UplimitTicket;
 
     public static int GetScore(int scoreType) => Save.scores.GetValueOrDefault(scoreType);
 

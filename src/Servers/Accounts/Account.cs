@@ -41,6 +41,9 @@ public sealed partial class Account
     public int RunCassettes { get; set; }
 
     /// <summary>Praise from other players.</summary>
+    /// <summary>Runs in the tower today.</summary>
+    public int TowerRuns { get; set; }
+
     public int Upvotes { get; set; }
 
     public HashSet<ulong> UpvotedToday { get; set; } = [];

@@ -25,10 +25,7 @@ public static class BattleStartRules
     private static CallbackGenerateBattleFixedReward Prepare(Account account, PlayerRequestGenerateBattleFixedReward request)
     {
         // Refused here, where the player is still in the hall.
-        if (account.Info.stamina < StaminaRules.CostOf(request.chapter, false))
-        {
-            throw new RefusedException(E_Code.E_PlayerRequestNotEnoughStamina, $"stamina {account.Info.stamina}");
-        }
+        StaminaRules.Check(account, request.chapter, false);
 
         var reward = new BattleFixedReward { battleID = request.battleID, rifts = [], chooseAwards = [], bossDrop = [] };
         foreach (var row in ChapterFixedDropManager.Instance.GetAllItem().Where(row => row.Chapter == request.chapter && row.Episode <= request.maxEpisode))
@@ -71,9 +68,11 @@ public static class BattleStartRules
         }
 
         var cost = StaminaRules.CostOf(request.chapter, !alone) * (request.levelGap ? StaminaRules.Config.RookiesBringerStaminaMulti : 1);
-        if (account.Info.stamina >= cost)
+        var isTower = Catalogue.IsTower(request.chapter);
+        if (account.Info.stamina >= cost && (!isTower || TowerRules.TicketsOf(account) > 0))
         {
             account.Info.stamina -= cost;
+            account.TowerRuns += isTower ? 1 : 0;
             account.Count(TaskIdentify.ConsumeStamina, cost);
             var prepared = account.NextBattle?.battleID == request.battleID ? account.NextBattle : null;
             account.Battle = new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared };

@@ -23,14 +23,32 @@ public static class StaminaRules
             stamina = account.Info.stamina,
             nextSettleLeftTime = (int)(account.StaminaSince + Config.CountInterval - account.Seconds) * 1000,
         });
-        table.On<PlayerRequestCheckStamina, CallbackCheckStamina>(Check);
+        table.On<PlayerRequestCheckStamina, CallbackCheckStamina>(static (account, request) =>
+        {
+            Check(account, request.chapter, request.multiPlayer);
+            return new CallbackCheckStamina { chapter = request.chapter, multiPlayer = request.multiPlayer };
+        });
         table.On<PlayerRequestGainADStamina, CallbackGainADStamina>(TakeForAdvert);
         table.On<PlayerRequestGainRegulationTimeStamina, CallbackGainRegulationTimeStamina>(TakeForHour);
     }
 
-    /// <summary>Tutorials are free.</summary>
+    /// <summary>Tutorials are free, and the tower takes tickets.</summary>
     public static int CostOf(int chapter, bool together) =>
-        Catalogue.IsTutorial(chapter) ? 0 : together ? Config.MultiPlayerConsumeStaminaOneTime : Config.ConsumeStaminaOneTime;
+        Catalogue.IsTutorial(chapter) || Catalogue.IsTower(chapter) ? 0 : together ? Config.MultiPlayerConsumeStaminaOneTime : Config.ConsumeStaminaOneTime;
+
+    /// <summary>Refuses a run that the player cannot pay for.</summary>
+    public static void Check(Account account, int chapter, bool together)
+    {
+        if (Catalogue.IsTower(chapter) && TowerRules.TicketsOf(account) == 0)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestNotEnoughEndlessTicket, $"{account.TowerRuns} runs today");
+        }
+
+        if (account.Info.stamina < CostOf(chapter, together))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestNotEnoughStamina, $"stamina {account.Info.stamina}");
+        }
+    }
 
     /// <summary>Milliseconds until an advert gives stamina again; after the last one of a day that is tomorrow.</summary>
     public static int AdvertWait(Account account)
@@ -50,16 +68,6 @@ public static class StaminaRules
             var room = Math.Max(0, account.Level.MaxStamina - account.Info.stamina);
             account.Info.stamina += (int)Math.Min(room, times * config.PerIntervalAddStamina);
         }
-    }
-
-    private static CallbackCheckStamina Check(Account account, PlayerRequestCheckStamina request)
-    {
-        if (account.Info.stamina < CostOf(request.chapter, request.multiPlayer))
-        {
-            throw new RefusedException(E_Code.E_PlayerRequestNotEnoughStamina, $"stamina {account.Info.stamina}");
-        }
-
-        return new CallbackCheckStamina { chapter = request.chapter, multiPlayer = request.multiPlayer };
     }
 
     private static CallbackGainADStamina TakeForAdvert(Account account, PlayerRequestGainADStamina request)

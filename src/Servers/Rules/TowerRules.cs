@@ -6,7 +6,7 @@ using purchase;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>The tower's stars, and the pass whose steps they open.</summary>
+/// <summary>The tower's tickets, its stars, and the pass whose steps they open.</summary>
 public static class TowerRules
 {
     /// <summary>The score that the pass counts.</summary>
@@ -15,8 +15,14 @@ public static class TowerRules
     private const int free = 1;
     private const int paid = 2;
 
-    public static void Register(RequestTable table) =>
+    public static void Register(RequestTable table)
+    {
+        table.NewDay += static account => account.TowerRuns = 0;
         table.On<PlayerRequestEndlessBattlePass, CallbackEndlessBattlePass>(Claim);
+    }
+
+    /// <summary>Runs that are left today.</summary>
+    public static int TicketsOf(Account account) => Math.Max(0, EndlessBattleConfigManager.Instance.GetItem(0).MaxTicket - account.TowerRuns);
 
     /// <summary>Gives what a level's stars hold, each star once.</summary>
     public static void End(Account account, int chapter, PlayerRequestBattleEndStats run, CallbackBattleEndStats reply)

@@ -116,6 +116,11 @@ public sealed partial class MobileSaveDataManager(TaskService service) : Platfor
         OnSuccess<CallbackBattleStart>(static (_, reply) =>
         {
             StaminaManager.Instance.SetStamina(reply.stamina);
+            if (reply.success && ChapterDataManager.Instance.GetBattleType(reply.chapter) == BattleType.Endless)
+            {
+                PlayerSaveData.Current.endlessTickNum--;
+            }
+
             Log.Info($"ServiceNetwork Game Start, success {reply.success} battle {reply.battleID} chapter {reply.chapter} playerNum {reply.playerNum} cost {reply.costStamina} stamina {reply.stamina}");
         }));
 

@@ -15,6 +15,7 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
     public Label buildObj;
     public GameObject recommendAgenetGroup;
     public Image heroImage;
+    public TowerTickets tickets;
 
     /// <summary>Weapon, bombs, item and chips.</summary>
     public PortraitUIMobileUnitDisplay unitTemplate;
@@ -35,6 +36,7 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
         recommendAgenetGroup.SetActive(data.Face != null);
         heroImage.Sprite = Sprites.Find(data.Face ?? "");
         ShowUnits(row);
+        tickets.RefreshUI();
 
         awardRows[0].RefreshUI(row.Star1Reward, row.Star1RewardNum, row.TimeStar1, data.Has(0));
         awardRows[1].RefreshUI(row.Star2Reward, row.Star2RewardNum, row.TimeStar2, data.Has(1));

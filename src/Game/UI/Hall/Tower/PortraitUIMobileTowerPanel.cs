@@ -11,6 +11,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
 {
     public GameObject towerInforBoxPanel;
     public Label ownText;
+    public TowerTickets tickets;
     public ScrollList scrollView;
 
     private List<TowerSlotData> towerSlotDatas = [];
@@ -36,6 +37,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
     public void RefreshUI()
     {
         towerInforBoxPanel.SetActive(false);
+        tickets.RefreshUI();
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         towerSlotDatas = TowerSlotData.All();
         scrollView.Show(towerSlotDatas.Count, (cell, index) => cell.GetComponent<PortraitUIMobileTowerSlot>().RefreshUI(towerSlotDatas[index]));
