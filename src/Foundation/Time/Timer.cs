@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Common.Core.DataStructs;
 
 namespace Common.Core;
@@ -13,6 +14,7 @@ public sealed class Timer
     private static readonly Predicate<TimerTask> CountDown = static task => --task.RepeatsLeft > 0;
 
     private readonly PriorityQueue<TimerTask> mTasks = new();
+    private readonly Stack<TimerTask> mSpentTasks = [];
     private float mCurTime;
     private TimerTask mLastTask;
 
@@ -89,10 +91,7 @@ public sealed class Timer
             }
             else if (task.PrepStop)
             {
-                if (!task.PrepStopChain)
-                {
-                    ReleaseChain(task);
-                }
+                End(task, !task.PrepStopChain);
             }
             else if (!task.Do(mCurTime))
             {
@@ -106,7 +105,7 @@ public sealed class Timer
             }
             else
             {
-                ReleaseChain(task);
+                End(task, true);
             }
         }
     }
@@ -130,20 +129,49 @@ public sealed class Timer
         mLastTask = null;
     }
 
-    private TimerTask Create(float time, float step, Predicate<TimerTask> repeater, Action<TimerTask> action) => new()
+    /// <summary>Takes back a task that nobody knows any more.</summary>
+    internal void Recycle(TimerTask task)
     {
-        InvokTime = time,
-        StepTime = step,
-        RepeatFunc = repeater,
-        TaskAction = action,
-        TaskTimer = this,
-    };
+        if (task == mLastTask)
+        {
+            mLastTask = null;
+        }
 
-    private void ReleaseChain(TimerTask task)
+        task.RepeatFunc = null;
+        task.TaskAction = null;
+        task.PendingTask = null;
+        task.PrepStop = false;
+        task.PrepStopChain = false;
+        task.Pausing = false;
+        task.PausePutOffTime = 0f;
+        task.RepeatsLeft = 0;
+        task.IsForgotten = false;
+        mSpentTasks.Push(task);
+    }
+
+    private TimerTask Create(float time, float step, Predicate<TimerTask> repeater, Action<TimerTask> action)
     {
-        if (task.GetPendingTask(mCurTime) is { } next)
+        var task = mSpentTasks.TryPop(out var spent) ? spent : new TimerTask { TaskTimer = this };
+        task.InvokTime = time;
+        task.StepTime = step;
+        task.RepeatFunc = repeater;
+        task.TaskAction = action;
+        task.IsHeld = true;
+        return task;
+    }
+
+    /// <summary>The task has run or was stopped; what waited for it may follow.</summary>
+    private void End(TimerTask task, bool releasesChain)
+    {
+        if (releasesChain && task.GetPendingTask(mCurTime) is { } next)
         {
             mTasks.Push(next);
+        }
+
+        task.IsHeld = false;
+        if (task.IsForgotten)
+        {
+            Recycle(task);
         }
     }
 }

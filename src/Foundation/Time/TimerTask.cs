@@ -19,6 +19,12 @@ public sealed class TimerTask : IComparable<TimerTask>
 
     internal int RepeatsLeft;
 
+    /// <summary>The timer has yet to run it, or runs it right now.</summary>
+    internal bool IsHeld;
+
+    /// <summary>Once the timer is through with it, it serves another task.</summary>
+    internal bool IsForgotten;
+
     public bool Pausing { get; set; }
 
     public float PausePutOffTime { get; set; }
@@ -31,6 +37,17 @@ public sealed class TimerTask : IComparable<TimerTask>
     {
         PrepStop = true;
         Pausing = false;
+    }
+
+    /// <summary>Stops it for good; its record serves another task, so the caller may not keep it.</summary>
+    public void Forget()
+    {
+        Stop();
+        IsForgotten = true;
+        if (!IsHeld)
+        {
+            TaskTimer.Recycle(this);
+        }
     }
 
     /// <summary>Together with <see cref="Stop"/>, also drops the tasks chained behind this one.</summary>

@@ -12,8 +12,12 @@ public abstract partial class Actor
     /// <summary>Takes what a blow reaches; away while a blow is dealt, for it may set off another one.</summary>
     private List<LSCollider2D> struck = [];
 
-    /// <summary>That of all actions which are no attacks. An attack has its own: its blow may go on while the next action begins.</summary>
+    /// <summary>That of all actions which are no attacks.</summary>
     private readonly DamageData harmless = new();
+
+    /// <summary>Attacks take them in turn: the blow of one may go on while the next ones begin.</summary>
+    private readonly DamageData[] attacks = new DamageData[8];
+    private int nextAttack;
 
     private Action<IDestructible, AttackInfo> meleeBefore;
     private Action<IDestructible, AttackInfo> meleeAfter;
@@ -23,16 +27,8 @@ public abstract partial class Actor
 
     public virtual void CalculateDamage(FinalActionData action)
     {
-        if (action.IsAttackAction)
-        {
-            CalculatedDamage = new DamageData();
-        }
-        else
-        {
-            harmless.CopyFrom(noDamage);
-            CalculatedDamage = harmless;
-        }
-
+        CalculatedDamage = action.IsAttackAction ? TakeAttack() : harmless;
+        CalculatedDamage.CopyFrom(noDamage);
         CalculatedDamage.FromType = InSpecialAttack ? DamageFromType.WeaponSpecial : DamageFromType.WeaponNormal;
         FillDamageAttributeByAction(action, CalculatedDamage);
         if (CalculatedDamage.value != 0)
@@ -120,7 +116,8 @@ public abstract partial class Actor
 
     public TransmitDamageData GetTransmitDamage(FinalActionData action)
     {
-        var damage = new DamageData();
+        var damage = TakeAttack();
+        damage.CopyFrom(noDamage);
         FillDamageAttributeByAction(action, damage);
         return TransmitDamageData.Default(this, damage);
     }
@@ -153,6 +150,12 @@ public abstract partial class Actor
         {
             CutProjectiles(shape, startPoint);
         }
+    }
+
+    private DamageData TakeAttack()
+    {
+        nextAttack = (nextAttack + 1) % attacks.Length;
+        return attacks[nextAttack] ??= new DamageData();
     }
 
     /// <summary>A swing destroys the enemy projectiles that can be struck down.</summary>

@@ -8,25 +8,28 @@ public partial class SpineActionPlayerLogic
     private TimerTask playActionTask;
     private TimerTask shootTask;
     private TimerTask loopActionDelayTask;
-    private TimerTask[] effectTasks;
+    private readonly List<TimerTask> effectTasks = [];
     private FinalActionData currentAction;
 
     // What the tasks of the current action need; a new action stops them, so one set serves all and playing allocates little.
     private readonly Action<TimerTask> shoot;
     private readonly Action<TimerTask> end;
     private readonly Action<TimerTask> repeat;
+    private readonly Action<TimerTask> playEffect;
     private LSVector2 shootDirection;
     private Action<FinalActionData> onShot;
     private FinalActionData endingAction;
     private Action<FinalActionData> onEnd;
     private bool endRepeats;
     private FinalActionData repeatedAction;
+    private ActionEffect[] playedEffects;
 
     public SpineActionPlayerLogic()
     {
         shoot = _ => Shoot(shootDirection, onShot);
         end = _ => End();
         repeat = _ => RestartLoop(repeatedAction);
+        playEffect = task => PlayEffect(playedEffects[effectTasks.IndexOf(task)]);
     }
 
     public SpineActionPlayerLogic(DungeonUnit unit)
@@ -105,11 +108,11 @@ public partial class SpineActionPlayerLogic
 
     public void ResetTimerTasks()
     {
-        ForEachTask(static task => task.Stop());
+        ForEachTask(static task => task.Forget());
         shootTask = null;
         playActionTask = null;
         loopActionDelayTask = null;
-        effectTasks = null;
+        effectTasks.Clear();
     }
 
     public void PauseTimerTasks()
@@ -173,22 +176,23 @@ public partial class SpineActionPlayerLogic
             return;
         }
 
-        effectTasks = new TimerTask[effects.Length];
-        for (var i = 0; i < effects.Length; i++)
+        playedEffects = effects;
+        foreach (var effect in effects)
         {
-            var effect = effects[i];
-            effectTasks[i] = Schedule(effect.delay, action.duration, loop && action.duration > FP.Zero, _ =>
-            {
-                if (effect.fx != 0)
-                {
-                    ShowEffect(effect);
-                }
+            effectTasks.Add(Schedule(effect.delay, action.duration, loop && action.duration > FP.Zero, playEffect));
+        }
+    }
 
-                if (effect.cameraEffect != CameraEffectType.NoEffect)
-                {
-                    ShakeCamera(effect.cameraEffect);
-                }
-            });
+    private void PlayEffect(in ActionEffect effect)
+    {
+        if (effect.fx != 0)
+        {
+            ShowEffect(effect);
+        }
+
+        if (effect.cameraEffect != CameraEffectType.NoEffect)
+        {
+            ShakeCamera(effect.cameraEffect);
         }
     }
 
@@ -235,7 +239,7 @@ public partial class SpineActionPlayerLogic
         Work(shootTask);
         Work(playActionTask);
         Work(loopActionDelayTask);
-        foreach (var task in effectTasks ?? [])
+        foreach (var task in effectTasks)
         {
             Work(task);
         }

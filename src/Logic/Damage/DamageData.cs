@@ -140,8 +140,18 @@ public class Damage
     /// <summary>A record whose values the caller sets all.</summary>
     internal static Damage Take(DungeonUnit source, DungeonUnit current)
     {
-        var hit = ring[next] ??= new Damage();
-        next = (next + 1) % ring.Length;
+        var hits = ring;
+        if (hits[0] == null)
+        {
+            // All at once: later hits find theirs.
+            for (var i = 0; i < hits.Length; i++)
+            {
+                hits[i] = new Damage();
+            }
+        }
+
+        var hit = hits[next];
+        next = (next + 1) % hits.Length;
         hit.Begin(source, current);
         return hit;
     }

@@ -65,7 +65,7 @@ public partial class Player
         triggeredItem.Remove(unit);
     }
 
-    private InteractableDungeonUnit NewestUsable() => triggeredItem.FindLast(CanTriggerUnitInCurrentState);
+    private InteractableDungeonUnit NewestUsable() => triggeredItem.Count == 0 ? null : triggeredItem.FindLast(CanTriggerUnitInCurrentState);
 
     /// <summary>Hearts, coins and the like act at a touch; what is of no use now stays where it lies.</summary>
     private void TakeAtTouch(AssetUnit unit)

@@ -47,8 +47,10 @@ public sealed class Battle
     internal readonly MonsterGrowth monsterHitPoints = MonsterGrowth.OfHitPoints();
     internal readonly MonsterGrowth monsterDamage = MonsterGrowth.OfDamage();
     internal readonly Dictionary<ProjectileData, Queue<(Projectile projectile, FP restedAt)>> restingProjectiles = [];
+    internal readonly Queue<(AimWarning warning, FP restedAt)> restingWarnings = [];
     internal readonly List<ExplodeEffect> explosions = [];
     internal readonly Stack<ExplodeEffect> spentExplosions = new();
+    internal readonly FacingShapes facingShapes = new();
     internal readonly Damage[] hits = new Damage[4096];
     internal int nextHit;
     internal int magazineID = -1;

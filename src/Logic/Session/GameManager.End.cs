@@ -133,6 +133,7 @@ public partial class GameManager
         IsStartBattle = false;
         LogicTimer.Get().Clear();
         Damage.Restart();
+        AimWarning.Restart();
         allPlayers.Clear();
         allHeros.Clear();
         allExploredScenes.Clear();

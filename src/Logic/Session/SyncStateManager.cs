@@ -50,8 +50,7 @@ public class SyncStateManager
             return;
         }
 
-        var record = allPlayerSyncStates.FindLast(state => state.frameNum == frame);
-        if (record == null)
+        if (Find(frame) is not { } record)
         {
             record = new SyncStatesWarp(frame, BattleData.playCount);
             allPlayerSyncStates.Add(record);
@@ -70,6 +69,8 @@ public class SyncStateManager
             }
         }
     }
+
+    private SyncStatesWarp Find(uint frame) => allPlayerSyncStates.FindLast(state => state.frameNum == frame);
 
     private static void Report(SyncStatesWarp state)
     {

@@ -74,9 +74,12 @@ public abstract class WireRecord<T> where T : WireRecord<T>, IWireRecord<T>, new
 
     public static byte[] SerializeToBytes(T instance)
     {
-        var writer = new WireWriter();
+        var writer = WireWriter.OfThread;
+        var start = writer.Written.Length;
         T.WriteFields(writer, instance);
-        return writer.Written.ToArray();
+        var written = writer.Written[start..].ToArray();
+        writer.CutTo(start);
+        return written;
     }
 
     public static void Serialize(Stream stream, T instance)

@@ -7,8 +7,13 @@ namespace Brindlex.Table;
 /// <summary>Writes protocol-buffer fields into a growing buffer. Numbers are always written, absent texts never.</summary>
 public sealed class WireWriter
 {
+    [ThreadStatic] private static WireWriter ofThread;
+
     private byte[] buffer = new byte[256];
     private int length;
+
+    /// <summary>For what is written and copied in one go; whoever uses it cuts it back.</summary>
+    internal static WireWriter OfThread => ofThread ??= new WireWriter();
 
     public ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
 
@@ -84,6 +89,8 @@ public sealed class WireWriter
         value.CopyTo(Reserve(value.Length));
         length += value.Length;
     }
+
+    internal void CutTo(int newLength) => length = newLength;
 
     internal static int VarintSize(uint value)
     {

@@ -2,8 +2,12 @@ namespace GameLogic;
 
 /// <summary>The lines that warn of an attack: for each shot a path, bent where the shot will rebound from a wall.</summary>
 /// <remarks>Made and changed by the attacker's state, drawn by the display.</remarks>
-public sealed class AimWarning(Scene scene)
+public sealed class AimWarning
 {
+    /// <summary>Long enough for every display to notice that the warning is over, before its record serves another.</summary>
+    private static readonly FP rest = 5;
+
+
     /// <summary>Farther than any room is wide.</summary>
     private static readonly FP farAway = 99;
 
@@ -16,7 +20,7 @@ public sealed class AimWarning(Scene scene)
 
     private readonly List<List<LSVector2>> lines = [];
 
-    public Scene Scene { get; } = scene;
+    public Scene Scene { get; private set; }
 
     /// <summary>The points of each path; a path without points is not drawn.</summary>
     public IReadOnlyList<IReadOnlyList<LSVector2>> Lines => lines;
@@ -33,6 +37,25 @@ public sealed class AimWarning(Scene scene)
     public FP Lingers { get; private set; }
 
     public bool IsOver { get; private set; }
+
+    public static AimWarning Begin(Scene scene)
+    {
+        var resting = Battle.Current.restingWarnings;
+        var warning = resting.TryPeek(out var oldest) && oldest.restedAt < LogicTimer.Now ? resting.Dequeue().warning : new AimWarning();
+        warning.Scene = scene;
+        warning.Locked = false;
+        warning.Lingers = FP.Zero;
+        warning.IsOver = false;
+        foreach (var line in warning.lines)
+        {
+            line.Clear();
+        }
+
+        return warning;
+    }
+
+    /// <summary>The battle's clock begins anew.</summary>
+    internal static void Restart() => Battle.Current.restingWarnings.Clear();
 
     public void Aim(in WarningLineData data)
     {
@@ -71,9 +94,20 @@ public sealed class AimWarning(Scene scene)
     {
         Locked = true;
         Lingers = lingers;
+        if (lingers > FP.Zero)
+        {
+            Rest(lingers + rest);
+        }
     }
 
-    public void Clear() => IsOver = true;
+    /// <summary>Not for one that lingers: it goes by itself.</summary>
+    public void Clear()
+    {
+        IsOver = true;
+        Rest(rest);
+    }
+
+    private void Rest(FP time) => Battle.Current.restingWarnings.Enqueue((this, LogicTimer.Now + time));
 
     /// <param name="knockTimes">How many walls it rebounds from.</param>
     /// <param name="limitDistance">The direction's length is that of the path.</param>

@@ -7,6 +7,7 @@ internal sealed class ChaseGoal(MonsterState state)
     private static List<LSVector2> cells => Battle.Current.scratch.chaseCells;
 
     private LSVector2 targetOffset;
+    private Action onNewCrowdControl;
 
     public LSVector2 TargetPosition => Owner.AimTarget is { } target ? target.BodyPosition + targetOffset : Owner.Position;
 
@@ -22,11 +23,11 @@ internal sealed class ChaseGoal(MonsterState state)
     public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells) =>
         targetOffset = cells.Count == 0 ? LSVector2.zero : cells.GetRandom() - target.BodyPosition;
 
-    public void Attach() => Owner.onSetCrowdControl += OnNewCrowdControl;
+    public void Attach() => Owner.onSetCrowdControl += onNewCrowdControl ??= OnNewCrowdControl;
 
     public void Detach()
     {
-        Owner.onSetCrowdControl -= OnNewCrowdControl;
+        Owner.onSetCrowdControl -= onNewCrowdControl;
         Owner.StopWalking();
     }
 

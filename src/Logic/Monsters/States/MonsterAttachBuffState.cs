@@ -27,10 +27,12 @@ public class MonsterAttachBuffStateData : MonsterStateData
 /// <summary>Gives a buff to those who do not have it yet.</summary>
 public class MonsterAttachBuffState : MonsterState<MonsterAttachBuffStateData>
 {
+    private Action<FinalActionData> onShoot;
+
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
     }
 
     /// <summary>A minion acts for whoever called it.</summary>

@@ -19,6 +19,8 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
     private bool isJumping;
     private LSVector2 direction;
     private FP speed;
+    private Action<FinalActionData> onJumpStart;
+    private Action<FinalActionData> onJumpEnd;
 
     public override void OnEnter()
     {
@@ -26,7 +28,7 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
         isJumping = false;
         FaceTarget();
         direction = -Owner.FaceDir.ToVector();
-        PlayOnce(ConfigData.preAction, OnJumpStart);
+        PlayOnce(ConfigData.preAction, onJumpStart ??= OnJumpStart);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -51,7 +53,7 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
         Owner.SetBodyEnabled(false);
         var jump = ConfigData.jumpAction.ToFinalAction();
         speed = ConfigData.jumpDistance / jump.fireDelay;
-        Owner.PlayAction(jump, false, OnJumpEnd, Finish);
+        Owner.PlayAction(jump, false, onJumpEnd ??= OnJumpEnd, Finish);
     }
 
     private void OnJumpEnd(FinalActionData action)

@@ -44,7 +44,9 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
     private bool canMove;
     private FP chargeTime;
     private int attackCount;
-    private FacingShape dmgShape;
+    private Action<bool, LSCollider2D, LSCollider2D> onBlocked;
+    private Action<IDestructible, AttackInfo> onChargeAttackOther;
+    private Action<FinalActionData> onChargePreEnd;
 
     /// <summary>Direction of the next dash; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }
@@ -57,7 +59,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         }
 
         var allowed = base.CanEnter(forceRestart);
-        return allowed && Owner.Foot.CanCharge(target, dmgShape.Get(Owner, ConfigData.charge.collider));
+        return allowed && Owner.Foot.CanCharge(target, FacingShapes.Get(Owner, ConfigData.charge.collider));
     }
 
     public override void OnEnter()
@@ -65,9 +67,9 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         base.OnEnter();
         Owner.MeleeAttacker.AttackInterval = ConfigData.attackInterval;
         chargeTime = FP.Zero;
-        Owner.Foot.onBlocked += OnBlocked;
-        Owner.onMeleeAttackOtherAfter += OnChargeAttackOther;
-        PlayOnce(ConfigData.chargePre, OnChargePreEnd);
+        Owner.Foot.onBlocked += onBlocked ??= OnBlocked;
+        Owner.onMeleeAttackOtherAfter += onChargeAttackOther ??= OnChargeAttackOther;
+        PlayOnce(ConfigData.chargePre, onChargePreEnd ??= OnChargePreEnd);
         chargeDir = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
         Owner.FaceToDirection(chargeDir);
         canMove = false;
@@ -89,7 +91,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         else
         {
             Steer(deltaTime);
-            if (dmgShape.Get(Owner, ConfigData.charge.collider) is { } shape)
+            if (FacingShapes.Get(Owner, ConfigData.charge.collider) is { } shape)
             {
                 Owner.MeleeAttack(shape, false, chargeDir);
             }
@@ -104,8 +106,8 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
     {
         ForceChargeDir = LSVector2.zero;
         ForgetForcedAim();
-        Owner.onMeleeAttackOtherAfter -= OnChargeAttackOther;
-        Owner.Foot.onBlocked -= OnBlocked;
+        Owner.onMeleeAttackOtherAfter -= onChargeAttackOther;
+        Owner.Foot.onBlocked -= onBlocked;
         base.OnExit();
     }
 

@@ -23,19 +23,20 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
 {
     private readonly ChaseGoal goal;
     private bool attacking;
-    private FacingShape attackShape;
     private int attackCount;
+    private Action<FinalActionData> onPreActionEnd;
+    private Action<IDestructible, AttackInfo> onChargeAttackOther;
 
     public MonsterChaseAttackState() => goal = new ChaseGoal(this);
 
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayOnce(ConfigData.preAction, OnPreActionEnd);
+        PlayOnce(ConfigData.preAction, onPreActionEnd ??= OnPreActionEnd);
         attacking = false;
         goal.Attach();
         Owner.MeleeAttacker.AttackInterval = ConfigData.attackInterval;
-        Owner.onMeleeAttackOtherAfter += OnChargeAttackOther;
+        Owner.onMeleeAttackOtherAfter += onChargeAttackOther ??= OnChargeAttackOther;
         attackCount = 0;
     }
 
@@ -48,7 +49,7 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
             return;
         }
 
-        if (attackShape.Get(Owner, ConfigData.chaseAttackAction.collider) is { } shape)
+        if (FacingShapes.Get(Owner, ConfigData.chaseAttackAction.collider) is { } shape)
         {
             Owner.MeleeAttack(shape);
         }
@@ -71,7 +72,7 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
 
     public override void OnExit()
     {
-        Owner.onMeleeAttackOtherAfter -= OnChargeAttackOther;
+        Owner.onMeleeAttackOtherAfter -= onChargeAttackOther;
         goal.Detach();
         base.OnExit();
     }

@@ -23,13 +23,15 @@ public class MonsterClearPlayerBuffStateData : MonsterStateData
 /// <summary>Strips players of their buffs.</summary>
 public class MonsterClearPlayerBuffState : MonsterState<MonsterClearPlayerBuffStateData>
 {
+    private Action<FinalActionData> onShoot;
+
     public override bool CanEnter(bool forceRestart) =>
         (ConfigData.target != MonsterClearPlayerBuffStateData.Target.AimTarget || Owner.AimTarget != null) && base.CanEnter(forceRestart);
 
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
     }
 
     public override void OnUpdate(FP deltaTime)

@@ -26,6 +26,7 @@ public class MonsterCommandStateData : MonsterStateData
 public class MonsterCommandState : MonsterState<MonsterCommandStateData>
 {
     private int[] comboWeight;
+    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -36,7 +37,7 @@ public class MonsterCommandState : MonsterState<MonsterCommandStateData>
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
     }
 
     private List<Monster> GetAllAliveMinion() => Owner.Minions.FindAll(static minion => !minion.MarkDestroy);

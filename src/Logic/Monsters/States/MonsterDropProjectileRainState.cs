@@ -20,6 +20,7 @@ public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectile
     private static readonly FP reach = 10;
 
     private FireMode fireMode;
+    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -30,7 +31,7 @@ public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectile
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
     }
 
     private void OnShoot(FinalActionData action)

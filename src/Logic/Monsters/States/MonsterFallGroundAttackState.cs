@@ -32,6 +32,8 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
     private FinalActionData fallAction;
     private LSVector2 aimPos;
     private LSVector2 startPosition;
+    private Action<FinalActionData> onJumpEnd;
+    private Action<FinalActionData> onFallGround;
 
     private enum StateType
     {
@@ -61,7 +63,7 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
         fallAction = ConfigData.fallAction.ToFinalData();
         jumpSpeed = hangHeight.y / (jump.duration - jump.fireDelay);
         fallSpeed = hangHeight.y / fallAction.fireDelay;
-        Owner.PlayAction(jump, false, _ => CurrentState = StateType.Jumping, OnJumpEnd);
+        Owner.PlayAction(jump, false, _ => CurrentState = StateType.Jumping, onJumpEnd ??= OnJumpEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -84,7 +86,7 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
             case StateType.Warming when stateTime >= ConfigData.warmingTime:
                 CurrentState = StateType.Fall;
                 Owner.Hidden = false;
-                Owner.PlayAction(fallAction, false, OnFallGround, Finish);
+                Owner.PlayAction(fallAction, false, onFallGround ??= OnFallGround, Finish);
                 break;
         }
 

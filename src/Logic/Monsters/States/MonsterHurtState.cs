@@ -11,10 +11,12 @@ public class MonsterHurtStateData : MonsterStateData
 /// <summary>A flinch; the monster comes out of it with its full toughness.</summary>
 public class MonsterHurtState : MonsterState<MonsterHurtStateData>
 {
+    private Action<FinalActionData> onHurtEnd;
+
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayAtOnce(ConfigData.actionData, OnHurtEnd);
+        PlayAtOnce(ConfigData.actionData, onHurtEnd ??= OnHurtEnd);
     }
 
     public override void OnExit()

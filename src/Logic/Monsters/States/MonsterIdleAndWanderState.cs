@@ -17,6 +17,7 @@ public class MonsterIdleAndWanderState : MonsterState<MonsterIdleAndWanderStateD
 {
     private LSVector2 originPos;
     private bool inWander;
+    private Action<FinalActionData> onIdleFinish;
 
     public override bool CanInterruptByCommand() => true;
 
@@ -48,7 +49,7 @@ public class MonsterIdleAndWanderState : MonsterState<MonsterIdleAndWanderStateD
     {
         inWander = false;
         var delay = LSRandom.Range(ConfigData.wanderDelayMin, ConfigData.wanderDelayMax);
-        Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, OnIdleFinish);
+        Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, onIdleFinish ??= OnIdleFinish);
     }
 
     private void OnIdleFinish(FinalActionData action)

@@ -35,6 +35,9 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
     private FP jumpStartTime;
     private TimerTask showMarkDelayTask;
     private FireMode fireMode;
+    private Action<FinalActionData> beginJumpAttack;
+    private Action onCrowControl;
+    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -59,7 +62,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         }
         else
         {
-            PlayOnce(ConfigData.preAction, BeginJumpAttack);
+            PlayOnce(ConfigData.preAction, beginJumpAttack ??= BeginJumpAttack);
         }
 
         if (jumpActionData.collider?.GetColliderData(Owner.FaceDir.ToVector()) is CircleCollider2DData circle)
@@ -67,7 +70,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
             showMarkDelayTask = LogicTimer.Get().Start(ConfigData.showMarkDelay.AsFloat(), _ => ShowMark(circle));
         }
 
-        Owner.onSetCrowdControl += OnCrowControl;
+        Owner.onSetCrowdControl += onCrowControl ??= OnCrowControl;
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -81,7 +84,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
 
     public override void OnExit()
     {
-        Owner.onSetCrowdControl -= OnCrowControl;
+        Owner.onSetCrowdControl -= onCrowControl;
         showMarkDelayTask?.Stop();
         showMarkDelayTask = null;
         ComeDown();
@@ -108,7 +111,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         startPoint = logicPos = Owner.Position;
         jumpStartTime = LogicTimer.Now;
         isJumping = true;
-        Owner.PlayAction(jumpActionData, false, OnShoot, Finish);
+        Owner.PlayAction(jumpActionData, false, onShoot ??= OnShoot, Finish);
     }
 
     /// <summary>A wall holds the monster back, not the way it meant to take.</summary>

@@ -32,6 +32,7 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
     private int rotateAxis;
 
     private FP rotateDegree;
+    private Action<FinalActionData> onPreEnd;
 
     private LSVector2 AimPoint => Owner.GetActivityContext(false).aimPoint + lower;
 
@@ -41,7 +42,7 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayOnce(ConfigData.preAction, OnPreEnd);
+        PlayOnce(ConfigData.preAction, onPreEnd ??= OnPreEnd);
         var aim = AimPoint;
         Owner.FaceToDirection(UseForceAimDirection ? ForceAimDirection : (aim - Owner.BodyPosition).normalized);
         Owner.GetShootPoint(aim, out var start, out startDir, LSVector2.zero);

@@ -23,6 +23,7 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
     private TimerTask timer;
     private int count;
     private LSVector2 targetPoint;
+    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -35,7 +36,7 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
         base.OnEnter();
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
         count = 0;
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, null);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, null);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition + Owner.FaceDir.ToVector().normalized;
     }
 

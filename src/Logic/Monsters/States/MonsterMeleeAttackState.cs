@@ -12,6 +12,8 @@ public class MonsterMeleeAttackStateData : MonsterStateData
 /// <summary>One blow in front of the monster.</summary>
 public class MonsterMeleeAttackState : MonsterAttackState<MonsterMeleeAttackStateData>
 {
+    private Action<FinalActionData> onMeleeAttack;
+
     public override void OnEnter()
     {
         base.OnEnter();
@@ -24,7 +26,7 @@ public class MonsterMeleeAttackState : MonsterAttackState<MonsterMeleeAttackStat
             Owner.FaceToDirection(ConfigData.faceDirection);
         }
 
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnMeleeAttack, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onMeleeAttack ??= OnMeleeAttack, Finish);
     }
 
     protected virtual void OnMeleeAttack(FinalActionData action) => Strike(action);

@@ -12,6 +12,7 @@ public class MonsterMeleeComboStateData : MonsterStateData
 public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
 {
     private int comboIndex;
+    private Action<FinalActionData> onComboEnd;
 
     public override void OnEnter()
     {
@@ -21,7 +22,7 @@ public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
         PlayStrike();
     }
 
-    private void PlayStrike() => Owner.PlayAction(ConfigData.combos[comboIndex].ToFinalData(), false, Strike, OnComboEnd);
+    private void PlayStrike() => Owner.PlayAction(ConfigData.combos[comboIndex].ToFinalData(), false, Strike, onComboEnd ??= OnComboEnd);
 
     private void OnComboEnd(FinalActionData action)
     {

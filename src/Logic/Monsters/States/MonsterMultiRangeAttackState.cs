@@ -32,6 +32,9 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
     private LSVector2 shootDir;
     private FireMode fireMode;
     private int shootCount;
+    private Action<FinalActionData> playVolley;
+    private Action<FinalActionData> onShoot;
+    private Action<FinalActionData> onShootEnd;
 
     public override void OnLoad()
     {
@@ -44,7 +47,7 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayOnce(ConfigData.preAction, PlayVolley);
+        PlayOnce(ConfigData.preAction, playVolley ??= PlayVolley);
         shootDir = UseForceAimDirection ? ForceAimDirection : Owner.GetActivityContext(false).ShouldFaceDirection;
         Owner.FaceToDirection(shootDir);
         shootCount = 0;
@@ -69,7 +72,7 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
         };
     }
 
-    private void PlayVolley(FinalActionData action) => Owner.PlayAction(ConfigData.loopAction.ToFinalData(), false, OnShoot, OnShootEnd);
+    private void PlayVolley(FinalActionData action) => Owner.PlayAction(ConfigData.loopAction.ToFinalData(), false, onShoot ??= OnShoot, onShootEnd ??= OnShootEnd);
 
     private void OnShoot(FinalActionData action)
     {

@@ -40,6 +40,9 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
     private bool locked;
     private LSVector2 lockedDirection;
     private AimWarning warning;
+    private Action<FinalActionData> onPreLoopEnd;
+    private Action<FinalActionData> onLoopEnd;
+    private Action<State> onAssginNextState;
 
     public override void OnEnter()
     {
@@ -56,7 +59,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         }
         else
         {
-            PlayOnce(ConfigData.preLoopAction, OnPreLoopEnd);
+            PlayOnce(ConfigData.preLoopAction, onPreLoopEnd ??= OnPreLoopEnd);
         }
     }
 
@@ -97,7 +100,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         // A flinch or a death that comes in between is not the attack: it takes no aim along.
         if (locked && (FSM.AimState == null || FSM.AimState == nextState))
         {
-            FSM.ChangeStateTo(nextState.Name, false, OnAssginNextState);
+            FSM.ChangeStateTo(nextState.Name, false, onAssginNextState ??= OnAssginNextState);
         }
 
         base.OnExit();
@@ -106,7 +109,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
     private static FP Duration(string action) => action.ToFinalAction().duration;
 
     private void OnPreLoopEnd(FinalActionData action) =>
-        Owner.PlayActionDelay(ConfigData.loopAction.ToFinalAction(), true, ActorRotateToAimDirectionType.RotateOnUpdate, ConfigData.loopDuration, OnLoopEnd);
+        Owner.PlayActionDelay(ConfigData.loopAction.ToFinalAction(), true, ActorRotateToAimDirectionType.RotateOnUpdate, ConfigData.loopDuration, onLoopEnd ??= OnLoopEnd);
 
     private void OnLoopEnd(FinalActionData action) => PlayOnce(ConfigData.preAction, Finish);
 
@@ -115,7 +118,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         // Asked in any case: an attack may draw its direction here.
         if (ConfigData.showWarningLine && nextState?.GetWarningLineInfos() != null && !Owner.InFreeze)
         {
-            warning = new AimWarning(Owner.Scene);
+            warning = AimWarning.Begin(Owner.Scene);
             OVEvent.ViewLayerEvent.Invoke(new ShowAimWarningLine { warning = warning });
         }
     }

@@ -33,6 +33,7 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
 
     private ActorActivityContext shootContext;
     private FireMode fireMode;
+    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -54,7 +55,7 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
         shootContext = Owner.GetActivityContext(false);
         Owner.FaceToDirection(Adjust(UseForceAimDirection ? ForceAimDirection : shootContext.ShouldFaceDirection));
     }

@@ -14,13 +14,14 @@ public class MonsterRetreatState : MonsterState<MonsterRetreatStateData>
     private LSVector2 moveDir;
     private FP maxMoveDistance;
     private FP movedDistance;
+    private Action<bool, LSCollider2D, LSCollider2D> onBlocked;
 
     public override bool CanInterruptByCommand() => true;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.Foot.onBlocked += OnBlocked;
+        Owner.Foot.onBlocked += onBlocked ??= OnBlocked;
         moveDir = AwayFromTarget;
         Loop(ConfigData.actionData);
         maxMoveDistance = LSRandom.Range(ConfigData.distanceMin, ConfigData.distanceMax);
@@ -48,7 +49,7 @@ public class MonsterRetreatState : MonsterState<MonsterRetreatStateData>
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= OnBlocked;
+        Owner.Foot.onBlocked -= onBlocked;
         base.OnExit();
     }
 

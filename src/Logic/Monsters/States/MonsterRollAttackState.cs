@@ -38,6 +38,8 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     private FP rolled;
     private bool inCharging;
     private Shape dmgShape;
+    private Action<bool, LSCollider2D, LSCollider2D> onBlocked;
+    private Action<FinalActionData> onChargePreEnd;
 
     /// <summary>Direction of the next roll; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }
@@ -48,10 +50,10 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         rolled = FP.Zero;
         inCharging = false;
         Owner.MeleeAttacker.AttackInterval = FP.Zero;
-        Owner.Foot.onBlocked += OnBlocked;
+        Owner.Foot.onBlocked += onBlocked ??= OnBlocked;
         chargeDir = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
         Owner.FaceToDirection(chargeDir);
-        PlayOnce(ConfigData.chargePre, OnChargePreEnd);
+        PlayOnce(ConfigData.chargePre, onChargePreEnd ??= OnChargePreEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -78,7 +80,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= OnBlocked;
+        Owner.Foot.onBlocked -= onBlocked;
         Owner.InvokeEvent(default(ClearWarningMark));
         ForceChargeDir = LSVector2.zero;
         ForgetForcedAim();

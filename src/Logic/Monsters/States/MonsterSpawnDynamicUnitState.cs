@@ -39,6 +39,7 @@ public class MonsterSpawnDynamicUnitStateData : MonsterStateData
 public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnitStateData>
 {
     private LSVector2 targetPoint;
+    private Action<FinalActionData> onShoot;
 
     public override bool CanEnter(bool forceRestart) =>
         base.CanEnter(forceRestart) && (ConfigData.aimType != MonsterSpawnDynamicUnitStateData.TargetType.ConfigPosition || HasFreePoint());
@@ -46,7 +47,7 @@ public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnit
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition;
         if (ConfigData.clearDynamicUnit)

@@ -10,6 +10,7 @@ public class MonsterSpikeOutAttackStateData : MonsterStateData
 public class MonsterSpikeOutAttackState : MonsterState<MonsterSpikeOutAttackStateData>
 {
     private FireMode fireMode;
+    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -20,7 +21,7 @@ public class MonsterSpikeOutAttackState : MonsterState<MonsterSpikeOutAttackStat
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
     }
 

@@ -45,13 +45,13 @@ public partial class MonsterState
     }
 
     /// <summary>One blow with the shape of the action, the way the monster faces now.</summary>
-    protected void Strike(FinalActionData action)
+    protected Action<FinalActionData> Strike => field ??= action =>
     {
-        if (action.collider?.ToHitShape(Owner.FaceDir.ToVector()) is { } shape)
+        if (FacingShapes.Get(Owner, action.collider) is { } shape)
         {
             Owner.MeleeAttack(shape);
         }
-    }
+    };
 
     /// <summary>The ground around the body, as far as a draw between the two distances reaches.</summary>
     protected List<LSVector2> CellsAround(FP rangeMin, FP rangeMax)
@@ -140,5 +140,5 @@ public partial class MonsterState
     }
 
     /// <summary>The state is done: the machine chooses again.</summary>
-    protected void Finish(FinalActionData action) => FSM.Think(true);
+    protected Action<FinalActionData> Finish => field ??= _ => FSM.Think(true);
 }

@@ -41,13 +41,14 @@ public class MonsterSummonStateData : MonsterStateData
 public class MonsterSummonState : MonsterState<MonsterSummonStateData>
 {
     private LSVector2 targetPoint;
+    private Action<FinalActionData> onFire;
 
     public override void OnEnter()
     {
         base.OnEnter();
         var action = ConfigData.actionData.ToFinalAction();
         action.fireFX = ConfigData.summonFX;
-        Owner.PlayAction(action, false, OnFire, Finish);
+        Owner.PlayAction(action, false, onFire ??= OnFire, Finish);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition;
     }
 

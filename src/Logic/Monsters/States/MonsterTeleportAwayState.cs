@@ -22,6 +22,7 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
     private const string key = "teleport_away";
 
     private TimerTask delayTask;
+    private Action<FinalActionData> onDisappearEnd;
 
     public override bool CanEnter(bool forceRestart) =>
         GameManager.Instance.AllAlivePlayers.Exists(player => LSVector2.Distance(player.Position, Owner.Position) <= ConfigData.closeRange)
@@ -31,7 +32,7 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
     {
         base.OnEnter();
         FaceTarget();
-        PlayOnce(ConfigData.disappearAction, OnDisappearEnd);
+        PlayOnce(ConfigData.disappearAction, onDisappearEnd ??= OnDisappearEnd);
     }
 
     public override void OnExit()

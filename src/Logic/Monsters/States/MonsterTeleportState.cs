@@ -31,12 +31,14 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
     private TimerTask delayFXTask;
     private bool hasCalculatePos;
     private LSVector2 targetPoint;
+    private Action<FinalActionData> onShoot;
+    private Action<FinalActionData> onDisappearEnd;
 
     public override void OnEnter()
     {
         base.OnEnter();
         FaceTarget();
-        Owner.PlayAction(ConfigData.disappearAction.ToFinalAction(), false, OnShoot, OnDisappearEnd);
+        Owner.PlayAction(ConfigData.disappearAction.ToFinalAction(), false, onShoot ??= OnShoot, onDisappearEnd ??= OnDisappearEnd);
         hasCalculatePos = false;
     }
 

@@ -14,6 +14,8 @@ public class MonsterThinkStateData : MonsterStateData
 public class MonsterThinkState : MonsterState<MonsterThinkStateData>
 {
     private FP delay;
+    private Action<FinalActionData> onPreEnd;
+    private Action<FinalActionData> onDelayEnd;
 
     public override bool CanInterruptByCommand() => true;
 
@@ -27,7 +29,7 @@ public class MonsterThinkState : MonsterState<MonsterThinkStateData>
         }
         else
         {
-            PlayOnce(ConfigData.preAction, OnPreEnd);
+            PlayOnce(ConfigData.preAction, onPreEnd ??= OnPreEnd);
         }
     }
 
@@ -40,7 +42,7 @@ public class MonsterThinkState : MonsterState<MonsterThinkStateData>
         }
     }
 
-    private void OnPreEnd(FinalActionData action) => Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, OnDelayEnd);
+    private void OnPreEnd(FinalActionData action) => Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, onDelayEnd ??= OnDelayEnd);
 
     private void OnDelayEnd(FinalActionData action) => PlayOnce(ConfigData.recoverAction, Finish);
 }

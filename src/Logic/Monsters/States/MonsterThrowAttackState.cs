@@ -34,6 +34,8 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
     private readonly List<LSVector2> targetPoints = [];
     private FireMode fireMode;
     private bool shooted;
+    private Action<FinalActionData> onShoot;
+    private Action onCrowControl;
 
     public override void OnLoad()
     {
@@ -49,7 +51,7 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
         base.OnEnter();
         shooted = false;
         var action = ConfigData.actionData.ToFinalData();
-        Owner.PlayAction(action, false, OnShoot, Finish);
+        Owner.PlayAction(action, false, onShoot ??= OnShoot, Finish);
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
         targetPoints.Clear();
         ChooseTargets();
@@ -61,12 +63,12 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
             }
         }
 
-        Owner.onSetCrowdControl += OnCrowControl;
+        Owner.onSetCrowdControl += onCrowControl ??= OnCrowControl;
     }
 
     public override void OnExit()
     {
-        Owner.onSetCrowdControl -= OnCrowControl;
+        Owner.onSetCrowdControl -= onCrowControl;
         targetPoints.Clear();
         if (!shooted)
         {

@@ -50,7 +50,7 @@ public abstract partial class PlayerState : ActorState
             return false;
         }
 
-        FSM.ChangeStateTo(skill, false, state => ((PlayerSkillState)state).AimDirection = Owner.WantRollDir);
+        FSM.ChangeStateTo(skill, false, static state => ((PlayerSkillState)state).AimDirection = ((Player)state.Owner).WantRollDir);
         if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
         {
             TutorialManager.OnRoll();
@@ -112,8 +112,7 @@ public abstract partial class PlayerState : ActorState
 
     protected void StartMove()
     {
-        var degree = Owner.inputData.moveDegree;
-        FSM.ChangeStateTo(FSM.Data.move, false, state => ((PlayerMoveState)state).StartMoveDegree = degree);
+        FSM.ChangeStateTo(FSM.Data.move, false, static state => ((PlayerMoveState)state).StartMoveDegree = ((Player)state.Owner).inputData.moveDegree);
     }
 
     /// <summary>The way out of a skill or a reaction.</summary>

@@ -83,7 +83,7 @@ public sealed class MonsterAimTests : BattleTest
     [InlineData(0, WarningLineType.Area, "0,0 5,0")]
     public void TheLineShowsTheWayOfTheShot(int knock, WarningLineType type, string way)
     {
-        var warning = new AimWarning(Battle.Room);
+        var warning = AimWarning.Begin(Battle.Room);
         warning.Aim(new WarningLineData { start = LSVector2.zero, direction = new LSVector2(5, 0), knock = knock, type = type });
         Assert.Equal(way, string.Join(" ", warning.Lines.Single().Select(static point => $"{FP.Round(point.x)},{FP.Round(point.y)}")));
     }
