@@ -15,6 +15,12 @@ internal sealed class FrameTimes(uint capacity)
 
     public double Average => times.Count == 0 ? 0 : Math.Round(times.Average(), 4);
 
+    /// <summary>That of the second half, when all is warm.</summary>
+    public double LaterAverage => times.Count == 0 ? 0 : Math.Round(times.Skip(times.Count / 2).Average(), 4);
+
+    /// <summary>The frame that lays the first floor out.</summary>
+    public double First => times.Count == 0 ? 0 : Math.Round(times[0], 1);
+
     public void Add(double milliseconds) => times.Add(milliseconds);
 
     public double Percentile(double share)

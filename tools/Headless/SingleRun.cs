@@ -69,7 +69,7 @@ internal static class SingleRun
 
         var frames = new FrameTimes(options.Frames);
         var game = GameManager.Instance;
-        var bytes = 0L;
+        var (bytes, laterBytes, laterFrames) = (0L, 0L, 0u);
         var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon);
         var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
         for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
@@ -91,7 +91,13 @@ internal static class SingleRun
             if (game.GetFrameNum() != frame)
             {
                 frames.Add(Stopwatch.GetElapsedTime(clock).TotalMilliseconds / (game.GetFrameNum() - frame));
-                bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+                var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+                bytes += allocated;
+                if (frame >= options.Frames / 2)
+                {
+                    laterBytes += allocated;
+                    laterFrames++;
+                }
             }
 
             Host.DrainEvents();
@@ -102,7 +108,10 @@ internal static class SingleRun
             frames = game.GetFrameNum(),
             msPerFrame = frames.Average,
             p99Ms = frames.Percentile(0.99),
+            firstFrameMs = frames.First,
+            laterMsPerFrame = frames.LaterAverage,
             bytesPerFrame = bytes / Math.Max(frames.Count, 1),
+            laterBytesPerFrame = laterBytes / Math.Max(laterFrames, 1),
             units = DungeonUnitManager.Units.Count,
             ended = game.IsInGameOver,
             floor = LogicSceneChangeManager.Instance.Episode,

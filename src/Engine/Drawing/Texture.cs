@@ -242,15 +242,16 @@ public sealed class RenderTexture : Texture
     /// <summary>One that was released before, or a new one. What it shows is left over.</summary>
     public static RenderTexture GetTemporary(int width, int height)
     {
-        var index = released.FindIndex(texture => texture.Width == width && texture.Height == height);
-        if (index < 0)
+        for (var i = 0; i < released.Count; i++)
         {
-            return Create(width, height);
+            if (released[i] is { } found && found.Width == width && found.Height == height)
+            {
+                released.RemoveAt(i);
+                return found;
+            }
         }
 
-        var found = released[index];
-        released.RemoveAt(index);
-        return found;
+        return Create(width, height);
     }
 
     public static void ReleaseTemporary(RenderTexture texture)

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace GameLogic;
@@ -22,16 +21,9 @@ public static class DataFactory
     /// <summary>A new runtime object for the record, or null when none is made from it or one of another kind.</summary>
     public static T Create<T>(object data) where T : class => creators.GetOrAdd(data.GetType(), type => Constructor(RuntimeType(type)))?.Invoke() as T;
 
-    /// <summary>The compiled parameterless constructor of a class, or null when it has none.</summary>
-    public static Func<object> Constructor(Type type)
-    {
-        if (type == null || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null)
-        {
-            return null;
-        }
-
-        return Expression.Lambda<Func<object>>(Expression.New(type)).Compile();
-    }
+    /// <summary>Makes objects of a class; null when it cannot be made from nothing.</summary>
+    public static Func<object> Constructor(Type type) =>
+        type == null || type.IsAbstract || type.GetConstructor(Type.EmptyTypes) == null ? null : () => Activator.CreateInstance(type);
 
     private static Dictionary<Type, Type> RuntimeTypes(Assembly assembly)
     {

@@ -49,7 +49,18 @@ public class AssetData : DungeonUnitData, IDatabaseItem
 
     public bool ContainTag(int tagID) => tagID > 0 && Array.IndexOf(tags, tagID) >= 0;
 
-    public bool ContainTag(int[] dropTag) => dropTag != null && Array.Exists(dropTag, ContainTag);
+    public bool ContainTag(int[] dropTag)
+    {
+        foreach (var tag in dropTag ?? [])
+        {
+            if (ContainTag(tag))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public bool ContainTagType(AssetType type) => Array.Exists(tags, id => AssetTagDatabase.Instance.Get(id)?.assetType == type);
 

@@ -77,7 +77,11 @@ public class ChapterDataManager
     public int GetPlanetCount()
     {
         var highest = 0;
-        PlanetCollectionManager.Instance.GetAllItem().ForEach(row => highest = Math.Max(highest, row.Planet));
+        foreach (var row in PlanetCollectionManager.Instance.GetAllItem())
+        {
+            highest = Math.Max(highest, row.Planet);
+        }
+
         return highest;
     }
 
@@ -98,7 +102,18 @@ public class ChapterDataManager
         return chapter;
     }
 
-    private static PlanetCollection GetPlanet(int planet) => PlanetCollectionManager.Instance.GetAllItem().Find(row => row.Planet == planet);
+    private static PlanetCollection GetPlanet(int planet)
+    {
+        foreach (var row in PlanetCollectionManager.Instance.GetAllItem())
+        {
+            if (row.Planet == planet)
+            {
+                return row;
+            }
+        }
+
+        return null;
+    }
 
     private static int LastEpisode(Predicate<ChapterCollection> isOfChapter)
     {

@@ -69,9 +69,9 @@ public partial class GameManager
 
     public bool IsLocalMultiPlay => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_OFFLINE;
 
-    public bool IsExploredScene(string name) => allExploredScenes.Exists(scene => scene.nameKey == name);
+    public bool IsExploredScene(string name) => Contains(allExploredScenes, name);
 
-    public bool IsDiscoveriedScene(string name) => allDiscoveriedScenes.Exists(scene => scene.nameKey == name);
+    public bool IsDiscoveriedScene(string name) => Contains(allDiscoveriedScenes, name);
 
     /// <summary>Whether the minimap shows the room: where the way is chosen, only the one the player is in.</summary>
     public bool IsViewScene(string name) => IsRoomFlowOption ? IsLocalPlayerIn(name) : IsExploredScene(name);
@@ -82,6 +82,19 @@ public partial class GameManager
     public bool IsOutOfControlMode => IsRoomFlowOption && CurrGameDifficulty == GameDifficulty.DifficultyHard;
 
     public void OnPlayerBeginEnterScene(Player player, Scene scene) => RoomFlow?.OnEnterRoom(scene.nameKey);
+
+    private static bool Contains(List<Scene> rooms, string name)
+    {
+        foreach (var room in rooms)
+        {
+            if (room.nameKey == name)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private bool IsLocalPlayerIn(string room) => GetLocalPlayer()?.Scene?.nameKey == room;
 }

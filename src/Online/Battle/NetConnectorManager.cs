@@ -109,7 +109,11 @@ public sealed class NetConnectorManager
             return;
         }
 
-        diconnectedState.ForEach(state => state.CheckAutoReconnect(Now));
+        foreach (var state in diconnectedState)
+        {
+            state.CheckAutoReconnect(Now);
+        }
+
         if (!reconnceting)
         {
             NextAction()?.Invoke();

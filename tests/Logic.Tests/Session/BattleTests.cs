@@ -55,6 +55,26 @@ public sealed class BattleTests
         Assert.Empty(after.Where(field => !Equals(before.GetValueOrDefault(field.Key), field.Value)).Select(static field => field.Key));
     }
 
+    /// <summary>What a fight allocates lets the picture stand still later. A few bytes are left for the words between devices.</summary>
+    [Fact]
+    public void ALongFightAllocatesNothing()
+    {
+        var run = new Run(3, new BusyRoom().Step);
+        for (var frame = 0; frame < 6 * frames; frame++)
+        {
+            run.Step();
+        }
+
+        var before = run.Allocated;
+        for (var frame = 0; frame < frames; frame++)
+        {
+            run.Step();
+        }
+
+        Battle.Current = null;
+        Assert.InRange((run.Allocated - before) / frames, 0, 20);
+    }
+
     private static ulong Play(uint seed)
     {
         var run = new Run(seed);
@@ -98,10 +118,11 @@ public sealed class BattleTests
     private sealed class Run
     {
         private readonly Battle battle = new();
-        private readonly Autopilot autopilot = new();
+        private readonly Action pilot;
 
-        public Run(uint seed)
+        public Run(uint seed, Action pilot = null)
         {
+            this.pilot = pilot ?? new Autopilot().Update;
             Battle.Current = battle;
             GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
             Services.Developer = new DeveloperSwitches(GodMode: true);
@@ -117,13 +138,22 @@ public sealed class BattleTests
             }
         }
 
+        /// <summary>Bytes that the simulation has taken so far.</summary>
+        public long Allocated { get; private set; }
+
         public void Step()
         {
             Battle.Current = battle;
             GameManager.Instance.allPrePlayerData[0].SendLoadDone(0);
-            autopilot.Update();
+            pilot();
+            var before = GC.GetAllocatedBytesForCurrentThread();
             LogicMain.Instance.Update(Config.FrameIntervalSingle);
+            Allocated += GC.GetAllocatedBytesForCurrentThread() - before;
             OVEvent.ViewLayerEvent.Update();
+            for (var i = 0; i < DungeonUnitManager.Units.Count; i++)
+            {
+                DungeonUnitManager.Units.GetValue(i).ReadEvent();
+            }
         }
     }
 }

@@ -122,7 +122,7 @@ public sealed class MonsterLineAttackMark : Renderer
     {
         warning = aim;
         lockedTime = 0;
-        shown.Clear();
+        shown.ForEach(static path => path.Clear());
         bounds = default;
     }
 

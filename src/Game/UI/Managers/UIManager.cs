@@ -127,9 +127,10 @@ public sealed partial class UIManager : Component
     /// <summary>By any of those who share the screen.</summary>
     private static bool IsPressed(string action)
     {
-        foreach (var player in InputMap.Players)
+        var players = InputMap.Players;
+        for (var i = 0; i < players.Count; i++)
         {
-            if (player.GetButtonDown(action))
+            if (players[i].GetButtonDown(action))
             {
                 return true;
             }

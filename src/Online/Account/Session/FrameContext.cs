@@ -13,7 +13,7 @@ public sealed class FrameContext : SynchronizationContext
 
     public override void Post(SendOrPostCallback d, object state) => ready.Enqueue((d, state));
 
-    public void Start(Func<Task> work) => Within(async () =>
+    public void Start(Func<Task> work) => Within(async _ =>
     {
         try
         {
@@ -27,24 +27,24 @@ public sealed class FrameContext : SynchronizationContext
         {
             Log.Exception(e);
         }
-    });
+    }, null);
 
     /// <summary>Once per frame.</summary>
     public void Update()
     {
         while (ready.TryDequeue(out var next))
         {
-            Within(() => next.Go(next.State));
+            Within(next.Go, next.State);
         }
     }
 
-    private void Within(Action action)
+    private void Within(SendOrPostCallback work, object state)
     {
         var before = Current;
         SetSynchronizationContext(this);
         try
         {
-            action();
+            work(state);
         }
         finally
         {
