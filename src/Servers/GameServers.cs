@@ -60,6 +60,15 @@ public sealed class GameServers : IDisposable
 
     public BattleServer Battles { get; }
 
+    /// <summary>Before the servers end: who logs in is told to come back later, who plays may finish.</summary>
+    public bool InMaintenance
+    {
+        get => logic.InMaintenance;
+        set => logic.InMaintenance = value;
+    }
+
+    public int PlayerCount => Math.Max(logic.PlayerCount, Battles.PlayerCount);
+
     /// <summary>Where lobbies ask for battles; 0 when they cannot.</summary>
     public int BattlePort => battleService?.Port ?? 0;
 

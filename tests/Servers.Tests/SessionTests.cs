@@ -32,6 +32,19 @@ public class SessionTests
     }
 
     [Fact]
+    public void BeforeTheServersEndWhoPlaysGoesOnAndNobodyElseIsLetIn()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        client.Until(() => client.Servers.PlayerCount == 1);
+        client.Servers.InMaintenance = true;
+
+        client.Ask<CallbackStamina>(reply => client.Session.Service.StaminaAsync(new PlayerRequestStamina(), reply));
+        Assert.False(client.Login());
+        Assert.Contains((int)E_Code.E_ServerInMaintenance, client.Hints);
+    }
+
+    [Fact]
     public void OnlyTheDeviceThatMadeAnAccountIsLetIn()
     {
         using var client = new TestClient();

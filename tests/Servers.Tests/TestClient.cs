@@ -24,6 +24,8 @@ internal sealed class TestClient : IAccountView, IDisposable
         StartServers();
     }
 
+    public GameServers Servers => servers;
+
     public ServiceNetworkManager Session => ServiceNetworkManager.Instance;
 
     /// <summary>What the player was told.</summary>

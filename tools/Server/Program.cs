@@ -27,7 +27,7 @@ return root.Parse(args).Answer();
 static void Serve(string folder, int port, int? battlePort, int players, bool trusting)
 {
     using var servers = battlePort is { } given ? new GameServers(folder, port, given, trusting: trusting) : new GameServers(folder, port, trusting: trusting);
-    Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it.");
+    Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it, as soon as nobody plays any more.");
     if (servers.BattlePort == 0)
     {
         Console.WriteLine("The battle port is taken: lobbies cannot begin battles here.");
@@ -44,7 +44,19 @@ static void Serve(string folder, int port, int? battlePort, int players, bool tr
     Console.CancelKeyPress += (_, e) =>
     {
         e.Cancel = true;
-        end.Set();
+        if (servers.InMaintenance)
+        {
+            end.Set();
+        }
+
+        servers.InMaintenance = true;
     };
-    end.Wait();
+    for (var told = 0; !end.Wait(500) && (!servers.InMaintenance || servers.PlayerCount > 0);)
+    {
+        if (servers.InMaintenance && servers.PlayerCount != told)
+        {
+            told = servers.PlayerCount;
+            Console.WriteLine($"Nobody new is let in. Players who are still here: {told}. Ctrl+C sends them away.");
+        }
+    }
 }

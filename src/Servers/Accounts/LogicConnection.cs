@@ -136,6 +136,11 @@ internal sealed class LogicConnection : Handler
 
     private Answer Login(PlayerRequestLogin request, NetHead head)
     {
+        if (server.InMaintenance)
+        {
+            return new Answer(E_Code.E_ServerInMaintenance, "nobody is let in now", null, []);
+        }
+
         if (request.serverVersion != version)
         {
             return new Answer(E_Code.E_Update_Client, $"version {version} is needed", null, []);

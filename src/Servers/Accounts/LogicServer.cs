@@ -2,6 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
@@ -41,6 +42,8 @@ public sealed class LogicServer : IDisposable
     private readonly ConcurrentQueue<LogicConnection> speaking = [];
     private readonly AutoResetEvent woken = new(false);
     private volatile bool stopped;
+    private volatile bool inMaintenance;
+    private volatile int playerCount;
 
     private long lastSpoken;
 
@@ -64,6 +67,16 @@ public sealed class LogicServer : IDisposable
     }
 
     public int Port { get; }
+
+    /// <summary>Nobody is let in; who is here goes on.</summary>
+    public bool InMaintenance
+    {
+        get => inMaintenance;
+        set => inMaintenance = value;
+    }
+
+    /// <summary>Players who are logged in.</summary>
+    public int PlayerCount => playerCount;
 
     internal AccountServer Accounts { get; }
 
@@ -119,6 +132,7 @@ public sealed class LogicServer : IDisposable
                     // A device that slept has been silent on both sides.
                     connections.ForEach(connection => connection.Update(Math.Min((float)elapsed.TotalSeconds, longestStep)));
                     gone += connections.RemoveAll(static connection => connection.IsClosed);
+                    playerCount = connections.Count(static connection => connection.Player != 0);
                     SendAway();
                     GiveBackMemory();
                 }

@@ -51,6 +51,18 @@ public sealed class BattleServer : Handler, IDisposable
 
     public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint;
 
+    /// <summary>Those who are in battles.</summary>
+    public int PlayerCount
+    {
+        get
+        {
+            lock (gate)
+            {
+                return peers.Values.Count(static peer => peer.Battle != null);
+            }
+        }
+    }
+
     private static long Now => Environment.TickCount64;
 
     /// <summary>Makes a battle that players can join by its id and token; nothing when the server is full. Battles that nobody has come to give way.</summary>
