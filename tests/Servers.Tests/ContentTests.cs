@@ -4,6 +4,7 @@ using System.Linq;
 using System.Reflection;
 using Brindlex.Table;
 using Gravenmoor.Servers;
+using pbs;
 using purchase;
 using Xunit;
 
@@ -21,7 +22,7 @@ public class ContentTests
         {
             account.Info.cassette = account.Info.stamina = 10000;
             (account.Info.chapter, account.Info.mineUAV) = (1, new() { [Account.Cassette] = new MineUAVData { level = 1 } });
-            account.Give([new(200021, 50), new(200001, 50), new(231011, 50), new(220111, 1), new(200026, 1), new(240101, 1), new(200032, 5)]);
+            account.Give([new(200021, 50), new(200001, 50), new(231011, 50), new(220111, 1), new(200026, 1), new(240101, 2), new(200032, 5), new(250101, 3), new(200025, 1)]);
         });
         player.Ask<CallbackBuyShopItem>(new PlayerRequestBuyShopItem { shopID = 1, level = 1, shopItemIndex = 0, shopItemID = 101 });
         player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = 6 } });
@@ -29,6 +30,14 @@ public class ContentTests
         player.Ask<CallbackUpgradeChip>(new PlayerRequestUpgradeChip { cardID = 1011 });
         player.Ask<CallbackGacha>(new PlayerRequestGacha { type = GameLogic.GameConfig.Gacha_Normal });
         player.Ask<CallbackUpgradeVoidArtifactInBag>(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useItems = new() { [200032] = 5 } });
+        player.Ask<CallbackUpgradeVoidArtifactInBag>(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useArtifacts = [2], operateType = UpgradeVoidArtifactType.Ascend });
+        player.Ask<CallbackUpgradeModInBag>(new PlayerRequestUpgradeModInBag { modID = 3, useMods = [4, 5] });
+        player.Arrange(static account => account.Info.unlockHero[0].level.level = HeroLevelManager.Instance.GetAllItem()[^1].Level);
+        player.Ask<CallbackUpgradeSuperLevel>(new PlayerRequestUpgradeSuperLevel { useItem = new() { [200025] = 1 } });
+        player.Ask<CallbackReceiveDailyTaskAward>(new PlayerRequestReceiveDailyTaskAward { taskId = 1 });
+        player.Admit(8);
+        new FriendService(new NeighbourInvoker(player.Services)).AddFriend(ServiceKey.AppId, "7", "8");
+        player.Ask<CallbackSendFriendStamina>(new PlayerRequestSendFriendStamina { friends = ["8"] });
         Assert.NotEmpty(player.Ask<CallbackMineUAVCollect>(new PlayerRequestMineUAVCollect()).getItems.getItems);
         player.Ask<Callback>(new PlayerRequestSetStat { statId = 20001, value = 1 });
         Play(1, 1);

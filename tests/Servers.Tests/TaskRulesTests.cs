@@ -63,6 +63,17 @@ public class TaskRulesTests
         player.Ask<CallbackReceiveMainTaskAward>(new PlayerRequestReceiveMainTaskAward { taskId = 1 });
 
         Assert.Equal(2, Main().currentMainTask[1]);
+        Assert.Single(Main().tasks);
+
+        // Other ways begin behind the first chapter, and what the player has by then counts.
+        player.Arrange(static account =>
+        {
+            account.Reach(4, 0);
+            account.Info.endlessChapterLevelsData = [new() { gainAwardMask = 0b1011 }, new() { gainAwardMask = 0b0111 }];
+        });
+        player.Ask<CallbackReceiveMainTaskAward>(new PlayerRequestReceiveMainTaskAward { taskId = 11 });
+        Assert.Equal(12, Main().currentMainTask[2]);
+        Assert.Equal((5, 9), player.Ask<CallbackGetMainTask>(new PlayerRequestGetMainTask { id = 52 }).taskInfo is var stars ? (stars.currentValue, stars.targetValue) : default);
 
         CallbackGetMainTasks Main() => player.Ask<CallbackGetMainTasks>(new PlayerRequestGetMainTasks());
     }

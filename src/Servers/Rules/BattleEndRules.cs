@@ -152,6 +152,7 @@ public static class BattleEndRules
     private static void CountTasks(Account account, PlayerRequestBattleEndStats run, Battle battle)
     {
         var together = battle.Players > 1;
+        account.Count(TaskIdentify.ChallengeEndlessTower, Catalogue.IsTower(battle.Chapter) ? 1 : 0);
         account.Count(together ? TaskIdentify.CompleteOnlineGame : TaskIdentify.CompleteSingleGame);
         if (run.killBossNumber > 0)
         {

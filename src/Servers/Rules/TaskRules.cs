@@ -10,6 +10,8 @@ namespace Gravenmoor.Servers;
 /// <summary>Tasks of the day, of the week and of the player's whole way. Each gives experience; busy days and weeks also give chests.</summary>
 public static class TaskRules
 {
+    private const int firstSteps = 1;
+
     public static void Register(RequestTable table)
     {
         table.NewDay += static account => account.DailyTasks = new();
@@ -19,11 +21,13 @@ public static class TaskRules
         table.On<PlayerRequestReceiveDailyTaskAward, CallbackReceiveDailyTaskAward>(static (account, request) =>
         {
             Receive(account, Daily(account), request.taskId);
+            account.Count(TaskIdentify.CompleteDailyTask);
             return new() { exp = account.Info.accountLevel.exp, activeness = Daily(account).Activeness };
         });
         table.On<PlayerRequestReceiveWeeklyTaskAward, CallbackReceiveWeeklyTaskAward>(static (account, request) =>
         {
             Receive(account, Weekly(account), request.taskId);
+            account.Count(TaskIdentify.CompleteWeeklyTask);
             return new() { exp = account.Info.accountLevel.exp, activeness = Weekly(account).Activeness };
         });
         table.On<PlayerRequestReceiveDailyActivenessAward, CallbackReceiveDailyActivenessAward>(static (account, request) =>
@@ -76,15 +80,23 @@ public static class TaskRules
             TaskIdentify.ReachLevel => account.Info.chapter - 1,
             TaskIdentify.AccountLevel => account.Info.accountLevel.level,
             TaskIdentify.EndLessBattleReachLevel => account.Info.endlessChapterLevelsData?.Count ?? 0,
+            TaskIdentify.EndLessBattleGetStars => account.Info.endlessChapterLevelsData?.Sum(TowerRules.StarsOf) ?? 0,
+            TaskIdentify.GetDifferentVoidArtifact => account.Info.artifactHeld?.Count ?? 0,
+            TaskIdentify.UpgradeVoidArtifactToLevel => Highest([account.Info.voidArtifactOnBody, account.Info.voidArtifactInBag], static relic => relic.level),
+            TaskIdentify.UpgradeModToLevel => Math.Max(
+                Highest([account.Info.commonUpradeMod], static mod => mod.level),
+                Highest(account.Info.unlockHero?.Values.Select(static hero => hero.modInSlot) ?? [], static mod => mod.level)),
             _ => account.Done.GetValueOrDefault(what),
         });
 
-    /// <summary>Of each run of tasks the first that is not done with, and its last one at the end.</summary>
+    private static int Highest<TKey, T>(IEnumerable<Dictionary<TKey, T>> owned, Func<T, int> level) => owned.SelectMany(static all => all?.Values ?? Enumerable.Empty<T>()).Select(level).DefaultIfEmpty().Max();
+
+    /// <summary>Of each run of tasks the first that is not done with, and its last one at the end. Who has not cleared a chapter has only the first steps before him.</summary>
     private static CallbackGetMainTasks MainTasks(Account account, PlayerRequestGetMainTasks request)
     {
         var list = Main(account);
         var reply = new CallbackGetMainTasks { currentMainTask = [], tasks = [] };
-        foreach (var line in MainTaskConfigManager.Instance.GetAllItem())
+        foreach (var line in MainTaskConfigManager.Instance.GetAllItem().Where(line => line.ID == firstSteps || account.Info.chapter > 1))
         {
             var tasks = list.Rows.Where(row => row.Id >= line.TaskBegin && row.Id <= line.TaskEnd).ToList();
             var current = tasks.Find(row => !list.Book.Received.Contains(row.Id)) ?? tasks[^1];

@@ -24,6 +24,8 @@ public static class TowerRules
     /// <summary>Runs that are left today.</summary>
     public static int TicketsOf(Account account) => Math.Max(0, EndlessBattleConfigManager.Instance.GetItem(0).MaxTicket - account.TowerRuns);
 
+    public static int StarsOf(EndlessChapterLevelData level) => int.PopCount(level.gainAwardMask & 0b111);
+
     /// <summary>Gives what a level's stars hold, each star once.</summary>
     public static void End(Account account, int chapter, PlayerRequestBattleEndStats run, CallbackBattleEndStats reply)
     {
