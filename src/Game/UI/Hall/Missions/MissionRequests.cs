@@ -56,6 +56,10 @@ public static class MissionRequests
         }
     }
 
+    /// <summary>Tasks of the player's way that are paid: those before the one he is at.</summary>
+    public static int StepsDone => !Save.missions.TryGetValue(MissionType.Main, out var lines) ? 0 : lines.Sum(static at =>
+        at.missionId - MainTaskConfigManager.Instance.GetItem(at.sortIndex).TaskBegin + (at.taskInfo.taskStatus == TaskStatus.Received ? 1 : 0));
+
     /// <summary>Tasks that can be paid.</summary>
     public static int GetMissionRedDotNum(MissionType type) =>
         Save.missions.TryGetValue(type, out var list) ? list.Count(static mission => mission.taskInfo.taskStatus == TaskStatus.Completed) : 0;

@@ -22,6 +22,11 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     public Label missionTakenProgressValue;
     public MissionChestSlot[] missionTakens;
 
+    /// <summary>How much of the player's way lies behind him; it has no chests.</summary>
+    public GameObject journeyNode;
+    public ValueBar journeyBar;
+    public Label journeyValue;
+
     /// <summary>Until when the tasks stand; those of the player's way have no end.</summary>
     public GameObject coolDownNode;
     public Label coolDownText;
@@ -179,6 +184,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         weeklyBtn.SetSilently(type == MissionType.Weekly);
         mainBtn.SetSilently(type == MissionType.Main);
         coolDownNode.SetActive(type != MissionType.Main);
+        journeyNode.SetActive(type == MissionType.Main);
         RefreshDisplay();
     }
 
@@ -200,6 +206,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         }
 
         ShowChests(MissionRequests.ChestsOf(nowType));
+        (journeyBar.Max, journeyBar.Value) = (MainTaskManager.Instance.GetAllItem().Count, MissionRequests.StepsDone);
+        journeyValue.Text = $"{journeyBar.Value}/{journeyBar.Max}";
     }
 
     private void ShowChests(List<MissionChest> chests)
