@@ -14,7 +14,7 @@ namespace Brindlex;
 /// <summary>
 /// Plays as a script says, "--steps FILE": a line a step, each done as soon as it can be, however slow the machine is. So games
 /// of several players can be tried together.
-/// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), maybe NAME (taps it if it
+/// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), tap X Y (window pixels), maybe NAME (taps it if it
 /// comes within three seconds), type WORDS, key NAME, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
 /// autopilot on|off, cheat COMMAND (with --developer), server COMMAND (to servers that trust their players), next (floor),
 /// say NAME and hear NAME (files beside the script, by which games wait for each other), quit.
@@ -162,10 +162,13 @@ public sealed class PlayedSteps
         }
     }
 
+    private static Vector2? ReadPlace(string words) =>
+        words.Split(' ') is [var x, var y] && int.TryParse(x, out var across) && int.TryParse(y, out var down) ? new Vector2(across, down) : null;
+
     private bool Tap(string name)
     {
         // Windows come in with a movement, and grow while they tell.
-        var found = UIFinder.FindControl(name);
+        var found = ReadPlace(name) ?? UIFinder.FindControl(name);
         if (found != aim)
         {
             (aim, aimedAt) = (found, GameTime.UnscaledNow);

@@ -112,9 +112,17 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         RouteNoteInfos = [new() { step = 0 }, new() { spawnerDataType = ESpawnerDataType.Rift, step = 5 }, new() { step = 10 }, new() { spawnerDataType = ESpawnerDataType.Boss, step = 20 }];
         ExploredRoomCount = 12;
         Session.BattleEndCalculateFinish = true;
-        FillItems([], new() { [100001] = 1250, [200001] = 3, [200022] = 12, [200025] = 2, [200013] = 1 }, 1, true);
+        animationDelay = 0;
+        FillItems([], new() { [100001] = 1250, [200001] = 3, [200022] = 12, [200025] = 2, [200013] = 1 }, 1, false);
         WatchADRewardRate = 1;
         WatchADReward = true;
+        StartRoutine(ShowSampleRun());
+    }
+
+    private IEnumerator<Wait> ShowSampleRun()
+    {
+        yield return Wait.Seconds(0.1f);
+        statPanel.ShowSample();
     }
 
     private void ShowResult(bool show)

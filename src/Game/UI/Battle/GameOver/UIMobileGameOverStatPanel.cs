@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -57,12 +58,20 @@ public sealed class UIMobileGameOverStatPanel : Component
             KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, ShowFriends);
         }
 
-        ShowChips();
+        ShowChips([.. (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards ?? []).Select(static card => card.ConfigData)]);
         ShowOwnRun();
         wayLabel.GameObject.SetActive(rooms > 0);
         wayLabel.Text = Texts.Format("GameOver_Way", Math.Min(room, rooms), rooms);
         timeValue.Text = RunNumbers.ToClock(PlayerSaveData.Current.statData.stat_OneGamePlaytime.intValue);
         ShowStatValue(CountTime);
+    }
+
+    public void ShowSample()
+    {
+        ownRun.SetActive(true);
+        ShowKiller(MonsterDatabase.Instance.GetAllMonster(false).Find(static monster => monster.monsterType == ActorType.Monster));
+        fire.SetActive(false);
+        ShowChips([.. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Take(11)]);
     }
 
     private void ShowOwnRun()
@@ -90,14 +99,13 @@ public sealed class UIMobileGameOverStatPanel : Component
         }
     }
 
-    private void ShowChips()
+    private void ShowChips(UpgradeCardData[] cards)
     {
-        var cards = GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards;
-        var cells = (chips ??= new(chipTemplate)).Show(Math.Min(MostChips, cards?.Count ?? 0));
+        var cells = (chips ??= new(chipTemplate)).Show(Math.Min(MostChips, cards.Length));
         chipsOfRun.SetActive(cells.Length > 0);
         for (var i = 0; i < cells.Length; i++)
         {
-            cells[i].RefreshUI(cards[i].ConfigData, 0, false);
+            cells[i].RefreshUI(cards[i], 0, false);
         }
     }
 

@@ -21,6 +21,7 @@ public sealed class ChapterRoad : Component
 
     public void Choose(int chapter)
     {
+        chapter = Math.Min(chapter, Planet.chapters.Count);
         if (Planet.IsLocked || chapter > Planet.PassedChapters + 1)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Unlock_After_Pass_Last_Area"));
@@ -49,11 +50,28 @@ public sealed class ChapterRoad : Component
         // Chapters are counted through all planets, as in every text that speaks of them.
         var before = ChapterDataManager.Instance.GetConvertedChapter(planet.index, 1) - 1;
         chapterLabel.Text = string.Format(Texts.Get("Map_Chapter"), before + chapter, Texts.Get($"Chapter_Name_{before + chapter}"));
+        if (count == 1)
+        {
+            ShowPieces(planet);
+            return;
+        }
+
         for (var i = 0; i < steps.Length; i++)
         {
             steps[i].GameObject.SetActive(i < count);
             steps[i].Show(before + i + 1, i < passed, i == passed && !planet.IsLocked, i + 1 == chapter && !planet.IsLocked);
             steps[i].link.GameObject.SetActive(i + 1 < count);
+        }
+    }
+
+    /// <summary>A planet that is mended at once: all that it is broken into.</summary>
+    private void ShowPieces(Planet planet)
+    {
+        for (var i = 0; i < steps.Length; i++)
+        {
+            steps[i].GameObject.SetActive(i < PlanetView.Pieces);
+            steps[i].ShowPiece(!planet.IsLocked && i < planet.MendedPieces);
+            steps[i].link.GameObject.SetActive(i + 1 < PlanetView.Pieces);
         }
     }
 }
@@ -67,6 +85,16 @@ public sealed class ChapterStep : Component
     public GameObject check;
     public GameObject locked;
     public Label number;
+
+    public void ShowPiece(bool mended)
+    {
+        picture.Sprite = Sprites.Get(mended ? "hall/chapter_done" : "hall/chapter_locked");
+        picture.Transform.LocalScale = System.Numerics.Vector2.One;
+        link.Sprite = Sprites.Get(mended ? "hall/link_done" : "hall/link_locked");
+        check.SetActive(mended);
+        locked.SetActive(false);
+        number.GameObject.SetActive(false);
+    }
 
     public void Show(int chapter, bool passed, bool current, bool chosen)
     {
