@@ -17,6 +17,9 @@ public sealed class UIMobileGameOverStatPanel : Component
     private const float kingZoom = 1;
     private const float zoom = 3;
 
+    /// <summary>Of the eight ways that a monster can look.</summary>
+    private const int front = 6;
+
     /// <summary>One for each player there may be.</summary>
     public UIMobileGameOverHeroStat[] heros;
     public Label timeValue;
@@ -96,6 +99,8 @@ public sealed class UIMobileGameOverStatPanel : Component
         {
             brokenBy.Text = Texts.Format("GameOver_BrokenBy", monster.LocalizedName());
             (killerFigure.Zoom, killerFigure.Skeleton) = (monster.monsterType is ActorType.Boss or ActorType.Raid ? kingZoom : zoom, monster.identifyName);
+            killerFigure.StartingAnimation = killerFigure.Data?.GetAnimation8DirByName("idle") is { } idle ? idle[front].aniName : "";
+            killerFigure.Initialize();
         }
     }
 

@@ -52,6 +52,13 @@ public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISam
         }
     }
 
+    /// <summary>Nothing comes up any more once it is closed.</summary>
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopAllRoutines();
+    }
+
     public void Close() => PortailtHallUIManager.instance.BackToVADetail();
 
     public void ShowSample()

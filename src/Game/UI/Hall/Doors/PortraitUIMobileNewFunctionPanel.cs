@@ -7,7 +7,7 @@ using purchase;
 namespace Brindlex.UI;
 
 /// <summary>Tells of the doors that have opened, one after the other.</summary>
-public sealed class PortraitUIMobileNewFunctionPanel : UIWindowBase
+public sealed class PortraitUIMobileNewFunctionPanel : UIWindowBase, ISampled
 {
     /// <summary>A picture for each function, in their order.</summary>
     public GameObject[] objList;
@@ -48,6 +48,12 @@ public sealed class PortraitUIMobileNewFunctionPanel : UIWindowBase
             window.PlayShowAnimation();
             window.PlayShowAudio();
         }
+    }
+
+    public void ShowSample()
+    {
+        unlockFunctions.Enqueue((int)UnlockFunction.UFAFK);
+        ShowNextNewFunction();
     }
 
     public void OnBackBtnClick()

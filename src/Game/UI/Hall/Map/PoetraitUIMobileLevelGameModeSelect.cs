@@ -4,7 +4,7 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>Alone or with others?</summary>
-public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase
+public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase, ISampled
 {
     public PortraitUIMobileLevelSlot slot;
 
@@ -19,6 +19,8 @@ public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase
         slot.RefreshUI(planet, chapter);
         slot.SetInteractable(false);
     }
+
+    public void ShowSample() => SetChapter(new Planet(1), 1);
 
     public void StartSinglePlayer()
     {

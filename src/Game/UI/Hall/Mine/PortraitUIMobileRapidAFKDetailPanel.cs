@@ -17,6 +17,9 @@ public sealed class PortraitUIMobileRapidAFKDetailPanel : UIWindowBase, ISampled
     public Label leftCountLabel;
     public GameObject getAwardBtn;
 
+    /// <summary>For who has no drone yet.</summary>
+    public GameObject mineBtn;
+
     private CellPool<PortraitUIMobileUnitDisplay> cells;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
@@ -38,7 +41,8 @@ public sealed class PortraitUIMobileRapidAFKDetailPanel : UIWindowBase, ISampled
 
     public void RefreshUI()
     {
-        detailLabel.Text = Texts.Format("UI_AFK_Detail_Panel_Detail", Config.Duration / 60);
+        detailLabel.Text = Save.mineUAV.Any() ? Texts.Format("UI_AFK_Detail_Panel_Detail", Config.Duration / 60) : Texts.Get("Mine_Build_First");
+        mineBtn.SetActive(!Save.mineUAV.Any());
         leftCountLabel.Text = Texts.Format("UI_AFK_Detail_Panel_LeftCount", Config.TimesPerDay - Save.todayRapidAFKCount);
         cells ??= new(displayTempate);
         var rows = Save.mineUAV.Select(static drone => AFKRewardManager.Instance.GetItem(drone.Key, drone.Value.level)).Where(static row => row != null).ToArray();
@@ -72,6 +76,13 @@ public sealed class PortraitUIMobileRapidAFKDetailPanel : UIWindowBase, ISampled
             }
         }),
         static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_AD_Load_Failed")));
+
+    /// <summary>Where drones are built; it may lie below.</summary>
+    public void GoToMine()
+    {
+        Close();
+        PortailtHallUIManager.instance?.ShowAFK();
+    }
 
     public void Close() => window.OnBtnBack();
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Common;
 using GameLogic;
@@ -13,6 +14,15 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
     public Label ownText;
     public TowerTickets tickets;
     public ScrollList scrollView;
+
+    /// <summary>Windows of levels that nobody has seen yet, from the top.</summary>
+    [Optional] public UIRect[] storeys;
+
+    private const float storey = 250;
+    private const float storeysTop = 110;
+    private const float listTop = 520;
+    private const float listFoot = 150;
+    private const float rowHeight = 188;
 
     private List<TowerSlotData> towerSlotDatas = [];
 
@@ -40,7 +50,25 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
         tickets.RefreshUI();
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         towerSlotDatas = TowerSlotData.All();
+        StandOnFoot();
         scrollView.Show(towerSlotDatas.Count, (cell, index) => cell.GetComponent<PortraitUIMobileTowerSlot>().RefreshUI(towerSlotDatas[index]));
+    }
+
+    /// <summary>The first level stands at the foot of the tower, however few there are.</summary>
+    private void StandOnFoot()
+    {
+        if (storeys.Length == 0)
+        {
+            return;
+        }
+
+        var spare = MathF.Max(0, GetComponent<UIRect>().Rect.Height - listTop - listFoot - towerSlotDatas.Count * rowHeight);
+        scrollView.GetComponent<UIRect>().SetMargins(new(0, listTop + spare, 0, listFoot));
+        for (var i = 0; i < storeys.Length; i++)
+        {
+            storeys[i].GameObject.SetActive((i + 1) * storey <= spare + storey / 4);
+            storeys[i].Position = new(0, -storeysTop - i * storey);
+        }
     }
 
     private void OnShowTowerBraveMark()
