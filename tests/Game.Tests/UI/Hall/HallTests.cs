@@ -1,4 +1,6 @@
 using System;
+using System.Linq;
+using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -81,6 +83,28 @@ public sealed class HallTests : IDisposable
         Wait();
         Assert.NotNull(first);
         Assert.Same(first, second);
+    }
+
+    /// <summary>What has no way is used at once, or has a window of its own.</summary>
+    [Fact]
+    public void EveryThingOfTheBagLeadsToWhereItIsUsed()
+    {
+        ItemType[] used = [ItemType.Package, ItemType.VAFragment, ItemType.HeroUnlock, ItemType.WeaponTrial, ItemType.ItemTypeMod, ItemType.ItemTypeModExChange];
+        foreach (var item in ItemManager.Instance.GetAllItem().Where(item => !used.Contains(item.Type)))
+        {
+            Assert.True(PlaceOfUse.Of(item) is { } place && Texts.Get(place.Word) != place.Word, item.NameKey);
+        }
+
+        hall.ShowBag();
+        Wait();
+        PlaceOfUse.Of(ItemManager.Instance.GetItem(GameConfig.Item_MaterialNormalScroll))?.Open(hall);
+        Wait();
+        Assert.Equal(0, hall.SubPageCount);
+        hall.ShowBag();
+        Wait();
+        PlaceOfUse.Of(ItemManager.Instance.GetItem(GameConfig.Item_Exp_List[0]))?.Open(hall);
+        Wait();
+        Assert.True(hall.GetWindow<PortraitUIMobileAgentLevelUpPanel>().window.isVisible);
     }
 
     [Fact]
