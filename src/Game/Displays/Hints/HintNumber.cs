@@ -23,6 +23,7 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
 
     /// <summary>Stands before the number, however long it is.</summary>
     public SpriteRenderer icon;
+    public GameObject lamp;
 
     public void Play(int num, bool enableDynamicRender)
     {
@@ -36,6 +37,7 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
 
         // The room that it was last shown in may have been hidden with all that hung in it.
         GameObject.SetLayerInChildren(BrindlexConfig.DefaultLayer);
+        lamp.Layer = BrindlexConfig.LightLayer;
         dyRender.IsEnable = true;
         dyRender.Enabled = enableDynamicRender;
         dyRender.Group.SortingOrder = ++shown & 0xFFF;

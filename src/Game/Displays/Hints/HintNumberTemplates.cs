@@ -7,6 +7,7 @@ namespace Brindlex;
 public static class HintNumberTemplates
 {
     private const float Fade = 0.18f;
+    private const float LampSize = 1.4f;
 
     /// <param name="Size">Of the letters; 100 are one unit of the world.</param>
     /// <param name="Stays">Seconds until it fades.</param>
@@ -72,7 +73,19 @@ public static class HintNumberTemplates
             number.icon = AddPicture(text, kind.Icon, 0.4f, kind.Stays);
         }
 
+        number.lamp = AddLamp(body, kind.Stays);
         return root;
+    }
+
+    /// <summary>By it a number is read in a room without light, too.</summary>
+    private static GameObject AddLamp(GameObject parent, float stays)
+    {
+        var lamp = new GameObject("lamp", parent.Transform);
+        var glow = lamp.AddComponent<SpriteRenderer>();
+        (glow.Sprite, glow.Additive) = (Sprites.Get("effects/glow"), true);
+        lamp.AddComponent<DarkLamp>();
+        Animate(lamp, TweenProperty.Scale, new Vector4(LampSize), default, Fade, Ease.Linear, stays);
+        return lamp;
     }
 
     private static SpriteRenderer AddPicture(GameObject parent, string sprite, float scale, float stays)
