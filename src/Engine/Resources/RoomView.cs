@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Text.Json;
 
 namespace Gravenmoor.Engine;
@@ -38,8 +39,9 @@ public sealed class RoomView
 
     public RoomDoorway[] Doorways = [];
 
-    /// <summary>"PaleRimeFL01_s01_Step_Starter" lies in pale_rime.</summary>
-    public static string ThemeOf(string roomName) => JsonNamingPolicy.SnakeCaseLower.ConvertName(roomName.Split('_')[0][..^"FL01".Length]);
+    /// <summary>"Build_PaleRimeFL01_s01_Step_Starter" lies in pale_rime, with or without "Build".</summary>
+    public static string ThemeOf(string roomName) =>
+        JsonNamingPolicy.SnakeCaseLower.ConvertName(roomName.Split('_').First(static part => part != "Build")[..^"FL01".Length]);
 
     public static RoomView Read(byte[] bytes) => JsonSerializer.Deserialize<RoomView>(bytes, options);
 

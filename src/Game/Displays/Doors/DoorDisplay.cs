@@ -32,7 +32,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         base.OnDisplaySpawned();
         ConnectEvent<StateChanged>(OnStateChanged);
         ConnectEvent<ShowRewardTypeIcon>(OnShowRewardTypeIcon);
-        theme = RoomView.ThemeOf(Entity.Scene.name["Build_".Length..]);
+        theme = RoomView.ThemeOf(Entity.Scene.name);
         GameManager.Instance.AddDoorDisplay(Entity.Scene.nameKey, this);
         if (gate != null)
         {

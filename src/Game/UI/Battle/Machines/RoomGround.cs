@@ -12,7 +12,7 @@ public sealed class RoomGround : Component
     {
         if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene?.name is { } room && room.StartsWith("Build_", System.StringComparison.Ordinal))
         {
-            var theme = RoomView.ThemeOf(room["Build_".Length..]);
+            var theme = RoomView.ThemeOf(room);
             wall.Sprite = Sprites.Get($"tiles/{theme}/wall_face_1");
             floor.Sprite = Sprites.Get($"tiles/{theme}/floor_1");
         }
