@@ -17,6 +17,9 @@ public static class RoomBuilder
     private const float LightReach = 1.8f;
     private const float LightStrength = 0.35f;
 
+    /// <summary>So much of the side walls is seen that whoever stands at them is whole.</summary>
+    private const float SideWall = 0.45f;
+
     private const float MapOutline = 0.45f;
 
     /// <summary>In units, which is also in tiles.</summary>
@@ -52,7 +55,7 @@ public static class RoomBuilder
     private static Rect SightOf(RoomView view)
     {
         var floor = view.Floor.Select(static area => new Rect(area.X, area.Y, area.Width, area.Height)).Aggregate(static (all, area) => all.Union(area));
-        return floor with { Height = floor.Height + view.CellSize };
+        return new Rect(floor.X - SideWall, floor.Y, floor.Width + 2 * SideWall, floor.Height + view.CellSize);
     }
 
     /// <summary>The dark around a room goes on to the edge of a wide window.</summary>

@@ -11,6 +11,12 @@ public sealed class BattleView : Component
     private const float CoveredByControls = 0.19f;
     private const float CoveredByBroadBars = 0.1f;
 
+    /// <summary>Bars and controls are as high as in a window of this shape also where it is longer.</summary>
+    private const float Upright = 9 / 16f;
+
+    /// <summary>What fingers see between bars and controls: a room of the usual height, with its far wall. Longer phones show it anyway.</summary>
+    private const float WholeRoom = 11.5f;
+
     /// <summary>Below a room there is room for its near wall.</summary>
     private const float NearWall = 0.03f;
 
@@ -24,8 +30,13 @@ public sealed class BattleView : Component
     {
         Hands.Update();
         var rig = GetComponent<CameraRig>();
+        var length = float.Min(1, App.Width / (Upright * App.Height));
         rig.HalfView = GameBuild.IsKeyboard || App.Width > App.Height ? broadHalfView : halfView;
-        rig.CoveredAbove = GameBuild.IsKeyboard ? CoveredByBroadBars : CoveredByBars;
-        rig.CoveredBelow = GameBuild.IsKeyboard ? 0 : Hands.Touch ? CoveredByControls : NearWall;
+        rig.CoveredAbove = GameBuild.IsKeyboard ? CoveredByBroadBars : CoveredByBars * length;
+        rig.CoveredBelow = GameBuild.IsKeyboard ? 0 : Hands.Touch ? CoveredByControls * length : NearWall;
+        if (Hands.Touch && !GameBuild.IsKeyboard)
+        {
+            rig.HalfView = rig.HalfView with { Y = float.Max(rig.HalfView.Y, WholeRoom / (1 - rig.CoveredAbove - rig.CoveredBelow) / 2) };
+        }
     }
 }

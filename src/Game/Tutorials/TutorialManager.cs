@@ -49,11 +49,10 @@ public static class TutorialManager
                 break;
             case (1, 1):
                 Learnt(IGTutorialStep.FinishWeaponAttack);
-                if (Hands.Touch)
-                {
-                    Lesson.AskToContinue();
-                }
-
+                Point(true, TouchButtonType.Skill);
+                break;
+            case (1, 2):
+                Point(false, TouchButtonType.Skill);
                 break;
             case (2, 0):
                 Point(true, TouchButtonType.WeaponSkillIcon);

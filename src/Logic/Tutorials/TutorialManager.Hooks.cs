@@ -13,7 +13,7 @@ public static partial class TutorialManager
     private static readonly LSVector2 bombPlace = new(0, -2);
     private static readonly LSVector2 dummyPlace = new(0, 3);
 
-    /// <summary>Beside the rubble that is to be blown up.</summary>
+    /// <summary>Beside the rubble that is to be blown up; shown to who has the bomb for it.</summary>
     private static readonly LSVector2 markPlace = new(2.6f, -0.6f);
 
     /// <summary>Something was blown up.</summary>
@@ -40,6 +40,8 @@ public static partial class TutorialManager
         if (unit.Data.DataId == bombPickUp && !pickenergyshowed)
         {
             pickenergyshowed = true;
+            var scene = LocalPlayer.Scene;
+            DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
             eventSystem.Invoke(new TutorialBombTaken());
         }
     }
@@ -67,15 +69,9 @@ public static partial class TutorialManager
     /// <summary>The player has reached a mark on the floor.</summary>
     public static void CheckArrowMark()
     {
-        markCount++;
         if (CurrentRoomIndex != bombRoom)
         {
             NextStep();
-        }
-        else if (markCount == 1)
-        {
-            var scene = LocalPlayer.Scene;
-            DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
         }
     }
 
@@ -88,7 +84,6 @@ public static partial class TutorialManager
 
         passedScene.Add(scene);
         currentStepIndex = -1;
-        markCount = 0;
         if (CurrentRoomIndex <= lastRoom)
         {
             scene.CloseDoor();

@@ -28,7 +28,6 @@ public static partial class TutorialManager
 
     private static List<Scene> passedScene => Progress.passedScene;
     private static ref int currentStepIndex => ref Progress.currentStepIndex;
-    private static ref int markCount => ref Progress.markCount;
     private static ref FP reliveWaitTime => ref Progress.reliveWaitTime;
 
     // What has been done in this run.
@@ -112,8 +111,7 @@ public static partial class TutorialManager
             return;
         }
 
-        // Fingers have no roll: whoever plays with them is told so much and goes on.
-        if (IsTalking || WaitsForRoll)
+        if (IsTalking)
         {
             NextStep();
         }
@@ -179,7 +177,6 @@ internal sealed class TutorialProgress
 {
     public readonly List<Scene> passedScene = [];
     public int currentStepIndex;
-    public int markCount;
     public FP reliveWaitTime;
     public bool bombDroped;
     public bool useWeaonSkillThisScene;

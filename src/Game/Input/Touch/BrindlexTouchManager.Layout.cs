@@ -96,7 +96,9 @@ public sealed partial class BrindlexTouchManager
             if (Find(entries, control.buttonType) is { } entry)
             {
                 control.Apply(entry.scale, entry.transparency, entry.position);
-                control.Enable = !control.AlwaysHidden && entry.enable;
+
+                // Layouts from before fingers could roll have no button for it.
+                control.Enable = !control.AlwaysHidden && (entry.enable || entry.buttonType == TouchButtonType.Skill);
                 control.touchJoystick?.SetRestPosition();
             }
         }

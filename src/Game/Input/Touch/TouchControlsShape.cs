@@ -11,7 +11,8 @@ public sealed class TouchControlsShape : Component
     [
         (TouchButtonType.WeaponSkill, new(452, 84), 0.56f),
         (TouchButtonType.Bomb, new(316, 82), 0.8f),
-        (TouchButtonType.Item, new(190, 82), 0.8f),
+        (TouchButtonType.Skill, new(190, 82), 0.8f),
+        (TouchButtonType.Item, new(64, 82), 0.8f),
         (TouchButtonType.Interact, new(452, 290), 0.8f),
         (TouchButtonType.Help, new(452, 290), 0.8f),
         (TouchButtonType.Sale, new(316, 290), 0.8f),
@@ -37,7 +38,7 @@ public sealed class TouchControlsShape : Component
         var bar = itemVitalyBar.GetComponent<UIRect>();
         barPlace = shownForTouch == null ? bar.Position : barPlace;
         shownForTouch = Hands.Touch;
-        bar.Position = Hands.Touch ? barPlace : new Vector2(190, 16);
+        bar.Position = Hands.Touch ? barPlace : new Vector2(64, 16);
         if (Hands.Touch)
         {
             manager.RestorePlaces();

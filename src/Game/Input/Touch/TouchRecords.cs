@@ -97,8 +97,8 @@ public sealed class TouchUIData : Component
         set => GameObject.SetActive(value);
     }
 
-    /// <summary>The hero's skill and the attack have no button of their own; taps and the simulation see to them.</summary>
-    public bool AlwaysHidden => buttonType is TouchButtonType.Skill or TouchButtonType.WeaponAttack;
+    /// <summary>The attack has no button of its own; taps and the simulation see to it.</summary>
+    public bool AlwaysHidden => buttonType == TouchButtonType.WeaponAttack;
 
     public float Transparency => images.Count == 0 ? 255 : images[0].Color.A * 255;
 

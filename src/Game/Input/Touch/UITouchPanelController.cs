@@ -36,13 +36,16 @@ public sealed partial class UITouchPanelController : Component
         _ => false,
     };
 
+    /// <summary>Lessons show the roll when they come to it.</summary>
+    private static bool CanRoll => GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial || GameLogic.TutorialManager.CanUsePlayerSkill;
+
     private static bool InHall => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall;
 
     public void Show(Player owner)
     {
         bShow = true;
         GameObject.SetActive(true);
-        skillSlot.GameObject.SetActive(ConfigSaveData.Current.autoAttackType == AutoAttackType.ManualAttack);
+        skillSlot.GameObject.SetActive(CanRoll);
         bombSlot.GameObject.SetActive(true);
         weaponSlot.GameObject.SetActive(true);
         itemSlot.GameObject.SetActive(true);
@@ -113,6 +116,7 @@ public sealed partial class UITouchPanelController : Component
         }
 
         ShowItems();
+        skillSlot.GameObject.SetActive(CanRoll);
         itemSlot.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
         itemVitalyBar.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
         itemVitalyBar.Max = player.Attr.ClampMaxVitality;

@@ -1,3 +1,5 @@
+using System;
+using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -9,6 +11,12 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     private const string reason = "Tutorial";
     private const float AboveControls = 440;
     private const float AtFoot = 236;
+
+    /// <summary>The tip lets through whoever walks below it.</summary>
+    private const float SeeThrough = 0.4f;
+
+    /// <summary>From a player's middle to his head and feet.</summary>
+    private const float Figure = 60;
 
     public GameObject[] npcNode;
     public GameObject tipRootObj;
@@ -76,6 +84,11 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         {
             OnNextBtnClick();
         }
+
+        if (tipRootObj.ActiveSelf)
+        {
+            tipRootObj.GetOrAddComponent<UIGroup>().Alpha = CoversPlayer() ? SeeThrough : 1;
+        }
     }
 
     /// <summary>In the words for what the player holds, also when he takes up something else.</summary>
@@ -95,6 +108,19 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
 
         tip.Tell(currentStep.tipKey);
+    }
+
+    private bool CoversPlayer()
+    {
+        if (Player == null || Camera.Main is not { } camera)
+        {
+            return false;
+        }
+
+        var tipRect = tipRootObj.GetComponent<UIRect>();
+        var canvas = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Size;
+        var place = camera.WorldToViewport(Player.BodyPosition.ToVector2()) * canvas - new Vector2(canvas.X / 2, 0) - tipRect.Position;
+        return MathF.Abs(place.X) < tipRect.Rect.Width / 2 && place.Y > -Figure && place.Y < tipRect.Rect.Height + Figure;
     }
 
     public override void WindowOnHide()
