@@ -29,11 +29,15 @@ public sealed class RoomDecor
     private readonly HashSet<(int Column, int Row)> inside;
     private readonly string theme;
 
-    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, List<(int Column, int Row, Direction Direction)> doors, Dictionary<char, int> grounds, Random random)
+    public RoomDecor(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, RoomPaving paving, List<(int Column, int Row, Direction Direction)> doors, Dictionary<char, int> grounds, Random random)
     {
         (this.room, this.inside, this.theme) = (room, inside, theme);
         look = new Random((int)CommonUtility.Crc32.Compute(room.Name + " floor"));
-        AddInlay(grounds);
+        if (paving.IsBare)
+        {
+            AddInlay(grounds);
+        }
+
         AddDaylight();
         foreach (var (column, row, direction) in doors)
         {

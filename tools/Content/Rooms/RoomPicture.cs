@@ -20,11 +20,12 @@ public sealed class RoomPicture
     /// <summary>Places with another ground than the usual one, and its name.</summary>
     private readonly Dictionary<(int Column, int Row), string> sheets;
 
+    private readonly RoomPaving paving;
     private readonly string folder;
 
-    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, Dictionary<char, int> grounds, RoomReferences references, Random random)
+    public RoomPicture(RoomSource room, string theme, HashSet<(int Column, int Row)> inside, RoomPaving paving, Dictionary<char, int> grounds, RoomReferences references, Random random)
     {
-        (this.room, this.inside, folder) = (room, inside, $"tiles/{theme}/");
+        (this.room, this.inside, this.paving, folder) = (room, inside, paving, $"tiles/{theme}/");
         sheets = inside.Where(place => grounds.GetValueOrDefault(room[place.Column, place.Row]) > GroundMaterialDatabase.GroundID)
             .ToDictionary(static place => place, place => references.Grounds.objects[grounds[room[place.Column, place.Row]]].name);
         for (var row = 0; row < room.Height; row++)
@@ -52,7 +53,9 @@ public sealed class RoomPicture
         switch (LevelAt(column, row))
         {
             case Level.Floor:
-                Put(column, row, folder + Floor(random));
+                var floor = Floor(random);
+                Put(column, row, folder + (paving.Covers(column, row) ? paving.Material : floor));
+                PutPavingRim(column, row);
                 PutSheet(column, row);
                 PutIf(LevelAt(column, row - 1) != Level.Floor, column, row, "tiles/shade_top");
                 PutIf(LevelAt(column - 1, row) != Level.Floor, column, row, "tiles/shade_left");
@@ -77,6 +80,14 @@ public sealed class RoomPicture
         < 12 => "floor_spill",
         var plain => $"floor_{1 + plain % 3}",
     };
+
+    private void PutPavingRim(int column, int row)
+    {
+        foreach (var (name, x, y) in sides)
+        {
+            PutIf(paving.Covers(column, row) && LevelAt(column + x, row + y) == Level.Floor && !paving.Covers(column + x, row + y), column, row, "tiles/paved_" + name);
+        }
+    }
 
     /// <summary>A sheet of ice, mud or the like with a soft rim, a quarter of the cell at a time.</summary>
     private void PutSheet(int column, int row)

@@ -50,13 +50,14 @@ public sealed class RoomStep : ContentStep
                 return;
             }
 
-            var picture = new RoomPicture(room, theme, inside, compiler.Grounds, references, random);
+            var paving = new RoomPaving(room, inside);
+            var picture = new RoomPicture(room, theme, inside, paving, compiler.Grounds, references, random);
             if (picture.TileSet.FirstOrDefault(tile => !references.HasPicture(tile)) is { } missing)
             {
                 context.Error(room.File, 1, $"there is no picture {missing}: the name begins with a planet and its floor, as in FernhollowFL01");
             }
 
-            var decor = new RoomDecor(room, theme, inside, compiler.Doors, compiler.Grounds, random);
+            var decor = new RoomDecor(room, theme, inside, paving, compiler.Doors, compiler.Grounds, random);
             data.colliders = [.. RoomWalls.Merge(room).Concat(decor.Boxes).SelectMany(RoomWalls.Solid)];
             new RoomChecks(context, room, references).Run(data, compiler.Doors, inside);
             context.Write("BuildScenesCollisionData/" + data.scenename, RoomMap.Write(room, compiler.Grounds, decor.Blocked));
