@@ -82,6 +82,24 @@ public class BattleRulesTests
     }
 
     [Fact]
+    public void ANewSeasonLaysOutTheTowersStarsAnewAndKeepsLevelsAndTimes()
+    {
+        using var player = new TestPlayer();
+        var first = Climb();
+        Assert.Empty(Climb());
+        player.Now += TimeSpan.FromDays(28);
+        Assert.Equal(0, player.Info.scores.GetValueOrDefault(10001));
+        Assert.Equal((1, 50), (player.Info.endlessChapterLevelsData.Count, player.Info.endlessChapterLevelsData[0].bestTime));
+        Assert.Equal(first, Climb());
+
+        Dictionary<int, int> Climb()
+        {
+            player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 5, chapter = 20001, playerNum = 1 });
+            return player.Ask<CallbackBattleEndStats>(new PlayerRequestBattleEndStats { battleID = 5, passed = true, playerNumber = 1, chapter = 20001, roundTime = 50 }).scoreAwardItems;
+        }
+    }
+
+    [Fact]
     public void TheTowerTakesTicketsInsteadOfStaminaAndTheMorningBringsThemBack()
     {
         using var player = new TestPlayer();

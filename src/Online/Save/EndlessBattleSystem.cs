@@ -18,6 +18,9 @@ public static class EndlessBattleSystem
     /// <summary>Those that are left. The next day brings all of them back.</summary>
     public static int Tickets => Save.nextDailyRefreshTime.TimeLeft() > TimeSpan.Zero ? Save.endlessTickNum : UplimitTicket;
 
+    /// <summary>Until the stars can be won anew: the tower's seasons are those of the season's pass.</summary>
+    public static TimeSpan SeasonLeft => Save.TryGetActivity(ActivityType.EA_BattlePass, out _, out var season) ? season.closeTime.TimeLeft() : TimeSpan.Zero;
+
     public static int GetScore(int scoreType) => Save.scores.GetValueOrDefault(scoreType);
 
     /// <summary>The second line of awards has been bought.</summary>

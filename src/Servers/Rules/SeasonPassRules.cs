@@ -51,6 +51,11 @@ public static class SeasonPassRules
         var start = account.Seconds - ((account.Seconds - firstMonday) % season);
         if (pass.startTime != start)
         {
+            if (pass.startTime > 0)
+            {
+                TowerRules.BeginSeason(account);
+            }
+
             (pass.startTime, pass.endTime, pass.closeTime) = (start, start + season - lastDays, start + season);
             pass.customData = [];
         }

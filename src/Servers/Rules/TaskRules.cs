@@ -80,7 +80,7 @@ public static class TaskRules
             TaskIdentify.ReachLevel => account.Info.chapter - 1,
             TaskIdentify.AccountLevel => account.Info.accountLevel.level,
             TaskIdentify.EndLessBattleReachLevel => account.Info.endlessChapterLevelsData?.Count ?? 0,
-            TaskIdentify.EndLessBattleGetStars => account.Info.endlessChapterLevelsData?.Sum(TowerRules.StarsOf) ?? 0,
+            TaskIdentify.EndLessBattleGetStars => TowerRules.StarsOf(account),
             TaskIdentify.GetDifferentVoidArtifact => account.Info.artifactHeld?.Count ?? 0,
             TaskIdentify.UpgradeVoidArtifactToLevel => Highest([account.Info.voidArtifactOnBody, account.Info.voidArtifactInBag], static relic => relic.level),
             TaskIdentify.UpgradeModToLevel => Math.Max(

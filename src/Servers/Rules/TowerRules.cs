@@ -24,9 +24,20 @@ public static class TowerRules
     /// <summary>Runs that are left today.</summary>
     public static int TicketsOf(Account account) => Math.Max(0, EndlessBattleConfigManager.Instance.GetItem(0).MaxTicket - account.TowerRuns);
 
-    public static int StarsOf(EndlessChapterLevelData level) => int.PopCount(level.gainAwardMask & 0b111);
+    /// <summary>Won so far, in all seasons.</summary>
+    public static int StarsOf(Account account) => Math.Max(
+        account.Done.GetValueOrDefault(TaskIdentify.EndLessBattleGetStars),
+        account.Info.endlessChapterLevelsData?.Sum(static level => int.PopCount(level.gainAwardMask & 0b111)) ?? 0);
 
-    /// <summary>Gives what a level's stars hold, each star once.</summary>
+    /// <summary>All stars can be won anew, and the pass begins at its first step. Levels, times and a pass that was bought stay.</summary>
+    public static void BeginSeason(Account account)
+    {
+        account.Info.endlessChapterLevelsData?.ForEach(static level => level.gainAwardMask = 0);
+        account.Info.scores?.Remove(BraveMarks);
+        account.Info.endlessBattlePass?.Clear();
+    }
+
+    /// <summary>Gives what a level's stars hold, each star once a season.</summary>
     public static void End(Account account, int chapter, PlayerRequestBattleEndStats run, CallbackBattleEndStats reply)
     {
         var level = EndLessBattleDataManager.Instance.GetAllItem().Find(row => row.Chapter == chapter);
@@ -59,6 +70,7 @@ public static class TowerRules
             if (won && (record.gainAwardMask & (1 << i)) == 0)
             {
                 record.gainAwardMask |= 1 << i;
+                account.Count(TaskIdentify.EndLessBattleGetStars, i < 3 ? 1 : 0);
                 (account.Info.scores ??= []).Increase(BraveMarks, marks);
                 foreach (var (item, count) in (items ?? []).Zip(counts ?? []))
                 {

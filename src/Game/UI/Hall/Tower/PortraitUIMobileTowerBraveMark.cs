@@ -4,6 +4,7 @@ using Brindlex.Table;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 
@@ -15,6 +16,9 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
 
     public Label ownText;
     public GameObject btnBraveMark;
+
+    /// <summary>Until all begins anew.</summary>
+    public Label seasonText;
     public ScrollList scrollView;
 
     private static List<EndLessBattlePass> Steps => EndLessBattlePassManager.Instance.GetAllItem();
@@ -48,6 +52,7 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
     public void RefreshUI()
     {
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
+        seasonText.Text = Texts.Format("Tower_Season", EndlessBattleSystem.SeasonLeft.ToCDFormat());
         btnBraveMark.SetActive(!EndlessBattleSystem.GetUnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         scrollView.Show(Steps.Count, static (cell, index) => cell.GetComponent<PortraitUIMobileTowerBraveMarkSlot>().RefreshUI(Steps[index], index == Steps.Count - 1));
         SnapToCurrItem();
