@@ -86,7 +86,7 @@ public class AssetData : DungeonUnitData, IDatabaseItem
         var unit = CreateEntity<AssetUnit>(pos, scene);
         scene.allAssetUnit.Add(unit);
         var game = GameManager.Instance;
-        unit.SellCD = game.IsOnlineMultiPlayer || game.IsLocalMultiPlay ? sharedSellCooldown : FP.Zero;
+        unit.SellCooldown = game.IsOnlineMultiPlayer || game.IsLocalMultiPlay ? sharedSellCooldown : FP.Zero;
         unit.Lucky = game.GetLucky();
         unit.WeaponUpgradeData = upgradeData;
         return unit;

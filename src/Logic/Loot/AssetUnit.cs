@@ -15,7 +15,7 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
     public int OwnerIndex { get; set; } = -1;
 
     /// <summary>Seconds in which it cannot be sold.</summary>
-    public FP SellCD { get; set; }
+    public FP SellCooldown { get; set; }
 
     /// <summary>The luck of the run when it was made.</summary>
     public int Lucky { get; set; }
@@ -51,7 +51,7 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
     {
         base.Update(deltaTime);
         timeCount += deltaTime;
-        SellCD -= SellCD > FP.Zero ? deltaTime : FP.Zero;
+        SellCooldown -= SellCooldown > FP.Zero ? deltaTime : FP.Zero;
         if (movement != null)
         {
             movement.Update(deltaTime);

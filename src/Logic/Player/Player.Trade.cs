@@ -149,7 +149,7 @@ public partial class Player
 
     public bool CanSellAtCurrentPosition(out AssetUnit unit)
     {
-        unit = InteractItem is AssetUnit { Data.CanBeDecompose: true } asset && asset.SellCD <= FP.Zero ? asset : null;
+        unit = InteractItem is AssetUnit { Data.CanBeDecompose: true } asset && asset.SellCooldown <= FP.Zero ? asset : null;
         return unit != null;
     }
 

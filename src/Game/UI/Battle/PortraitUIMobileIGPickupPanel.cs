@@ -128,7 +128,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     private void ShowSellCooldown()
     {
-        var wait = sellAssetUnit?.SellCD ?? FP.Zero;
+        var wait = sellAssetUnit?.SellCooldown ?? FP.Zero;
         sellLabel.Color = sellLabel.Color.WithAlpha(wait > FP.Zero ? 0.5f : 1);
         sellCooldown.GameObject.SetActive(wait > FP.Zero);
         sellCooldown.Text = StringPool.GetCachedString(wait.AsInt() + 1);

@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>Who an agent is, in his own words.</summary>
-public sealed class PortraitUIMobileAgentStory : UIWindowBase
+public sealed class PortraitUIMobileAgentStoryPanel : UIWindowBase
 {
     public SkeletonGraphic figure;
     public Label nameLabel;
@@ -28,7 +28,7 @@ public sealed class PortraitUIMobileAgentStory : UIWindowBase
 }
 
 /// <summary>An agent has come to stay. Several come one after the other.</summary>
-public sealed class PortraitUIMobileNewHeroUnlock : UIWindowBase, ISampled
+public sealed class PortraitUIMobileNewHeroUnlockPanel : UIWindowBase, ISampled
 {
     public SkeletonGraphic figure;
     public Label nameLabel;
@@ -66,7 +66,7 @@ public sealed class PortraitUIMobileNewHeroUnlock : UIWindowBase, ISampled
 }
 
 /// <summary>Talents that a new level has brought, one after the other, with what they do.</summary>
-public sealed class PortraitUIMobileAgentTalentUnlock : UIWindowBase, ISampled
+public sealed class PortraitUIMobileTalentUnlockPanel : UIWindowBase, ISampled
 {
     public UIMobileTalentUpgradeSlot talentSlot;
     public Label talentName;

@@ -100,7 +100,7 @@ public static partial class RedDotManager
             Path_Root_Mission_Weekly, static () => MissionRequests.GetMissionRedDotNum(MissionType.Weekly) + MissionRequests.GetActivenessRedDotNum(MissionType.Weekly), RedDotSources.When(PlayerSaveData.Current.missions));
         AddNodeByPath(
             Path_Root_Mission_Main, static () => MissionRequests.GetMissionRedDotNum(MissionType.Main) + MissionRequests.GetActivenessRedDotNum(MissionType.Main), RedDotSources.When(PlayerSaveData.Current.missions));
-        AddNodeByPath(Path_Root_SevenDay, PortraitUIMobileSevenDayPanel.GetRedDotNum, RedDotSources.When(PlayerSaveData.Current.activityInfo));
+        AddNodeByPath(Path_Root_SevenDay, PortraitUIMobileSevenDayAwardPanel.GetRedDotNum, RedDotSources.When(PlayerSaveData.Current.activityInfo));
         AddNodeByPath(Path_Root_BattlePass, PortraitUIMobileMainBattlePassPanel.GetRedDotNum, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_BattlePass_First, static () => ClickedInHistory(Path_Root_BattlePass_First) ? 0 : 1, RedDotSources.When(onLoadNotification));
         AddNodeByPath(Path_Root_Mail, static () => MailBadge.Unread, MailBadge.Watch);

@@ -26,17 +26,17 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowAgentDetailLite(int heroIndex) => Open<PortraitUIMobieAgentDetailLitePanel>("Agent_Detail_Lite", panel => panel.RefreshUI(heroIndex));
 
-    public void ShowAgentStoryPanel(int heroIndex) => Open<PortraitUIMobileAgentStory>("Agent_Story", panel => panel.RefreshUI(heroIndex));
+    public void ShowAgentStoryPanel(int heroIndex) => Open<PortraitUIMobileAgentStoryPanel>("Agent_Story", panel => panel.RefreshUI(heroIndex));
 
     public void ShowAgnetTalentUnlockPanel(int heroIndex, List<HeroLevel> unlocked) =>
-        Open<PortraitUIMobileAgentTalentUnlock>("Agent_Talent_Unlock", panel => panel.RefreshUI(heroIndex, unlocked));
+        Open<PortraitUIMobileTalentUnlockPanel>("Agent_Talent_Unlock", panel => panel.RefreshUI(heroIndex, unlocked));
 
     /// <param name="index">The talent's place with the agent.</param>
     public void ShowAgentTalentDetailPanel(int heroIndex, int index) => Open<UIMobileTalentDetailPanel>("Agent_Talent_Detail_New", panel => panel.Show(heroIndex, index));
 
     public void ShowNewHeroUnlock(int heroIndex) => ShowNewHerosUnlock([heroIndex]);
 
-    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlock>("MP_New_Hero_Unlock", panel =>
+    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlockPanel>("MP_New_Hero_Unlock", panel =>
     {
         panel.RefreshUI(heroIndexs);
         ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(new PlayerRequestMarkTipWatched { newUnlockHeros = [.. heroIndexs] }, static (head, reply) =>

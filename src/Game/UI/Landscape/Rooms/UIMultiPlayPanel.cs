@@ -16,7 +16,7 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
     public UIElementPage elementPage;
     public UICreateLobbyPanel createPanel;
     public UISearchPanel searchPanel;
-    public UIPasswordPanel passwordPanel;
+    public UIPasswordInputPanel passwordPanel;
     public Dropdown dropdown;
 
     private CellPool<UIElementLobby> rooms;

@@ -21,7 +21,7 @@ public sealed class UISearchPanel : Component
 }
 
 /// <summary>Asks for the password of a room.</summary>
-public sealed class UIPasswordPanel : Component
+public sealed class UIPasswordInputPanel : Component
 {
     public InputField password;
 

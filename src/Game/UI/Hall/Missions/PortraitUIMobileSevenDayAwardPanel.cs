@@ -9,7 +9,7 @@ using purchase;
 namespace Brindlex.UI;
 
 /// <summary>Something for each of the first seven days on which the player is here.</summary>
-public sealed class PortraitUIMobileSevenDayPanel : UIWindowBase
+public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
 {
     public PortraitUIMobileUnitDisplay[] days;
     public GameObject claimBtn;
