@@ -125,6 +125,21 @@ public class ProgressRulesTests
     }
 
     [Fact]
+    public void OneThanksAnotherOnceADay()
+    {
+        using var player = new TestPlayer();
+        player.Admit(8);
+        var thanks = new PlayerRequestUpvote { userID = "7" };
+
+        Assert.Equal(E_Code.E_BadRequest, player.Refused(thanks));
+        Assert.Equal(E_Code.E_Ok, player.Send(thanks, 8).Code);
+        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Send(thanks, 8).Code);
+        player.Now += TimeSpan.FromDays(1);
+        Assert.Equal(E_Code.E_Ok, player.Send(thanks, 8).Code);
+        Assert.Equal(2, player.Info.scores[FriendRules.Thanks]);
+    }
+
+    [Fact]
     public void FriendsSendStaminaOnceADay()
     {
         using var player = new TestPlayer();

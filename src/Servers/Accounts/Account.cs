@@ -44,8 +44,6 @@ public sealed partial class Account
     /// <summary>Runs in the tower today.</summary>
     public int TowerRuns { get; set; }
 
-    public int Upvotes { get; set; }
-
     public HashSet<ulong> UpvotedToday { get; set; } = [];
 
     /// <summary>When stamina last grew back, and when the next advert may give some. Seconds since 1970.</summary>

@@ -11,6 +11,9 @@ public static class FriendRules
     private const int giftStamina = 5;
     private const int mostADay = 30;
 
+    /// <summary>The score that counts how often others were glad of the player.</summary>
+    public const int Thanks = 10002;
+
     public static void Register(RequestTable table)
     {
         table.NewDay += static account =>
@@ -57,7 +60,7 @@ public static class FriendRules
             throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, "praised today");
         }
 
-        praised.Upvotes++;
+        (praised.Info.scores ??= []).Increase(Thanks, 1);
         return new CallbackUpvote();
     }
 

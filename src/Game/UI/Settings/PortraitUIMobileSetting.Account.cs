@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -5,9 +7,14 @@ namespace Brindlex.UI;
 
 public sealed partial class PortraitUIMobileSetting
 {
+    private const int thanksScore = 10002;
+
     [Optional] public Label playerName;
     [Optional] public Label playerNum;
     [Optional] public Label playerLevel;
+
+    /// <summary>How often others thanked him for a run together.</summary>
+    [Optional] public Label thanks;
 
     /// <summary>The player has another name.</summary>
     public void UpdateName(string name)
@@ -30,6 +37,9 @@ public sealed partial class PortraitUIMobileSetting
         {
             playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
             playerLevel.Text = Texts.Format("UI_Level", PlayerSaveData.Current.accountLevel.Value?.level ?? 1);
+            var times = PlayerSaveData.Current.scores.GetValueOrDefault(thanksScore);
+            thanks.Transform.Parent.GameObject.SetActive(times > 0);
+            thanks.Text = StringPool.GetCachedString(times);
         }
     }
 }

@@ -151,6 +151,9 @@ public sealed class UIMobileGameOverHeroStat : Component
     public GameObject friendHint;
     public GameObject addFriend;
 
+    /// <summary>Thanks him, once a day.</summary>
+    public GameObject praise;
+
     private string friendId;
 
     public void Setup(PrePlayerData data)
@@ -159,6 +162,7 @@ public sealed class UIMobileGameOverHeroStat : Component
         friendId = data.playerID;
         friendHint.SetActive(false);
         addFriend.SetActive(false);
+        praise.SetActive(false);
         heroAvatar.InitialSkinName = $"hole_role{data.selectedHeroIndex + 1:00}";
         heroAvatar.Initialize();
         pedestal.Sprite = Sprites.Get(config.heroPedestal[data.selectedHeroIndex]);
@@ -170,6 +174,19 @@ public sealed class UIMobileGameOverHeroStat : Component
     {
         friendHint.SetActive(isFriend && !isme);
         addFriend.SetActive(!isFriend && !isme);
+        praise.SetActive(!isme);
+    }
+
+    private void OnBtnPraise()
+    {
+        praise.SetActive(false);
+        ServiceNetworkManager.Instance.Service.UpvoteAsync(new purchase.PlayerRequestUpvote { userID = friendId }, (head, _) =>
+        {
+            if (head.Errno == 0)
+            {
+                UIManager.Instance.commonHint.ShowHint(Texts.Format("Notice_Praised", playerName.Text));
+            }
+        });
     }
 
     /// <summary>One asks once.</summary>
