@@ -36,6 +36,7 @@ public sealed class GameServers : IDisposable
         OldFiles.TakeOver(folder, records);
         services = new PlatformServices(records, Path.Combine(folder, "services"), clock);
         var rules = GameRules.All(port == 0 || trusting);
+        rules.TimePassed += new HostMails(Path.Combine(folder, "mails.json")).Give;
         if (grown)
         {
             GrownPlayer.Register(rules);
@@ -45,7 +46,7 @@ public sealed class GameServers : IDisposable
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
         var players = new PlayerRegister(records, clock);
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);
-        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0, Path.Combine(folder, "notices.json"));
+        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0, Path.Combine(folder, "notices.json"), Path.Combine(folder, "closed.txt"));
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         Battles = new BattleServer(port == 0 ? IPAddress.Loopback : IPAddress.Any, port == 0 ? 0 : port + 2);
         try

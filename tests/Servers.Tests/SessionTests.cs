@@ -1,3 +1,4 @@
+using System.IO;
 using Brindlex;
 using pbs;
 using purchase;
@@ -52,6 +53,39 @@ public class SessionTests
 
         Assert.False(client.Login("another key, just as long"));
         Assert.Single(client.Shown);
+    }
+
+    [Fact]
+    public void WhoRunsTheServersClosesAnAccount()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+
+        File.WriteAllText(Path.Combine(client.Folder, "closed.txt"), $"100\n{PlatformManager.Instance.GetUserId()}\n");
+        Assert.False(client.Login());
+        Assert.Single(client.Shown);
+    }
+
+    [Fact]
+    public void WhoRunsTheServersWritesToEverybodyOnce()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        var service = client.Session.Service;
+        int Diamonds() => client.Ask<CallbackReceiveMailBatch>(reply => service.ReceiveMailBatchAsync(new PlayerRequestReceiveMailBatch(), reply)).getItems.leftItems.diamond;
+        var before = Diamonds();
+
+        File.WriteAllText(Path.Combine(client.Folder, "mails.json"), """
+            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30}},
+             {"name": "old", "title": "Too late", "text": "", "items": {"100002": 1000}, "until": "2020-01-31"}]
+            """);
+        client.Ask<CallbackStamina>(reply => service.StaminaAsync(new PlayerRequestStamina(), reply));
+
+        Assert.Equal(before + 30, Diamonds());
+        client.StartServers();
+        Assert.True(client.Login());
+        service = client.Session.Service;
+        Assert.Equal(before + 30, Diamonds());
     }
 
     [Fact]

@@ -26,6 +26,9 @@ internal sealed class TestClient : IAccountView, IDisposable
 
     public GameServers Servers => servers;
 
+    /// <summary>Of the servers and the game.</summary>
+    public string Folder => folder;
+
     public ServiceNetworkManager Session => ServiceNetworkManager.Instance;
 
     /// <summary>What the player was told.</summary>

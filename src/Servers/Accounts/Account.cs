@@ -85,6 +85,9 @@ public sealed partial class Account
     /// <summary>When each offer that lasts only a while was last made. Seconds since 1970.</summary>
     public Dictionary<int, long> GiftsOffered { get; set; } = [];
 
+    /// <summary>Names of the mails to everybody that the player has had.</summary>
+    public HashSet<string> HostMails { get; set; } = [];
+
     /// <summary>What tasks and activities count, since the account was made, today and this week.</summary>
     public Dictionary<TaskIdentify, int> Done { get; set; } = [];
 
@@ -146,5 +149,5 @@ public sealed partial class Account
     }
 }
 
-/// <param name="Text">The key of the mail's body; the title's ends in _Title.</param>
-public sealed record Letter(string Text, Dictionary<int, int> Items);
+/// <param name="Text">The key of the mail's body, whose title's ends in _Title; or the words of a mail that has a title of its own.</param>
+public sealed record Letter(string Text, Dictionary<int, int> Items, string Title = null);

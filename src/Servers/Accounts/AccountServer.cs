@@ -82,7 +82,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             rules.CatchUp(account);
             var reply = rules.Answer(account, request);
             accounts.Commit();
-            account.Letters.ForEach(letter => MailRules.Send(account, letter.Text, letter.Items));
+            account.Letters.ForEach(letter => MailRules.Send(account, letter));
             return new Answer(E_Code.E_Ok, "", reply, [.. account.Pushes]);
         }
         catch (RefusedException e)

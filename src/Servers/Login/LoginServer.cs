@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
@@ -14,6 +15,7 @@ public sealed class LoginServer : IDisposable
     public const int NoAccount = 1001;
     public const int WrongKey = 1002;
     public const int OldToken = 1003;
+    public const int ClosedAccount = 1004;
 
     private const int longestCall = 64 * 1024;
 
@@ -21,14 +23,17 @@ public sealed class LoginServer : IDisposable
     private readonly ReportBox reports;
     private readonly int logicPort;
     private readonly string noticeFile;
+    private readonly string closedFile;
     private readonly HttpServer http;
 
     /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="open">Serves other computers too.</param>
     /// <param name="noticeFile">What the title of the game tells its players, if there is such a file: the JSON of an OutNotionInfo.</param>
-    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, bool open = false, string noticeFile = null)
+    /// <param name="closedFile">Numbers of players who are not let in, one a line, if there is such a file.</param>
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, bool open = false, string noticeFile = null, string closedFile = null)
     {
+        this.closedFile = closedFile;
         this.noticeFile = noticeFile;
         this.players = players;
         this.logicPort = logicPort;
@@ -82,8 +87,13 @@ public sealed class LoginServer : IDisposable
         }
 
         var player = players.Find(args.uid, args.token);
-        return player == 0
-            ? new AuthResult { code = WrongKey, error = "wrong key" }
+        if (player == 0)
+        {
+            return new AuthResult { code = WrongKey, error = "wrong key" };
+        }
+
+        return File.Exists(closedFile) && File.ReadLines(closedFile).Any(line => line.Trim() == player.ToString())
+            ? new AuthResult { code = ClosedAccount, error = "closed account" }
             : new AuthResult { data = new LoginReply { id = (long)player, token = players.Issue(player) } };
     }
 

@@ -11,20 +11,20 @@ public static class MailRules
     private const int mostMails = 100;
 
     /// <summary>What awaits a new player, the first on top.</summary>
-    private static readonly (string Text, Dictionary<int, int> Items)[] welcome =
+    private static readonly Letter[] welcome =
     [
-        ("Mail_Welcome", new() { [Account.Diamond] = 200, [Account.Cassette] = 500 }),
-        ("Mail_Embers", new() { [200022] = 5, [200021] = 10 }),
-        ("Mail_Friends", []),
+        new("Mail_Welcome", new() { [Account.Diamond] = 200, [Account.Cassette] = 500 }),
+        new("Mail_Embers", new() { [200022] = 5, [200021] = 10 }),
+        new("Mail_Friends", []),
     ];
 
     public static void Register(RequestTable table)
     {
         table.NewPlayer += static account =>
         {
-            foreach (var (text, items) in welcome.Reverse())
+            foreach (var letter in welcome.Reverse())
             {
-                Send(account, text, items);
+                Send(account, letter);
             }
         };
         table.On<PlayerRequestReceiveMail, CallbackReceiveMail>(static (account, request) =>
@@ -41,9 +41,13 @@ public static class MailRules
         });
     }
 
-    /// <param name="text">The key of the body; the title's ends in _Title.</param>
-    public static void Send(Account account, string text, Dictionary<int, int> items) =>
-        Service(account).SendMail(ServiceKey.AppId, "", account.UserId, MailText.Write(text + "_Title"), MailText.Write(text), MailText.Write(items), 1, 0);
+    public static void Send(Account account, Letter letter)
+    {
+        var (title, text, type) = letter.Title == null
+            ? (MailText.Write(letter.Text + "_Title"), MailText.Write(letter.Text), 1)
+            : (MailText.WriteWords(letter.Title), MailText.WriteWords(letter.Text), 0);
+        Service(account).SendMail(ServiceKey.AppId, "", account.UserId, title, text, MailText.Write(letter.Items), type, 0);
+    }
 
     private static MailService Service(Account account) => new(account.Services);
 

@@ -9,6 +9,8 @@ namespace pbs;
 /// <summary>What stands in a mail: its texts and attachment are JSON, and come from outside.</summary>
 public static class MailText
 {
+    private const string wordsKey = "cn";
+
     /// <summary>Items and their numbers, in order. None when there is nothing to take.</summary>
     public static Dictionary<int, int> GetItems(this MailData mail)
     {
@@ -43,12 +45,15 @@ public static class MailText
     /// <summary>A text of the game by its key.</summary>
     public static string Write(string key, params string[] contentParams) => MessageJson.Write(new Line { Key = key, ContentParams = [.. contentParams] });
 
+    /// <summary>Words that are no text of the game.</summary>
+    public static string WriteWords(string words) => MessageJson.Write(new Dictionary<string, string> { [wordsKey] = words });
+
     /// <summary>Mails of type 0 bring their own words, the others name a text of the game.</summary>
     private static string Show(int type, string text)
     {
         if (type < 1)
         {
-            return Read<Dictionary<string, string>>(text)?.GetValueOrDefault("cn") ?? "";
+            return Read<Dictionary<string, string>>(text)?.GetValueOrDefault(wordsKey) ?? "";
         }
 
         var line = Read<Line>(text);
