@@ -34,8 +34,8 @@ public partial class Player
             beforeGhostBombNum = beforeGhostBombNum,
             beforeGhostVitality = beforeGhostVitality,
             beforeGhostShield = beforeGhostShield,
-            brandsCount = OriginBrandsCount,
-            finalBrandsCount = finalCalculatedBrandsCount,
+            brandsCount = new Dictionary<BrandType, int>(OriginBrandsCount),
+            finalBrandsCount = new Dictionary<BrandType, int>(finalCalculatedBrandsCount),
             reliveUsedThisBattle = ReliveUsedThisBattle,
             PickHeartCount = PickHeartCount,
         };

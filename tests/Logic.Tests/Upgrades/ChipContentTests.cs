@@ -139,6 +139,18 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>It cannot be exchanged itself then, and must not begin anew for ever.</summary>
+    [Fact]
+    public void SecondGuessComesToAnEndForWhoeverHoldsAllOthers()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        var others = UpgradeCardManager.Instance.GetAllUpgradeCards(player, Brindlex.Table.Rarity.A).FindAll(static card => !card.IsCurseCard);
+        others.ForEach(card => player.AddUpgradeCard(card.DataId, true, default));
+        player.AddUpgradeCard(4111, true, default);
+        Assert.Equal(others.Count + 1, player.UpgradeCards.Count);
+    }
+
     [Fact]
     public void ChipsForCompanyAreForCompany()
     {

@@ -31,6 +31,7 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAll
     {
         var pool = UpgradeCardManager.Instance.GetAllUpgradeCards(Owner, rarity).FindAll(static card => !card.IsCurseCard);
         var held = Owner.NoCurseUpgradeCard.FindAll(card => card.ConfigData.rarity == rarity);
+        var gone = new List<UpgradeCard>();
         foreach (var card in held)
         {
             // Not by itself; for the others it is one like any.
@@ -40,11 +41,7 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAll
             {
                 fresh.Add(UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(Owner.PlayerIndex, other).DataId);
                 pool.Remove(other);
-            }
-            else
-            {
-                fresh.Add(card.DataId);
-                continue;
+                gone.Add(card);
             }
 
             if (own != null)
@@ -53,7 +50,8 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAll
             }
         }
 
-        held.ForEach(card => Owner.RemoveUpgradeCardById(card.DataId, true, FP.Zero, true));
+        // One that nothing can replace stays: taken up anew, this very chip would never come to an end.
+        gone.ForEach(card => Owner.RemoveUpgradeCardById(card.DataId, true, FP.Zero, true));
     }
 }
 
