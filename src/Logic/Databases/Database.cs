@@ -53,23 +53,12 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
             return null;
         }
 
-        if (!IsSampleLoad(id))
+        if (!LoadSampleAtInit)
         {
-            lock (sampleLoaded)
-            {
-                if (IsSampleLoad(id))
-                {
-                    item = objects[id];
-                }
-                else
-                {
-                    item = LoadSample(id);
-                    CopySampleData(id, item);
+            LoadOnce(id);
 
-                    // A missing one too, so that it is reported once and not at every look-up.
-                    sampleLoaded[id] = true;
-                }
-            }
+            // Only now: another battle may have loaded it a moment ago.
+            item = objects[id];
         }
 
         if (item != null)
@@ -102,6 +91,25 @@ public abstract class Database<T> : Database where T : class, IDatabaseItem
         }
 
         return ContentSerializer.Read<T>(bytes, path);
+    }
+
+    private void LoadOnce(int id)
+    {
+        if (IsSampleLoad(id))
+        {
+            return;
+        }
+
+        lock (sampleLoaded)
+        {
+            if (!IsSampleLoad(id))
+            {
+                CopySampleData(id, LoadSample(id));
+
+                // A missing one too, so that it is reported once and not at every look-up.
+                sampleLoaded[id] = true;
+            }
+        }
     }
 
     public override void ClearSample()

@@ -129,20 +129,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         };
     }
 
-    private LSVector2 GetChargeDir()
-    {
-        if (ForceChargeDir != LSVector2.zero)
-        {
-            return ForceChargeDir;
-        }
-
-        if (ConfigData.aimType == MonsterChargeStateData.TargetType.RandomDirection)
-        {
-            return MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, 360));
-        }
-
-        return Owner.AimTarget is { } target ? (target.BodyPosition - Owner.BodyPosition).normalized : Owner.FaceDir.ToVector().normalized;
-    }
+    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, ConfigData.aimType == MonsterChargeStateData.TargetType.RandomDirection);
 
     private void OnChargePreEnd(FinalActionData action)
     {

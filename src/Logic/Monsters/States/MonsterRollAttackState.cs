@@ -1,5 +1,4 @@
 using CustomEvents;
-using Lockstead.Physics2D;
 
 namespace GameLogic;
 
@@ -34,12 +33,11 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     /// <summary>Bounces that its warning shows.</summary>
     private const int shownBounces = 2;
 
-    private LSVector2 chargeDir;
+    private readonly Rolling roll;
     private FP rolled;
-    private bool inCharging;
-    private Shape dmgShape;
-    private Action<bool, LSCollider2D, LSCollider2D> onBlocked;
     private Action<FinalActionData> onChargePreEnd;
+
+    public MonsterRollAttackState() => roll = new Rolling(this, (horizonal, vertical) => roll.Bounce(horizonal, vertical));
 
     /// <summary>Direction of the next roll; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }
@@ -48,39 +46,33 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     {
         base.OnEnter();
         rolled = FP.Zero;
-        inCharging = false;
         Owner.MeleeAttacker.AttackInterval = FP.Zero;
-        Owner.Foot.onBlocked += onBlocked ??= OnBlocked;
-        chargeDir = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
-        Owner.FaceToDirection(chargeDir);
+        roll.Prepare();
+        roll.Direction = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
+        Owner.FaceToDirection(roll.Direction);
         PlayOnce(ConfigData.chargePre, onChargePreEnd ??= OnChargePreEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
     {
         base.OnUpdate(deltaTime);
-        if (!inCharging)
+        if (!roll.IsOn)
         {
             return;
         }
 
-        Owner.Charge(chargeDir * ConfigData.speed * Owner.Attr.SpeedRatio * deltaTime);
-        if (dmgShape != null)
-        {
-            Owner.MeleeAttack(dmgShape);
-        }
-
+        roll.Step(ConfigData.speed * Owner.Attr.SpeedRatio, deltaTime);
         rolled += deltaTime;
         if (rolled >= ConfigData.duration)
         {
-            inCharging = false;
+            roll.Stop();
             PlayOnce(ConfigData.chargeEnd, Finish);
         }
     }
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= onBlocked;
+        roll.Leave();
         Owner.InvokeEvent(default(ClearWarningMark));
         ForceChargeDir = LSVector2.zero;
         ForgetForcedAim();
@@ -89,57 +81,25 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
 
     public override WarningLineData? GetWarningLineInfos()
     {
-        chargeDir = GetChargeDir();
+        var direction = GetChargeDir();
+        roll.Direction = direction;
         if (ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection)
         {
             // The roll keeps the direction that it announced.
-            ForceChargeDir = chargeDir;
+            ForceChargeDir = direction;
         }
 
         return new WarningLineData
         {
             start = Owner.Position,
-            direction = chargeDir.normalized * (ConfigData.speed * ConfigData.duration),
+            direction = direction.normalized * (ConfigData.speed * ConfigData.duration),
             knock = shownBounces,
             width = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.LaneWidth ?? FP.Zero,
             type = WarningLineType.Area,
         };
     }
 
-    private LSVector2 GetChargeDir()
-    {
-        if (ForceChargeDir != LSVector2.zero)
-        {
-            return ForceChargeDir;
-        }
+    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection);
 
-        return ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection
-            ? MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, 360))
-            : -AwayFromTarget;
-    }
-
-    private void OnChargePreEnd(FinalActionData action)
-    {
-        inCharging = true;
-        Owner.PlayAction(ConfigData.charge.ToFinalData(), true, null, null);
-        TurnShape();
-    }
-
-    private void TurnShape() => dmgShape = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.ToHitShape(chargeDir);
-
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
-    {
-        if (!block || !inCharging)
-        {
-            return;
-        }
-
-        // Whoever was struck before the bounce can be struck again.
-        Owner.MeleeAttacker.ClearAttackTargetTimeList();
-        chargeDir = horizonalBlock != null ? new LSVector2(-chargeDir.x, chargeDir.y)
-            : verticalCollider != null ? new LSVector2(chargeDir.x, -chargeDir.y)
-            : -chargeDir;
-        Owner.FaceToDirection(chargeDir);
-        TurnShape();
-    }
+    private void OnChargePreEnd(FinalActionData action) => roll.Begin(ConfigData.charge.ToFinalData());
 }

@@ -132,6 +132,13 @@ public partial class MonsterState
         return Owner.WalkTo(cells.GetRandom());
     }
 
+    /// <summary>Where it dashes or rolls: the given way, any, or at the target.</summary>
+    protected LSVector2 ChooseWay(LSVector2 given, bool isRandom) =>
+        given != LSVector2.zero ? given
+        : isRandom ? MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, 360))
+        : Owner.AimTarget is { } target ? (target.BodyPosition - Owner.BodyPosition).normalized
+        : Owner.FaceDir.ToVector().normalized;
+
     /// <summary>The next attack aims by itself, unless it is handed a direction again.</summary>
     protected void ForgetForcedAim()
     {

@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 public class BossFinalHeadRollAttackStateData : MonsterStateData
@@ -23,11 +21,9 @@ public class BossFinalHeadRollAttackStateData : MonsterStateData
 /// <summary>The head rolls from wall to wall, then back to its shoulders.</summary>
 public class BossFinalHeadRollAttackState : MonsterState<BossFinalHeadRollAttackStateData>
 {
-    private static readonly LSVector2 aboveFeet = new(0, 0.1);
     private static readonly FP near = 0.25f;
 
-    private LSVector2 chargeDir;
-    private Shape dmgShape;
+    private readonly Rolling roll;
     private int collisionCount;
     private StepType step;
     private FP weakTime;
@@ -41,15 +37,18 @@ public class BossFinalHeadRollAttackState : MonsterState<BossFinalHeadRollAttack
         Weak = 3,
     }
 
+    public BossFinalHeadRollAttackState() => roll = new Rolling(this, OnWall);
+
     private IFinalBossHead OwnerFSM => (IFinalBossHead)FSM;
 
     public override void OnEnter()
     {
         base.OnEnter();
         (collisionCount, step, weakTime, startPoint) = (0, StepType.Pre, FP.Zero, Owner.Position);
-        Owner.Foot.onBlocked += OnBlocked;
-        CalculateChargeDirection(Owner.Scene.AllAlivePlayers, null, null);
-        Owner.FaceToDirection(chargeDir);
+        roll.Prepare();
+        var players = Owner.Scene.AllAlivePlayers;
+        roll.Direction = players.Count == 0 ? -roll.Direction : BossRolling.NextDirection(Owner, roll.Direction, players.GetRandom(), null, null);
+        Owner.FaceToDirection(roll.Direction);
         PlayOnce(ConfigData.chargePre, OnChargePreEnd);
         OwnerFSM.BeginRoll();
     }
@@ -60,12 +59,8 @@ public class BossFinalHeadRollAttackState : MonsterState<BossFinalHeadRollAttack
         switch (step)
         {
             case StepType.Charge:
-                Owner.FootMove(chargeDir * ConfigData.speed * deltaTime, true);
-                if (dmgShape != null)
-                {
-                    Owner.MeleeAttack(dmgShape);
-                }
-
+                Owner.FootMove(roll.Direction * ConfigData.speed * deltaTime, true);
+                roll.Strike();
                 break;
             case StepType.GoBack:
                 GoHome(deltaTime);
@@ -84,7 +79,7 @@ public class BossFinalHeadRollAttackState : MonsterState<BossFinalHeadRollAttack
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= OnBlocked;
+        roll.Leave();
         base.OnExit();
     }
 
@@ -101,58 +96,25 @@ public class BossFinalHeadRollAttackState : MonsterState<BossFinalHeadRollAttack
         Owner.Position += way.normalized * (deltaTime * ConfigData.goBackSpeed);
     }
 
-    private void CalculateChargeDirection(List<Player> players, LSCollider2D horizonalBlock, LSCollider2D verticalCollider) =>
-        chargeDir = players.Count == 0 ? -chargeDir : BossRolling.NextDirection(Owner, chargeDir, players.GetRandom(), horizonalBlock, verticalCollider);
-
     private void OnChargePreEnd(FinalActionData action)
     {
         step = StepType.Charge;
-        Owner.PlayAction(ConfigData.charge.ToFinalData(), true, null, null);
-        TurnShape();
+        roll.Begin(ConfigData.charge.ToFinalData());
     }
-
-    private void TurnShape() => dmgShape = Owner.ActionPlayer.CurrentAction.collider?.ToHitShape(chargeDir) ?? dmgShape;
 
     private void TurnHome()
     {
         step = StepType.GoBack;
+        roll.Stop();
         Loop(ConfigData.goBackAction);
     }
 
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    private void OnWall(LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
     {
-        if (!block || step != StepType.Charge)
-        {
-            return;
-        }
-
         var players = Owner.Scene.AllAlivePlayers;
-        if (players.Count == 0)
+        if (players.Count == 0 || (BossRolling.Turn(Owner, roll, players, horizonalBlock, verticalCollider) && ++collisionCount >= ConfigData.maxCollisionNum))
         {
             TurnHome();
-            return;
-        }
-
-        players.RemoveAll(player => !player.Scene.IsWalkable(player.Position + aboveFeet, GroundMaterialDatabase.Instance.GroundMask));
-        if (players.Count == 0)
-        {
-            chargeDir = BossRolling.Deflect(chargeDir);
-        }
-        else
-        {
-            CalculateChargeDirection(players, horizonalBlock, verticalCollider);
-            collisionCount++;
-        }
-
-        Owner.FaceToDirection(chargeDir);
-        Owner.MeleeAttacker.ClearAttackTargetTimeList();
-        if (collisionCount >= ConfigData.maxCollisionNum)
-        {
-            TurnHome();
-        }
-        else
-        {
-            TurnShape();
         }
     }
 }

@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 public class BossKestruneRollAttackStateData : MonsterStateData
@@ -40,13 +38,11 @@ public class BossKestruneRollAttackStateData : MonsterStateData
 /// <summary>Rolls off the walls like a ball for a while, then lies there, dizzy.</summary>
 public class BossKestruneRollAttackState : MonsterState<BossKestruneRollAttackStateData>
 {
-    private const int fullTurn = 360;
-
-    private LSVector2 chargeDir;
+    private readonly Rolling roll;
     private TimerTask laserTask;
     private FP duraiton;
-    private bool inCharging;
-    private Shape dmgShape;
+
+    public BossKestruneRollAttackState() => roll = new Rolling(this, (horizonal, vertical) => roll.Bounce(horizonal, vertical));
 
     public new BossKestruneFSM FSM => base.FSM as BossKestruneFSM;
 
@@ -57,38 +53,32 @@ public class BossKestruneRollAttackState : MonsterState<BossKestruneRollAttackSt
     {
         base.OnEnter();
         duraiton = FP.Zero;
-        inCharging = false;
-        Owner.Foot.onBlocked += OnBlocked;
-        chargeDir = ChooseDirection();
-        Owner.FaceToDirection(chargeDir);
+        roll.Prepare();
+        roll.Direction = ChooseWay(ForceChargeDir, ConfigData.aimType == BossKestruneRollAttackStateData.TargetType.RandomDirection);
+        Owner.FaceToDirection(roll.Direction);
         PlayOnce(ConfigData.chargePre, OnChargePreEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
     {
         base.OnUpdate(deltaTime);
-        if (!inCharging)
+        if (!roll.IsOn)
         {
             return;
         }
 
-        Owner.Charge(chargeDir * ConfigData.speed * deltaTime);
-        if (dmgShape != null)
-        {
-            Owner.MeleeAttack(dmgShape);
-        }
-
+        roll.Step(ConfigData.speed, deltaTime);
         duraiton += deltaTime;
         if (duraiton >= ConfigData.duration)
         {
-            inCharging = false;
+            roll.Stop();
             PlayOnce(ConfigData.chargeEnd, OnWeakPre);
         }
     }
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= OnBlocked;
+        roll.Leave();
         ForceChargeDir = LSVector2.zero;
         base.OnExit();
     }
@@ -100,47 +90,13 @@ public class BossKestruneRollAttackState : MonsterState<BossKestruneRollAttackSt
         base.OnDestroy();
     }
 
-    private LSVector2 ChooseDirection()
-    {
-        if (ForceChargeDir != LSVector2.zero)
-        {
-            return ForceChargeDir;
-        }
-
-        if (ConfigData.aimType == BossKestruneRollAttackStateData.TargetType.RandomDirection)
-        {
-            return MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, fullTurn));
-        }
-
-        return Owner.AimTarget is { } target ? (target.BodyPosition - Owner.BodyPosition).normalized : Owner.FaceDir.ToVector();
-    }
-
     private void OnChargePreEnd(FinalActionData action)
     {
-        inCharging = true;
         laserTask?.Stop();
         laserTask = LogicTimer.Get().Start(
             ConfigData.laserDelay.AsFloat(),
             _ => FSM.BabyAttack(ConfigData.leftUpLaser, ConfigData.leftDownLaser, ConfigData.rightUpLaser, ConfigData.rightDownLaser));
-        Owner.PlayAction(ConfigData.charge.ToFinalData(), true, null, null);
-        TurnShape();
-    }
-
-    private void TurnShape() => dmgShape = Owner.ActionPlayer.CurrentAction.collider?.ToHitShape(chargeDir) ?? dmgShape;
-
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
-    {
-        if (!block || !inCharging)
-        {
-            return;
-        }
-
-        Owner.MeleeAttacker.ClearAttackTargetTimeList();
-        chargeDir = horizonalBlock != null ? new LSVector2(-chargeDir.x, chargeDir.y)
-            : verticalCollider != null ? new LSVector2(chargeDir.x, -chargeDir.y)
-            : -chargeDir;
-        Owner.FaceToDirection(chargeDir);
-        TurnShape();
+        roll.Begin(ConfigData.charge.ToFinalData());
     }
 
     private void OnWeakPre(FinalActionData action) => PlayOnce(ConfigData.weakPre, OnWeakPreEnd);

@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 public class BossRollAttackStateData : MonsterStateData
@@ -26,31 +24,22 @@ public class BossRollAttackStateData : MonsterStateData
 /// <summary>Rolls from wall to wall, each time toward somebody, until it is dizzy.</summary>
 public class BossRollAttackState : MonsterState<BossRollAttackStateData>
 {
-    /// <summary>Whoever hangs over a pit is no goal.</summary>
-    private static readonly LSVector2 aboveFeet = new(0, 0.1);
-
-    protected LSVector2 chargeDir;
-    private Shape dmgShape;
+    private readonly Rolling roll;
     private int collisionCount;
-    private Step step;
     private FinalActionData chargeActionData;
 
-    private enum Step
-    {
-        Pre = 0,
-        Charging = 1,
-        Weak = 2,
-    }
+    public BossRollAttackState() => roll = new Rolling(this, OnWall);
+
+    protected LSVector2 ChargeDir => roll.Direction;
 
     public override void OnEnter()
     {
         base.OnEnter();
         collisionCount = 0;
-        step = Step.Pre;
-        Owner.Foot.onBlocked += OnBlocked;
-        chargeDir = Owner.FaceDir.ToVector();
-        CalculateChargeDirection(Owner.Scene.AllAlivePlayers, null, null);
-        Owner.FaceToDirection(chargeDir);
+        roll.Prepare();
+        roll.Direction = Owner.FaceDir.ToVector();
+        CalculateChargeDirection();
+        Owner.FaceToDirection(roll.Direction);
         PlayOnce(ConfigData.chargePre, OnChargePreEnd);
         chargeActionData = ConfigData.charge.ToFinalData();
     }
@@ -58,48 +47,29 @@ public class BossRollAttackState : MonsterState<BossRollAttackStateData>
     public override void OnUpdate(FP deltaTime)
     {
         base.OnUpdate(deltaTime);
-        if (step != Step.Charging)
-        {
-            return;
-        }
-
-        Owner.Charge(chargeDir * ConfigData.speed * deltaTime);
-        if (dmgShape != null)
-        {
-            Owner.MeleeAttack(dmgShape);
-        }
+        roll.Step(ConfigData.speed, deltaTime);
     }
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= OnBlocked;
+        roll.Leave();
         base.OnExit();
     }
 
-    protected void CalculateChargeDirection(List<Player> players, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    /// <summary>Toward somebody.</summary>
+    protected void CalculateChargeDirection()
     {
+        var players = Owner.Scene.AllAlivePlayers;
         if (players.Count > 0)
         {
-            chargeDir = BossRolling.NextDirection(Owner, chargeDir, players.GetRandom(), horizonalBlock, verticalCollider);
+            roll.Direction = BossRolling.NextDirection(Owner, roll.Direction, players.GetRandom(), null, null);
         }
     }
 
-    private void OnChargePreEnd(FinalActionData action)
+    private void OnChargePreEnd(FinalActionData action) => roll.Begin(chargeActionData);
+
+    private void OnWall(LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
     {
-        step = Step.Charging;
-        Owner.PlayAction(chargeActionData, true, null, null);
-        TurnShape();
-    }
-
-    private void TurnShape() => dmgShape = Owner.ActionPlayer.CurrentAction.collider?.ToHitShape(chargeDir) ?? dmgShape;
-
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
-    {
-        if (!block || step != Step.Charging)
-        {
-            return;
-        }
-
         if (collisionCount >= ConfigData.maxCollisionNum)
         {
             OnWeakDelay(default);
@@ -109,37 +79,20 @@ public class BossRollAttackState : MonsterState<BossRollAttackStateData>
         var players = Owner.Scene.AllAlivePlayers;
         if (players.Count == 0)
         {
-            chargeDir = -chargeDir;
+            roll.Turn(-roll.Direction);
             Tire();
-            TurnShape();
-            return;
         }
-
-        players.RemoveAll(player => !player.Scene.IsWalkable(player.Position + aboveFeet, GroundMaterialDatabase.Instance.GroundMask));
-        if (players.Count > 0)
-        {
-            CalculateChargeDirection(players, horizonalBlock, verticalCollider);
-        }
-        else
-        {
-            chargeDir = BossRolling.Deflect(chargeDir);
-        }
-
-        Owner.FaceToDirection(chargeDir);
-        Owner.MeleeAttacker.ClearAttackTargetTimeList();
-        if (players.Count > 0 && ++collisionCount >= ConfigData.maxCollisionNum)
+        else if (BossRolling.Turn(Owner, roll, players, horizonalBlock, verticalCollider) && ++collisionCount >= ConfigData.maxCollisionNum)
         {
             Tire();
         }
-
-        TurnShape();
     }
 
     private void Tire() => Owner.PlayActionDelay(chargeActionData, true, ConfigData.weakDelay, OnWeakDelay);
 
     private void OnWeakDelay(FinalActionData action)
     {
-        step = Step.Weak;
+        roll.Stop();
         Owner.PlayActionDelay(ConfigData.weak.ToFinalAction(), true, ConfigData.maxWeakTime, Finish);
     }
 }

@@ -5,6 +5,18 @@ internal static class BossRolling
 {
     private static readonly FP quarter = 90;
 
+    /// <summary>Whoever hangs over a pit is no goal.</summary>
+    private static readonly LSVector2 aboveFeet = new(0, 0.1);
+
+    /// <summary>Rolls on toward one of them, or somewhere when none stands on the ground; false then.</summary>
+    public static bool Turn(Monster boss, Rolling roll, List<Player> players, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    {
+        players.RemoveAll(static player => !player.Scene.IsWalkable(player.Position + aboveFeet, GroundMaterialDatabase.Instance.GroundMask));
+        var hasGoal = players.Count > 0;
+        roll.Turn(hasGoal ? NextDirection(boss, roll.Direction, players.GetRandom(), horizonalBlock, verticalCollider) : Deflect(roll.Direction));
+        return hasGoal;
+    }
+
     /// <summary>Toward the player, unless that is almost where it came from: then along the wall, or back.</summary>
     public static LSVector2 NextDirection(Monster boss, LSVector2 old, Player player, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
     {
@@ -20,5 +32,5 @@ internal static class BossRolling
     }
 
     /// <summary>Back, a little to one side.</summary>
-    public static LSVector2 Deflect(LSVector2 direction) => MethodExtension.RotateDirection(-direction, LSRandom.Range(-45, 46));
+    private static LSVector2 Deflect(LSVector2 direction) => MethodExtension.RotateDirection(-direction, LSRandom.Range(-45, 46));
 }

@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 public class BossSlimeKingPhantasmRollAttackStateData : MonsterStateData
@@ -24,40 +22,30 @@ public class BossSlimeKingPhantasmRollAttackStateData : MonsterStateData
 /// <summary>Rolls to and fro until it meets a player or too many walls.</summary>
 public class BossSlimeKingPhantasmRollAttackState : MonsterState<BossSlimeKingPhantasmRollAttackStateData>
 {
-    private LSVector2 chargeDir;
-    private Shape dmgShape;
+    private readonly Rolling roll;
     private int collisionCount;
-    private bool isCharging;
+
+    public BossSlimeKingPhantasmRollAttackState() => roll = new Rolling(this, OnWall);
 
     public override void OnEnter()
     {
         base.OnEnter();
         collisionCount = 0;
-        isCharging = false;
-        Owner.Foot.onBlocked += OnBlocked;
+        roll.Prepare();
         Owner.onMeleeAttackOtherAfter += OnAttackOther;
-        chargeDir = ((SlimeKingPhantasmStateMachine)FSM).rollDir;
+        roll.Direction = ((SlimeKingPhantasmStateMachine)FSM).rollDir;
         PlayOnce(ConfigData.chargePre, OnChargePreEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
     {
         base.OnUpdate(deltaTime);
-        if (!isCharging)
-        {
-            return;
-        }
-
-        Owner.Charge(chargeDir * ConfigData.speed * deltaTime);
-        if (dmgShape != null && !Owner.MarkDestroy)
-        {
-            Owner.MeleeAttack(dmgShape);
-        }
+        roll.Step(ConfigData.speed, deltaTime);
     }
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= OnBlocked;
+        roll.Leave();
         Owner.onMeleeAttackOtherAfter -= OnAttackOther;
         base.OnExit();
     }
@@ -70,30 +58,17 @@ public class BossSlimeKingPhantasmRollAttackState : MonsterState<BossSlimeKingPh
         LogicTimer.Get().Start(ConfigData.destroyEffectAhead.AsFloat(), _ => TimePause());
     }
 
-    private void OnChargePreEnd(FinalActionData action)
+    private void OnChargePreEnd(FinalActionData action) => roll.Begin(ConfigData.charge.ToFinalData());
+
+    private void OnWall(LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
     {
-        isCharging = true;
-        Owner.PlayAction(ConfigData.charge.ToFinalData(), true, null, null);
-        TurnShape();
-    }
-
-    private void TurnShape() => dmgShape = Owner.ActionPlayer.CurrentAction.collider?.ToHitShape(chargeDir);
-
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
-    {
-        if (!block)
-        {
-            return;
-        }
-
         if (++collisionCount >= ConfigData.maxCollisionNum)
         {
             DungeonUnitManager.Destroy(Owner);
             return;
         }
 
-        chargeDir = -chargeDir;
-        TurnShape();
+        roll.Turn(-roll.Direction);
     }
 
     private void OnAttackOther(IDestructible target, AttackInfo info)

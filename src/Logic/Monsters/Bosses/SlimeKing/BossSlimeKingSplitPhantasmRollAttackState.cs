@@ -36,7 +36,7 @@ public class BossSlimeKingSplitPhantasmRollAttackState : BossRollAttackState, IC
 
     public override bool CanEnter(bool forceRestart)
     {
-        CalculateChargeDirection(Owner.Scene.AllAlivePlayers, null, null);
+        CalculateChargeDirection();
 
         // It faces down when it splits.
         leftPos = Owner.Position - ConfigData.leftPosition;
@@ -74,7 +74,7 @@ public class BossSlimeKingSplitPhantasmRollAttackState : BossRollAttackState, IC
         {
             piece.Scale *= config.phantasmScale;
             piece.FaceToDirection(LSVector2.down);
-            ((SlimeKingPhantasmStateMachine)piece.FSM).rollDir = MethodExtension.RotateDirection(chargeDir, angle);
+            ((SlimeKingPhantasmStateMachine)piece.FSM).rollDir = MethodExtension.RotateDirection(ChargeDir, angle);
         }
     }
 }

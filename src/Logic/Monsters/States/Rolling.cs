@@ -1,0 +1,88 @@
+using Lockstead.Physics2D;
+
+namespace GameLogic;
+
+/// <summary>A monster that rolls in a line and strikes what it touches. What it does at a wall is up to its state.</summary>
+internal sealed class Rolling
+{
+    private readonly MonsterState state;
+    private readonly Action<LSCollider2D, LSCollider2D> onWall;
+    private readonly Action<bool, LSCollider2D, LSCollider2D> onBlocked;
+    private HitColliderData collider;
+    private Shape shape;
+
+    /// <param name="onWall">Given what blocks it sideways and what blocks it up or down; only while it rolls.</param>
+    public Rolling(MonsterState state, Action<LSCollider2D, LSCollider2D> onWall)
+    {
+        this.state = state;
+        this.onWall = onWall;
+        onBlocked = OnBlocked;
+    }
+
+    public LSVector2 Direction { get; set; }
+
+    public bool IsOn { get; private set; }
+
+    private Monster Owner => state.Owner;
+
+    /// <summary>It winds up.</summary>
+    public void Prepare()
+    {
+        IsOn = false;
+        Owner.Foot.onBlocked += onBlocked;
+    }
+
+    public void Begin(in FinalActionData action)
+    {
+        IsOn = true;
+        collider = action.collider;
+        Owner.PlayAction(action, true, null, null);
+        TurnShape();
+    }
+
+    public void Stop() => IsOn = false;
+
+    public void Leave() => Owner.Foot.onBlocked -= onBlocked;
+
+    public void Step(FP speed, FP deltaTime)
+    {
+        if (IsOn)
+        {
+            Owner.Charge(Direction * speed * deltaTime);
+            Strike();
+        }
+    }
+
+    public void Strike()
+    {
+        if (shape != null && !Owner.MarkDestroy)
+        {
+            Owner.MeleeAttack(shape);
+        }
+    }
+
+    /// <summary>Like a ball off a wall.</summary>
+    public void Bounce(LSCollider2D horizonalBlock, LSCollider2D verticalCollider) => Turn(
+        horizonalBlock != null ? new LSVector2(-Direction.x, Direction.y)
+        : verticalCollider != null ? new LSVector2(Direction.x, -Direction.y)
+        : -Direction);
+
+    /// <summary>Whoever was struck before can be struck again.</summary>
+    public void Turn(LSVector2 direction)
+    {
+        Direction = direction;
+        Owner.FaceToDirection(direction);
+        Owner.MeleeAttacker.ClearAttackTargetTimeList();
+        TurnShape();
+    }
+
+    private void TurnShape() => shape = collider?.ToHitShape(Direction);
+
+    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    {
+        if (block && IsOn)
+        {
+            onWall(horizonalBlock, verticalCollider);
+        }
+    }
+}
