@@ -77,6 +77,8 @@ public sealed partial class InGameUIManager
     {
         if (show)
         {
+            // A run that goes on rests behind this page, and nobody could take anything before it is closed.
+            CloseByPath("IG_Pause");
             InTurn(player, () => Show<UIChooseWeaponPanel>(true, "IG_Choose_Weapon", panel => panel.RefreshUI(player), static panel => panel.DelayShowDetail()));
         }
         else if (!Game.IsLocalMultiPlay)

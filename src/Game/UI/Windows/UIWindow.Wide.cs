@@ -16,7 +16,7 @@ public partial class UIWindow
     {
         if (windowType == WindowType.SubPage && !GameBuild.IsKeyboard)
         {
-            Transform.LocalScale = new Vector2(App.Width > App.Height ? Math.Max(1, RoomToGrow()) : 1);
+            Transform.LocalScale = new Vector2(App.Width > App.Height ? Math.Max(1, RoomToGrow(Transform)) : 1);
         }
     }
 
@@ -27,13 +27,19 @@ public partial class UIWindow
         Grow();
     }
 
-    private float RoomToGrow()
+    private static float RoomToGrow(Transform around)
     {
         var most = MostGrowth;
-        foreach (var child in Transform)
+        foreach (var child in around)
         {
             if (!child.GameObject.ActiveSelf || child.GameObject.GetComponent<UIRect>() is not { Bleed: false } part)
             {
+                continue;
+            }
+
+            if ((part.AnchorMin, part.AnchorMax) == (Vector2.Zero, Vector2.One) && child.ChildCount > 0)
+            {
+                most = Math.Min(most, RoomToGrow(child));
                 continue;
             }
 

@@ -155,8 +155,11 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
             FillItems(null, new() { [GameConfig.Item_Material_Cassette_ID] = Session.BattleEndCassetteAward }, 1, true);
         }
 
+        // Who has won came all the way, whichever rooms he left out.
+        var rooms = RouteNoteInfos is { Count: > 0 } way ? way[^1].step : 0;
+        ExploredRoomCount = CurrentGameOverType == GameOverType.MissionComplete ? rooms : ExploredRoomCount;
         levelBar.SetRouteNotes(RouteNoteInfos);
         levelBar.SetExploreRoomCount(ExploredRoomCount);
-        statPanel.Show(ExploredRoomCount, RouteNoteInfos is { Count: > 0 } way ? way[^1].step : 0);
+        statPanel.Show(ExploredRoomCount, rooms);
     }
 }

@@ -12,6 +12,9 @@ public sealed class UIMobileFriendAdd : FriendTab
 
     public InputField searchText;
 
+    /// <summary>Until somebody was looked for.</summary>
+    [Optional] public GameObject hint;
+
     private double lastSearchTime;
 
     private static KMBFriendsManager Friends => KMBFriendsManager.Instance;
@@ -21,6 +24,7 @@ public sealed class UIMobileFriendAdd : FriendTab
         searchText.Text = "";
         Show([], UpdateDataType.AddFriend);
         emptyView.SetActive(false);
+        hint?.SetActive(true);
     }
 
     /// <summary>Whoever was asked may be a friend by now.</summary>
@@ -63,6 +67,7 @@ public sealed class UIMobileFriendAdd : FriendTab
         UIManager.Instance.commonTip.Hide();
         if (this.IsAlive())
         {
+            hint?.SetActive(false);
             Show(players, UpdateDataType.AddFriend);
         }
     }

@@ -19,6 +19,12 @@ public sealed class PortraitUIMobileTowerSlot : Component
     /// <summary>Shown behind the number: every fifth level has somebody who rules there, every tenth somebody worse.</summary>
     public ClayPanel levelType;
 
+    /// <summary>They burn beside a level that is cleared.</summary>
+    public GameObject fires;
+
+    /// <summary>The player's agent, on the next one.</summary>
+    public GameObject climber;
+
     private TowerSlotData holderTowerSlotData;
 
     public void RefreshUI(TowerSlotData data)
@@ -35,6 +41,8 @@ public sealed class PortraitUIMobileTowerSlot : Component
             PortraitMainMenuTutorialStep.Announce(GameLogic.TutorialStepType.Tower, 2, GameObject);
         }
 
+        climber.SetActive(undoneObj.ActiveSelf);
+        fires.SetActive(data.bestTime > 0);
         timeObj.GameObject.SetActive(data.bestTime > 0);
         timeObj.Text = data.Time;
         buildObj.Text = Texts.Get(row.Build);
