@@ -87,16 +87,12 @@ public sealed class UISettingPanel : MenuPage
         FmodPlayer.MuteAll = Settings.muteMusic = Settings.muteSound = finalMuteAll;
         (Settings.musicVolume, Settings.soundVolume) = (finalMusicVolume, finalSoundVolume);
         (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
-        (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType) = (finalKeyboardMode, finalAimAssistType, finalTouchMoveType);
+        (Settings.keyboardMode, Settings.touchMoveType) = (finalKeyboardMode, finalTouchMoveType);
         Settings.touchJoystickMode = finalTouchJoystickMode;
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
         LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[finalLanguage]);
         ControlRemapping_Brindlex.LoadKeyBoardControlByConfig();
-        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
-        {
-            Services.BattleLink.Send(new ChangeAimAssistType { typeIndex = (int)finalAimAssistType }, player.PlayerIndex);
-        }
-
+        UIMobileControlSetting.ChooseAimAssist(finalAimAssistType);
         Settings.Save();
         RefreshByFinalData();
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));

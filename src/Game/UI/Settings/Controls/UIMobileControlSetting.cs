@@ -1,4 +1,6 @@
+using GameLogic;
 using Gravenmoor.Engine;
+using pto;
 
 namespace Brindlex.UI;
 
@@ -9,6 +11,10 @@ public sealed class UIMobileControlSetting : UIWindowBase
     public Toggle[] joystickMoveMode;
     public Toggle[] joystickMode;
     public Toggle[] oprateMode;
+    public Toggle[] keyboardMode;
+
+    public Toggle vibrationToggle;
+    public Toggle aimAssistToggle;
 
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
@@ -20,6 +26,9 @@ public sealed class UIMobileControlSetting : UIWindowBase
             SettingRows.Bind(joystickMoveMode, static choice => Settings.touchMoveType = (TouchMoveType)choice);
             SettingRows.Bind(joystickMode, ChooseStick);
             SettingRows.Bind(oprateMode, ChooseHand);
+            SettingRows.Bind(keyboardMode, ChooseKeyboard);
+            SettingRows.Bind(vibrationToggle, static on => Settings.useVibration = on);
+            SettingRows.Bind(aimAssistToggle, static on => ChooseAimAssist(on ? AimAssistType.Light : AimAssistType.None));
         }
     }
 
@@ -35,6 +44,9 @@ public sealed class UIMobileControlSetting : UIWindowBase
         SettingRows.Show(joystickMoveMode, (int)Settings.touchMoveType);
         SettingRows.Show(joystickMode, (int)Settings.touchJoystickMode);
         SettingRows.Show(oprateMode, (int)Settings.touchControllerMode);
+        SettingRows.Show(keyboardMode, (int)Settings.keyboardMode);
+        vibrationToggle.SetSilently(Settings.useVibration);
+        aimAssistToggle.SetSilently(Settings.aimAssistType != AimAssistType.None);
     }
 
     public void Close() => window.OnBtnBack();
@@ -42,6 +54,22 @@ public sealed class UIMobileControlSetting : UIWindowBase
     public void OnClickCustomButton() => UIManager.Instance.customControl.OnClickCustomControlBtn();
 
     public void ShowControlRemapping() => UIManager.Instance.controlRemapping.Open(0);
+
+    /// <summary>A run that goes on aims so from now on.</summary>
+    internal static void ChooseAimAssist(AimAssistType type)
+    {
+        Settings.aimAssistType = type;
+        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
+        {
+            Services.BattleLink.Send(new ChangeAimAssistType { typeIndex = (int)type }, player.PlayerIndex);
+        }
+    }
+
+    private static void ChooseKeyboard(int choice)
+    {
+        Settings.keyboardMode = (KeyboardMode)choice;
+        ControlRemapping_Brindlex.LoadKeyBoardControlByConfig();
+    }
 
     private static void ChooseStick(int choice)
     {
