@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Common;
@@ -41,6 +42,10 @@ public sealed partial class MobileSaveDataManager
         Save.SaveNewUnlockInfo(reply.newUnlockInfo);
         Save.missionFailedTimes = reply.missionFailedTimes;
         session.BattleEndCassetteAward = reply.awardCassette;
+
+        // What lay in the rooms is counted already.
+        var stats = Save.statData;
+        stats.stat_PickCassette.intValue += Math.Max(0, reply.awardCassette - stats.stat_OneGameGetCassette.intValue);
         session.DeathGuide = null;
         var isEndless = ChapterDataManager.Instance.GetBattleType(reply.enteredChapter) == BattleType.Endless;
         if (!passed && !isEndless && mode == GameLogic.GameManager.GameMode.SinglePlayer

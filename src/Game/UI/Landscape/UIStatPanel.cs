@@ -18,13 +18,20 @@ public sealed class UIStatPanel : MenuPage
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        Show([timeLabel, playerRoundLabel, killMonsterLabel, killBossLabel, coinLabel, tokenLabel]);
+    }
+
+    /// <param name="labels">For time, runs, monsters, bosses, coins and cassettes.</param>
+    internal static void Show(Label[] labels)
+    {
         var save = PlayerSaveData.Current;
-        timeLabel.Text = PlayTime(save.playedTick);
-        playerRoundLabel.Text = StringPool.GetCachedString(save.statData.stat_PlayCount.intValue);
-        killMonsterLabel.Text = StringPool.GetCachedString(save.statData.stat_KillMonsters.intValue);
-        killBossLabel.Text = StringPool.GetCachedString(save.statData.stat_KillBossNum.intValue);
-        coinLabel.Text = StringPool.GetCachedString(save.statData.stat_PickCoinNum.intValue);
-        tokenLabel.Text = StringPool.GetCachedString(save.statData.stat_PickCassette.intValue);
+        var stats = save.statData;
+        labels[0].Text = PlayTime(save.playedTick);
+        StatData[] counted = [stats.stat_PlayCount, stats.stat_KillMonsters, stats.stat_KillBossNum, stats.stat_PickCoinNum, stats.stat_PickCassette];
+        for (var i = 0; i < counted.Length; i++)
+        {
+            labels[i + 1].Text = StringPool.GetCachedString(counted[i].intValue);
+        }
     }
 
     /// <summary>Hours go on beyond a day.</summary>

@@ -19,11 +19,12 @@ public static class Deeds
     private static bool IsDone(AchievementUnlockData achievement) => StatAndAchievementManager.Instance.GetAchievement(achievement.DataId);
 }
 
-/// <summary>All deeds, beside the tasks.</summary>
+/// <summary>All deeds, beside the tasks, and the numbers of all runs.</summary>
 public sealed class PortraitUIMobileDeeds : UIWindowBase, ISampled
 {
     public ScrollList scrollView;
     public Label countLabel;
+    public Label[] numbers;
 
     public override void WindowOnShow()
     {
@@ -33,7 +34,11 @@ public sealed class PortraitUIMobileDeeds : UIWindowBase, ISampled
 
     public void Close() => window.OnBtnBack();
 
-    public void ShowSample() => Deeds.Show(scrollView, countLabel);
+    public void ShowSample()
+    {
+        UIStatPanel.Show(numbers);
+        Deeds.Show(scrollView, countLabel);
+    }
 }
 
 /// <summary>One deed of the list.</summary>
