@@ -25,7 +25,7 @@ public sealed partial class Autopilot
             return LSVector2.zero;
         }
 
-        if (Room.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark { state: TutorialArrowMark.StateType.Disable }) is { } mark)
+        if (!TutorialManager.WaitsForBomb && Room.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark { state: TutorialArrowMark.StateType.Disable }) is { } mark)
         {
             return Towards(mark.Position);
         }

@@ -27,11 +27,16 @@ public class TutorialArrowMark : DungeonUnit<PrefabDataTutorialArrowMark>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (state == StateType.Disable && collision.collider.GetInParent<Player>() != null)
+        if (state == StateType.Disable && !TutorialManager.WaitsForBomb && collision.collider.GetInParent<Player>() != null)
         {
-            state = StateType.Active;
+            Reach();
             TutorialManager.CheckArrowMark();
-            InvokeEvent(new StateChanged { state = (int)state });
         }
+    }
+
+    public void Reach()
+    {
+        state = StateType.Active;
+        InvokeEvent(new StateChanged { state = (int)state });
     }
 }

@@ -41,6 +41,7 @@ public static partial class TutorialManager
         {
             pickenergyshowed = true;
             var scene = LocalPlayer.Scene;
+            (scene.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark) as TutorialArrowMark)?.Reach();
             DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
             eventSystem.Invoke(new TutorialBombTaken());
         }

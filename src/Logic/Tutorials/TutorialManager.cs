@@ -83,6 +83,9 @@ public static partial class TutorialManager
 
     public static bool WaitsForRoll => CurrentStep.waitsForRoll;
 
+    /// <summary>The mark lies below the bomb, until it is taken.</summary>
+    public static bool WaitsForBomb => CurrentRoomIndex == bombRoom && !pickenergyshowed;
+
     private static RoomStep CurrentStep => CurrentRoomIndex >= 0 && CurrentRoomIndex < roomSteps.Length && currentStepIndex >= 0
         && currentStepIndex < roomSteps[CurrentRoomIndex].Length ? roomSteps[CurrentRoomIndex][currentStepIndex] : default;
 

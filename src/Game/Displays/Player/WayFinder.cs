@@ -14,6 +14,9 @@ public sealed class WayFinder
     /// <summary>So far from its middle one passes without touching the jamb.</summary>
     private static readonly FP play = 0.22f;
 
+    /// <summary>Who pushes against something is pushed back a little: that is no step.</summary>
+    private static readonly FP stirring = 0.1f;
+
     /// <summary>Much of the step has to go towards the door.</summary>
     private static readonly FP earnest = 0.8f;
 
@@ -62,8 +65,12 @@ public sealed class WayFinder
 
     private LSVector2 Round(Player player, LSVector2 dir)
     {
-        blocked = player.Position == last ? blocked + GameTime.Delta : 0;
-        last = player.Position;
+        if (LSVector2.Distance(player.Position, last) > stirring)
+        {
+            (last, blocked) = (player.Position, 0);
+        }
+
+        blocked += GameTime.Delta;
         rounding -= GameTime.Delta;
         if (rounding > 0)
         {

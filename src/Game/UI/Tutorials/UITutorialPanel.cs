@@ -9,11 +9,11 @@ namespace Brindlex.UI;
 public sealed class UITutorialPanel : UIWindowBase, ISampled
 {
     private const string reason = "Tutorial";
-    private const float AboveControls = 440;
-    private const float AtFoot = 236;
+    private const float AboveControls = 620;
+    private const float AtFoot = 430;
 
     /// <summary>The tip lets through whoever walks below it.</summary>
-    private const float SeeThrough = 0.4f;
+    private const float SeeThrough = 0.5f;
 
     /// <summary>From a player's middle to his head and feet.</summary>
     private const float Figure = 60;
@@ -101,7 +101,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
             return;
         }
 
-        // The drawn controls lie at the foot of the room.
+        // Above who comes in by the near door; the drawn controls lie at the foot of the room.
         if (!GameBuild.IsKeyboard)
         {
             tipRootObj.GetComponent<UIRect>().Position = new(0, Hands.Touch ? AboveControls : AtFoot);
