@@ -67,6 +67,9 @@ public sealed class CameraRig : Component
 
     public float CoveredBelow { get; set; }
 
+    /// <summary>A room that is whole in view from no farther than this, by half the height, is seen whole; a larger one scrolls.</summary>
+    public float Farthest { get; set; }
+
     /// <summary>2 shows twice as much in each direction.</summary>
     public float Zoom { get; set; } = 1;
 
@@ -169,7 +172,9 @@ public sealed class CameraRig : Component
     private void FitView()
     {
         // A wide window shows more at the sides, a narrow one more above and below.
-        Camera.OrthographicSize = Zoom * Math.Max(HalfView.Y, HalfView.X / Math.Max(0.1f, Camera.Aspect));
+        var half = Math.Max(HalfView.Y, HalfView.X / Math.Max(0.1f, Camera.Aspect));
+        var whole = (CurrentRoom?.Sight?.Height ?? 0) / (1 - CoveredAbove - CoveredBelow) / 2;
+        Camera.OrthographicSize = Zoom * (whole <= Farthest ? Math.Max(half, whole) : half);
     }
 
     private void EnterRoomOfTargets()

@@ -20,6 +20,10 @@ public sealed class BattleView : Component
     /// <summary>Below a room there is room for its near wall.</summary>
     private const float NearWall = 0.03f;
 
+    // In units, by half the height: so far the camera goes back to show a room whole.
+    private const float Farthest = 9;
+    private const float FarthestForFingers = 10;
+
     // In units, from the middle to the sides and up.
     private static readonly Vector2 halfView = new(4, 7.1f);
     private static readonly Vector2 broadHalfView = new(8, 5.6f);
@@ -34,6 +38,7 @@ public sealed class BattleView : Component
         rig.HalfView = GameBuild.IsKeyboard || App.Width > App.Height ? broadHalfView : halfView;
         rig.CoveredAbove = GameBuild.IsKeyboard ? CoveredByBroadBars : CoveredByBars * length;
         rig.CoveredBelow = GameBuild.IsKeyboard ? 0 : Hands.Touch ? CoveredByControls * length : NearWall;
+        rig.Farthest = GameBuild.IsKeyboard ? 0 : Hands.Touch ? FarthestForFingers : Farthest;
         if (Hands.Touch && !GameBuild.IsKeyboard)
         {
             rig.HalfView = rig.HalfView with { Y = float.Max(rig.HalfView.Y, WholeRoom / (1 - rig.CoveredAbove - rig.CoveredBelow) / 2) };

@@ -10,9 +10,10 @@ public sealed class UIChooseWeaponPanel : UIChoosePanel, ISampled
     /// <summary>No award point gives it.</summary>
     private const int NoUnit = int.MaxValue;
 
-    /// <summary>A weapon's name alone says little: of the first one all is told at once.</summary>
+    /// <summary>A weapon's name alone says little: of the first one all is told at once, and it can be taken.</summary>
     public override void DelayShowDetail()
     {
+        OnSelectAtIndex(0);
         detailPanel.Show(true);
         detailPanel.RefrehUI(0);
     }
