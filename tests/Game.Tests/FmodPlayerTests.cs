@@ -44,6 +44,21 @@ public class FmodPlayerTests
         GameLogic.GameManager.Instance.IsChaseFrame = false;
     }
 
+    /// <summary>As a button is; the page that sets it makes no sound.</summary>
+    [Fact]
+    public void ATappedToggleIsHeard()
+    {
+        ContentDatabases.LoadContent();
+        var page = new GameObject("page");
+        var toggle = page.AddComponent<Toggle>();
+        Brindlex.UI.UIButtonSound.AttachButtonSound(page, false);
+        var before = Sound.Playing;
+        toggle.IsOn = true;
+        Assert.Equal(before, Sound.Playing);
+        page.SendSelf<IPointerClick>(static item => item.OnPointerClick(null));
+        Assert.Equal((false, before + 1), (toggle.IsOn, Sound.Playing));
+    }
+
     [Fact]
     public void AnUnknownSoundIsNone() =>
         Assert.False(FmodPlayer.PlayEvent(Vector3.Zero, new PlayFmodSoundParam { name = "event:/none" }).IsValid);

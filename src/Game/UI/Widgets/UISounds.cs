@@ -40,7 +40,7 @@ public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPoin
 
     public void ClearAllEvent() => onSelect = onDeSelect = null;
 
-    /// <summary>Gives the object, or with <paramref name="force"/> off every button and dropdown below it, its sound.</summary>
+    /// <summary>Gives the object, or with <paramref name="force"/> off every button, dropdown and toggle below it, its sound.</summary>
     public static void AttachButtonSound(GameObject root, bool force)
     {
         if (!root.IsAlive())
@@ -62,6 +62,18 @@ public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPoin
             {
                 control.GameObject.GetOrAddComponent<UIButtonSound>();
             }
+            else if (control is Toggle)
+            {
+                control.GameObject.GetOrAddComponent<UIToggleSound>();
+            }
+        }
+    }
+
+    internal static void PlayUsual()
+    {
+        if (GameConfig.Instance?.commonAudio is { } common)
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, common.uiClickBtn);
         }
     }
 
@@ -71,30 +83,30 @@ public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPoin
         {
             FmodPlayer.PlayEventOneShot(Vector3.Zero, clickSound);
         }
-        else if (!ifNullDontPlay && GameConfig.Instance?.commonAudio is { } common)
+        else if (!ifNullDontPlay)
         {
-            FmodPlayer.PlayEventOneShot(Vector3.Zero, common.uiClickBtn);
+            PlayUsual();
         }
     }
 }
 
-/// <summary>A toggle is heard when it changes.</summary>
-public sealed class UIToggleSound : Component
+/// <summary>A toggle is heard when the player switches it, not when a screen or another toggle does.</summary>
+public sealed class UIToggleSound : Component, IPointerClick, ISubmit
 {
+    /// <summary>None sounds like every button.</summary>
     public PlayFmodSoundParam toggleSound;
 
-    protected override void Awake()
-    {
-        if (GetComponent<CustomUIToggle>() is { } custom)
-        {
-            custom.onValueChanged += _ => Play();
-        }
+    public void OnPointerClick(PointerEvent pointer) => OnSubmit();
 
-        if (GetComponent<Toggle>() is { } toggle)
+    public void OnSubmit()
+    {
+        if (toggleSound.IsEmpty)
         {
-            toggle.OnChanged += _ => Play();
+            UIButtonSound.PlayUsual();
+        }
+        else
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, toggleSound);
         }
     }
-
-    private void Play() => FmodPlayer.PlayEventOneShot(Vector3.Zero, toggleSound);
 }
