@@ -16,6 +16,9 @@ public enum KeyboardMode
 /// <summary>The player's settings.</summary>
 public sealed class ConfigSaveData
 {
+    /// <summary>What can be chosen; the last one stands for as many as the screen shows.</summary>
+    public static readonly int[] FrameRates = [30, 45, 60];
+
     /// <summary>Those in force.</summary>
     public static ConfigSaveData Current { get; set; } = new();
 
@@ -91,6 +94,12 @@ public sealed class ConfigSaveData
         }
     }
 
+    public void UseFrameRate(int rate)
+    {
+        targetFrameRate = rate;
+        App.SetFrameRate(rate >= FrameRates[^1] ? 0 : rate);
+    }
+
     public void Apply()
     {
         Current = this;
@@ -98,7 +107,7 @@ public sealed class ConfigSaveData
         FmodPlayer.SoundVolume = soundVolume;
         FmodPlayer.MuteMusic = muteMusic;
         FmodPlayer.MuteSound = muteSound;
-        App.SetFrameRate(targetFrameRate >= 60 ? 0 : targetFrameRate);
+        UseFrameRate(targetFrameRate);
         ResolutionManager.ChangeResolutionLevel(resolutionLevel);
         LocalizationConfig.SetCurrentLanugae(currentLanguage);
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();

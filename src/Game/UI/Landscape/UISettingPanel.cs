@@ -1,4 +1,5 @@
 using System;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
@@ -22,6 +23,7 @@ public sealed class UISettingPanel : MenuPage
     private AimAssistType finalAimAssistType;
     private TouchJoystickMode finalTouchJoystickMode;
     private TouchMoveType finalTouchMoveType;
+    private int finalFrameRate;
     private int finalLanguage;
     private CellPool<UISettingPanelSlot> slots;
     private (string Name, Func<string> Value, Action<int> Change)[] rows;
@@ -53,6 +55,7 @@ public sealed class UISettingPanel : MenuPage
         (finalUseVibration, finalUseCameraShake) = (Settings.useVibration, Settings.useCameraShake);
         (finalKeyboardMode, finalAimAssistType, finalTouchMoveType) = (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType);
         finalTouchJoystickMode = Settings.touchJoystickMode;
+        finalFrameRate = Math.Max(0, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
         finalLanguage = Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language));
         rows ??= MakeRows();
         RefreshByFinalData();
@@ -66,6 +69,7 @@ public sealed class UISettingPanel : MenuPage
         ("Menu_Vibration", () => OnOff(finalUseVibration), _ => finalUseVibration = !finalUseVibration),
         ("Settings_Shake", () => OnOff(finalUseCameraShake), _ => finalUseCameraShake = !finalUseCameraShake),
         ("Settings_FullScreen", static () => OnOff(App.IsFullScreen), static _ => App.ToggleFullScreen()),
+        ("Settings_FrameRate", () => StringPool.GetCachedString(ConfigSaveData.FrameRates[finalFrameRate]), step => finalFrameRate = Wrap(finalFrameRate + step, ConfigSaveData.FrameRates.Length)),
         ("Menu_Keyboard", () => Texts.Get("KeyboardMode" + (finalKeyboardMode == KeyboardMode.WithMouse ? "WithMouse" : "Normal")), step => finalKeyboardMode = Next(finalKeyboardMode, step)),
         ("Menu_Aim", () => Texts.Get("AimAssistType" + finalAimAssistType), step => finalAimAssistType = Next(finalAimAssistType, step)),
         ("Settings_Stick", () => Texts.Get("Settings_Stick_" + finalTouchJoystickMode), step => finalTouchJoystickMode = Next(finalTouchJoystickMode, step)),
@@ -89,6 +93,7 @@ public sealed class UISettingPanel : MenuPage
         (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
         (Settings.keyboardMode, Settings.touchMoveType) = (finalKeyboardMode, finalTouchMoveType);
         Settings.touchJoystickMode = finalTouchJoystickMode;
+        Settings.UseFrameRate(ConfigSaveData.FrameRates[finalFrameRate]);
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
         LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[finalLanguage]);
         ControlRemapping_Brindlex.LoadKeyBoardControlByConfig();

@@ -5,8 +5,6 @@ namespace Brindlex.UI;
 
 public sealed partial class PortraitUIMobileSetting
 {
-    private static readonly int[] frameRates = [30, 45, 60];
-
     public Toggle musicToggle;
     public Toggle soundToggle;
     public Toggle screenShakeToggle;
@@ -35,11 +33,7 @@ public sealed partial class PortraitUIMobileSetting
             fullScreenToggle.OnChanged += static _ => App.ToggleFullScreen();
         }
 
-        SettingRows.Bind(fps, choice =>
-        {
-            Settings.targetFrameRate = frameRates[choice];
-            App.SetFrameRate(choice == frameRates.Length - 1 ? 0 : frameRates[choice]);
-        });
+        SettingRows.Bind(fps, static choice => Settings.UseFrameRate(ConfigSaveData.FrameRates[choice]));
         SettingRows.Bind(resolution, choice => ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel = choice + 1));
         SettingRows.Bind(language, choice => PewterTools.Localization.LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[choice]));
     }
@@ -53,7 +47,7 @@ public sealed partial class PortraitUIMobileSetting
         fullScreenToggle?.SetSilently(App.IsFullScreen);
         musicVolume.SetSilently(Settings.musicVolume);
         soundVolume.SetSilently(Settings.soundVolume);
-        SettingRows.Show(fps, Array.IndexOf(frameRates, Settings.targetFrameRate));
+        SettingRows.Show(fps, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
 
         // Until one is chosen it is the first.
         SettingRows.Show(resolution, Math.Max(0, Settings.resolutionLevel - 1));
