@@ -19,6 +19,7 @@ public readonly record struct ClayStyle(Color Glaze, float Radius, float Foot, f
         ["panel-large"] = new(Palette.Night, 40, 20, 6, Shine: false),
         ["panel-boss"] = new(Color.Hex("#4A1030"), 30, 14, 6, Shine: false),
         ["counter"] = new(Palette.Night, 22, 11),
+        ["value"] = new(Palette.Night, 22, 11, Shine: false),
         ["speech"] = new(Palette.Bisque, 40, 18, 6, Shine: false),
         ["tile"] = new(Palette.Dusk, 28, 14),
         ["tab-on"] = new(Palette.Celadon, 28, 14, 6),

@@ -1,3 +1,4 @@
+using System.Linq;
 using Common;
 using GameLogic;
 using pto;
@@ -28,7 +29,7 @@ public sealed class UIAwardTriggerPanel : UIChoosePanel, ISampled
     public void ShowSample()
     {
         Open(null);
-        ShowThings([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(151), AssetDatabase.Instance.Get(152)], 0);
+        ShowThings([.. new[] { 101, 151, 152, 111, 301 }.Select(AssetDatabase.Instance.Get)], 0);
         DelayShowDetail();
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.Table;
 using GameLogic;
@@ -34,6 +35,7 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
     /// <summary>From this width on, in units of the screens, the run and its awards stand side by side.</summary>
     private const float widthForBoth = 2150;
+    private const float mostGrowth = 1.35f;
 
     private RoutineHandle battleEndCheckTask;
 
@@ -52,8 +54,15 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         var lost = type == GameOverType.GameOver;
         gameOverTip.SetActive(lost);
         missionCompleteTip.SetActive(!lost);
-        var isBroad = App.Width * Canvas.DesignHeight / App.Height >= widthForBoth;
+        var width = App.Width * Canvas.DesignHeight / App.Height;
+        var isBroad = width >= widthForBoth;
         heroGroup.GetComponent<StackGroup>().Vertical = !isBroad;
+        heroGroup.Transform.LocalScale = new(isBroad ? MathF.Min(mostGrowth, width / widthForBoth) : 1);
+
+        // Above what was found, or below the players.
+        var chips = statPanel.chipsOfRun.Transform;
+        chips.SetParent(isBroad ? rewardObj.Transform : statPanel.Transform, false);
+        chips.SiblingIndex = isBroad ? 0 : 1;
 
         // Who has lost finds short ways below his awards.
         mostRows = isBroad ? 4 : lost ? 2 : 3;
