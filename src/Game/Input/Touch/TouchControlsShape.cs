@@ -9,10 +9,10 @@ public sealed class TouchControlsShape : Component
     /// <summary>From the middle of the lower edge, and how large.</summary>
     private static readonly (TouchButtonType Control, Vector2 Place, float Scale)[] row =
     [
-        (TouchButtonType.WeaponSkill, new(452, 84), 0.56f),
-        (TouchButtonType.Bomb, new(316, 82), 0.8f),
-        (TouchButtonType.Skill, new(190, 82), 0.8f),
-        (TouchButtonType.Item, new(64, 82), 0.8f),
+        (TouchButtonType.WeaponSkill, new(462, 84), 0.5f),
+        (TouchButtonType.Bomb, new(354, 78), 0.7f),
+        (TouchButtonType.Skill, new(258, 78), 0.7f),
+        (TouchButtonType.Item, new(162, 78), 0.7f),
         (TouchButtonType.Interact, new(452, 290), 0.8f),
         (TouchButtonType.Help, new(452, 290), 0.8f),
         (TouchButtonType.Sale, new(316, 290), 0.8f),
@@ -38,7 +38,7 @@ public sealed class TouchControlsShape : Component
         var bar = itemVitalyBar.GetComponent<UIRect>();
         barPlace = shownForTouch == null ? bar.Position : barPlace;
         shownForTouch = Hands.Touch;
-        bar.Position = Hands.Touch ? barPlace : new Vector2(64, 16);
+        bar.Position = Hands.Touch ? barPlace : new Vector2(162, 10);
         if (Hands.Touch)
         {
             manager.RestorePlaces();
