@@ -165,21 +165,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
         FmodPlayer.PlayBGMByCurrentLevel();
-        if (!ServiceNetworkManager.Instance.HasAccount)
-        {
-            Enter();
-            return;
-        }
-
-        // A run may have changed much.
-        UIManager.Instance.ShowNormalLoading(true, null);
-        PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
-            info =>
-            {
-                PlayerSaveData.Current.CopyPlayerFullInfoToSaveData(info);
-                Enter();
-            },
-            Enter);
+        PortailtHallUIManager.RefreshPlayer(Enter);
     }
 
     protected override void OnDestroy()

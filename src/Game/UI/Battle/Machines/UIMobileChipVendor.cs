@@ -8,7 +8,7 @@ using pto;
 namespace Brindlex.UI;
 
 /// <summary>The chips that an obelisk sells to the player for energy.</summary>
-public sealed class UIMobileChipVendor : UIWindowBase, ISampled
+public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
 {
     public UIMobileChipVendorSlot[] relicUpgradeSlots;
 
@@ -17,7 +17,6 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 
     public Label resetPrice;
     public GameObject refreshBtn;
-    public Label titleLabel;
     public Label energy;
     public Image vendorImage;
 
@@ -27,17 +26,9 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
     /// <summary>A fourth chip makes all of them smaller.</summary>
     private const int MostInFullSize = 3;
 
-    private RelicObelisk relic;
-
-    public Player player { get; private set; }
-
-    public RelicObelisk Relic => relic;
-
-    public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
-
-    public void RefreshUI()
+    public override void RefreshUI()
     {
-        titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
+        base.RefreshUI();
         vendorImage.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
         energy.Text = StringPool.GetCachedString(player.Attr.Energy);
         resetPrice.Text = StringPool.GetCachedString(relic.Data.resetCost);
@@ -58,26 +49,6 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
 
         emptyView.SetActive(isEmpty);
         FitRow(offer.Count);
-    }
-
-    public override void WindowOnShow()
-    {
-        base.WindowOnShow();
-        if (relic != null)
-        {
-            GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local.ConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
-            RefreshUI();
-        }
-    }
-
-    public override void WindowOnHide()
-    {
-        base.WindowOnHide();
-        GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
-        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
-        {
-            GameLogic.TutorialManager.AskToContinue();
-        }
     }
 
     public void ShowSample()
@@ -111,9 +82,9 @@ public sealed class UIMobileChipVendor : UIWindowBase, ISampled
         }
     }
 
-    private void OnUpgradeCardChanged(UIUpgradeCardChanged e)
+    protected override void OnUpgradeCardChanged(UIUpgradeCardChanged e)
     {
-        RefreshUI();
+        base.OnUpgradeCardChanged(e);
         if (!relic.CanUse(player))
         {
             // It gives no more.

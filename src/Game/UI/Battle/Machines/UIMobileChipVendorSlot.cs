@@ -17,7 +17,7 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
     public void UpdateUI(UIMobileChipVendor panel, int index, ObelisCardkSellData entry)
     {
         (vendor, indexInRelic) = (panel, index);
-        var (relic, player) = (panel.Relic, panel.player);
+        var (relic, player) = (panel.relic, panel.player);
         GameObject.SetActive(entry.SellState != ObelisCardkSellDataState.Empty);
         disableMask.SetActive(entry.SellState == ObelisCardkSellDataState.NotAvailable || !relic.CanUse(player));
         if (!GameObject.ActiveSelf || UpgradeCardDatabase.Instance.Get(entry.cardID) is not { } card)
@@ -36,7 +36,7 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
     {
         if (vendor != null)
         {
-            ObeliskOrder.Send(vendor.player, vendor.Relic, indexInRelic, UIManager.Instance.ShowHint);
+            ObeliskOrder.Send(vendor.player, vendor.relic, indexInRelic, UIManager.Instance.ShowHint);
         }
     }
 }

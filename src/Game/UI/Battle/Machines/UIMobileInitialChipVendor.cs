@@ -1,24 +1,16 @@
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
 /// <summary>The first gifts of a run: chips, and raises of attributes.</summary>
-public class UIMobileInitialChipVendor : UIWindowBase, ISampled
+public class UIMobileInitialChipVendor : ObeliskWindow, ISampled
 {
     public UIMobileInitialChipSlot[] relicUpgradeSlots;
-    public Label titleLabel;
 
-    public Player player { get; private set; }
-
-    public RelicObelisk relic { get; private set; }
-
-    public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
-
-    public virtual void RefreshUI()
+    public override void RefreshUI()
     {
-        titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
+        base.RefreshUI();
         var offer = relic.playerUpgradeCards[player].cards;
         for (var i = 0; i < relicUpgradeSlots.Length; i++)
         {
@@ -27,26 +19,6 @@ public class UIMobileInitialChipVendor : UIWindowBase, ISampled
             {
                 relicUpgradeSlots[i].Refresh(this, i, offer[i]);
             }
-        }
-    }
-
-    public override void WindowOnShow()
-    {
-        base.WindowOnShow();
-        if (relic != null)
-        {
-            GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local.ConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
-            RefreshUI();
-        }
-    }
-
-    public override void WindowOnHide()
-    {
-        base.WindowOnHide();
-        GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
-        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
-        {
-            GameLogic.TutorialManager.AskToContinue();
         }
     }
 
@@ -65,8 +37,6 @@ public class UIMobileInitialChipVendor : UIWindowBase, ISampled
             }
         }
     }
-
-    private void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
 
     private void OnDestory() => window.Hide();
 }

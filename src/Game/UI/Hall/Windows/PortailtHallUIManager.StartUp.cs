@@ -29,12 +29,14 @@ public sealed partial class PortailtHallUIManager
         FmodPlayer.PlayBGMByCurrentLevel();
     }
 
-    /// <summary>A run may have changed much, so the player's state is asked for anew on every return.</summary>
-    public void AwakeLogic()
+    public void AwakeLogic() => RefreshPlayer(Enter);
+
+    /// <summary>A run may have changed much, so the player's state is asked for anew on every return; without an answer it is the one before.</summary>
+    internal static void RefreshPlayer(Action enter)
     {
         if (!ServiceNetworkManager.Instance.HasAccount)
         {
-            Enter();
+            enter();
             return;
         }
 
@@ -43,9 +45,9 @@ public sealed partial class PortailtHallUIManager
             info =>
             {
                 PlayerSaveData.Current.CopyPlayerFullInfoToSaveData(info);
-                Enter();
+                enter();
             },
-            Enter);
+            enter);
     }
 
     /// <summary>With what is known by now: without an answer that is the state before.</summary>

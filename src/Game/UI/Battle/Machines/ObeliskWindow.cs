@@ -1,0 +1,41 @@
+using CustomEvents;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>What an obelisk offers a player; shown anew whenever chips change hands.</summary>
+public abstract class ObeliskWindow : UIWindowBase
+{
+    public Label titleLabel;
+
+    public Player player { get; private set; }
+
+    public RelicObelisk relic { get; private set; }
+
+    public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
+
+    public virtual void RefreshUI() => titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        if (relic != null)
+        {
+            GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local.ConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
+            RefreshUI();
+        }
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local?.DisConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
+        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            GameLogic.TutorialManager.AskToContinue();
+        }
+    }
+
+    protected virtual void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
+}
