@@ -18,7 +18,7 @@ public sealed class UIElementPlayerBattleInfo : Component
     private static readonly string[] actions = ["Fire2", "Roll", "UseBomb", "UseItem"];
 
     private Player player;
-    private Controller lastController;
+    private (Controller Controller, int Changes) keysOf;
 
     public void Refresh(PlayerDisplay display)
     {
@@ -59,9 +59,10 @@ public sealed class UIElementPlayerBattleInfo : Component
         }
 
         var controller = RewiredInputManager.Instance.GetLastActiveController(input);
-        if (controller != lastController)
+        var now = (controller, ControlRemapping_Brindlex.Changes);
+        if (keysOf != now)
         {
-            lastController = controller;
+            keysOf = now;
             for (var i = 0; i < keys.Length; i++)
             {
                 keys[i].Show(ControllerGlyphs.GetGlyph(input, controller?.Type ?? ControllerType.Keyboard, actions[i]));

@@ -8,7 +8,7 @@ public sealed class ActionKey : Component
     public KeyCap keys;
     public string action = "";
 
-    private ControllerType? shownFor;
+    private (ControllerType Held, int Changes)? shownFor;
     private PlayerDisplay owner;
 
     protected override void OnEnable()
@@ -21,9 +21,10 @@ public sealed class ActionKey : Component
     {
         var player = owner?.RewiredInput ?? UIManager.Instance.RewiredInput;
         var held = owner == null || Hands.Touch ? Hands.Held : RewiredInputManager.Instance.GetLastActiveControllerType(player);
-        if (shownFor != held)
+        var now = (held, ControlRemapping_Brindlex.Changes);
+        if (shownFor != now)
         {
-            shownFor = held;
+            shownFor = now;
             keys.Show(Hands.Touch ? null : ControllerGlyphs.GetGlyph(player, held, action));
         }
     }

@@ -12,11 +12,13 @@ public sealed class KeyLine : Component
     public Label[] words;
     public KeyCap[] caps;
 
-    private ControllerType? toldFor;
+    private (ControllerType Held, int Changes)? toldFor;
+
+    private static (ControllerType Held, int Changes) Now => (Hands.Held, ControlRemapping_Brindlex.Changes);
 
     public void Tell(string text)
     {
-        (key, toldFor) = (text, Hands.Held);
+        (key, toldFor) = (text, Now);
         var parts = Hands.TextOf(text).Split('{', '}');
         for (var i = 0; i < words.Length; i++)
         {
@@ -34,7 +36,7 @@ public sealed class KeyLine : Component
 
     protected override void Update()
     {
-        if (key.Length > 0 && toldFor != Hands.Held)
+        if (key.Length > 0 && toldFor != Now)
         {
             Tell(key);
         }

@@ -22,6 +22,9 @@ public sealed partial class ControlRemapping_Brindlex
     /// <summary>Whose controls the screen shows.</summary>
     private static int bindPlayerIndex;
 
+    /// <summary>Whoever names keys names them anew when this has grown.</summary>
+    public static int Changes { get; private set; }
+
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     private static InputPlayer Player => InputMap.Player(bindPlayerIndex);
@@ -108,6 +111,7 @@ public sealed partial class ControlRemapping_Brindlex
     /// <param name="map">None takes the default.</param>
     private static void UseKeyboard(LayoutTypeData layout, ControllerMap map)
     {
+        Changes++;
         ClearKeyboardBattleMap();
         Player.AddMap(InputMap.Keyboard, map ?? InputMap.GetDefaultMap(layout.type, layout.category, layout.layout));
 
