@@ -5,6 +5,7 @@ using System.CommandLine.Parsing;
 using System.Globalization;
 using System.Linq;
 using Brindlex;
+using GameLogic;
 
 namespace Gravenmoor.Headless;
 
@@ -17,6 +18,8 @@ internal static class CommandLine
     private static readonly Option<int> jobs = Number("--jobs", Environment.ProcessorCount, "With --seeds: runs that are played at the same time");
     private static readonly Option<uint> frames = Number("--frames", 3000u, "Logic frames to play, 30 a second");
     private static readonly Option<int> floor = Number("--floor", int.MaxValue, "Ends when this floor begins");
+    private static readonly Option<string> difficulty = Text("--difficulty", "NAME", "easy, normal or hard");
+    private static readonly Option<int> players = Number("--players", 1, "Heroes at one screen; the autopilot leads the first, the others come along");
     private static readonly Option<int> hero = Number("--hero", 0, "The agent, from 0");
     private static readonly Option<int> talents = Number("--talents", 0, "The level of his talents");
     private static readonly Option<int> weapon = Number("--weapon", 0, "What the autopilot fights with");
@@ -40,9 +43,10 @@ internal static class CommandLine
     {
         autopilot.AcceptOnlyFromAmong("mortal", "safe");
         scenario.AcceptOnlyFromAmong("busy-room");
+        difficulty.AcceptOnlyFromAmong("easy", "normal", "hard");
         var root = new RootCommand("Plays battles without a window.")
         {
-            chapter, seed, frames, floor, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
+            chapter, difficulty, players, seed, frames, floor, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
             record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
         };
         root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
@@ -114,6 +118,8 @@ internal static class CommandLine
     private static Options Read(ParseResult line) => new()
     {
         Chapter = line.GetValue(chapter),
+        Difficulty = Enum.Parse<GameDifficulty>("Difficulty" + (line.GetValue(difficulty) ?? "easy"), true),
+        Players = Math.Clamp(line.GetValue(players), 1, 4),
         Seed = line.GetValue(seed),
         Seeds = line.GetValue(seeds),
         Jobs = Math.Max(line.GetValue(jobs), 1),

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Common;
 using GameLogic;
 using pto;
@@ -10,7 +11,7 @@ internal static class Host
 {
     public static CStartBattleData BringHero(Options options)
     {
-        var start = new StartBattleText { Chapter = options.Chapter, PlayerName = "headless" };
+        var start = new StartBattleText { Chapter = options.Chapter, Difficulty = options.Difficulty, PlayerName = "headless" };
         UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
         return new CStartBattleData
         {
@@ -19,6 +20,9 @@ internal static class Host
             commonUpgradeData = start.ToString(),
         };
     }
+
+    /// <summary>All who play at this device.</summary>
+    public static CStartBattleData[] BringHeroes(Options options) => [.. Enumerable.Range(0, options.Players).Select(_ => BringHero(options))];
 
     /// <summary>No view loads anything here, so every floor counts as loaded at once.</summary>
     /// <param name="isOwn">Which of the players play on this device.</param>

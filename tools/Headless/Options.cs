@@ -1,5 +1,6 @@
 using System;
 using Brindlex;
+using GameLogic;
 
 namespace Gravenmoor.Headless;
 
@@ -8,6 +9,10 @@ internal sealed record Options
 {
     public int Chapter { get; init; } = 1;
     public uint Seed { get; init; } = 1;
+    public GameDifficulty Difficulty { get; init; }
+
+    /// <summary>Heroes at one screen.</summary>
+    public int Players { get; init; } = 1;
 
     /// <summary>Many runs instead of one.</summary>
     public (uint First, int Count) Seeds { get; init; }

@@ -102,7 +102,7 @@ internal sealed class SeedRuns(Options options)
         var game = GameManager.Instance;
         game.gameMode = GameManager.GameMode.SinglePlayer;
         Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot != "mortal");
-        LogicMain.Instance.StartSingle(seed, Host.BringHero(options));
+        LogicMain.Instance.StartSingle(seed, Host.BringHeroes(options));
         GameOverType? over = null;
         OVEvent.ViewLayerEvent.Connect<GameOver>(end => over = end.type);
         var autopilot = new Autopilot(options.Weapon);

@@ -54,7 +54,7 @@ internal static class SingleRun
 
             if (options.Join == null && !options.IsRejoin)
             {
-                main.StartSingle(options.Seed, own);
+                main.StartSingle(options.Seed, Host.BringHeroes(options));
             }
             else
             {

@@ -5,7 +5,7 @@ namespace GameLogic;
 
 /// <summary>
 /// Plays a run from the first room to the last exit, by commands alone as a player does: takes the first of every offer,
-/// shoots from a distance, then walks on. For checks of the whole game.
+/// shoots from a distance, then walks on. Others at the same device come along. For checks of the whole game.
 /// </summary>
 /// <param name="weapon">Offered and taken first, whatever the run would offer; 0 for the first offer.</param>
 public sealed partial class Autopilot(int weapon = 0)
@@ -18,7 +18,9 @@ public sealed partial class Autopilot(int weapon = 0)
 
     private readonly Queue<Coordinate> open = new();
     private readonly Dictionary<Coordinate, Coordinate> cameFrom = [];
-    private int heading = -1;
+
+    /// <summary>Where each player at this device is going.</summary>
+    private readonly int[] headings = [-1, -1, -1, -1];
 
     private static Player Hero => GameManager.Instance.GetLocalPlayer();
 
@@ -63,19 +65,30 @@ public sealed partial class Autopilot(int weapon = 0)
         else
         {
             Walk(Learn() ?? (FindEnemy() is { } enemy ? Fight(enemy) : TakeChip() ?? TowardsExit()));
+            foreach (var player in game.GetLocalPlayers())
+            {
+                if (player != Hero && player.Scene == Room && Room.sceneData.hasRoom)
+                {
+                    Walk(LSVector2.Distance(player.Position, Hero.Position) > FP.One ? Towards(Hero.Position, player) : LSVector2.zero, player.PlayerIndex);
+                }
+            }
         }
     }
 
+    /// <summary>For all who play at this device.</summary>
     private void Choose()
     {
-        if (weapon > 0 && Hero.startWeaponChoiceData.weaponUnitDataList is { Count: > 0 } offer && AssetDatabase.Instance.Get(weapon)?.Clone() is AssetData wanted)
+        foreach (var player in GameManager.Instance.GetLocalPlayers())
         {
-            ((WeaponData)wanted.data).GenerateRandomSpecialAttack();
-            offer[0] = wanted;
-        }
+            if (weapon > 0 && player.startWeaponChoiceData.weaponUnitDataList is { Count: > 0 } offer && AssetDatabase.Instance.Get(weapon)?.Clone() is AssetData wanted)
+            {
+                ((WeaponData)wanted.data).GenerateRandomSpecialAttack();
+                offer[0] = wanted;
+            }
 
-        Services.BattleLink.Send(new CAwardTrigger { unitID = FindGifts()?.UnitId ?? int.MaxValue, selectIndex = 0 });
-        Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });
+            Services.BattleLink.Send(new CAwardTrigger { unitID = FindGifts()?.UnitId ?? int.MaxValue, selectIndex = 0 }, player.PlayerIndex);
+            Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = player.LeftChooseChipCount }, player.PlayerIndex);
+        }
     }
 
     /// <summary>Where the room lets the heroes choose something.</summary>
@@ -131,9 +144,11 @@ public sealed partial class Autopilot(int weapon = 0)
     }
 
     /// <summary>The first step of the shortest way over free cells.</summary>
-    private LSVector2 Towards(LSVector2 goal)
+    /// <param name="walker">Whose way it is; nobody for the hero's.</param>
+    private LSVector2 Towards(LSVector2 goal, Player walker = null)
     {
-        var (start, end) = (Room.WorldToCoordinate(Hero.Position), Room.WorldToCoordinate(goal));
+        var from = (walker ?? Hero).Position;
+        var (start, end) = (Room.WorldToCoordinate(from), Room.WorldToCoordinate(goal));
         open.Clear();
         cameFrom.Clear();
 
@@ -155,23 +170,23 @@ public sealed partial class Autopilot(int weapon = 0)
 
         if (!cameFrom.TryGetValue(start, out var first) || first == start)
         {
-            return (goal - Hero.Position).normalized;
+            return (goal - from).normalized;
         }
 
         var size = Room.sceneData.mapData.cellSize;
-        return (Room.CoordinateToWorld(first) + LSVector2.one * (size / 2) - Hero.Position).normalized;
+        return (Room.CoordinateToWorld(first) + LSVector2.one * (size / 2) - from).normalized;
     }
 
     private static bool IsRoomy(Coordinate cell) =>
         Room.PassableWorld(cell, Ground) && Room.PassableWorld(new Coordinate(cell.X + 1, cell.Y), Ground) && Room.PassableWorld(new Coordinate(cell.X - 1, cell.Y), Ground);
 
-    private void Walk(LSVector2 direction)
+    private void Walk(LSVector2 direction, int player = 0)
     {
         var wanted = direction == LSVector2.zero ? -1 : Heading(direction);
-        if (wanted != heading)
+        if (wanted != headings[player])
         {
-            heading = wanted;
-            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 });
+            headings[player] = wanted;
+            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 }, player);
         }
     }
 
