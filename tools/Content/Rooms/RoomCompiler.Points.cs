@@ -40,6 +40,7 @@ public sealed partial class RoomCompiler
         "chest" => new SceneSpawnpointData { type = ESpawnPointType.Chest, dataID = Record(line, references.Chests, line[2]) },
         "card" => new SceneSpawnpointAssetData { type = ESpawnPointType.UpgradeCard, dataID = Record(line, references.Chips, line[2]) },
         _ when Option(line, "list=") is { } list => new SceneSpawnpointAssetData { type = ESpawnPointType.DropListAsset, dataID = Record(line, references.DropLists, list) },
+        _ when line[2]?.Contains('=') != false => new SceneSpawnpointAssetData { type = ESpawnPointType.Asset, isFixed = false },
         _ => new SceneSpawnpointAssetData { type = ESpawnPointType.Asset, dataID = Record(line, references.Assets, line[2]) },
     };
 
