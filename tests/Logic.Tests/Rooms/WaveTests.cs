@@ -84,6 +84,21 @@ public sealed class WaveTests : BattleTest
         Assert.Empty(DungeonUnitManager.FindUnitsByType<Monster>(arena));
     }
 
+    [Fact]
+    public void ARoomIsClearWhenNobodyButSomebodyWhoDoesNotCountIsStillToCome()
+    {
+        Battle.PutTemplate("stroller", new PrefabDataMonster { fsm = TestBattle.StandingMachine, attr = new MonsterAttribute(), ignoreFromMonsterList = true });
+        Battle.Put(MonsterDatabase.Instance, sniper, new MonsterData { path = "stroller", originMaxHP = 100, monsterSubType = EMonsterSubType.Sniper });
+        arena.sceneData.commonSpawnerGroup.spawnerGroupItemDatas[0].monsterSpawnPoints[2].delayTime = 2;
+        Enter();
+        for (var frame = 0; frame < 200; frame++)
+        {
+            Kill(arena.monsters.Count);
+        }
+
+        Assert.Equal(DungeonRoomState.Cleaned, arena.CurrentState);
+    }
+
     private void Enter()
     {
         player.Position = new LSVector2(0, 40);
