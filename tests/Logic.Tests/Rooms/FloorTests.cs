@@ -116,9 +116,15 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal(DungeonRoomState.Cleaned, Room.CurrentState);
         var chip = Hero.EnergySelectChips.cards[2].cardID;
         Assert.All(Room.doors, door => Assert.Equal(Door.DoorState.Close, door.CurrentState));
-        ChoiceProcessManager.Instance.DoChipSelect(Hero, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, index = 2, leftChooseChipCount = 1 });
+
+        // What still flies in may bring a second choice.
+        Until(() =>
+        {
+            ChoiceProcessManager.Instance.DoChipSelect(Hero, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, index = 2, leftChooseChipCount = Hero.LeftChooseChipCount });
+            return !ChoiceProcessManager.Instance.NeedWaitChoiceProcess();
+        });
         GoOn();
-        Assert.Equal(chip, Assert.Single(Hero.UpgradeCards).DataId);
+        Assert.Equal(chip, Hero.UpgradeCards[0].DataId);
     }
 
     [Fact]
