@@ -6,7 +6,8 @@ namespace Brindlex.UI;
 // A player who has lost for the first time is shown how to grow stronger: all is dark but one button.
 public sealed partial class UIMobileGameOver
 {
-    public float dieGuideShowDelay = 0.2f;
+    /// <summary>Seconds in which one can read how the run went. A click is enough of it.</summary>
+    public float dieGuideShowDelay = 6;
 
     public UIGroup canvasGroup;
 
@@ -20,7 +21,7 @@ public sealed partial class UIMobileGameOver
     /// <summary>The window has opened.</summary>
     public void DoneAnimate()
     {
-        canvasGroup.Interactable = true;
+        canvasGroup.Interactable = Session.DeathGuide == null;
         if (Session.DeathGuide != null)
         {
             ShowTutorialPanel(true);
@@ -29,7 +30,7 @@ public sealed partial class UIMobileGameOver
 
     public void ShowTutorialPanel(bool show)
     {
-        panelNode.SetActive(show);
+        panelNode.SetActive(false);
         handNode.SetActive(false);
         npcNode.SetActive(false);
         if (show)
@@ -50,7 +51,6 @@ public sealed partial class UIMobileGameOver
     private void BeginDeathGuide()
     {
         ShowTutorialPanel(false);
-        panelNode.SetActive(Session.DeathGuide != null);
         canvasGroup.Interactable = Session.DeathGuide == null;
     }
 
@@ -62,9 +62,15 @@ public sealed partial class UIMobileGameOver
             yield return Wait.EndOfFrame;
         }
 
-        yield return Wait.Seconds(dieGuideShowDelay);
+        for (var read = 0f; read < dieGuideShowDelay && !Input.GetMouseButtonDown(0) && !Hands.GoesOn; read += GameTime.UnscaledDelta)
+        {
+            yield return Wait.EndOfFrame;
+        }
+
+        canvasGroup.Interactable = true;
         if (Session.DeathGuide is { } guide)
         {
+            panelNode.SetActive(true);
             handNode.SetActive(true);
             npcNode.SetActive(true);
             ShowDieGuideMask(guide == TutorialDeathType.VALevelUp ? VAUp.GameObject : agentUp.GameObject, guide);
