@@ -12,10 +12,11 @@ using purchase;
 /// A player from his first day on, by the game's own rules of the hall: he always plays the newest chapter that is open,
 /// takes what tasks and days bring, and spends it on his agent, the upgrades, his relics and mods. He pays no money.
 /// </summary>
-internal sealed class Career : TimeProvider, IDisposable
+internal sealed partial class Career : TimeProvider, IDisposable
 {
     private const ulong Id = 7;
     private const int LastChapter = 4;
+    private const int Hardest = 3;
 
     private readonly Job job;
     private readonly string folder = Directory.CreateTempSubdirectory("career").FullName;
@@ -24,6 +25,8 @@ internal sealed class Career : TimeProvider, IDisposable
     private readonly AccountServer server;
     private readonly AccountStore store;
     private readonly Random random;
+    private readonly HashSet<(int, int)> won = [];
+    private Book book = new();
     private DateTimeOffset now = new(2026, 7, 1, 10, 0, 0, TimeSpan.Zero);
 
     public Career(Job job)
@@ -54,16 +57,17 @@ internal sealed class Career : TimeProvider, IDisposable
 
     public object Play()
     {
-        var runs = new List<object>();
-        for (var day = 1; runs.Count < job.Runs; day++)
+        var (runs, days) = (new List<object>(), new List<object>());
+        for (var day = 1; job.Days > 0 ? day <= job.Days : runs.Count < job.Runs; day++)
         {
-            now = new DateTimeOffset(2026, 7, 1, 10, 0, 0, TimeSpan.Zero).AddDays(day - 1);
+            now = new DateTimeOffset(2026, 7, 1, 19, 0, 0, TimeSpan.Zero).AddDays(day - 1);
+            book = new();
             Ask(new PlayerRequestGetPlayerFullInfo());
-            Ask(new PlayerRequestActivitySevenDayLogin { activityID = ActivityManager.Instance.GetAllItem().Find(static row => row.Type == ActivityType.EA_SevenDayLogin).ID });
-            for (var run = 0; run < job.RunsPerDay && runs.Count < job.Runs; run++)
+            for (var run = 0; run < job.RunsPerDay && (job.Days > 0 || runs.Count < job.Runs); run++)
             {
                 if (job.Grows)
                 {
+                    Collect();
                     Spend();
                 }
 
@@ -73,19 +77,26 @@ internal sealed class Career : TimeProvider, IDisposable
                 }
 
                 runs.Add(result);
-                if (Info.chapter > LastChapter)
+                if (job.Days == 0 && Info.chapter > LastChapter)
                 {
                     return new { job.Label, job.Chapter, job.Seed, job.Attention, Runs = runs };
                 }
             }
+
+            if (job.Days > 0)
+            {
+                Collect();
+                Spend();
+                days.Add(Today(day));
+            }
         }
 
-        return new { job.Label, job.Chapter, job.Seed, job.Attention, Runs = runs };
+        return new { job.Label, job.Chapter, job.Seed, job.Attention, Runs = runs, Days = days };
     }
 
     private object Launch(int day, int number)
     {
-        var chapter = Math.Min(Info.chapter, LastChapter);
+        var (difficulty, chapter) = Next();
         var battle = (ulong)number + 1;
         var episodes = GameConfig.ChapterMaxEpisode.GetValueOrDefault(chapter);
         var held = Ask(new PlayerRequestGenerateBattleFixedReward { battleID = battle, chapter = chapter, maxEpisode = episodes }) as CallbackGenerateBattleFixedReward;
@@ -96,7 +107,8 @@ internal sealed class Career : TimeProvider, IDisposable
 
         var hero = Info.unlockHero[job.Hero];
         var (level, cassettes) = (hero.level.level, Info.cassette);
-        var run = new Run(job with { Chapter = chapter, Seed = (uint)random.Next(1, int.MaxValue) }, Bring(hero, held?.fixedReward, job with { Chapter = chapter }));
+        var task = job with { Chapter = chapter, Difficulty = difficulty, Seed = (uint)random.Next(1, int.MaxValue) };
+        var run = new Run(task, Bring(hero, held?.fixedReward, task));
         run.Play();
         now = now.AddSeconds((run.Report.roundTime = (int)run.Seconds) + 60);
         run.Report.battleID = battle;
@@ -106,14 +118,41 @@ internal sealed class Career : TimeProvider, IDisposable
         }
 
         Ask(run.Report);
+        if (run.Report.passed)
+        {
+            won.Add((difficulty, chapter));
+        }
+
         return new
         {
             NextWon = job.TriesNext && run.Report.passed ? WinsNext(chapter, hero) : (bool?)null,
-            Day = day, Chapter = chapter, Won = run.Report.passed, Floor = run.Report.episode, HeroLevel = level, AccountLevel = Info.accountLevel.level, run.StartHp, run.StartDamage,
+            Day = day, Chapter = chapter, Difficulty = difficulty, run.CoinsFound, run.CoinsLeft, Won = run.Report.passed, Floor = run.Report.episode, HeroLevel = level, AccountLevel = Info.accountLevel.level, run.StartHp, run.StartDamage,
             Cassettes = cassettes, Earned = Info.cassette - cassettes, Minutes = run.Seconds / 60, run.Rooms, Relics = Info.voidArtifactOnBody?.Count ?? 0, Mods = hero.modInSlot?.Count ?? 0,
             Upgrades = Info.commonUpgrade?.Values.Sum(static level => level + 1) ?? 0,
-            Exp = GameConfig.Item_Exp_List.Sum(item => Account.CountOf(item) * ItemManager.Instance.GetItem(item).TargetID),
+            Embers,
         };
+    }
+
+    /// <summary>The newest planet; when all are won, the first again on the next difficulty.</summary>
+    private (int Difficulty, int Chapter) Next()
+    {
+        if (Info.chapter <= LastChapter)
+        {
+            return (job.Difficulty, Info.chapter);
+        }
+
+        for (var difficulty = job.Difficulty; difficulty <= Hardest; difficulty++)
+        {
+            for (var chapter = 1; chapter <= LastChapter; chapter++)
+            {
+                if (!won.Contains((difficulty, chapter)))
+                {
+                    return (difficulty, chapter);
+                }
+            }
+        }
+
+        return (Hardest, LastChapter);
     }
 
     private bool WinsNext(int chapter, HeroInfo hero)
@@ -160,103 +199,12 @@ internal sealed class Career : TimeProvider, IDisposable
         }
     }
 
-    private void Spend()
-    {
-        MainTaskManager.Instance.GetAllItem().ForEach(row => Ask(new PlayerRequestReceiveMainTaskAward { taskId = row.ID }));
-        DailyTaskManager.Instance.GetAllItem().ForEach(row => Ask(new PlayerRequestReceiveDailyTaskAward { taskId = row.ID }));
-        DailyTaskAwardManager.Instance.GetAllItem().ForEach(row => Ask(new PlayerRequestReceiveDailyActivenessAward { awardId = row.ID }));
-        while (Account.CountOf(200026) > 0 && Ask(new PlayerRequestGacha { type = Account.Luck.Count == 0 ? 100003 : 100001 }) != null)
-        {
-        }
-
-        while (Account.CountOf(200027) > 0 && Ask(new PlayerRequestGacha { type = 100002 }) != null)
-        {
-        }
-
-        while (RaiseHero())
-        {
-        }
-
-        WearRelics();
-        Ask(new PlayerRequestOneKeyEquipMod { hero = job.Hero });
-        foreach (var (slot, mod) in Info.unlockHero[job.Hero].modInSlot?.ToArray() ?? [])
-        {
-            var same = Info.commonUpradeMod?.Values.Where(other => other.itemID == mod.itemID && other.level == mod.level).Take(2).Select(static other => other.id).ToList();
-            if (same?.Count == 2)
-            {
-                Ask(new PlayerRequestUpgradeModOnHero { hero = job.Hero, slotIndex = slot.slotIndex, useMods = same });
-            }
-        }
-
-        // Life and damage first, then what is cheap.
-        foreach (var upgrade in (int[])[1, 2, 1, 2, 4, 3, 5])
-        {
-            Ask(new PlayerRequestCommonUpgrade { commonUpgrade = upgrade });
-        }
-
-        foreach (var weapon in PrefabDataPlayer.GetPlayerData(job.Hero).defaultWeapons)
-        {
-            Ask(new PlayerRequestUpgradeAsset { assetID = weapon });
-        }
-
-        foreach (var item in Info.items?.Where(static item => item.Value > 0).ToArray() ?? [])
-        {
-            if (ItemManager.Instance.GetItem(item.Key) is { Type: ItemType.ChipUpgrade } chip)
-            {
-                Ask(new PlayerRequestUpgradeChip { cardID = chip.TargetID });
-            }
-        }
-    }
-
-    private bool RaiseHero()
-    {
-        var level = Info.unlockHero[job.Hero].level;
-        if (HeroLevelManager.Instance.GetItem(level.level + 1) is not { } next || Info.cassette < next.CostCassette)
-        {
-            return false;
-        }
-
-        var (need, use) = (next.CostExp - level.exp, new Dictionary<int, int>());
-        foreach (var item in GameConfig.Item_Exp_List)
-        {
-            var worth = ItemManager.Instance.GetItem(item).TargetID;
-            var count = Math.Min(Account.CountOf(item), Math.Max(0, (need + worth - 1) / worth));
-            if (count > 0)
-            {
-                use[item] = count;
-                need -= count * worth;
-            }
-        }
-
-        return need <= 0 && Ask(new PlayerRequestUpgradeHeroLevel { hero = job.Hero, useItem = use }) != null;
-    }
-
-    /// <summary>The rarest of each kind; the spare ones and all chunks feed the first.</summary>
-    private void WearRelics()
-    {
-        for (var slot = 0; slot < Account.Level.MaxVoidArtifact; slot++)
-        {
-            var worn = Info.voidArtifactOnBody?.GetValueOrDefault(slot);
-            foreach (var relic in Info.voidArtifactInBag?.Values.OrderByDescending(static relic => relic.itemID).ToArray() ?? [])
-            {
-                if ((worn == null || relic.itemID / 100 > worn.itemID / 100) && Ask(new PlayerRequestEquipVoidArtifact { slotIndex = slot, artifactID = relic.id }) != null)
-                {
-                    break;
-                }
-            }
-        }
-
-        foreach (var slot in Info.voidArtifactOnBody?.Keys.ToArray() ?? [])
-        {
-            foreach (var item in GameConfig.VoidChunk)
-            {
-                for (var count = Account.CountOf(item); count > 0 && Ask(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useItems = new() { [item] = count }, useArtifacts = [] }) == null; count /= 2)
-                {
-                }
-            }
-        }
-    }
-
     /// <returns>Nothing when the rules refuse it.</returns>
-    private ICallback Ask(IRequest request) => server.Answer(Id, request) is { Code: E_Code.E_Ok } answer ? answer.Reply : null;
+    private ICallback Ask(IRequest request)
+    {
+        var (tapes, embers) = (Info.cassette, Embers);
+        var reply = server.Answer(Id, request) is { Code: E_Code.E_Ok } answer ? answer.Reply : null;
+        book.Note(request, reply != null, Info.cassette - tapes, Embers - embers);
+        return reply;
+    }
 }

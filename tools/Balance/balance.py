@@ -1,6 +1,6 @@
 """Measures how hard the game is: python3 balance.py GAME [--seeds N] [PART ...]
 
-GAME is the project's folder. Parts: strength chapters lengths agents weapons chips difficulties levels growth errands; all of them without a name.
+GAME is the project's folder. Parts: strength chapters lengths agents weapons chips difficulties levels growth aims month errands; all of them without a name.
 Tables go to the standard output, the runs themselves to GAME/out/balance. CORES=3 says how many runs are played at once.
 """
 import collections, glob, os, re, statistics, sys
@@ -213,6 +213,45 @@ def growth(game, n):
     table(["player", "", "chapter", "careers that won it", "runs in it", "won at run", "agent's level then", "life", "damage", "cassettes a run"], rows)
 
 
+def aims(game, n):
+    jobs = [{"label": "grows", "seed": seed, "attention": 70, "relive": True, "runs": 30, "triesNext": True} for seed in range(1, n + 1)]
+    careers = play(game, jobs, "aims")
+    print(f"## The first wins of {n} players (notices 70 %, grows, second life, at most 30 runs)\n")
+    rows = []
+    for chapter in CHAPTERS:
+        first = [next((at + 1 for at, run in enumerate(career["Runs"]) if run["Chapter"] == chapter and run["Won"]), 99) for career in careers]
+        runs = [run for career in careers for run in career["Runs"] if run["Chapter"] == chapter]
+        wins = [run for run in runs if run["Won"]]
+        if wins:
+            rows.append([CHAPTERS[chapter], statistics.median(first), f"{min(first)} to {max(first)}", mean(run["Minutes"] for run in wins), f"{sum(run['NextWon'] for run in wins)} of {len(wins)}",
+                         100 * mean(run["CoinsLeft"] / max(1, run["CoinsFound"]) for run in wins), mean(run["CoinsFound"] for run in wins), mean(run["HeroLevel"] for run in wins),
+                         mean(run["StartHp"] for run in wins), mean(run["StartDamage"] for run in wins), mean(run["Earned"] for run in runs), len(runs)])
+    table(["planet", "first won in run", "from, to", "minutes of a won run", "won on the next difficulty at once", "coins left %", "coins", "agent's level then", "life", "damage", "tapes a run", "runs"], rows)
+
+
+def month(game, n):
+    jobs = [{"label": "month", "seed": seed, "attention": 70, "relive": True, "days": 30, "runsPerDay": 4} for seed in range(1, n + 1)]
+    careers = play(game, jobs, "month")
+    print(f"## A month of {n} players, 4 runs an evening (notices 70 %, second life, no adverts, no money)\n")
+    rows = []
+    for day in range(30):
+        days = [career["Days"][day] for career in careers]
+        part = lambda name: mean(sum(one[name]) if isinstance(one[name], list) else one[name] for one in days)
+        raised = collections.Counter()
+        for one in days:
+            raised.update(one["Raised"])
+        rows.append([day + 1, part("Steps"), mean(sum(one["Earned"].values()) for one in days), part("Tapes"), mean(sum(one["EmbersFound"].values()) for one in days), part("Embers"), mean(one["Agents"][0] for one in days),
+                     part("SuperLevel"), mean(sum(one["Agents"][1:]) for one in days), part("Relics"), part("Mods"), part("Upgrades"), part("Weapons"), part("Chips"), part("Drones"), part("diamond"),
+                     mean(sum(count for name, count in one["Raised"].items() if name != "Gacha") for one in days), min(sum(count for name, count in one["Raised"].items() if name != "Gacha") for one in days)])
+    table(["evening", "won of 12", "tapes found", "tapes left", "embers found", "embers left", "agent", "beyond", "other agents", "relics", "mods", "upgrades", "weapons", "chips", "drones", "diamonds", "raised", "at least"], rows)
+    for name in ("Earned", "Spent", "EmbersFound"):
+        sums = collections.Counter()
+        for career in careers:
+            for day in career["Days"]:
+                sums.update(day[name])
+        print(f"{name} in a month: " + ", ".join(f"{what} {count // n}" for what, count in sums.most_common(12)) + "\n")
+
+
 def errands(game, n):
     kinds = {"nothing": ["Chest", "Card", "Heart", "Bonfire", "Jar", "Bench"], "all": [], "all but the stout jar": ["Jar"], "only the stout jar": ["Chest", "Card", "Heart", "Bonfire", "Bench"],
              "only chests and chips": ["Heart", "Bonfire", "Jar", "Bench"], "only the workbench": ["Chest", "Card", "Heart", "Bonfire", "Jar"], "only hearts and fire": ["Chest", "Card", "Jar", "Bench"]}
@@ -250,7 +289,7 @@ def strength(game, n):
     table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
 
 
-PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "errands": (errands, 60)}
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "errands": (errands, 60)}
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]
