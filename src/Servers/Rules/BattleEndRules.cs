@@ -70,7 +70,15 @@ public static class BattleEndRules
         var grade = AwardType.AwardTypeScore1 + Math.Min(score * grades / 100, grades - 1);
         var items = reply.scoreAwardItems = [];
         items.Increase(Account.Cassette, CassettesOf(run, battle.Players));
-        account.Roll(ClearanceRewardManager.Instance.GetItem(battle.Chapter, grade)?.AwardID, items);
+        for (var share = 1 + DifficultyRatio(run); share > 0; share--)
+        {
+            // A harder run is paid in everything, not in cassettes alone.
+            if (share >= 1 || account.Random.NextDouble() < share)
+            {
+                account.Roll(ClearanceRewardManager.Instance.GetItem(battle.Chapter, grade)?.AwardID, items);
+            }
+        }
+
         reply.awardCassette = items.GetValueOrDefault(Account.Cassette);
 
         if (run.passed && battle.Chapter == account.Info.chapter)
@@ -116,16 +124,18 @@ public static class BattleEndRules
             + (Math.Clamp(run.pickCoinNum, 0, config.MaxPickCoin) * config.PickCoinRatio)
             + config.GuaranteeScore - (floors * config.GuaranteeScoreCutPerLevel);
         var bonus = 1
-            + ((GameDifficulty)run.gameDifficulty switch
-            {
-                GameDifficulty.DifficultyNormal => config.DifficultyHardRatio,
-                GameDifficulty.DifficultyHard => config.DifficultyOCRatio,
-                _ => config.DifficultyNormalRatio,
-            })
+            + DifficultyRatio(run)
             + (players switch { < 2 => config.PlayerNum1Ratio, 2 => config.PlayerNum2Ratio, 3 => config.PlayerNum3Ratio, _ => config.PlayerNum4Ratio })
             + (run.passed ? config.PassedRatio : 0);
         return Math.Clamp(run.pickCassetteNumber, 0, config.MaxPickCoin) + Math.Max(0, (int)(score * bonus));
     }
+
+    private static float DifficultyRatio(PlayerRequestBattleEndStats run) => (GameDifficulty)run.gameDifficulty switch
+    {
+        GameDifficulty.DifficultyNormal => Config.DifficultyHardRatio,
+        GameDifficulty.DifficultyHard => Config.DifficultyOCRatio,
+        _ => Config.DifficultyNormalRatio,
+    };
 
     /// <summary>Rifts that were closed, gifts that were chosen, and the boss's hoard.</summary>
     private static Dictionary<int, int> FoundIn(BattleFixedReward reward, bool passed)

@@ -13,8 +13,8 @@ public static class MailRules
     /// <summary>What awaits a new player, the first on top.</summary>
     private static readonly Letter[] welcome =
     [
-        new("Mail_Welcome", new() { [Account.Diamond] = 200, [Account.Cassette] = 500 }),
-        new("Mail_Embers", new() { [200022] = 5, [200021] = 10 }),
+        new("Mail_Welcome", new() { [Account.Diamond] = 200, [Account.Cassette] = 100 }),
+        new("Mail_Embers", new() { [200029] = 5, [200028] = 10 }),
         new("Mail_Friends", []),
     ];
 

@@ -48,7 +48,7 @@ public static class PlayerRules
         account.UnlockHero(0);
         Catalogue.UnlockCommon(account);
         account.Info.newUnlockInfo = new NewUnlockInfo();
-        account.Give(new Dictionary<int, int> { [Account.Cassette] = 1000, [Account.Diamond] = 300, [200021] = 5, [200026] = 2, [200027] = 10 });
+        account.Give(new Dictionary<int, int> { [Account.Cassette] = 300, [Account.Diamond] = 300, [200021] = 2, [200026] = 2, [200027] = 10 });
 
         // Tasks count what the player does from here on.
         account.Done.Clear();
