@@ -1,6 +1,6 @@
 """Measures how hard the game is: python3 balance.py GAME [--seeds N] [PART ...]
 
-GAME is the project's folder. Parts: strength chapters lengths agents weapons chips difficulties levels growth aims month errands; all of them without a name.
+GAME is the project's folder. Parts: strength chapters lengths agents weapons chips difficulties levels growth aims month together errands; all of them without a name.
 Tables go to the standard output, the runs themselves to GAME/out/balance. CORES=3 says how many runs are played at once.
 """
 import collections, glob, os, re, statistics, sys
@@ -229,6 +229,16 @@ def aims(game, n):
     table(["planet", "first won in run", "from, to", "minutes of a won run", "won on the next difficulty at once", "coins left %", "coins", "agent's level then", "life", "damage", "tapes a run", "runs"], rows)
 
 
+def together(game, n):
+    jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "heroLevel": {1: 1, 2: 6, 3: 10, 4: 12}[chapter]}
+            for players in (1, 2) for chapter in CHAPTERS for seed in range(1, n + 1)]
+    runs = play(game, jobs, "together")
+    print(f"## Alone and in pairs, {n} runs each (agents of level 1, 6, 10 and 12, notices 70 %, one life; who is up helps the other when a room is quiet)\n")
+    table(["players", *CHAPTERS.values(), "minutes of a won run", "stuck"], [
+        [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-", sum(run["Stuck"] for run in some)]
+        for label, some in group(runs, lambda run: run["Label"]).items()])
+
+
 def month(game, n):
     jobs = [{"label": "month", "seed": seed, "attention": 70, "relive": True, "days": 30, "runsPerDay": 4} for seed in range(1, n + 1)]
     careers = play(game, jobs, "month")
@@ -289,7 +299,7 @@ def strength(game, n):
     table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
 
 
-PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "errands": (errands, 60)}
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]

@@ -1,0 +1,64 @@
+using System;
+using CustomEvents;
+using GameLogic;
+using pto;
+
+/// <summary>Whoever plays at the same device besides the first player, just as he does. Both help each other up when a room is quiet.</summary>
+internal sealed class Partner(Job job, int seat)
+{
+    private const uint Pause = 15;
+
+    private readonly Dodger dodger = new(job.Attention, seat);
+    private readonly Errands errands = job.Errands ? new Errands(job.Leaves) : null;
+    private readonly Autopilot pilot = new(job.Weapon);
+    private bool asked;
+
+    /// <summary>Before every frame, after the first player.</summary>
+    public void Update()
+    {
+        var (battle, before) = (BattleData.Instance, Services.BattleLink);
+        var own = battle.CurrentPlayerIndex;
+        (battle.CurrentPlayerIndex, Services.BattleLink) = ((uint)seat, dodger);
+        if (GameManager.Instance.GetLocalPlayer() is { Scene: not null } player)
+        {
+            if (player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+            {
+                if (!asked)
+                {
+                    Services.BattleLink.Send(new CRelivePanel { operate = job.Relive ? CRelivePanelOperate.Relive : CRelivePanelOperate.GiveUp });
+                }
+
+                asked = true;
+            }
+            else if (!HelpUp(player, dodger) && errands?.Update(player) == true)
+            {
+                dodger.Stand();
+            }
+            else
+            {
+                pilot.Update();
+                dodger.Update(player);
+            }
+        }
+
+        (battle.CurrentPlayerIndex, Services.BattleLink) = (own, before);
+    }
+
+    /// <returns>Whether he is about it.</returns>
+    public static bool HelpUp(Player player, Dodger dodger)
+    {
+        var fallen = GameManager.Instance.allPlayers.Find(other => other != player && other.NeedRescue && other.Scene == player.Scene);
+        if (fallen == null || player.LiveState != ActorLiveState.Alive || player.Scene.monsters.Exists(static monster => monster.IsAlive))
+        {
+            return false;
+        }
+
+        if (GameManager.Instance.GetFrameNum() % Pause == 0 && fallen.Rescuer == null)
+        {
+            player.Position = fallen.Position;
+            dodger.Press(ButtonCommandType.Rescue);
+        }
+
+        return true;
+    }
+}
