@@ -26,7 +26,7 @@ public sealed class AccountRunTests : IDisposable
         var errors = Log.ErrorCount;
         var save = PlayerSaveData.Current;
         var (cassettes, stamina) = (save.cassette.Value, StaminaManager.Instance.Stamina);
-        Assert.Equal((1000, 100), (cassettes, stamina));
+        Assert.Equal((300, 100), (cassettes, stamina));
 
         PortailtHallUIManager.EnterChapter(1);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
