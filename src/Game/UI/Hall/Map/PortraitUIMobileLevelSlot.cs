@@ -20,6 +20,9 @@ public sealed class PortraitUIMobileLevelSlot : Component
     public GameObject challengeNode;
     public Button singlePlay;
     public Button multiPlay;
+
+    /// <summary>It still says when it opens.</summary>
+    public GameObject coopLocked;
     public Button firstPassBtn;
     public Button allAwardBtn;
 
@@ -52,7 +55,8 @@ public sealed class PortraitUIMobileLevelSlot : Component
         challengeNode.SetActive(current);
         firstPassBtn.GameObject.SetActive(current);
         multiPlay.GameObject.SetActive(BrindlexConfig.Instance.noMultiplayPlanet < planet.index);
-        multiPlay.GetComponent<PortraitUIMobileGrayButton>()?.SetGray((PlayerSaveData.Current.accountLevel.Value?.level ?? 0) < GameConfig.UnlockMultiPlayLevel);
+        coopLocked.SetActive(!PortailtHallUIManager.MultiPlayerUnlocked(out _));
+        multiPlay.GetComponent<ClayPanel>().Kind = coopLocked.ActiveSelf ? "locked" : "confirm";
         var floors = data.GetEpisodeCountWithPlanet(planet.index, chapter);
         for (var i = 0; i < epsoideShows.Length; i++)
         {
