@@ -8,24 +8,29 @@ public sealed class ActionKey : Component
     public KeyCap keys;
     public string action = "";
 
-    private (ControllerType Held, int Changes)? shownFor;
+    private (ControllerType Held, int Changes, bool Arranged)? shownFor;
     private PlayerDisplay owner;
+    private UITouchPanelController panel;
 
     protected override void OnEnable()
     {
         shownFor = null;
         owner = GameObject.GetComponentInParent<PlayerDisplay>();
+        panel = GameObject.GetComponentInParent<UITouchPanelController>();
     }
 
     protected override void Update()
     {
         var player = owner?.RewiredInput ?? UIManager.Instance.RewiredInput;
         var held = owner == null || Hands.Touch ? Hands.Held : RewiredInputManager.Instance.GetLastActiveControllerType(player);
-        var now = (held, ControlRemapping_Brindlex.Changes);
+
+        // Who arranges the touch controls sees them as fingers do.
+        var arranged = panel is { InEditMode: true };
+        var now = (held, ControlRemapping_Brindlex.Changes, arranged);
         if (shownFor != now)
         {
             shownFor = now;
-            keys.Show(Hands.Touch ? null : ControllerGlyphs.GetGlyph(player, held, action));
+            keys.Show(Hands.Touch || arranged ? null : ControllerGlyphs.GetGlyph(player, held, action));
         }
     }
 }
