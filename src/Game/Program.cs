@@ -38,7 +38,7 @@ if (start.Timing != null)
     Common.TrackBinFile.OpenBinFile(start.Timing);
 }
 
-options.Pictures = ["interface", start.IsTrial ? "battle" : "hall"];
+options.Pictures = start.IsTrial ? ["interface", "battle"] : ["interface", "worlds", "planet_fernhollow", "figures"];
 App.Run(options, () =>
 {
     GameInput.Configure();

@@ -16,8 +16,9 @@ public class Texture
 
     private static Texture white;
 
+    private readonly Func<byte[]> source;
+    private readonly string name;
     private Task<Raylib_cs.Image> pending;
-    private string name;
     private uint id;
 
     internal Texture(uint id, int width, int height)
@@ -26,6 +27,9 @@ public class Texture
         Width = width;
         Height = height;
     }
+
+    /// <summary>A picture that is read on another thread, and reaches the graphics card when it is first drawn.</summary>
+    internal Texture(Func<byte[]> source, int width, int height, string name) : this(0, width, height) => (this.source, this.name) = (source, name);
 
     /// <summary>A plain white area, for fills and lines.</summary>
     public static Texture White => white ??= FromPixels(4, 4, CreateWhite());
@@ -38,7 +42,7 @@ public class Texture
     {
         get
         {
-            if (pending != null)
+            if (id == 0 && source != null)
             {
                 Take();
             }
@@ -67,26 +71,40 @@ public class Texture
         return FromImage(Decode(png, premultiplied), name);
     }
 
-    /// <summary>A picture that is read on another thread and reaches the graphics card when it is first drawn.</summary>
-    internal static Texture Later(Func<byte[]> png, int width, int height, string name)
+    /// <summary>Reads it now, if that is still to be done.</summary>
+    internal void Begin()
     {
-        var texture = new Texture(0, width, height);
-        if (!App.IsHeadless)
+        if (id == 0 && source != null && pending == null && !App.IsHeadless)
         {
-            texture.pending = Task.Run(() => png() is { } bytes ? Decode(bytes, true) : default);
-            texture.name = name;
+            pending = Task.Run(() => source() is { } bytes ? Decode(bytes, true) : default);
         }
+    }
 
-        return texture;
+    /// <summary>Gives back the memory of a picture that can be read again.</summary>
+    internal void Rest()
+    {
+        if (pending != null)
+        {
+            pending.ContinueWith(static read => Raylib.UnloadImage(read.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
+            pending = null;
+        }
+        else if (id != 0 && id != white?.id)
+        {
+            Unload();
+        }
     }
 
     private void Take()
     {
-        var image = pending.GetAwaiter().GetResult();
-        pending = null;
-        Rlgl.ActiveTextureSlot(LoadingSlot);
-        id = FromImage(image, name).id;
-        Rlgl.ActiveTextureSlot(0);
+        Begin();
+        if (pending != null)
+        {
+            var image = pending.GetAwaiter().GetResult();
+            pending = null;
+            Rlgl.ActiveTextureSlot(LoadingSlot);
+            id = FromImage(image, name).id;
+            Rlgl.ActiveTextureSlot(0);
+        }
     }
 
     /// <summary>The slow part of a picture's way to the graphics card, with its smaller copies; on any thread.</summary>
@@ -220,23 +238,24 @@ public sealed class RenderTexture : Texture
 {
     private static readonly List<RenderTexture> released = [];
 
-    private RenderTexture2D target;
+    private RenderTexture(uint framebuffer, uint picture, int width, int height) : base(picture, width, height) => Framebuffer = framebuffer;
 
-    private RenderTexture(RenderTexture2D target, int width, int height) : base(target.Texture.Id, width, height) => this.target = target;
-
-    internal uint Framebuffer => target.Id;
+    internal uint Framebuffer { get; private set; }
 
     public static RenderTexture Create(int width, int height)
     {
         if (App.IsHeadless)
         {
-            return new RenderTexture(default, width, height);
+            return new RenderTexture(0, 0, width, height);
         }
 
-        var target = Raylib.LoadRenderTexture(width, height);
-        Raylib.SetTextureFilter(target.Texture, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(target.Texture, TextureWrap.Clamp);
-        return new RenderTexture(target, width, height);
+        // Nothing here has a depth, which the library's own targets would keep room for.
+        var picture = FromPixels(width, height, default);
+        var framebuffer = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.FramebufferAttach(framebuffer, picture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.DisableFramebuffer();
+        return new RenderTexture(framebuffer, picture.Id, width, height);
     }
 
     /// <summary>One that was released before, or a new one. What it shows is left over.</summary>
@@ -270,10 +289,11 @@ public sealed class RenderTexture : Texture
 
     public override void Unload()
     {
-        if (target.Id != 0)
+        if (Framebuffer != 0)
         {
-            Raylib.UnloadRenderTexture(target);
-            target = default;
+            Rlgl.UnloadFramebuffer(Framebuffer);
+            Framebuffer = 0;
+            base.Unload();
         }
     }
 }

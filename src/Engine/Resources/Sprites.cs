@@ -26,8 +26,16 @@ public static class Sprites
         return sprite;
     }
 
-    /// <summary>The sprite, or null when there is none of that name.</summary>
+    /// <summary>The sprite, or null when there is none of that name. Its page is being read from then on.</summary>
     public static Sprite Find(string name)
+    {
+        var sprite = Know(name);
+        sprite?.Texture.Begin();
+        return sprite;
+    }
+
+    /// <summary>The same for what may never be seen: only drawing it reads its page.</summary>
+    public static Sprite Know(string name)
     {
         if (name == null)
         {
@@ -47,7 +55,7 @@ public static class Sprites
         return entries.TryGetValue(name, out var entry) ? sprites[name] = Create(entry) : null;
     }
 
-    public static bool Exists(string name) => Find(name) != null;
+    public static bool Exists(string name) => Know(name) != null;
 
     /// <summary>Begins to read the pages of a group, such as "battle", so that they are there when something of them is first seen.</summary>
     public static void Prepare(string group)
@@ -59,9 +67,27 @@ public static class Sprites
 
         for (var i = 0; i < pages.Length; i++)
         {
-            if (index.Pages[i].Path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal))
+            if (IsOf(i, group))
             {
-                Page(i);
+                Page(i).Begin();
+            }
+        }
+    }
+
+    /// <summary>Gives back the pages of all other groups. Whoever still draws from one of them waits until it is read again.</summary>
+    public static void Keep(params ReadOnlySpan<string> groups)
+    {
+        for (var i = 0; i < pages?.Length; i++)
+        {
+            var kept = pages[i] == null;
+            foreach (var group in groups)
+            {
+                kept |= IsOf(i, group);
+            }
+
+            if (!kept)
+            {
+                pages[i].Rest();
             }
         }
     }
@@ -72,6 +98,8 @@ public static class Sprites
         sprites.Clear();
         (index, entries, pages) = (null, null, null);
     }
+
+    private static bool IsOf(int page, string group) => index.Pages[page].Path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal);
 
     private static void Load()
     {
@@ -108,6 +136,6 @@ public static class Sprites
     private static Texture Page(int number)
     {
         var page = index.Pages[number];
-        return pages[number] ??= Texture.Later(() => Resources.ReadBytes(page.Path), page.Width, page.Height, page.Path);
+        return pages[number] ??= new Texture(() => Resources.ReadBytes(page.Path), page.Width, page.Height, page.Path);
     }
 }

@@ -12,8 +12,9 @@ public readonly record struct Picture(Texture Texture, Rect Uv);
 /// </summary>
 public static class PicturePages
 {
-    private const int Side = 2048;
-    private const int MostPages = 6;
+    private const int Wide = 2048;
+    private const int High = 1024;
+    private const int MostPages = 12;
 
     private sealed class Page
     {
@@ -41,7 +42,7 @@ public static class PicturePages
     /// <summary>Keeps a picture given as rows of premultiplied RGBA bytes.</summary>
     public static Picture Add(int width, int height, ReadOnlySpan<byte> rgba)
     {
-        if (width > Side - 2 || height > Side - 2)
+        if (width > Wide - 2 || height > High - 2)
         {
             var own = Texture.FromPixels(width, height, rgba);
             large.Add(own);
@@ -54,7 +55,7 @@ public static class PicturePages
             Keep(page.Texture, x, y, width, height, rgba);
         }
 
-        return new Picture(page.Texture, new Rect((x + 1f) / Side, (y + 1f) / Side, (float)width / Side, (float)height / Side));
+        return new Picture(page.Texture, new Rect((x + 1f) / Wide, (y + 1f) / High, (float)width / Wide, (float)height / High));
     }
 
     /// <summary>Before drawing. All at once, as a texture that is in use makes its writer wait.</summary>
@@ -113,7 +114,7 @@ public static class PicturePages
             }
         }
 
-        var next = new Page { Texture = Texture.FromPixels(Side, Side, default) };
+        var next = new Page { Texture = Texture.FromPixels(Wide, High, default) };
         pages.Add(next);
         TryPlace(next, width, height, out var left, out var top);
         return (next, left, top);
@@ -147,7 +148,7 @@ public static class PicturePages
         for (var i = 0; i < page.Shelves.Count; i++)
         {
             var shelf = page.Shelves[i];
-            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 + 4 && shelf.Right + width <= Side
+            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 + 4 && shelf.Right + width <= Wide
                 && (best < 0 || shelf.Height < page.Shelves[best].Height))
             {
                 best = i;
@@ -156,7 +157,7 @@ public static class PicturePages
 
         if (best < 0)
         {
-            if (page.Bottom + height > Side)
+            if (page.Bottom + height > High)
             {
                 x = y = 0;
                 return false;

@@ -205,7 +205,7 @@ internal static class LayoutAttributes
     private static void SetArt(GameObject obj, string value)
     {
         var image = obj.GetOrAddComponent<Image>();
-        if (Sprites.Find(value) is not { } sprite)
+        if (Sprites.Know(value) is not { } sprite)
         {
             throw new FormatException("there is no such drawing");
         }

@@ -65,14 +65,17 @@ public static class Scenes
                 UICutSceneTitlePanel.Create();
                 break;
             case GameScene.Hall when GameBuild.IsKeyboard:
+                ShowHallArt();
                 UIMainMenu.Create();
-                Sprites.Prepare("battle");
                 break;
             case GameScene.Hall:
+                ShowHallArt();
                 XLuaManager.Create(PortailtHallUIManager.Create().GameObject);
-                Sprites.Prepare("battle");
                 break;
             case GameScene.Battle:
+                Sprites.Keep("interface", "worlds", "figures", "battle");
+                Sprites.Prepare("figures");
+                Sprites.Prepare("battle");
                 InGameUIManager.Create();
                 break;
             case GameScene.WalkedHall:
@@ -80,6 +83,15 @@ public static class Scenes
                 UIMainMenu.CreateInHall();
                 break;
         }
+    }
+
+    /// <summary>The next fight can begin at once; only the floors of the last one go.</summary>
+    private static void ShowHallArt()
+    {
+        Sprites.Keep("interface", "worlds", "planet", "figures", "hall", "worn", "battle");
+        Sprites.Prepare("hall");
+        Sprites.Prepare("figures");
+        Sprites.Prepare("battle");
     }
 
     private static void AddCameras()

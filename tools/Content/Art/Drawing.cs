@@ -74,7 +74,7 @@ public sealed partial class Drawing
     private Drawing LargeCopy()
     {
         var copy = Copy(AtlasIndex.Large, Encoding.UTF8.GetString(Svg).Replace(Outline, "stroke-width=\"2\"", StringComparison.Ordinal));
-        (copy.Group, copy.Scale) = ("hall", Large);
+        (copy.Group, copy.Scale) = ("figures", Large);
         return copy;
     }
 
