@@ -23,12 +23,12 @@ internal sealed class Partner(Job job, int seat)
         {
             if (player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
             {
-                if (!asked)
+                // Who was helped up may be asked again.
+                if (GameManager.Instance.GetFrameNum() % Pause == 0)
                 {
-                    Services.BattleLink.Send(new CRelivePanel { operate = job.Relive ? CRelivePanelOperate.Relive : CRelivePanelOperate.GiveUp });
+                    Services.BattleLink.Send(new CRelivePanel { operate = job.Relive && !asked ? CRelivePanelOperate.Relive : CRelivePanelOperate.GiveUp });
+                    asked = true;
                 }
-
-                asked = true;
             }
             else if (!HelpUp(player, dodger) && errands?.Update(player) == true)
             {

@@ -230,10 +230,10 @@ def aims(game, n):
 
 
 def together(game, n):
-    jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "heroLevel": {1: 1, 2: 6, 3: 10, 4: 12}[chapter]}
+    jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "relive": True, "heroLevel": {1: 3, 2: 10, 3: 16, 4: 18}[chapter]}
             for players in (1, 2) for chapter in CHAPTERS for seed in range(1, n + 1)]
     runs = play(game, jobs, "together")
-    print(f"## Alone and in pairs, {n} runs each (agents of level 1, 6, 10 and 12, notices 70 %, one life; who is up helps the other when a room is quiet)\n")
+    print(f"## Alone and in pairs, {n} runs each (agents of level 3, 10, 16 and 18, notices 70 %, second life; who is up helps the other when a room is quiet)\n")
     table(["players", *CHAPTERS.values(), "minutes of a won run", "stuck"], [
         [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-", sum(run["Stuck"] for run in some)]
         for label, some in group(runs, lambda run: run["Label"]).items()])
