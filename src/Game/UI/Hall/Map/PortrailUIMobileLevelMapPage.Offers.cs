@@ -29,6 +29,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
     public GameObject ticketChosen;
 
     private readonly List<PortraitUIMobileLimitedGftShowButton> spawned = [];
+    private bool hasOffered;
 
     /// <summary>Shows the offers as they are now; old news is asked for anew.</summary>
     public void RefreshDisplayInfos()
@@ -144,13 +145,14 @@ public sealed partial class PortrailUIMobileLevelMapPage
     {
         ShowGiftButtons();
 
-        // One a time is enough: the next one comes with the next look at the map.
-        if (HasWon && PlayerSaveData.Current.newGetShopGift is { Count: > 0 } news)
+        // One a time is enough: the next one comes when he is back from another run.
+        if (HasWon && !hasOffered && PlayerSaveData.Current.newGetShopGift is { Count: > 0 } news)
         {
             var gift = news[^1];
             news.RemoveAt(news.Count - 1);
             ServiceNetworkManager.Instance.Service.MarkNewGiftWatchedAsync(new PlayerRequestMarkNewGiftWatched { id = gift.id, pushTime = gift.pushTime }, null, false);
             Hall.AnnounceGift(gift);
+            hasOffered = true;
         }
     }
 

@@ -11,6 +11,7 @@ namespace Brindlex.UI;
 public sealed class PortraitUIMobileShopGiftPanel : UIWindowBase, ISampled
 {
     public Label nameText;
+    public GameObject discountNode;
     public Label discountText;
     public Label desc1Label;
     public Label desc2Label;
@@ -30,6 +31,7 @@ public sealed class PortraitUIMobileShopGiftPanel : UIWindowBase, ISampled
         currentGiftData = data;
         var row = ShopGiftManager.Instance.GetItem(data.id);
         (nameText.Text, desc1Label.Text, desc2Label.Text, discountText.Text) = (row.Name, row.Desc01, row.Desc02, row.DisplayDiscount);
+        discountNode.SetActive(row.DisplayDiscount.Length > 0);
         icon.Sprite = BrindlexConfig.Instance.giftIconPath.TryGetValue(row.ID, out var picture) ? Sprites.Get(picture) : null;
         price.RefreshCurrency(row.Price);
         var cells = (displaySlots ??= new(template)).Show(row.Items.Count);
