@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -14,16 +13,12 @@ public sealed class UIButtonShowAni : Component
     protected override void Start()
     {
         GameObject.GetComponentsInChildren(anis);
-        var control = GetComponentInParent<Selectable>();
-        if (control == null)
+        if (GetComponentInParent<TouchButton>() is { } control)
         {
-            Log.Error($"{GameObject.Name} lies on no touch button");
-            return;
+            touchButton = control.GameObject.GetOrAddComponent<PressWatch>();
+            touchButton.Down += OnButtonDown;
+            touchButton.Up += OnButtonUp;
         }
-
-        touchButton = control.GameObject.GetOrAddComponent<PressWatch>();
-        touchButton.Down += OnButtonDown;
-        touchButton.Up += OnButtonUp;
     }
 
     protected override void OnDestroy()
