@@ -10,7 +10,7 @@ internal sealed class Partner(Job job, int seat)
 
     private readonly Dodger dodger = new(job.Attention, seat);
     private readonly Errands errands = job.Errands ? new Errands(job.Leaves) : null;
-    private readonly Autopilot pilot = new(job.Weapon);
+    private readonly Autopilot pilot = new(job.Weapon, leadsOthers: false);
     private bool asked;
 
     /// <summary>Before every frame, after the first player.</summary>

@@ -8,7 +8,8 @@ namespace GameLogic;
 /// shoots from a distance, then walks on. Others at the same device come along. For checks of the whole game.
 /// </summary>
 /// <param name="weapon">Offered and taken first, whatever the run would offer; 0 for the first offer.</param>
-public sealed partial class Autopilot(int weapon = 0)
+/// <param name="leadsOthers">He also walks and chooses for all others at the same device; not when they have pilots of their own.</param>
+public sealed partial class Autopilot(int weapon = 0, bool leadsOthers = true)
 {
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
@@ -67,7 +68,7 @@ public sealed partial class Autopilot(int weapon = 0)
             Walk(Learn() ?? (FindEnemy() is { } enemy ? Fight(enemy) : TakeChip() ?? TowardsExit()));
             foreach (var player in game.GetLocalPlayers())
             {
-                if (player != Hero && player.Scene == Room && Room.sceneData.hasRoom)
+                if (leadsOthers && player != Hero && player.Scene == Room && Room.sceneData.hasRoom)
                 {
                     Walk(LSVector2.Distance(player.Position, Hero.Position) > FP.One ? Towards(Hero.Position, player) : LSVector2.zero, player.PlayerIndex);
                 }
@@ -75,11 +76,15 @@ public sealed partial class Autopilot(int weapon = 0)
         }
     }
 
-    /// <summary>For all who play at this device.</summary>
     private void Choose()
     {
         foreach (var player in GameManager.Instance.GetLocalPlayers())
         {
+            if (!leadsOthers && player != Hero)
+            {
+                continue;
+            }
+
             if (weapon > 0 && player.startWeaponChoiceData.weaponUnitDataList is { Count: > 0 } offer && AssetDatabase.Instance.Get(weapon)?.Clone() is AssetData wanted)
             {
                 ((WeaponData)wanted.data).GenerateRandomSpecialAttack();
