@@ -49,6 +49,4 @@ public sealed partial class PlayerSaveData
 
     public EndlessChapterLevelData GetEndlessChapterLevelData(int index) =>
         index >= 0 && index < endlessChapterLevelsData.Count ? endlessChapterLevelsData[index] : new EndlessChapterLevelData();
-
-    // There are no chests to keep yet.
 }

@@ -40,10 +40,10 @@ public sealed partial class Account
     /// <summary>What the last run brought, until an advert has raised it.</summary>
     public int RunCassettes { get; set; }
 
-    /// <summary>Praise from other players.</summary>
     /// <summary>Runs in the tower today.</summary>
     public int TowerRuns { get; set; }
 
+    /// <summary>Players whom he has thanked.</summary>
     public HashSet<ulong> UpvotedToday { get; set; } = [];
 
     /// <summary>When stamina last grew back, and when the next advert may give some. Seconds since 1970.</summary>

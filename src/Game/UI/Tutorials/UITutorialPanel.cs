@@ -30,6 +30,9 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
     private GameLogic.TutorialManager.RoomStep currentStep;
     private ControllerType? toldFor;
+    private UIGroup tipGroup;
+    private UIRect tipRect;
+    private UIRect screen;
 
     public bool IsShowingDialogue { get; private set; }
 
@@ -87,7 +90,8 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
         if (tipRootObj.ActiveSelf)
         {
-            tipRootObj.GetOrAddComponent<UIGroup>().Alpha = CoversPlayer() ? SeeThrough : 1;
+            tipGroup ??= tipRootObj.GetOrAddComponent<UIGroup>();
+            tipGroup.Alpha = CoversPlayer() ? SeeThrough : 1;
         }
     }
 
@@ -117,8 +121,9 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
             return false;
         }
 
-        var tipRect = tipRootObj.GetComponent<UIRect>();
-        var canvas = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Size;
+        tipRect ??= tipRootObj.GetComponent<UIRect>();
+        screen ??= GetComponentInParent<Canvas>().GetComponent<UIRect>();
+        var canvas = screen.Rect.Size;
         var place = camera.WorldToViewport(Player.BodyPosition.ToVector2()) * canvas - new Vector2(canvas.X / 2, 0) - tipRect.Position;
         return MathF.Abs(place.X) < tipRect.Rect.Width / 2 && place.Y > -Figure && place.Y < tipRect.Rect.Height + Figure;
     }

@@ -11,19 +11,26 @@ public sealed class OnRim : Component
     /// <summary>The room that it needs above the window, and beside it.</summary>
     public Vector2 room = new(420, 320);
 
-    private UIRect Window => Transform.Parent.GameObject.GetComponent<UIRect>();
+    private UIRect place;
+    private UIRect window;
+    private UIRect screen;
 
-    protected override void OnEnable() => Fit();
+    protected override void OnEnable()
+    {
+        place = GetComponent<UIRect>();
+        window = Transform.Parent.GameObject.GetComponent<UIRect>();
+        screen = GetComponentInParent<Canvas>().GetComponent<UIRect>();
+        Fit();
+    }
 
     /// <summary>The window's height follows its texts.</summary>
     protected override void LateUpdate() => Fit();
 
     private void Fit()
     {
-        var window = Window.Rect.Size;
-        var screen = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Size;
-        var isAbove = window.Y + room.Y + 2 * margin <= screen.Y;
-        GetComponent<UIRect>().Position = isAbove ? Vector2.Zero : new Vector2(-(window.X + room.X) / 2, margin - window.Y);
-        Window.Position = isAbove ? new Vector2(0, -room.Y / 2) : Vector2.Zero;
+        var size = window.Rect.Size;
+        var isAbove = size.Y + room.Y + 2 * margin <= screen.Rect.Height;
+        place.Position = isAbove ? Vector2.Zero : new Vector2(-(size.X + room.X) / 2, margin - size.Y);
+        window.Position = isAbove ? new Vector2(0, -room.Y / 2) : Vector2.Zero;
     }
 }

@@ -7,7 +7,6 @@ public sealed class AimWarning
     /// <summary>Long enough for every display to notice that the warning is over, before its record serves another.</summary>
     private static readonly FP rest = 5;
 
-
     /// <summary>Farther than any room is wide.</summary>
     private static readonly FP farAway = 99;
 

@@ -30,7 +30,6 @@ public class MonsterRangeAttackStateData : MonsterStateData
 /// <summary>One volley.</summary>
 public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStateData>
 {
-
     private ActorActivityContext shootContext;
     private FireMode fireMode;
     private Action<FinalActionData> onShoot;

@@ -10,7 +10,7 @@ public sealed class RoomGround : Component
 
     protected override void OnEnable()
     {
-        if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene?.name is { } room && room.StartsWith("Build_", System.StringComparison.Ordinal))
+        if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene?.name is { } room && room.StartsWith(GameLogic.RoomFlowCommon.ScenePrefix, System.StringComparison.Ordinal))
         {
             var theme = RoomView.ThemeOf(room);
             wall.Sprite = Sprites.Get($"tiles/{theme}/wall_face_1");
