@@ -5,6 +5,7 @@ using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Content;
 using Gravenmoor.Content.Steps;
+using Gravenmoor.Engine;
 using Xunit;
 using Item = Brindlex.Table.Item;
 
@@ -51,6 +52,18 @@ public sealed class CompilerTests : IDisposable
     }
 
     [Fact]
+    public void TextsTellTheFiguresOfTheirRecords()
+    {
+        Write("databases/all_upgrade_card/chips.yaml", "1: !UpgradeAffixData { identifyName: Pot, affixData: [{ effects: [!EffectOwnerAttrEnhance { enhance: { maxHPRatio: -.25, maxHP: 30 } }] }] }");
+        Write("text/UpgradeCards.yaml", "Pot.Name: &same [Pot, Pot, Pot, Pot]\nPot.Description: [\"{maxHPRatio%} less, {maxHP} more\", 2, 3, 4]");
+        Assert.Empty(Compile(new TextStep()));
+        Assert.Equal("25% less, 30 more", TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"][1].Texts[0]);
+
+        Write("text/UpgradeCards.yaml", "Pot.Name: [Pot, Pot, Pot, Pot]\nPot.Description: [\"{speed}\", 2, 3, 4]");
+        Assert.Contains("no figure speed", Assert.Single(Compile(new TextStep())));
+    }
+
+    [Fact]
     public void ResourcesOfRemovedRecordsGo()
     {
         Write("databases/all_fsm.yaml", "1: !MonsterStrategyFSMData {}\n2: !MonsterStrategyFSMData {}");
@@ -84,12 +97,13 @@ public sealed class CompilerTests : IDisposable
         File.WriteAllText(path, text);
     }
 
-    private string[] Compile()
+    private string[] Compile() => Compile(new TableStep(), new DatabaseStep());
+
+    private string[] Compile(params ContentStep[] steps)
     {
         var context = new ContentContext(Path.Combine(folder, "content"), Path.Combine(folder, "out"));
         Directory.CreateDirectory(context.Output);
-        context.Run(new TableStep());
-        context.Run(new DatabaseStep());
+        Array.ForEach(steps, context.Run);
         return [.. context.Problems];
     }
 }

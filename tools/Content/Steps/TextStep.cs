@@ -8,11 +8,11 @@ namespace Gravenmoor.Content.Steps;
 
 /// <summary>
 /// Visible texts. text/terms/ANY.yaml holds labels and messages of the screens, text/NAME.yaml the category NAME. Those of
-/// text/tables belong to the config tables.
+/// text/tables belong to the config tables. Some take their figures from records: <see cref="TextFigures"/>.
 /// </summary>
 public sealed class TextStep : ContentStep
 {
-    public override string[] Inputs => ["text"];
+    public override string[] Inputs => ["text", "databases"];
 
     public override void Run(ContentContext context)
     {
@@ -20,6 +20,7 @@ public sealed class TextStep : ContentStep
         table.Languages.AddRange(TextFile.Languages);
         table.Categories.Add(TextTable.Terms, []);
         var known = new HashSet<(string, string)>();
+        var figures = new TextFigures(context);
         foreach (var file in context.Files("text", "*.yaml").Except(context.Files(TableStep.Texts, "*.yaml")))
         {
             var isTerms = Path.GetFileName(Path.GetDirectoryName(file)) == "terms";
@@ -29,7 +30,7 @@ public sealed class TextStep : ContentStep
             {
                 if (known.Add((category, key)))
                 {
-                    table.Categories[category].Add((key, texts));
+                    table.Categories[category].Add((key, figures.Fill(category, key, texts, file, line)));
                 }
                 else
                 {
