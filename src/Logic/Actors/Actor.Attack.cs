@@ -19,9 +19,6 @@ public abstract partial class Actor
     private readonly DamageData[] attacks = new DamageData[8];
     private int nextAttack;
 
-    private Action<IDestructible, AttackInfo> meleeBefore;
-    private Action<IDestructible, AttackInfo> meleeAfter;
-
     /// <summary>Where the actor's attacks start.</summary>
     public LSVector2 AttackAnchor => BodyPosition + ActionPlayer.CurrentAction.GetFireAnchorOffset(Data.faceType, FaceDir.ToVector());
 
@@ -142,15 +139,17 @@ public abstract partial class Actor
             dir = FaceDir.ToVector();
         }
 
-        meleeBefore ??= (target, info) => onMeleeAttackOtherBefore?.Invoke(target, info);
-        meleeAfter ??= (target, info) => onMeleeAttackOtherAfter?.Invoke(target, info);
-        Attacker.SendAttack(targets, MeleeAttacker, startPoint, shape.GetBound(startPoint), dir, dmgData, this, this, setDmg, meleeBefore, meleeAfter);
+        Attacker.SendAttack(targets, MeleeAttacker, startPoint, shape.GetBound(startPoint), dir, dmgData, this, this, setDmg, BeforeBlow, AfterBlow);
         struck = targets;
         if (this is Player { SparesProjectiles: false })
         {
             CutProjectiles(shape, startPoint);
         }
     }
+
+    private Action<IDestructible, AttackInfo> BeforeBlow => field ??= (target, info) => onMeleeAttackOtherBefore?.Invoke(target, info);
+
+    private Action<IDestructible, AttackInfo> AfterBlow => field ??= (target, info) => onMeleeAttackOtherAfter?.Invoke(target, info);
 
     private DamageData TakeAttack()
     {

@@ -16,20 +16,12 @@ public class WeaponComboHelper
     public event Action<FinalActionData[]> onAllComboStart;
     public event Action onAllComboEnd;
 
-    private readonly Action<FinalActionData> onShoot;
-    private readonly Action<FinalActionData> onActionEnd;
     private bool preActionEnd;
     private Weapon weapon;
     private FinalActionData[] combos = [];
     private int comboIndex = idle;
     private FP lastComboStartTime;
     private LSVector2 comboStartDir;
-
-    public WeaponComboHelper()
-    {
-        onShoot = DetectMeleeAttackOrShoot;
-        onActionEnd = OnComboItemEnd;
-    }
 
     public bool IsUsing => comboIndex >= 0;
 
@@ -102,7 +94,7 @@ public class WeaponComboHelper
 
         // Every cut can hit everybody again.
         owner.MeleeAttacker.ClearAttackTargetTimeList();
-        owner.PlayAction(combos[comboIndex], false, weapon.AimRotateType, comboStartDir, onShoot, onActionEnd);
+        owner.PlayAction(combos[comboIndex], false, weapon.AimRotateType, comboStartDir, DetectMeleeAttackOrShoot, OnComboItemEnd);
         lastComboStartTime = LogicTimer.Now;
         preActionEnd = false;
         onComboItemBegin?.Invoke(combos, comboIndex, context.ShootDirection);
@@ -112,7 +104,7 @@ public class WeaponComboHelper
         }
     }
 
-    private void DetectMeleeAttackOrShoot(FinalActionData action)
+    private Action<FinalActionData> DetectMeleeAttackOrShoot => field ??= _ =>
     {
         if (!IsUsing)
         {
@@ -127,9 +119,9 @@ public class WeaponComboHelper
         }
 
         onComboItemShoot?.Invoke(combos, comboIndex);
-    }
+    };
 
-    private void OnComboItemEnd(FinalActionData action)
+    private Action<FinalActionData> OnComboItemEnd => field ??= _ =>
     {
         if (!IsUsing)
         {
@@ -142,5 +134,5 @@ public class WeaponComboHelper
         {
             onAllComboEnd?.Invoke();
         }
-    }
+    };
 }

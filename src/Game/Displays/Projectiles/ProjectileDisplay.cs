@@ -15,7 +15,6 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
     [Optional] public GameObject displayObj;
     [Optional] public GameObject targetPointMark;
 
-    private Action<ProjectileEvents> onProjectileEvents;
     private Vector2 velocity;
 
     public new Projectile Entity => base.Entity as Projectile;
@@ -46,12 +45,12 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
             FmodPlayer.PlayEventOnObjOneShot(Position, GameObject, audio.start);
         }
 
-        ConnectEvent(onProjectileEvents ??= OnProjectileEvents);
+        ConnectEvent(OnProjectileEvents);
     }
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent(onProjectileEvents);
+        DisConnectEvent(OnProjectileEvents);
         targetPointMark?.Transform.SetParent(Transform);
         base.OnDisplayDeSpawned();
     }
@@ -104,7 +103,7 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
         }
     }
 
-    private void OnProjectileEvents(ProjectileEvents e)
+    private Action<ProjectileEvents> OnProjectileEvents => field ??= e =>
     {
         if (e.newState == ProjectileStateChangeType.Destroy)
         {
@@ -117,5 +116,5 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
             displayObj.SetActive(true);
             PlayAniComp();
         }
-    }
+    };
 }

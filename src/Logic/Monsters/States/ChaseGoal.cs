@@ -7,7 +7,6 @@ internal sealed class ChaseGoal(MonsterState state)
     private static List<LSVector2> cells => Battle.Current.scratch.chaseCells;
 
     private LSVector2 targetOffset;
-    private Action onNewCrowdControl;
 
     public LSVector2 TargetPosition => Owner.AimTarget is { } target ? target.BodyPosition + targetOffset : Owner.Position;
 
@@ -23,20 +22,20 @@ internal sealed class ChaseGoal(MonsterState state)
     public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells) =>
         targetOffset = cells.Count == 0 ? LSVector2.zero : cells.GetRandom() - target.BodyPosition;
 
-    public void Attach() => Owner.onSetCrowdControl += onNewCrowdControl ??= OnNewCrowdControl;
+    public void Attach() => Owner.onSetCrowdControl += OnNewCrowdControl;
 
     public void Detach()
     {
-        Owner.onSetCrowdControl -= onNewCrowdControl;
+        Owner.onSetCrowdControl -= OnNewCrowdControl;
         Owner.StopWalking();
     }
 
-    private void OnNewCrowdControl()
+    private Action OnNewCrowdControl => field ??= () =>
     {
         Owner.PlaceAgent();
         if (Owner.CurrentCrowdControl.canMove)
         {
             Owner.WalkTo(TargetPosition);
         }
-    }
+    };
 }

@@ -27,24 +27,22 @@ public class MonsterAttachBuffStateData : MonsterStateData
 /// <summary>Gives a buff to those who do not have it yet.</summary>
 public class MonsterAttachBuffState : MonsterState<MonsterAttachBuffStateData>
 {
-    private Action<FinalActionData> onShoot;
-
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
     }
 
     /// <summary>A minion acts for whoever called it.</summary>
     private DungeonUnit Leader => Owner.Owner ?? Owner;
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         foreach (var receiver in Receivers())
         {
             AddBuff(receiver);
         }
-    }
+    };
 
     /// <summary>A list of its own: a buff may call or end others.</summary>
     private List<Actor> Receivers() => ConfigData.target switch

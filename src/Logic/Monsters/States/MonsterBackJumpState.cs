@@ -19,8 +19,6 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
     private bool isJumping;
     private LSVector2 direction;
     private FP speed;
-    private Action<FinalActionData> onJumpStart;
-    private Action<FinalActionData> onJumpEnd;
 
     public override void OnEnter()
     {
@@ -28,7 +26,7 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
         isJumping = false;
         FaceTarget();
         direction = -Owner.FaceDir.ToVector();
-        PlayOnce(ConfigData.preAction, onJumpStart ??= OnJumpStart);
+        PlayOnce(ConfigData.preAction, OnJumpStart);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -46,20 +44,20 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
         base.OnExit();
     }
 
-    private void OnJumpStart(FinalActionData action)
+    private Action<FinalActionData> OnJumpStart => field ??= _ =>
     {
         isJumping = true;
         Owner.invincible.SetValue(key, true);
         Owner.SetBodyEnabled(false);
         var jump = ConfigData.jumpAction.ToFinalAction();
         speed = ConfigData.jumpDistance / jump.fireDelay;
-        Owner.PlayAction(jump, false, onJumpEnd ??= OnJumpEnd, Finish);
-    }
+        Owner.PlayAction(jump, false, OnJumpEnd, Finish);
+    };
 
-    private void OnJumpEnd(FinalActionData action)
+    private Action<FinalActionData> OnJumpEnd => field ??= _ =>
     {
         isJumping = false;
         Owner.invincible.SetValue(key, false);
         Owner.SetBodyEnabled(true);
-    }
+    };
 }

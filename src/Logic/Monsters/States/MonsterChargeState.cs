@@ -44,9 +44,6 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
     private bool canMove;
     private FP chargeTime;
     private int attackCount;
-    private Action<bool, LSCollider2D, LSCollider2D> onBlocked;
-    private Action<IDestructible, AttackInfo> onChargeAttackOther;
-    private Action<FinalActionData> onChargePreEnd;
 
     /// <summary>Direction of the next dash; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }
@@ -67,9 +64,9 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         base.OnEnter();
         Owner.MeleeAttacker.AttackInterval = ConfigData.attackInterval;
         chargeTime = FP.Zero;
-        Owner.Foot.onBlocked += onBlocked ??= OnBlocked;
-        Owner.onMeleeAttackOtherAfter += onChargeAttackOther ??= OnChargeAttackOther;
-        PlayOnce(ConfigData.chargePre, onChargePreEnd ??= OnChargePreEnd);
+        Owner.Foot.onBlocked += OnBlocked;
+        Owner.onMeleeAttackOtherAfter += OnChargeAttackOther;
+        PlayOnce(ConfigData.chargePre, OnChargePreEnd);
         chargeDir = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
         Owner.FaceToDirection(chargeDir);
         canMove = false;
@@ -106,8 +103,8 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
     {
         ForceChargeDir = LSVector2.zero;
         ForgetForcedAim();
-        Owner.onMeleeAttackOtherAfter -= onChargeAttackOther;
-        Owner.Foot.onBlocked -= onBlocked;
+        Owner.onMeleeAttackOtherAfter -= OnChargeAttackOther;
+        Owner.Foot.onBlocked -= OnBlocked;
         base.OnExit();
     }
 
@@ -131,11 +128,11 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
 
     private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, ConfigData.aimType == MonsterChargeStateData.TargetType.RandomDirection);
 
-    private void OnChargePreEnd(FinalActionData action)
+    private Action<FinalActionData> OnChargePreEnd => field ??= _ =>
     {
         canMove = true;
         Owner.PlayAction(ConfigData.charge.ToFinalData(), true, null, null);
-    }
+    };
 
     private void Steer(FP deltaTime)
     {
@@ -147,13 +144,13 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         }
     }
 
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    private Action<bool, LSCollider2D, LSCollider2D> OnBlocked => field ??= (block, horizonalBlock, verticalCollider) =>
     {
         if (block && canMove && !CanSlide(horizonalBlock != null, verticalCollider != null))
         {
             Recover();
         }
-    }
+    };
 
     private bool CanSlide(bool blockedX, bool blockedY)
     {
@@ -167,7 +164,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         return angle <= slideDegree || 180 - angle <= slideDegree;
     }
 
-    private void OnChargeAttackOther(IDestructible target, AttackInfo info)
+    private Action<IDestructible, AttackInfo> OnChargeAttackOther => field ??= (_, _) =>
     {
         if (ConfigData.maxAttackCount < 1)
         {
@@ -179,7 +176,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         {
             Recover();
         }
-    }
+    };
 
     private void Recover()
     {

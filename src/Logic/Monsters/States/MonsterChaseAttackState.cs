@@ -24,19 +24,17 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
     private readonly ChaseGoal goal;
     private bool attacking;
     private int attackCount;
-    private Action<FinalActionData> onPreActionEnd;
-    private Action<IDestructible, AttackInfo> onChargeAttackOther;
 
     public MonsterChaseAttackState() => goal = new ChaseGoal(this);
 
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayOnce(ConfigData.preAction, onPreActionEnd ??= OnPreActionEnd);
+        PlayOnce(ConfigData.preAction, OnPreActionEnd);
         attacking = false;
         goal.Attach();
         Owner.MeleeAttacker.AttackInterval = ConfigData.attackInterval;
-        Owner.onMeleeAttackOtherAfter += onChargeAttackOther ??= OnChargeAttackOther;
+        Owner.onMeleeAttackOtherAfter += OnChargeAttackOther;
         attackCount = 0;
     }
 
@@ -72,12 +70,12 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
 
     public override void OnExit()
     {
-        Owner.onMeleeAttackOtherAfter -= onChargeAttackOther;
+        Owner.onMeleeAttackOtherAfter -= OnChargeAttackOther;
         goal.Detach();
         base.OnExit();
     }
 
-    private void OnPreActionEnd(FinalActionData preAction)
+    private Action<FinalActionData> OnPreActionEnd => field ??= _ =>
     {
         Owner.PlayActionDelay(ConfigData.chaseAttackAction.ToFinalData(), true, ConfigData.chaseDuration, Finish);
         Owner.PlaceAgent();
@@ -85,7 +83,7 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
         ResetTargetOffset();
         Owner.WalkTo(goal.TargetPosition);
         attacking = true;
-    }
+    };
 
     private void ResetTargetOffset()
     {
@@ -95,7 +93,7 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
         }
     }
 
-    private void OnChargeAttackOther(IDestructible target, AttackInfo info)
+    private Action<IDestructible, AttackInfo> OnChargeAttackOther => field ??= (_, _) =>
     {
         if (ConfigData.maxAttackCount < 1)
         {
@@ -108,5 +106,5 @@ public class MonsterChaseAttackState : MonsterAttackState<MonsterChaseAttackStat
             attacking = false;
             FSM.Think(true);
         }
-    }
+    };
 }

@@ -23,15 +23,13 @@ public class MonsterClearPlayerBuffStateData : MonsterStateData
 /// <summary>Strips players of their buffs.</summary>
 public class MonsterClearPlayerBuffState : MonsterState<MonsterClearPlayerBuffStateData>
 {
-    private Action<FinalActionData> onShoot;
-
     public override bool CanEnter(bool forceRestart) =>
         (ConfigData.target != MonsterClearPlayerBuffStateData.Target.AimTarget || Owner.AimTarget != null) && base.CanEnter(forceRestart);
 
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -43,7 +41,7 @@ public class MonsterClearPlayerBuffState : MonsterState<MonsterClearPlayerBuffSt
         }
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         if (ConfigData.target == MonsterClearPlayerBuffStateData.Target.ScenePlayers)
         {
@@ -53,7 +51,7 @@ public class MonsterClearPlayerBuffState : MonsterState<MonsterClearPlayerBuffSt
         {
             Clear(player);
         }
-    }
+    };
 
     private void Clear(Player player)
     {

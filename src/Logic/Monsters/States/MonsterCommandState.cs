@@ -26,7 +26,6 @@ public class MonsterCommandStateData : MonsterStateData
 public class MonsterCommandState : MonsterState<MonsterCommandStateData>
 {
     private int[] comboWeight;
-    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -37,12 +36,12 @@ public class MonsterCommandState : MonsterState<MonsterCommandStateData>
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
     }
 
     private List<Monster> GetAllAliveMinion() => Owner.Minions.FindAll(static minion => !minion.MarkDestroy);
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         var minions = GetAllAliveMinion();
         if (ConfigData.target == MonsterCommandStateData.TargetType.AllMinions)
@@ -61,7 +60,7 @@ public class MonsterCommandState : MonsterState<MonsterCommandStateData>
         {
             Command(chosen);
         }
-    }
+    };
 
     private void Command(Monster monster)
     {

@@ -20,7 +20,6 @@ public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectile
     private static readonly FP reach = 10;
 
     private FireMode fireMode;
-    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -31,10 +30,10 @@ public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectile
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= action =>
     {
         var damage = Owner.GetTransmitDamage(action);
         foreach (var player in Owner.Scene.AllAlivePlayers)
@@ -52,7 +51,7 @@ public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectile
             cells.RemoveAt(chosen);
             LogicTimer.Get().Start(delay.AsFloat(), _ => Drop(place, damage));
         }
-    }
+    };
 
     private void Drop(LSVector2 place, in TransmitDamageData damage) => fireMode.Shoot(ConfigData.dropBullet, Owner.AttackAnchor, place, damage, damage);
 }

@@ -9,16 +9,14 @@ public class MonsterExplodeAttackStateData : MonsterStateData
 /// <summary>An explosion that the monster survives.</summary>
 public class MonsterExplodeAttackState : MonsterAttackState<MonsterExplodeAttackStateData>
 {
-    private Action<FinalActionData> onShoot;
-
     public override void OnEnter()
     {
         base.OnEnter();
         FaceTarget();
-        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalAction(), false, OnShoot, Finish);
     }
 
-    private void OnShoot(FinalActionData action) => ExplodeEffectManager.Create(
+    private Action<FinalActionData> OnShoot => field ??= _ => ExplodeEffectManager.Create(
         Owner.AttackAnchor,
         Owner.Scene,
         ConfigData.explode,

@@ -32,8 +32,6 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
     private FinalActionData fallAction;
     private LSVector2 aimPos;
     private LSVector2 startPosition;
-    private Action<FinalActionData> onJumpEnd;
-    private Action<FinalActionData> onFallGround;
 
     private enum StateType
     {
@@ -63,7 +61,7 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
         fallAction = ConfigData.fallAction.ToFinalData();
         jumpSpeed = hangHeight.y / (jump.duration - jump.fireDelay);
         fallSpeed = hangHeight.y / fallAction.fireDelay;
-        Owner.PlayAction(jump, false, _ => CurrentState = StateType.Jumping, onJumpEnd ??= OnJumpEnd);
+        Owner.PlayAction(jump, false, _ => CurrentState = StateType.Jumping, OnJumpEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -86,7 +84,7 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
             case StateType.Warming when stateTime >= ConfigData.warmingTime:
                 CurrentState = StateType.Fall;
                 Owner.Hidden = false;
-                Owner.PlayAction(fallAction, false, onFallGround ??= OnFallGround, Finish);
+                Owner.PlayAction(fallAction, false, OnFallGround, Finish);
                 break;
         }
 
@@ -109,18 +107,18 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
         base.OnExit();
     }
 
-    private void OnJumpEnd(FinalActionData action)
+    private Action<FinalActionData> OnJumpEnd => field ??= _ =>
     {
         CurrentState = StateType.Hang;
         Owner.Hidden = true;
-    }
+    };
 
     private LSVector2 ChooseLanding() =>
         Owner.AimTarget is { } target ? target.Position
         : Owner.Scene.AllAlivePlayers.GetRandom() is { } player ? player.Position
         : Owner.Position - hangHeight;
 
-    private void OnFallGround(FinalActionData action)
+    private Action<FinalActionData> OnFallGround => field ??= action =>
     {
         Owner.Position = aimPos;
         CurrentState = StateType.None;
@@ -130,5 +128,5 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
             var (place, damage) = (Owner.AttackAnchor, Owner.GetTransmitDamage(true, false));
             projectile.CreateProjectileByPoint(place, Owner.Scene, damage, damage, Owner.AttackGroupMask, place);
         }
-    }
+    };
 }

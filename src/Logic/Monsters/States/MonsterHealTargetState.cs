@@ -9,14 +9,12 @@ public class MonsterHealTargetStateData : MonsterStateData
 /// <summary>Heals whoever of the room's monsters has the smallest share of its hit points left.</summary>
 public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
 {
-    private Action<FinalActionData> onHealTarget;
-
     public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && FindMostWounded() is { } monster && HpShare(monster) < FP.One;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.healAction.ToFinalData(), false, onHealTarget ??= OnHealTarget, Finish);
+        Owner.PlayAction(ConfigData.healAction.ToFinalData(), false, OnHealTarget, Finish);
     }
 
     private static FP HpShare(Monster monster) => (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp;
@@ -35,12 +33,12 @@ public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
         return worst;
     }
 
-    private void OnHealTarget(FinalActionData action)
+    private Action<FinalActionData> OnHealTarget => field ??= action =>
     {
         if (FindMostWounded() is { } monster)
         {
             monster.Attr.AddHp((action.dmgRatio * Owner.PanelDamageInGame).AsInt(), true);
             monster.ShowFXOnBody(ConfigData.healFX, true, monster.Data.bodyPositionOffset, null, true);
         }
-    }
+    };
 }

@@ -11,12 +11,10 @@ public class MonsterHurtStateData : MonsterStateData
 /// <summary>A flinch; the monster comes out of it with its full toughness.</summary>
 public class MonsterHurtState : MonsterState<MonsterHurtStateData>
 {
-    private Action<FinalActionData> onHurtEnd;
-
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayAtOnce(ConfigData.actionData, onHurtEnd ??= OnHurtEnd);
+        PlayAtOnce(ConfigData.actionData, OnHurtEnd);
     }
 
     public override void OnExit()
@@ -25,7 +23,7 @@ public class MonsterHurtState : MonsterState<MonsterHurtStateData>
         base.OnExit();
     }
 
-    private void OnHurtEnd(FinalActionData action)
+    private Action<FinalActionData> OnHurtEnd => field ??= _ =>
     {
         if (string.IsNullOrEmpty(ConfigData.changeToState))
         {
@@ -35,5 +33,5 @@ public class MonsterHurtState : MonsterState<MonsterHurtStateData>
         {
             FSM.ChangeStateTo(ConfigData.changeToState, true);
         }
-    }
+    };
 }

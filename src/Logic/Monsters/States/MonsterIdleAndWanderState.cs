@@ -17,7 +17,6 @@ public class MonsterIdleAndWanderState : MonsterState<MonsterIdleAndWanderStateD
 {
     private LSVector2 originPos;
     private bool inWander;
-    private Action<FinalActionData> onIdleFinish;
 
     public override bool CanInterruptByCommand() => true;
 
@@ -49,10 +48,10 @@ public class MonsterIdleAndWanderState : MonsterState<MonsterIdleAndWanderStateD
     {
         inWander = false;
         var delay = LSRandom.Range(ConfigData.wanderDelayMin, ConfigData.wanderDelayMax);
-        Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, onIdleFinish ??= OnIdleFinish);
+        Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, OnIdleFinish);
     }
 
-    private void OnIdleFinish(FinalActionData action)
+    private Action<FinalActionData> OnIdleFinish => field ??= _ =>
     {
         var cells = Owner.Scene.GetGridsInCircle(originPos, ConfigData.wanderRange, GroundMaterialDatabase.Instance.GroundMask, Cells);
         if (cells.Count == 0)
@@ -66,5 +65,5 @@ public class MonsterIdleAndWanderState : MonsterState<MonsterIdleAndWanderStateD
         Owner.WalkTo(goal);
         inWander = true;
         Loop(ConfigData.wanderAction);
-    }
+    };
 }

@@ -35,9 +35,6 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
     private FP jumpStartTime;
     private TimerTask showMarkDelayTask;
     private FireMode fireMode;
-    private Action<FinalActionData> beginJumpAttack;
-    private Action onCrowControl;
-    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -62,7 +59,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         }
         else
         {
-            PlayOnce(ConfigData.preAction, beginJumpAttack ??= BeginJumpAttack);
+            PlayOnce(ConfigData.preAction, BeginJumpAttack);
         }
 
         if (jumpActionData.collider?.GetColliderData(Owner.FaceDir.ToVector()) is CircleCollider2DData circle)
@@ -70,7 +67,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
             showMarkDelayTask = LogicTimer.Get().Start(ConfigData.showMarkDelay.AsFloat(), _ => ShowMark(circle));
         }
 
-        Owner.onSetCrowdControl += onCrowControl ??= OnCrowControl;
+        Owner.onSetCrowdControl += OnCrowControl;
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -84,7 +81,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
 
     public override void OnExit()
     {
-        Owner.onSetCrowdControl -= onCrowControl;
+        Owner.onSetCrowdControl -= OnCrowControl;
         showMarkDelayTask?.Stop();
         showMarkDelayTask = null;
         ComeDown();
@@ -104,15 +101,15 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         Owner.InvokeEvent(new ShowWarningMark { point = targetPoint + anchor + circle.offset + ConfigData.posOffset, radius = circle.radius });
     }
 
-    private void BeginJumpAttack(FinalActionData action)
+    private Action<FinalActionData> BeginJumpAttack => field ??= _ =>
     {
         Owner.invincible.SetValue(key, true);
         Owner.SetBodyEnabled(false);
         startPoint = logicPos = Owner.Position;
         jumpStartTime = LogicTimer.Now;
         isJumping = true;
-        Owner.PlayAction(jumpActionData, false, onShoot ??= OnShoot, Finish);
-    }
+        Owner.PlayAction(jumpActionData, false, OnShoot, Finish);
+    };
 
     /// <summary>A wall holds the monster back, not the way it meant to take.</summary>
     private void FlyTo(FP share)
@@ -122,7 +119,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         logicPos = next;
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= action =>
     {
         FlyTo(FP.One);
         Strike(action);
@@ -130,7 +127,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         DynamicUnitDatabase.Instance.Get(ConfigData.dropDynmiacUnit)
             ?.CreateDynamicUnit(Owner.BodyPosition, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(false, false));
         ComeDown();
-    }
+    };
 
     private void DropShots()
     {
@@ -156,11 +153,11 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         Owner.InvokeEvent(default(ClearWarningMark));
     }
 
-    private void OnCrowControl()
+    private Action OnCrowControl => field ??= () =>
     {
         if (Owner.InFreeze)
         {
             Owner.InvokeEvent(default(ClearWarningMark));
         }
-    }
+    };
 }

@@ -32,7 +32,6 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
     private int rotateAxis;
 
     private FP rotateDegree;
-    private Action<FinalActionData> onPreEnd;
 
     private LSVector2 AimPoint => Owner.GetActivityContext(false).aimPoint + lower;
 
@@ -42,7 +41,7 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayOnce(ConfigData.preAction, onPreEnd ??= OnPreEnd);
+        PlayOnce(ConfigData.preAction, OnPreEnd);
         var aim = AimPoint;
         Owner.FaceToDirection(UseForceAimDirection ? ForceAimDirection : (aim - Owner.BodyPosition).normalized);
         Owner.GetShootPoint(aim, out var start, out startDir, LSVector2.zero);
@@ -85,10 +84,10 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
         return new WarningLineData { start = start, direction = startDir };
     }
 
-    private void OnPreEnd(FinalActionData action)
+    private Action<FinalActionData> OnPreEnd => field ??= _ =>
     {
         Owner.PlayActionDelay(ConfigData.attackAction.ToFinalData(), true, ConfigData.attackDuration, Finish);
         laser.CurrenState = Laser.LaserState.Attacking;
         attacking = true;
-    }
+    };
 }

@@ -23,7 +23,6 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
     private TimerTask timer;
     private int count;
     private LSVector2 targetPoint;
-    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -36,7 +35,7 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
         base.OnEnter();
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
         count = 0;
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, null);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, null);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition + Owner.FaceDir.ToVector().normalized;
     }
 
@@ -47,11 +46,11 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
         base.OnExit();
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         var way = (targetPoint - Owner.AttackAnchor).normalized;
         timer = LogicTimer.Get().Start(0, ConfigData.interval.AsFloat(), _ => Throw(way));
-    }
+    };
 
     private void Throw(LSVector2 way)
     {

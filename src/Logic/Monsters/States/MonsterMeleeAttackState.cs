@@ -12,8 +12,6 @@ public class MonsterMeleeAttackStateData : MonsterStateData
 /// <summary>One blow in front of the monster.</summary>
 public class MonsterMeleeAttackState : MonsterAttackState<MonsterMeleeAttackStateData>
 {
-    private Action<FinalActionData> onMeleeAttack;
-
     public override void OnEnter()
     {
         base.OnEnter();
@@ -26,8 +24,8 @@ public class MonsterMeleeAttackState : MonsterAttackState<MonsterMeleeAttackStat
             Owner.FaceToDirection(ConfigData.faceDirection);
         }
 
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onMeleeAttack ??= OnMeleeAttack, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnMeleeAttack, Finish);
     }
 
-    protected virtual void OnMeleeAttack(FinalActionData action) => Strike(action);
+    protected virtual Action<FinalActionData> OnMeleeAttack => Strike;
 }

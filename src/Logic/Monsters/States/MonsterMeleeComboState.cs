@@ -12,7 +12,6 @@ public class MonsterMeleeComboStateData : MonsterStateData
 public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
 {
     private int comboIndex;
-    private Action<FinalActionData> onComboEnd;
 
     public override void OnEnter()
     {
@@ -22,9 +21,9 @@ public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
         PlayStrike();
     }
 
-    private void PlayStrike() => Owner.PlayAction(ConfigData.combos[comboIndex].ToFinalData(), false, Strike, onComboEnd ??= OnComboEnd);
+    private void PlayStrike() => Owner.PlayAction(ConfigData.combos[comboIndex].ToFinalData(), false, Strike, OnComboEnd);
 
-    private void OnComboEnd(FinalActionData action)
+    private Action<FinalActionData> OnComboEnd => field ??= _ =>
     {
         comboIndex++;
         if (comboIndex >= ConfigData.combos.Length)
@@ -40,5 +39,5 @@ public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
 
         Owner.MeleeAttacker.ClearAttackTargetTimeList();
         PlayStrike();
-    }
+    };
 }

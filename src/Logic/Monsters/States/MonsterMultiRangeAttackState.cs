@@ -32,9 +32,6 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
     private LSVector2 shootDir;
     private FireMode fireMode;
     private int shootCount;
-    private Action<FinalActionData> playVolley;
-    private Action<FinalActionData> onShoot;
-    private Action<FinalActionData> onShootEnd;
 
     public override void OnLoad()
     {
@@ -47,7 +44,7 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
     public override void OnEnter()
     {
         base.OnEnter();
-        PlayOnce(ConfigData.preAction, playVolley ??= PlayVolley);
+        PlayOnce(ConfigData.preAction, PlayVolley);
         shootDir = UseForceAimDirection ? ForceAimDirection : Owner.GetActivityContext(false).ShouldFaceDirection;
         Owner.FaceToDirection(shootDir);
         shootCount = 0;
@@ -72,17 +69,17 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
         };
     }
 
-    private void PlayVolley(FinalActionData action) => Owner.PlayAction(ConfigData.loopAction.ToFinalData(), false, onShoot ??= OnShoot, onShootEnd ??= OnShootEnd);
+    private Action<FinalActionData> PlayVolley => field ??= _ => Owner.PlayAction(ConfigData.loopAction.ToFinalData(), false, OnShoot, OnShootEnd);
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         var start = Owner.GetShootPoint(shootDir, LSVector2.zero);
         var damage = Owner.GetTransmitDamage(true, false);
         fireMode.Shoot(ConfigData.bulletID, start, start + (UseForceAimDirection ? ForceAimDirection : shootDir), damage, damage);
         shootCount++;
-    }
+    };
 
-    private void OnShootEnd(FinalActionData action)
+    private Action<FinalActionData> OnShootEnd => field ??= action =>
     {
         if (shootCount >= ConfigData.attackNum)
         {
@@ -98,5 +95,5 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
 
         Owner.FaceToDirection(shootDir);
         PlayVolley(action);
-    }
+    };
 }

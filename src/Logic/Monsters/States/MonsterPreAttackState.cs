@@ -40,9 +40,6 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
     private bool locked;
     private LSVector2 lockedDirection;
     private AimWarning warning;
-    private Action<FinalActionData> onPreLoopEnd;
-    private Action<FinalActionData> onLoopEnd;
-    private Action<State> onAssginNextState;
 
     public override void OnEnter()
     {
@@ -59,7 +56,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         }
         else
         {
-            PlayOnce(ConfigData.preLoopAction, onPreLoopEnd ??= OnPreLoopEnd);
+            PlayOnce(ConfigData.preLoopAction, OnPreLoopEnd);
         }
     }
 
@@ -100,7 +97,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         // A flinch or a death that comes in between is not the attack: it takes no aim along.
         if (locked && (FSM.AimState == null || FSM.AimState == nextState))
         {
-            FSM.ChangeStateTo(nextState.Name, false, onAssginNextState ??= OnAssginNextState);
+            FSM.ChangeStateTo(nextState.Name, false, OnAssginNextState);
         }
 
         base.OnExit();
@@ -108,10 +105,10 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
 
     private static FP Duration(string action) => action.ToFinalAction().duration;
 
-    private void OnPreLoopEnd(FinalActionData action) =>
-        Owner.PlayActionDelay(ConfigData.loopAction.ToFinalAction(), true, ActorRotateToAimDirectionType.RotateOnUpdate, ConfigData.loopDuration, onLoopEnd ??= OnLoopEnd);
+    private Action<FinalActionData> OnPreLoopEnd => field ??= _ =>
+        Owner.PlayActionDelay(ConfigData.loopAction.ToFinalAction(), true, ActorRotateToAimDirectionType.RotateOnUpdate, ConfigData.loopDuration, OnLoopEnd);
 
-    private void OnLoopEnd(FinalActionData action) => PlayOnce(ConfigData.preAction, Finish);
+    private Action<FinalActionData> OnLoopEnd => field ??= _ => PlayOnce(ConfigData.preAction, Finish);
 
     private void ShowWarning()
     {
@@ -150,7 +147,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         }
     }
 
-    private void OnAssginNextState(State state)
+    private Action<State> OnAssginNextState => field ??= state =>
     {
         if (state is MonsterState attack)
         {
@@ -158,5 +155,5 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
             attack.ForceAimDirection = lockedDirection;
             Owner.endure.SetValue(attackKey, FSM.IsInAttackStrategy);
         }
-    }
+    };
 }

@@ -32,7 +32,6 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
 {
     private ActorActivityContext shootContext;
     private FireMode fireMode;
-    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -54,7 +53,7 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
         shootContext = Owner.GetActivityContext(false);
         Owner.FaceToDirection(Adjust(UseForceAimDirection ? ForceAimDirection : shootContext.ShouldFaceDirection));
     }
@@ -93,7 +92,7 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
 
     private LSVector2 Adjust(LSVector2 direction) => MethodExtension.AdjustDir(ConfigData.dirAdjust, direction);
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         if (ConfigData.shootAlongPlayer)
         {
@@ -110,7 +109,7 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
 
         var start = StartPoint;
         Shoot(start, start + Adjust(UseForceAimDirection ? ForceAimDirection : BaseDirection));
-    }
+    };
 
     private void Shoot(LSVector2 start, LSVector2 aimPoint)
     {

@@ -14,14 +14,13 @@ public class MonsterRetreatState : MonsterState<MonsterRetreatStateData>
     private LSVector2 moveDir;
     private FP maxMoveDistance;
     private FP movedDistance;
-    private Action<bool, LSCollider2D, LSCollider2D> onBlocked;
 
     public override bool CanInterruptByCommand() => true;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.Foot.onBlocked += onBlocked ??= OnBlocked;
+        Owner.Foot.onBlocked += OnBlocked;
         moveDir = AwayFromTarget;
         Loop(ConfigData.actionData);
         maxMoveDistance = LSRandom.Range(ConfigData.distanceMin, ConfigData.distanceMax);
@@ -49,15 +48,15 @@ public class MonsterRetreatState : MonsterState<MonsterRetreatStateData>
 
     public override void OnExit()
     {
-        Owner.Foot.onBlocked -= onBlocked;
+        Owner.Foot.onBlocked -= OnBlocked;
         base.OnExit();
     }
 
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    private Action<bool, LSCollider2D, LSCollider2D> OnBlocked => field ??= (block, _, _) =>
     {
         if (block)
         {
             FSM.Think(true);
         }
-    }
+    };
 }

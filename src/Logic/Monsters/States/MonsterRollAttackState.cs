@@ -35,7 +35,6 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
 
     private readonly Rolling roll;
     private FP rolled;
-    private Action<FinalActionData> onChargePreEnd;
 
     public MonsterRollAttackState() => roll = new Rolling(this, (horizonal, vertical) => roll.Bounce(horizonal, vertical));
 
@@ -50,7 +49,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         roll.Prepare();
         roll.Direction = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
         Owner.FaceToDirection(roll.Direction);
-        PlayOnce(ConfigData.chargePre, onChargePreEnd ??= OnChargePreEnd);
+        PlayOnce(ConfigData.chargePre, OnChargePreEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -101,5 +100,5 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
 
     private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection);
 
-    private void OnChargePreEnd(FinalActionData action) => roll.Begin(ConfigData.charge.ToFinalData());
+    private Action<FinalActionData> OnChargePreEnd => field ??= _ => roll.Begin(ConfigData.charge.ToFinalData());
 }

@@ -39,7 +39,6 @@ public class MonsterSpawnDynamicUnitStateData : MonsterStateData
 public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnitStateData>
 {
     private LSVector2 targetPoint;
-    private Action<FinalActionData> onShoot;
 
     public override bool CanEnter(bool forceRestart) =>
         base.CanEnter(forceRestart) && (ConfigData.aimType != MonsterSpawnDynamicUnitStateData.TargetType.ConfigPosition || HasFreePoint());
@@ -47,7 +46,7 @@ public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnit
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition;
         if (ConfigData.clearDynamicUnit)
@@ -72,7 +71,7 @@ public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnit
         return false;
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         if (DynamicUnitDatabase.Instance.Get(ConfigData.duID) is not { } data)
         {
@@ -99,7 +98,7 @@ public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnit
                 Announce(data, Owner.AttackAnchor);
                 break;
         }
-    }
+    };
 
     /// <summary>The unit comes even when the monster has gone by then.</summary>
     private void Announce(DynamicUnitData data, LSVector2 place)

@@ -10,7 +10,6 @@ public class MonsterSpikeOutAttackStateData : MonsterStateData
 public class MonsterSpikeOutAttackState : MonsterState<MonsterSpikeOutAttackStateData>
 {
     private FireMode fireMode;
-    private Action<FinalActionData> onShoot;
 
     public override void OnLoad()
     {
@@ -21,16 +20,16 @@ public class MonsterSpikeOutAttackState : MonsterState<MonsterSpikeOutAttackStat
     public override void OnEnter()
     {
         base.OnEnter();
-        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(ConfigData.actionData.ToFinalData(), false, OnShoot, Finish);
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         if (Owner.AimTarget is { } target)
         {
             var damage = Owner.GetTransmitDamage(true, false);
             fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, target.Position, damage, damage);
         }
-    }
+    };
 }

@@ -1,6 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What most states do with their monster.</summary>
+/// <remarks>What an action calls back is a property that makes its delegate once, so that nobody who acts allocates.</remarks>
 public partial class MonsterState
 {
     private static readonly FP searchRange = 3;

@@ -41,18 +41,17 @@ public class MonsterSummonStateData : MonsterStateData
 public class MonsterSummonState : MonsterState<MonsterSummonStateData>
 {
     private LSVector2 targetPoint;
-    private Action<FinalActionData> onFire;
 
     public override void OnEnter()
     {
         base.OnEnter();
         var action = ConfigData.actionData.ToFinalAction();
         action.fireFX = ConfigData.summonFX;
-        Owner.PlayAction(action, false, onFire ??= OnFire, Finish);
+        Owner.PlayAction(action, false, OnFire, Finish);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition;
     }
 
-    private void OnFire(FinalActionData action)
+    private Action<FinalActionData> OnFire => field ??= _ =>
     {
         if (MonsterDatabase.Instance.Get(ConfigData.monster) is not { } data)
         {
@@ -64,7 +63,7 @@ public class MonsterSummonState : MonsterState<MonsterSummonStateData>
             var minion = Owner.SummonMinionByData(FindPlace(), data, ConfigData.existTime, MinionType.Summon, ConfigData.spawnMonsterEffect);
             minion.HPRatio = ConfigData.inheritHPRatio * (ConfigData.inheritHPType == MonsterSummonStateData.InheritHPType.Spawner ? Owner.HPRatio : minion.HPRatio);
         }
-    }
+    };
 
     private int CountToSummon() => ConfigData.limitMinionsNum < 1
         ? ConfigData.num

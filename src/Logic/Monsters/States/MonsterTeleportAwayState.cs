@@ -22,7 +22,6 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
     private const string key = "teleport_away";
 
     private TimerTask delayTask;
-    private Action<FinalActionData> onDisappearEnd;
 
     public override bool CanEnter(bool forceRestart) =>
         GameManager.Instance.AllAlivePlayers.Exists(player => LSVector2.Distance(player.Position, Owner.Position) <= ConfigData.closeRange)
@@ -32,7 +31,7 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
     {
         base.OnEnter();
         FaceTarget();
-        PlayOnce(ConfigData.disappearAction, onDisappearEnd ??= OnDisappearEnd);
+        PlayOnce(ConfigData.disappearAction, OnDisappearEnd);
     }
 
     public override void OnExit()
@@ -43,11 +42,11 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
         base.OnExit();
     }
 
-    private void OnDisappearEnd(FinalActionData action)
+    private Action<FinalActionData> OnDisappearEnd => field ??= _ =>
     {
         delayTask = LogicTimer.Get().Start(ConfigData.appearDelay.AsFloat(), OnDelayEnd);
         SetAway(true);
-    }
+    };
 
     private void OnDelayEnd(TimerTask task)
     {

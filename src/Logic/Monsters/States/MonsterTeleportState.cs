@@ -31,14 +31,12 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
     private TimerTask delayFXTask;
     private bool hasCalculatePos;
     private LSVector2 targetPoint;
-    private Action<FinalActionData> onShoot;
-    private Action<FinalActionData> onDisappearEnd;
 
     public override void OnEnter()
     {
         base.OnEnter();
         FaceTarget();
-        Owner.PlayAction(ConfigData.disappearAction.ToFinalAction(), false, onShoot ??= OnShoot, onDisappearEnd ??= OnDisappearEnd);
+        Owner.PlayAction(ConfigData.disappearAction.ToFinalAction(), false, OnShoot, OnDisappearEnd);
         hasCalculatePos = false;
     }
 
@@ -51,13 +49,13 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
         base.OnExit();
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         Owner.invincible.SetValue(key, true);
         Owner.SetBodyEnabled(false);
-    }
+    };
 
-    private void OnDisappearEnd(FinalActionData action)
+    private Action<FinalActionData> OnDisappearEnd => field ??= _ =>
     {
         var delay = LSRandom.Range(ConfigData.appearDelayMin, ConfigData.appearDelayMax);
         delayTask = LogicTimer.Get().Start(delay.AsFloat(), OnDelayEnd);
@@ -67,7 +65,7 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
         {
             delayFXTask = LogicTimer.Get().Start(ahead.AsFloat(), OnDelayFX);
         }
-    }
+    };
 
     private void OnDelayFX(TimerTask task)
     {

@@ -14,8 +14,6 @@ public class MonsterThinkStateData : MonsterStateData
 public class MonsterThinkState : MonsterState<MonsterThinkStateData>
 {
     private FP delay;
-    private Action<FinalActionData> onPreEnd;
-    private Action<FinalActionData> onDelayEnd;
 
     public override bool CanInterruptByCommand() => true;
 
@@ -29,7 +27,7 @@ public class MonsterThinkState : MonsterState<MonsterThinkStateData>
         }
         else
         {
-            PlayOnce(ConfigData.preAction, onPreEnd ??= OnPreEnd);
+            PlayOnce(ConfigData.preAction, OnPreEnd);
         }
     }
 
@@ -42,7 +40,7 @@ public class MonsterThinkState : MonsterState<MonsterThinkStateData>
         }
     }
 
-    private void OnPreEnd(FinalActionData action) => Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, onDelayEnd ??= OnDelayEnd);
+    private Action<FinalActionData> OnPreEnd => field ??= _ => Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), true, delay, OnDelayEnd);
 
-    private void OnDelayEnd(FinalActionData action) => PlayOnce(ConfigData.recoverAction, Finish);
+    private Action<FinalActionData> OnDelayEnd => field ??= _ => PlayOnce(ConfigData.recoverAction, Finish);
 }

@@ -34,8 +34,6 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
     private readonly List<LSVector2> targetPoints = [];
     private FireMode fireMode;
     private bool shooted;
-    private Action<FinalActionData> onShoot;
-    private Action onCrowControl;
 
     public override void OnLoad()
     {
@@ -51,7 +49,7 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
         base.OnEnter();
         shooted = false;
         var action = ConfigData.actionData.ToFinalData();
-        Owner.PlayAction(action, false, onShoot ??= OnShoot, Finish);
+        Owner.PlayAction(action, false, OnShoot, Finish);
         Owner.FaceToDirection(Owner.GetActivityContext(false).ShouldFaceDirection);
         targetPoints.Clear();
         ChooseTargets();
@@ -63,12 +61,12 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
             }
         }
 
-        Owner.onSetCrowdControl += onCrowControl ??= OnCrowControl;
+        Owner.onSetCrowdControl += OnCrowControl;
     }
 
     public override void OnExit()
     {
-        Owner.onSetCrowdControl -= onCrowControl;
+        Owner.onSetCrowdControl -= OnCrowControl;
         targetPoints.Clear();
         if (!shooted)
         {
@@ -140,7 +138,7 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
         targetPoints.Add(origin + MethodExtension.RotateDirection(LSVector2.right, angle) * miss);
     }
 
-    private void OnShoot(FinalActionData action)
+    private Action<FinalActionData> OnShoot => field ??= _ =>
     {
         shooted = true;
         var damage = Owner.GetTransmitDamage(true, false);
@@ -151,13 +149,13 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
                 thrown.DontShowWarningMark = true;
             }
         }
-    }
+    };
 
-    private void OnCrowControl()
+    private Action OnCrowControl => field ??= () =>
     {
         if (Owner.InFreeze && !shooted)
         {
             Owner.InvokeEvent(default(ClearWarningMark));
         }
-    }
+    };
 }

@@ -7,7 +7,6 @@ internal sealed class Rolling
 {
     private readonly MonsterState state;
     private readonly Action<LSCollider2D, LSCollider2D> onWall;
-    private readonly Action<bool, LSCollider2D, LSCollider2D> onBlocked;
     private HitColliderData collider;
     private Shape shape;
 
@@ -16,7 +15,6 @@ internal sealed class Rolling
     {
         this.state = state;
         this.onWall = onWall;
-        onBlocked = OnBlocked;
     }
 
     public LSVector2 Direction { get; set; }
@@ -29,7 +27,7 @@ internal sealed class Rolling
     public void Prepare()
     {
         IsOn = false;
-        Owner.Foot.onBlocked += onBlocked;
+        Owner.Foot.onBlocked += OnBlocked;
     }
 
     public void Begin(in FinalActionData action)
@@ -42,7 +40,7 @@ internal sealed class Rolling
 
     public void Stop() => IsOn = false;
 
-    public void Leave() => Owner.Foot.onBlocked -= onBlocked;
+    public void Leave() => Owner.Foot.onBlocked -= OnBlocked;
 
     public void Step(FP speed, FP deltaTime)
     {
@@ -78,11 +76,11 @@ internal sealed class Rolling
 
     private void TurnShape() => shape = collider?.ToHitShape(Direction);
 
-    private void OnBlocked(bool block, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
+    private Action<bool, LSCollider2D, LSCollider2D> OnBlocked => field ??= (block, horizonalBlock, verticalCollider) =>
     {
         if (block && IsOn)
         {
             onWall(horizonalBlock, verticalCollider);
         }
-    }
+    };
 }

@@ -26,11 +26,11 @@ public class FlowerKingThrashAttackState : MonsterMeleeAttackState, IConfiguredB
         shootContext = Owner.GetActivityContext(false);
     }
 
-    protected override void OnMeleeAttack(FinalActionData action)
+    protected override Action<FinalActionData> OnMeleeAttack => field ??= action =>
     {
-        base.OnMeleeAttack(action);
+        Strike(action);
         var direction = shootContext.ShootDirection;
         var start = Owner.GetShootPoint(direction, LSVector2.zero);
         fireMode.Shoot(ConfigData.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false), Owner.GetTransmitDamage(true, false));
-    }
+    };
 }
