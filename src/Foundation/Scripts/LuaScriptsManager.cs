@@ -8,7 +8,7 @@ using System.Runtime.Serialization;
 namespace Common;
 
 /// <summary>All scripts of the game by path, in one packed file. Their contents are signed.</summary>
-public sealed class LuaScriptsManager
+public sealed class LuaScriptsManager : XSingleton<LuaScriptsManager>
 {
     public const string PackName = "luaCodes";
 
@@ -16,8 +16,6 @@ public sealed class LuaScriptsManager
     public const string KeyName = "luaKey";
 
     private readonly Dictionary<string, byte[]> luaDic = new(StringComparer.Ordinal);
-
-    public static LuaScriptsManager Instance { get; private set; } = new();
 
     public int Count => luaDic.Count;
 
@@ -53,7 +51,7 @@ public sealed class LuaScriptsManager
     /// <summary>Takes the scripts of a packed file as the game's. A damaged one leaves it without scripts.</summary>
     public static void DeSerializeNow(byte[] pack)
     {
-        Instance = new LuaScriptsManager();
+        me = new LuaScriptsManager();
         try
         {
             using var records = new MemoryStream();
@@ -68,7 +66,7 @@ public sealed class LuaScriptsManager
                 foreach (var record in scripts.GetArray())
                 {
                     var script = (ClassRecord)record;
-                    Instance.AddFile(script.GetString("path"), ((SZArrayRecord<byte>)script.GetArrayRecord("data")).GetArray());
+                    me.AddFile(script.GetString("path"), ((SZArrayRecord<byte>)script.GetArrayRecord("data")).GetArray());
                 }
             }
         }
@@ -77,7 +75,7 @@ public sealed class LuaScriptsManager
             Log.Warning("Ex:" + e.Message);
         }
 
-        if (Instance.Count == 0)
+        if (me.Count == 0)
         {
             Log.Error("not found lua data!");
         }

@@ -5,11 +5,12 @@ using Common;
 using Gravenmoor.Engine;
 using NLua;
 using NLua.Exceptions;
+using PewterTools;
 
 namespace Brindlex;
 
 /// <summary>Runs the scripts of the hall: "GameMain" when it opens. Only signed scripts of the pack are run.</summary>
-public sealed class XLuaManager : Component
+public sealed class XLuaManager : Singleton<XLuaManager>
 {
     private const string entry = "GameMain";
 
@@ -73,9 +74,13 @@ public sealed class XLuaManager : Component
 
     protected override void OnApplicationQuit() => SafeDoString(entry + ".OnApplicationQuit()");
 
-    protected override void OnDestroy() => Dispose();
+    protected override void OnDestroy()
+    {
+        Dispose();
+        base.OnDestroy();
+    }
 
-    private static byte[] SignatureLoader(string module) => LuaScriptsManager.Instance.GetLua(module.Replace('.', '/') + ".lua");
+    private static byte[] SignatureLoader(string module) => LuaScriptsManager.me.GetLua(module.Replace('.', '/') + ".lua");
 
     /// <returns>The module's source, or nothing when the pack does not have it.</returns>
     private string Load(string module)

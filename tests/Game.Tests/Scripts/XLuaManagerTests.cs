@@ -51,7 +51,7 @@ public sealed class XLuaManagerTests : IDisposable
     public void ADamagedPackIsSaidAndLeavesNoScripts()
     {
         LuaScriptsManager.DeSerializeNow([1, 2, 3]);
-        Assert.Equal(0, LuaScriptsManager.Instance.Count);
+        Assert.Equal(0, LuaScriptsManager.me.Count);
         Assert.Contains("not found lua data!", said);
     }
 
