@@ -27,8 +27,7 @@ public sealed class StaminaManager
 
     public bool Inited { get; private set; }
 
-    /// <summary>Null until the hall was entered.</summary>
-    public StaminaConfig StaminaConfig { get; private set; }
+    public StaminaConfig StaminaConfig => StaminaConfigManager.Instance.GetItem(0);
 
     public int Stamina => stamina.Value;
 
@@ -60,7 +59,6 @@ public sealed class StaminaManager
     public void InitData(CallbackGetPlayerFullInfo info)
     {
         SaveStamina(info);
-        StaminaConfig = StaminaConfigManager.Instance.GetItem(0);
         Inited = true;
         RequestStamina(null);
     }

@@ -32,7 +32,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>How fast size and turn follow, a second.</summary>
     public float DELTA_TIME_FACTOR = 20;
 
-    private Action<ActorUpdateTransform> onActorUpdateTransform;
     private bool displaySpawned;
     private bool isStaticUnit;
     private Vector2 moveTempVelocity;
@@ -94,7 +93,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             InitUpdateTransform();
             isStaticUnit = Entity.Data.isStaticUnit;
             DynamicRender.Enable(GameObject, true);
-            ConnectEvent(onActorUpdateTransform ??= OnActorUpdateTransform);
+            ConnectEvent(OnActorUpdateTransform);
         }
 
         // Most shots come and go within a second: they have no sign on the map, and need not hear of it.
@@ -121,7 +120,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             bus.DisConnect<ChangeMiniMapState>(OnChangeMiniMapState);
         }
 
-        DisConnectEvent(onActorUpdateTransform ??= OnActorUpdateTransform);
+        DisConnectEvent(OnActorUpdateTransform);
         Entity = null;
     }
 
@@ -169,9 +168,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
         if (miniMapIcon != null)
         {
             var room = Entity?.Scene?.nameKey;
-            miniMapIcon.SetActive(Game.IsRoomFlowOption
-                ? Game.GetLocalPlayer()?.Scene?.nameKey == room
-                : Game.IsExploredScene(room) || miniMapIconShowType == MiniMapIconShowType.AfterDiscover && Game.IsDiscoveriedScene(room));
+            miniMapIcon.SetActive(Game.IsViewScene(room) || miniMapIconShowType == MiniMapIconShowType.AfterDiscover && Game.IsViewDiscoveriedScene(room));
         }
     }
 
@@ -227,7 +224,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
     private Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
 
-    private void OnActorUpdateTransform(ActorUpdateTransform e) => InitUpdateTransform();
+    private Action<ActorUpdateTransform> OnActorUpdateTransform => field ??= _ => InitUpdateTransform();
 
     private void AddMiniMapIcon()
     {

@@ -19,6 +19,4 @@ public sealed partial class InGameUIManager
     public void TrySetBattleHUDMapRoute(bool show) => Hud?.UpdateNextRoomInfo(show);
 
     public void BattleHUDShowEnterNewLevelHint() => Hud?.ShowEnterNewLevelHint();
-
-    public void BattleHUDUpdateUpgradeCard() => Hud?.UpdateUpgradeCard();
 }

@@ -12,11 +12,11 @@ public partial class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTelepor
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        var passed = Owner.Scene.inOutPortal?.TargetP2PPortal?.transferedPlayerList;
+        var portal = Owner.Scene.inOutPortal;
         foreach (var player in GameManager.Instance.IsOnlineMultiPlayer ? [Owner] : GameManager.Instance.allPlayers)
         {
             // He does not come back through the portal that he took.
-            passed?.Remove(player.PlayerIndex);
+            portal?.RemoveTargetPTransferedPlayerList(player.PlayerIndex);
             player.Teleport(WayBack(player));
         }
     }
@@ -55,9 +55,6 @@ public partial class EffectShowFXData : AffixEffectWithCDData
     public LSVector2 bodyOffset;
     [Ref(typeof(EffectDatabase))] public int footFX;
     public LSVector2 footOffset;
-
-    /// <summary>Old records carry it.</summary>
-    public FP footDelay;
 }
 
 /// <summary>Only for the eye.</summary>

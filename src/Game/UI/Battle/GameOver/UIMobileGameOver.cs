@@ -85,7 +85,7 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
     public override void OnClickRestart()
     {
-        if (IsReady && ServiceNetworkManager.Instance.HasAccount && StaminaManager.Instance.Stamina < StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime)
+        if (IsReady && ServiceNetworkManager.Instance.HasAccount && !StaminaManager.Instance.StamaEnough)
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_No_Enough_Staminna"));
         }

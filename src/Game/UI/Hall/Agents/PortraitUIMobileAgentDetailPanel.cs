@@ -270,8 +270,8 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
 
     private void ShowButtons()
     {
-        var level = Save.heroLevel.GetValueOrDefault(CurrentHeroIndex)?.level ?? 1;
-        var canRise = level < HeroLevelManager.Instance.GetAllItem()[^1].Level || Save.superLevel.level < SuperLevelManager.Instance.GetAllItem()[^1].Level;
+        var level = Save.heroLevel.GetValueOrDefault(CurrentHeroIndex);
+        var canRise = (level?.level ?? 1) < level.GetMaxHeroLevel() || Save.superLevel.level < Save.superLevel.GetMaxSuperLevel();
         var price = IsLocked && Offer is { PriceID: > 0 } offer ? PriceManager.Instance.GetItem(offer.PriceID) : null;
         unlockInfoNode.SetActive(IsLocked);
         unlockInfoLabel.Text = Offer?.UnlockDesc ?? "";

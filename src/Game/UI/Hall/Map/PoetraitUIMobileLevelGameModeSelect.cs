@@ -40,12 +40,11 @@ public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase, ISampled
 
     private static bool HasStamina()
     {
-        var enough = StaminaManager.Instance.Stamina >= StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
-        if (!enough)
+        if (!StaminaManager.Instance.StamaEnough)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_No_Enough_Staminna"));
         }
 
-        return enough;
+        return StaminaManager.Instance.StamaEnough;
     }
 }

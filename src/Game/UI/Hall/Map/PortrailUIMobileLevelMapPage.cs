@@ -30,8 +30,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 
     private bool IsNextPlanet => shownPlanet == ChapterDataManager.Instance.GetCurrentPlanet() - 1;
 
-    private static int StaminaCost => StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
-
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
 
     /// <summary>The drones have dug for a while.</summary>
@@ -41,8 +39,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
 
     /// <summary>Opens the planet in front.</summary>
     public void PlanetStartGame() => planetSlots[scrollRect.Page].ShowPlanetDetail();
-
-    public void ForceShow() => WindowOnShow();
 
     public override void Init()
     {
@@ -88,7 +84,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             lastTouch = GameTime.UnscaledNow;
         }
 
-        hintNode.SetActive(GameTime.UnscaledNow - lastTouch > waitTime && IsNextPlanet && StaminaManager.Instance.Stamina >= StaminaCost);
+        hintNode.SetActive(GameTime.UnscaledNow - lastTouch > waitTime && IsNextPlanet && StaminaManager.Instance.StamaEnough);
     }
 
     protected override void OnDestroy() => MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
@@ -107,7 +103,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             scrollRect.Page = data.GetCurrentPlanet() - 1;
         }
 
-        staminaCost.Text = StringPool.GetCachedString(StaminaCost);
+        staminaCost.Text = StringPool.GetCachedString(StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime);
         ShowDifficulty();
         ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
     }

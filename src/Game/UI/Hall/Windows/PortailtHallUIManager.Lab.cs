@@ -50,8 +50,6 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowItemDetailPanel(DungeonItemData itemData) => Open<UIMobileItemDetailPanel>("Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
 
-    public void ShowAssetDetailPanel(DungeonItemData itemData) => ShowItemDetailPanel(itemData);
-
     public void ShowWeaponDetail(WeaponData weaponData) =>
         Open<UIMobileWeaponDetailPanel>("Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(GetPlayerAttributeOutGame(), weaponData, WeaponDamageDisplayType.WeaponDamage));
 
