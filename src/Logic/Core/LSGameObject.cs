@@ -35,12 +35,6 @@ public class LSGameObject
 
     public virtual void OnDestroy() { }
 
-    public virtual void OnCollisionEnter(LSCollision2D collision) { }
-
-    public virtual void OnCollisionStay(LSCollision2D collision) { }
-
-    public virtual void OnCollisionExit(LSCollision2D collision) { }
-
     public virtual void OnTriggerEnter(LSCollision2D collision) { }
 
     public virtual void OnTriggerStay(LSCollision2D collision) { }

@@ -32,7 +32,6 @@ public partial class GameConfig
     public FP weaponAmmoAutoRecoverDelay = 1.5f;
     public int weaponAmmoAutoRecoverNum = 3;
     public FP weaponAmmoAutoRecoverInterval = 1;
-    [NotAuthored] public int weaponLowAmmoTip = 3;
     public FP superReloadStartValue = 0.5f;
     public FP superReloadLength = 0.3d;
     public FP superReloadInterval = 0.2d;

@@ -64,54 +64,15 @@ public struct CommonAudioConfig
     public PlayFmodSoundParam bombCDFinish;
     public PlayFmodSoundParam specialAttackCDFinish;
     public PlayFmodSoundParam cdUnfinish;
-    [NotAuthored] public PlayFmodSoundParam uiSelectBtn;
     public PlayFmodSoundParam uiClickBtn;
     public PlayFmodSoundParam uiOpenPauseMenu;
     public PlayFmodSoundParam uiClosePauseMenu;
     public PlayFmodSoundParam uiSoundChangeTip;
 }
 
-public struct RoomCleanDropConfigItem
-{
-    public GameDifficulty difficulty;
-    public int playerNum;
-    public int level;
-    public int dropNum;
-    [NotAuthored] public FP baseDropRate;
-    [Ref(typeof(AssetDropListDatabase))] public int dropID;
-}
-
 public class RelicGenerationConfig
 {
-    [NotAuthored] public string[] riftPrefabPath;
-    [NotAuthored] public string[] riftCursedPrefabPath;
-    [NotAuthored] public string portalPrefabPath;
     public string portalP2PPrefabPath;
-    [NotAuthored] public string[] relicPlaceholderPath;
-    [NotAuthored] public LevelRelicConfig[] levelRelics;
-    [NotAuthored] public LevelChestConfig[] levelChests;
-}
-
-public class LevelRelicConfig
-{
-    public RelicConfigItem[] relics;
-}
-
-public class RelicConfigItem
-{
-    public string prefabPath;
-    public int weight;
-}
-
-public class LevelChestConfig
-{
-    public ChestConfigItem[] chests;
-}
-
-public class ChestConfigItem
-{
-    public string prefabPath;
-    public int weight;
 }
 
 /// <summary>What a floor's breakable chunks are and drop.</summary>
@@ -120,15 +81,6 @@ public class AssetDropConfig
     public GameDifficulty difficulty;
     public int level = 1;
     [Ref(typeof(AssetDropListDatabase))] public int assetDropList;
-    [NotAuthored] public ChunkConfigItem[] chunkItems;
-    [NotAuthored] public string chunkPortalPrefabPath;
-    [NotAuthored] public string chunkPurePrefabPath;
-}
-
-public class ChunkConfigItem
-{
-    public string prefabPath;
-    public int weight;
 }
 
 /// <summary>Something that may drop, by weight.</summary>
@@ -167,6 +119,5 @@ public class RewardDataWraper
 public struct LoadingScreenConfig
 {
     public string baseIcon;
-    [NotAuthored] public string tutorialPlanetIcon;
     public string[] starIcons;
 }

@@ -20,7 +20,6 @@ public class AssetData : DungeonUnitData, IDatabaseItem
     [Ref(typeof(AssetDatabase))] public int[] upgrade;
 
     public bool locked;
-    public int unlockCost;
     public bool onlyForMultiplay;
     public bool showInHandbook = true;
     [Ref(typeof(AssetTagDatabase))] public int[] tags = [];

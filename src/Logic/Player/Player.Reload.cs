@@ -22,8 +22,6 @@ public partial class Player
 
     public AmmoProgressDisplayInfo AmmoProgressDisplayInfo => ammoProgressDisplayInfo;
 
-    public bool ShowReloadHint { get; set; }
-
     public bool InReload() => leftReloadTime > FP.Zero;
 
     public FP ReloadRatio() => LSMath.Clamp01(ReloadShare);

@@ -5,10 +5,6 @@ public class BattleLineData
 {
     public FP minPercentage;
     public FP maxPercentage = FP.One;
-    public FP relicPercentage = 0.5f;
-    public FP riftPercentage = 0.5f;
-    public FP chestPercentage = 0.5f;
-    public FP challengePercentage = 0.5f;
     public FP easyBattleWeight = 0.5f;
     public FP normalBattleWeight = 0.5f;
     public FP hardBattleWeight = 0.5f;

@@ -144,7 +144,6 @@ public partial class Scene
     public void Reset()
     {
         DeInit();
-        titleDungeonUnit = null;
         energyDropNumber = 0;
         extraHeartDropRate = FP.Zero;
         cameraRoomID = -1;

@@ -80,13 +80,13 @@ public partial class Scene
                 GameManager.Instance.allPlayers[index].Position = point.position;
                 break;
             case ESpawnPointType.Chest when ChestDatabase.Instance.Get(point.dataID) is { } chest:
-                SetTitleUnit(Keep(chest.CreateChest(place, this)));
+                Keep(chest.CreateChest(place, this));
                 break;
             case ESpawnPointType.Chunk when point is SceneSpawnpointChunkData chunk:
                 SpawnChunk(chunk, place);
                 break;
             case ESpawnPointType.Rift when GameConfig.CurrentRelicGeneration is { } relics:
-                SetTitleUnit(KeepResetable(HasSceneExtension ? relics.RiftCursedPrefabPath : relics.RiftPrefabPath, place));
+                KeepResetable(HasSceneExtension ? relics.RiftCursedPrefabPath : relics.RiftPrefabPath, place);
                 break;
             case ESpawnPointType.UpgradeCard when UpgradeCardDatabase.Instance.Get(point.dataID) is { } card:
                 Keep(((UpgradeCardData)card.Clone()).CreateEntity(place, this, fromSpawnPoint, sceneData.scenename));
@@ -94,14 +94,6 @@ public partial class Scene
             case ESpawnPointType.Relic when point is SceneSpawnpointRelicData relic:
                 KeepResetable(relic.relicPrefabPath, place);
                 break;
-        }
-    }
-
-    public void SetTitleUnit(DungeonUnit unit)
-    {
-        if (unit?.Data.isMiniMapTitleUnit == true)
-        {
-            titleDungeonUnit = unit;
         }
     }
 }

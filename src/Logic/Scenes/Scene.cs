@@ -76,9 +76,6 @@ public partial class Scene : LSGameObject
     /// <summary>Carries the colliders of the room's walls.</summary>
     public Wall wall;
 
-    /// <summary>What the minimap shows for the room.</summary>
-    public DungeonUnit titleDungeonUnit;
-
     public PathfindingMap pathfindingMap;
 
     public static ref Action<Scene> onSceneCleaned => ref Battle.Current.sceneHooks.onSceneCleaned;

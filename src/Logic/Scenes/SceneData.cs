@@ -25,9 +25,7 @@ public partial class SceneData
     /// <summary>The room's walls.</summary>
     public Collider2DData[] colliders = [];
 
-    public string[] subScenes;
     public bool useSwitchDoor;
-    public int[] specificSeeds;
     public bool hasRoom;
     public int[] extensions;
     public bool questionRoom;

@@ -140,7 +140,6 @@ public partial class SceneManager
             return;
         }
 
-        scene.SetTitleUnit(unit);
         scene.sceneIdUnitMap.Add(placement.sceneID, unit);
         switch (unit)
         {

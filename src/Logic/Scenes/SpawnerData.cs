@@ -3,7 +3,6 @@ namespace GameLogic;
 /// <summary>One furnishing of a room; a floor chooses one of those that fit the kind of room it wants.</summary>
 public class SpawnerData
 {
-    public string spawnerModName = "";
     public ESpawnerDataType type;
 
     /// <summary>Tells variants of one kind apart.</summary>

@@ -38,8 +38,6 @@ public abstract class DungeonUnitData
     /// <summary>The display stays where it was made.</summary>
     public bool isStaticUnit;
 
-    public bool isMiniMapTitleUnit;
-
     /// <summary>The record that one unit keeps: this one, shared, unless the kind gives each unit its own.</summary>
     public virtual DungeonUnitData Clone() => this;
 

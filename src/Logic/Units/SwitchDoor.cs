@@ -5,7 +5,6 @@ public class PrefabDataSwitchDoor : PrefabData
     public Direction direction;
     public BoxCollider2DData platformBoxData;
     public Collider2DData wallBoxData;
-    public LSVector2 anchorPosition;
 }
 
 /// <summary>A piece of wall that the floor generator takes away where a room joins another.</summary>

@@ -19,8 +19,6 @@ public abstract class TweenData
     /// <summary>Seconds of one loop.</summary>
     public FP duration = 2;
 
-    public bool localSpace = true;
-
     /// <summary>0 for ever.</summary>
     public int loop;
 

@@ -42,9 +42,6 @@ public partial class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialA
 public partial class OnPlayerShieldBrokenWeaponSpecialAttackWorkData : AffixProbabilityConditionData
 {
     public bool begin;
-
-    /// <summary>Old records carry it; the end never fires.</summary>
-    public bool end = true;
 }
 
 /// <summary>A special attack begins without any shield left.</summary>

@@ -98,10 +98,6 @@ public partial class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuff
 public partial class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
-
-    /// <summary>Old records carry it; nothing is taken back.</summary>
-    public bool undoEffectRemoveBuff;
-
     [Ref(typeof(EffectDatabase))] public int bodyFX;
     [Ref(typeof(EffectDatabase))] public int footFX;
 }

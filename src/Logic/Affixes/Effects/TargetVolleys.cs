@@ -63,10 +63,6 @@ public partial class EffectDropProjectileByNearMonsterData : NearMonsterVolleyDa
 {
     /// <summary>Not from the monster's feet.</summary>
     public bool shootFromBodyPoision;
-
-    // Old records carry them
-    public FP flyingSoulTime;
-    public FlyingSoulType flyingSoulType;
 }
 
 public partial class EffectDropProjectileByNearMonster : NearMonsterVolley<EffectDropProjectileByNearMonsterData>

@@ -2,9 +2,6 @@ namespace GameLogic;
 
 public partial class DeBuffDropBombBeAttackedData : DropWhenHitDebuffData
 {
-    /// <summary>Old records carry it; a hit drops one bomb.</summary>
-    public int dropNum = 1;
-
     public BombMoveData moveData;
 }
 

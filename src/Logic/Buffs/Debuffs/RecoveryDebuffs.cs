@@ -2,11 +2,7 @@ using System.Globalization;
 
 namespace GameLogic;
 
-public partial class DeBuffCrowdControlData : SimpleBuffData
-{
-    /// <summary>Old records carry it; the shield never grows.</summary>
-    public bool disableShieldRecover;
-}
+public partial class DeBuffCrowdControlData : SimpleBuffData;
 
 /// <summary>The owner's shield does not grow again.</summary>
 public partial class DeBuffCrowdControl : SimpleBuff<DeBuffCrowdControlData>

@@ -14,10 +14,7 @@ public abstract class Accessory<TData> : Accessory, IConfiguredBy<TData> where T
     public new TData ConfigData => (TData)base.ConfigData;
 }
 
-public partial class AccessoryAngelData : AccessoryData
-{
-    public FP reliveDelay = 2;
-}
+public partial class AccessoryAngelData : AccessoryData;
 
 /// <summary>Worn for its looks.</summary>
 public partial class AccessoryAngel : Accessory<AccessoryAngelData>;

@@ -13,9 +13,6 @@ public class MonsterStrategyFSMData : MonsterStateMachineData
 {
     public MonsterDeadStateData dead;
 
-    /// <summary>Whether the view loads the flinch.</summary>
-    public bool canBeHurt = true;
-
     public MonsterHurtStateData hurt;
 
     /// <summary>Tried in this order; where bands overlap, the later one is for when everything in the first refuses.</summary>

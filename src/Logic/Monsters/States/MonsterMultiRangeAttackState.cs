@@ -14,9 +14,6 @@ public class MonsterMultiRangeAttackStateData : MonsterStateData
     /// <summary>One shot straight ahead when there is none.</summary>
     public FireModeData fireMode;
 
-    public bool showWarningLine;
-    public FP warningDelay = 10;
-    public bool followTarget = true;
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
     public int attackNum = 3;
 

@@ -22,9 +22,6 @@ public class MonsterRollAttackStateData : MonsterStateData
     public AttackActionData charge;
 
     [ActionRef] public string chargeEnd;
-    public bool showWarningLine;
-    public FP warningDelay = 10;
-    public bool warningKnock;
 }
 
 /// <summary>Rolls in a line and bounces off the walls until its time is over.</summary>

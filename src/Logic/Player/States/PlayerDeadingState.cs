@@ -2,8 +2,6 @@ namespace GameLogic;
 
 public class PlayerDeadingStateData : PlayerStateData
 {
-    public FP deadDelay = 10;
-    public FP rescueTime = 3;
     [ActionRef] public string actionData;
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
 }

@@ -5,9 +5,6 @@ public abstract class PlayerStateData : ActorStateData
 {
     /// <summary>Devices can be used in this state.</summary>
     public bool canInteract = true;
-
-    public bool canFire = true;
-    public bool canUseItem = true;
 }
 
 public abstract partial class PlayerState : ActorState

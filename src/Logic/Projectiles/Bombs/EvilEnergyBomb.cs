@@ -25,7 +25,6 @@ public class PrefabDataEvilEnergyBomb : PrefabData
     public Collider2DData platformBoxData;
 
     public Collider2DData hurtBoxData;
-    public Collider2DData wallBoxData;
 }
 
 public struct EvilEnergyBombStateData

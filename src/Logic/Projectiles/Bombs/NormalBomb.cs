@@ -5,8 +5,6 @@ public partial class NormalBombData : BombData
     /// <summary>Radius by range level.</summary>
     public FP[] range;
 
-    public bool inheritOwnerDamage = true;
-
     /// <summary>Share of the thrower's damage.</summary>
     public FP inheritDamageRatio = FP.One;
 

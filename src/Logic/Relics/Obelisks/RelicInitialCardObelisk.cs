@@ -4,13 +4,7 @@ using System.Text.Json;
 namespace GameLogic;
 
 /// <summary>Its tags are at least as many as its chips.</summary>
-public class PrefabDataInitialCardObelisk : PrefabDataRelicEveryTagObelisk
-{
-    public int defaultHP = 10;
-    public int defaultShield = 5;
-    public int defaultVitality = 3;
-    public int defaultDamage = 4;
-}
+public class PrefabDataInitialCardObelisk : PrefabDataRelicEveryTagObelisk;
 
 /// <summary>What the obelisk of first chips keeps between runs.</summary>
 public sealed class InitialObelisCardkData

@@ -22,8 +22,6 @@ public class PrefabDataRelicObelisk : PrefabDataRelic
     /// <summary>Text key of the panel's title.</summary>
     public string title;
 
-    public bool byTag;
-
     /// <summary>The panel offers other chips for <see cref="resetCost"/>.</summary>
     public bool canRefresh;
 

@@ -10,9 +10,6 @@ public enum ChunkState
 
 public class PrefabDataChunk : PrefabData
 {
-    public int chunkMin = 1;
-    public int chunkMax = 3;
-
     /// <summary>What lies in it; 0 for nothing.</summary>
     [Ref(typeof(AssetDatabase))] public int dropItem;
 

@@ -7,7 +7,6 @@ public struct LevelItemData
 {
     [Ref(typeof(AssetDropListDatabase))] public int dropList;
     public LSVector2 offset;
-    [NotAuthored] public bool showGizmos;
 }
 
 public struct LevelData

@@ -5,7 +5,6 @@ public class PrefabDataTouchTrap : PrefabDataTrap
     /// <summary>Seconds from the touch to the arming.</summary>
     public FP delayTime;
 
-    public int[] triggableObjectSceneID;
     public Collider2DData triggerColliderData;
 }
 

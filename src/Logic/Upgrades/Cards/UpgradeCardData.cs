@@ -16,8 +16,6 @@ public abstract partial class UpgradeCardData : DungeonUnitData, IHasTexts, ILev
     /// <summary>Found only by players who have unlocked it.</summary>
     public bool locked;
 
-    public int unlockCost;
-
     /// <summary>It does nothing for who is alone, so he is not offered it.</summary>
     public bool onlyForMultiplay;
 

@@ -66,9 +66,6 @@ public partial class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
 
 public partial class EffectAnneTalent3AddonData : AffixEffectData
 {
-    /// <summary>Old records carry it; the volley is as strong as a bomb.</summary>
-    public FP dmgRatio;
-
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     public FireModeNormalData fireModeData;
 }

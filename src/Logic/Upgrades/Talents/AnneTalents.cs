@@ -36,9 +36,6 @@ public partial class EffectAnneTalent1AddonData : AffixEffectData
 {
     public FP dmgRatioPerStack = 0.025f;
 
-    /// <summary>Old records carry it; the most is always the same.</summary>
-    public int maxStackNum = 10;
-
     /// <summary>The mark.</summary>
     [Ref(typeof(BuffDatabase))] public int buff;
 }

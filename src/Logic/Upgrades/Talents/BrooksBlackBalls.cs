@@ -63,9 +63,6 @@ public partial class EffectBrooksTalent4Data : BlackBallEffectData
 
     [Ref(typeof(BuffDatabase))] public int hotDebuff;
 
-    /// <summary>Old records carry it; the balls heat nobody.</summary>
-    public FP attachBuffChance = 0.25d;
-
     public EffectBrooksTalent4Data() => extraDmgRatio = 0.02f;
 }
 

@@ -14,10 +14,6 @@ public partial class EffectFireFallHowardData : AffixEffectData
     /// <summary>Hit points of whoever comes back.</summary>
     public int reliveHP = 10;
 
-    // Old records carry them
-    public CompareType compareType = CompareType.Equal;
-    public Rarity rarity;
-
     /// <summary>In one room; below 1 for no limit.</summary>
     public int effectNumPerScene = -1;
 }

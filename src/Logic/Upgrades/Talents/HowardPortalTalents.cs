@@ -72,9 +72,6 @@ public partial class EffectHowardTalent1AddonData : AffixEffectData
 {
     public FP damageRatio = 0.25f;
 
-    /// <summary>Old records carry it; the beam lasts as long as the portal.</summary>
-    public FP shootDuration = 1;
-
     [Ref(typeof(LaserDatabase))] public int laserId;
 
     /// <summary>From the portal's foot.</summary>
@@ -129,9 +126,6 @@ public partial class EffectHowardTalent4AddonData : AffixEffectData
 {
     /// <summary>Share of the hit points that a blocked attack gives.</summary>
     public FP shieldRatio = 0.25f;
-
-    /// <summary>Old records carry it.</summary>
-    public FP shieldDuration = 2;
 
     /// <summary>Seconds until the next shield.</summary>
     public FP cd = 2;

@@ -179,10 +179,6 @@ public partial class EffectZoeTalent2 : HpModeEffect<EffectZoeTalent2Data>
 
 public partial class EffectZoeTalent2AddonData : AffixEffectData
 {
-    // Old records carry them
-    public int range = 180;
-    public bool randomEnemy = true;
-
     public FP dmgRatio = 0.1f;
 }
 

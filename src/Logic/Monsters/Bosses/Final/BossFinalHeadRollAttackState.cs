@@ -12,7 +12,6 @@ public class BossFinalHeadRollAttackStateData : MonsterStateData
     public AttackActionData charge;
     [ActionRef] public string goBackAction;
     public FP goBackSpeed = 3;
-    [ActionRef] public string weakAction;
 
     /// <summary>Seconds that it rests at home.</summary>
     public FP weakDuration = 2;

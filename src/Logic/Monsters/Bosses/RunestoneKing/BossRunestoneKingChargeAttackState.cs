@@ -18,7 +18,6 @@ public class BossRunestoneKingChargeAttackStateData : MonsterStateData
     public FP bossAppearFXDataAhead;
 
     [Ref(typeof(EffectDatabase))] public int bossAppearFXData;
-    public FP bossDisappearFXDataAhead;
     [Ref(typeof(EffectDatabase))] public int bossDisappearFXData;
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
 

@@ -22,8 +22,6 @@ public class BossRunestoneKingSplitStateData : MonsterStateData
     /// <summary>Share of his hit points that every destroyed cube costs.</summary>
     public FP cubeDamageRatio;
 
-    public FP appearRange;
-
     /// <summary>Share of his hit points that he must lose before he splits again.</summary>
     public FP canEnterReduceHpRatio;
 
@@ -57,7 +55,6 @@ public class BossRunestoneKingSplitStateData : MonsterStateData
 
     public FP bossAppearFXDataAhead;
     [Ref(typeof(EffectDatabase))] public int bossAppearFXData;
-    public FP bossDisappearFXDataAhead;
     [Ref(typeof(EffectDatabase))] public int bossDisappearFXData;
 }
 
