@@ -26,7 +26,17 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
     public void ShowChipDataDetail() => UIManager.Instance.ShowChipDetail(0, [upgradeCardData]);
 
-    public void ShowItemDataDetail() => UIManager.Instance.ShowItemDetailPanel(true, itemData);
+    public void ShowItemDataDetail()
+    {
+        if (itemData is BombModData bomb && PortailtHallUIManager.instance is { } hall)
+        {
+            hall.ShowBombDetail(bomb);
+        }
+        else
+        {
+            UIManager.Instance.ShowItemDetailPanel(true, itemData);
+        }
+    }
 
     public void OnBtnClickDefaultWork()
     {
