@@ -42,7 +42,7 @@ public class Texture
     {
         get
         {
-            if (id == 0 && source != null)
+            if (source != null && (id == 0 || pending is { IsCompleted: true }))
             {
                 Take();
             }
@@ -76,23 +76,32 @@ public class Texture
     {
         if (id == 0 && source != null && pending == null && !App.IsHeadless)
         {
-            pending = Task.Run(() => source() is { } bytes ? Decode(bytes, true) : default);
+            pending = Task.Run(Read);
+        }
+    }
+
+    /// <summary>Reads it once more, if it has been read; until that is done it is drawn as it is.</summary>
+    internal void ReadAgain()
+    {
+        if (id != 0 || pending != null)
+        {
+            Drop(pending);
+            pending = Task.Run(Read);
         }
     }
 
     /// <summary>Gives back the memory of a picture that can be read again.</summary>
     internal void Rest()
     {
-        if (pending != null)
-        {
-            pending.ContinueWith(static read => Raylib.UnloadImage(read.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
-            pending = null;
-        }
-        else if (id != 0 && id != white?.id)
-        {
-            Unload();
-        }
+        Drop(pending);
+        pending = null;
+        Unload();
     }
+
+    private static void Drop(Task<Raylib_cs.Image> read) =>
+        read?.ContinueWith(static read => Raylib.UnloadImage(read.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+    private Raylib_cs.Image Read() => source() is { } bytes ? Decode(bytes, true) : default;
 
     private void Take()
     {
@@ -101,6 +110,7 @@ public class Texture
         {
             var image = pending.GetAwaiter().GetResult();
             pending = null;
+            Unload();
             Rlgl.ActiveTextureSlot(LoadingSlot);
             id = FromImage(image, name).id;
             Rlgl.ActiveTextureSlot(0);
@@ -212,11 +222,13 @@ public class Texture
 
     public virtual void Unload()
     {
-        if (id != 0)
+        // What cannot be read is the white area, which belongs to all.
+        if (id != 0 && (this == white || id != white?.id))
         {
             Rlgl.UnloadTexture(id);
-            id = 0;
         }
+
+        id = 0;
     }
 
     internal static void Forget()

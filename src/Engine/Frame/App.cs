@@ -121,6 +121,7 @@ public static class App
         (Width, Height) = (settings.Width, settings.Height);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         NativeHeap.GiveBackLargePieces();
+        Sprites.FitWindow();
         Array.ForEach(settings.Pictures, Sprites.Prepare);
         FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
@@ -272,6 +273,7 @@ public static class App
         if ((width != Width || height != Height) && width > 0 && height > 0)
         {
             (Width, Height) = (width, height);
+            Sprites.FitWindow();
             Resized?.Invoke();
         }
 

@@ -27,6 +27,9 @@ public sealed class AtlasPage
 {
     public string Path;
     public int Width, Height;
+
+    /// <summary>The same at two thirds of the size.</summary>
+    public string SmallPath => System.IO.Path.ChangeExtension(Path, ".small.png");
 }
 
 /// <summary>The list of every compiled sprite and of the pages that hold them.</summary>

@@ -11,6 +11,7 @@ public static class Sprites
     private static AtlasIndex index;
     private static Dictionary<string, AtlasEntry> entries;
     private static Texture[] pages;
+    private static bool small;
 
     /// <summary>The sprite, or a visible stand-in; what is missing is logged once.</summary>
     public static Sprite Get(string name)
@@ -92,6 +93,23 @@ public static class Sprites
         }
     }
 
+    /// <summary>
+    /// In a window up to two thirds of the design's size the pages are read in two thirds of theirs, which are more pixels than
+    /// it shows; when it grows they are read again.
+    /// </summary>
+    internal static void FitWindow()
+    {
+        var fits = Math.Max(Math.Min(App.Width, App.Height) / Canvas.DesignWidth, Math.Max(App.Width, App.Height) / Canvas.DesignHeight) < 0.67f;
+        if (fits != small)
+        {
+            small = fits;
+            foreach (var page in pages ?? [])
+            {
+                page?.ReadAgain();
+            }
+        }
+    }
+
     /// <summary>Forgets everything, for a new window or other resources.</summary>
     public static void Clear()
     {
@@ -136,6 +154,6 @@ public static class Sprites
     private static Texture Page(int number)
     {
         var page = index.Pages[number];
-        return pages[number] ??= new Texture(() => Resources.ReadBytes(page.Path), page.Width, page.Height, page.Path);
+        return pages[number] ??= new Texture(() => Resources.ReadBytes(small ? page.SmallPath : page.Path), page.Width, page.Height, page.Path);
     }
 }

@@ -15,8 +15,11 @@ namespace Gravenmoor.Content.Art;
 /// <summary>Turns content/art into texture pages and the sprite index. A group whose drawings did not change is kept.</summary>
 public static class AtlasCompiler
 {
-    private const string Version = "1";
-    private const int PageSize = 2048;
+    private const string Version = "2";
+
+    /// <summary>Like all heights of pages it can be divided by three, for their smaller copies.</summary>
+    private const int PageSize = 2016;
+    private const int HeightStep = 48;
     private const int Gap = 2;
 
     /// <summary>Returns the compiled index; writes only what changed.</summary>
@@ -48,7 +51,7 @@ public static class AtlasCompiler
             if (bytes.AsSpan(0, hash.Length).SequenceEqual(hash))
             {
                 var kept = AtlasIndex.Read(bytes[hash.Length..]);
-                if (kept.Pages.All(page => File.Exists(Path.Combine(outFolder, page.Path))))
+                if (kept.Pages.All(page => File.Exists(Path.Combine(outFolder, page.Path)) && File.Exists(Path.Combine(outFolder, page.SmallPath))))
                 {
                     return kept;
                 }
@@ -58,7 +61,12 @@ public static class AtlasCompiler
         var pictures = new Picture[drawings.Length];
         Parallel.For(0, drawings.Length, i => pictures[i] = new Picture(drawings[i]));
         var index = Pack(group, pictures, out var pages);
-        Parallel.For(0, pages.Count, i => File.WriteAllBytes(Path.Combine(outFolder, index.Pages[i].Path), Png(pages[i], index.Pages[i])));
+        Parallel.For(0, pages.Count, i =>
+        {
+            var page = index.Pages[i];
+            File.WriteAllBytes(Path.Combine(outFolder, page.Path), Png(pages[i], page.Width, page.Height));
+            File.WriteAllBytes(Path.Combine(outFolder, page.SmallPath), Png(TwoThirds(pages[i], page.Width, page.Height), page.Width / 3 * 2, page.Height / 3 * 2));
+        });
         File.WriteAllBytes(partFile, [.. hash, .. index.Write()]);
         return index;
     }
@@ -76,7 +84,7 @@ public static class AtlasCompiler
         pages = new List<uint[]>();
         for (var i = 0; i < skylines.Count; i++)
         {
-            var page = new AtlasPage { Path = $"Atlas/{group}_{i}.png", Width = PageSize, Height = (skylines[i].UsedHeight + 63) / 64 * 64 };
+            var page = new AtlasPage { Path = $"Atlas/{group}_{i}.png", Width = PageSize, Height = (skylines[i].UsedHeight + HeightStep - 1) / HeightStep * HeightStep };
             index.Pages.Add(page);
             pages.Add(new uint[page.Width * page.Height]);
         }
@@ -165,10 +173,35 @@ public static class AtlasCompiler
         return whole;
     }
 
-    /// <summary>The pixels are written as they are: premultiplied, though the file format means them not to be.</summary>
-    private static byte[] Png(uint[] pixels, AtlasPage page)
+    /// <summary>Each pixel is the mean of what it covers: one whole pixel, half of two neighbours and a quarter of the one between them.</summary>
+    private static uint[] TwoThirds(uint[] from, int width, int height)
     {
-        var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var to = new uint[width / 3 * 2 * (height / 3 * 2)];
+        for (int y = 0, made = 0; y < height / 3 * 2; y++)
+        {
+            var row = (y / 2 * 3 + y % 2 * 2) * width;
+            var nextRow = y / 2 * 3 * width + width;
+            for (var x = 0; x < width / 3 * 2; x++)
+            {
+                var (at, next) = (x / 2 * 3 + x % 2 * 2, x / 2 * 3 + 1);
+                var (whole, beside, below, between) = (from[row + at], from[row + next], from[nextRow + at], from[nextRow + next]);
+                for (var shift = 0; shift < 32; shift += 8)
+                {
+                    var sum = 4 * (whole >> shift & 255) + 2 * (beside >> shift & 255) + 2 * (below >> shift & 255) + (between >> shift & 255);
+                    to[made] |= (sum + 4) / 9 << shift;
+                }
+
+                made++;
+            }
+        }
+
+        return to;
+    }
+
+    /// <summary>The pixels are written as they are: premultiplied, though the file format means them not to be.</summary>
+    private static byte[] Png(uint[] pixels, int width, int height)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
