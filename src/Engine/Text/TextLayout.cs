@@ -41,16 +41,12 @@ internal sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>Letters of the text that found room, tags not counted.</summary>
-    public int Visible { get; private set; }
-
-    public bool IsCut { get; private set; }
-
     public int Lines => lines.Count;
 
     public void Build(string text, in TextStyle style, float width, float height)
     {
         var scale = 1f;
+        bool isCut;
         while (true)
         {
             Letters.Clear();
@@ -61,15 +57,14 @@ internal sealed class TextLayout
             var fits = Size.X <= width + 0.5f && Size.Y <= height + 0.5f;
             if (fits || style.Overflow != TextOverflow.Shrink || scale < 0.6f)
             {
-                IsCut = !fits && style.Overflow != TextOverflow.Spill;
+                isCut = !fits && style.Overflow != TextOverflow.Spill;
                 break;
             }
 
             scale *= 0.94f;
         }
 
-        Visible = Letters.Count;
-        if (IsCut)
+        if (isCut)
         {
             Cut(style, width, height);
             Measure(style);
@@ -206,7 +201,6 @@ internal sealed class TextLayout
         }
 
         var dropped = kept < lines.Count;
-        Visible = dropped ? lines[kept].First : Letters.Count;
         lines.RemoveRange(kept, lines.Count - kept);
         for (var i = lines.Count - 1; i >= 0; i--)
         {
@@ -228,7 +222,6 @@ internal sealed class TextLayout
             taken -= Letters[--last].Advance;
         }
 
-        Visible = Math.Min(Visible, last);
         if (last < Letters.Count)
         {
             Letters[last] = dots;

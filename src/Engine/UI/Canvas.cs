@@ -46,9 +46,6 @@ public sealed class Canvas : Component
         }
     } = new(DesignWidth, DesignHeight);
 
-    /// <summary>0 fits the width, 1 the height; none the smaller ratio.</summary>
-    public float? Match { get; set; }
-
     /// <summary>Window pixels of a unit.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -80,19 +77,14 @@ public sealed class Canvas : Component
 
         window = size;
         var ratio = size / Design;
-        Scale = Match switch
-        {
-            null => Math.Min(ratio.X, ratio.Y),
-            < 0.5f => ratio.X,
-            _ => ratio.Y,
-        };
+        Scale = Math.Min(ratio.X, ratio.Y);
         ToPixels = new Matrix3x2(Scale, 0, 0, -Scale, size.X / 2, size.Y / 2);
         var rect = GetComponent<UIRect>();
         rect.SetActual(size / Scale);
         UILayout.Add(rect);
     }
 
-    /// <summary>Has the match taken into account again.</summary>
+    /// <summary>Even when the window's size has not changed.</summary>
     public void Refit()
     {
         window = default;

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Gravenmoor.Engine;
 
 /// <summary>Shows the chosen option and, when clicked, a list of all.</summary>
-public class Dropdown : Selectable, IPointerClick, ISubmit
+public sealed class Dropdown : Selectable, IPointerClick, ISubmit
 {
     private GameObject list;
     private GameObject blocker;
@@ -80,7 +80,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
         rect.Position = canvas.Transform.InverseTransformPoint(Transform.TransformPoint(new Vector2(own.Center.X, own.Y - 6)));
         var rows = CreateRows();
         list.SetActive(true);
-        SetNavigation(rows);
         UIEvents.Select(rows.Count > value ? rows[value].GameObject : null);
     }
 
@@ -95,20 +94,16 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
         }
     }
 
-    /// <summary>Catches touches outside the list, which close it; null leaves them to what lies there.</summary>
-    protected virtual GameObject CreateBlocker(Canvas canvas)
+    /// <summary>Catches touches outside the list, which close it.</summary>
+    private GameObject CreateBlocker(Canvas canvas)
     {
         var obj = new GameObject("blocker", canvas.Transform);
         obj.AddComponent<UIRect>().Fill();
-        obj.AddComponent<HitArea>();
+        obj.AddComponent<NoOverDrawImage>();
         var button = obj.AddComponent<Button>();
         button.AutoNavigation = false;
         button.OnClick += Hide;
         return obj;
-    }
-
-    protected virtual void SetNavigation(IReadOnlyList<Toggle> rows)
-    {
     }
 
     protected internal override void OnDisable()

@@ -34,9 +34,9 @@ public abstract class MeshEffect : Component
 }
 
 /// <summary>Takes touches without drawing anything.</summary>
-public class HitArea : Graphic
+public sealed class NoOverDrawImage : Graphic
 {
-    public HitArea() => Hits = true;
+    public NoOverDrawImage() => Hits = true;
 
     public override void Draw(UIPainter painter, Rect area)
     {

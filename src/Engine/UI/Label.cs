@@ -73,14 +73,6 @@ public sealed class Label : Graphic, IMeasured
         }
     }
 
-    /// <summary>How many letters of the text have room in its area.</summary>
-    public int CountFitting(string value)
-    {
-        var area = GetComponent<UIRect>().Rect;
-        scratch.Build(value, style with { Overflow = TextOverflow.Ellipsis }, area.Width, area.Height);
-        return scratch.IsCut ? scratch.Visible : value.Length;
-    }
-
     /// <summary>The width of another text set as this one.</summary>
     public float MeasureText(string value)
     {

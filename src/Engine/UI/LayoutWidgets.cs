@@ -22,7 +22,7 @@ internal static class LayoutWidgets
             Auto(obj);
         },
         ["clay"] = static obj => obj.AddComponent<ClayPanel>(),
-        ["hit"] = static obj => obj.AddComponent<HitArea>(),
+        ["hit"] = static obj => obj.AddComponent<NoOverDrawImage>(),
         ["bar"] = static obj => obj.AddComponent<ValueBar>(),
         ["skeleton"] = static obj => obj.AddComponent<SkeletonGraphic>(),
         ["button"] = static obj => obj.AddComponent<Button>(),
@@ -64,7 +64,7 @@ internal static class LayoutWidgets
             }
             else
             {
-                obj.AddComponent<HitArea>();
+                obj.AddComponent<NoOverDrawImage>();
             }
         }
 
@@ -123,7 +123,7 @@ internal static class LayoutWidgets
 
     private static void AddView<T>(GameObject obj) where T : ScrollRect, new()
     {
-        obj.AddComponent<HitArea>();
+        obj.AddComponent<NoOverDrawImage>();
         obj.AddComponent<Mask>();
         obj.AddComponent<T>();
     }

@@ -67,7 +67,6 @@ public class TextTests
         label.Text = "one two three four";
         label.Style = label.Style with { Overflow = TextOverflow.Ellipsis };
         Assert.Equal("one two…", label.ShownText);
-        Assert.InRange(label.CountFitting(label.Text), 6, 8);
         label.Text = "one";
         Assert.Equal("one", label.ShownText);
 

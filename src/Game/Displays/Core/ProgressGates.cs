@@ -33,9 +33,3 @@ public sealed class HallNPCCloseBanner : Component
 {
     protected override void Start() => GameObject.SetActive(!PlayerSaveData.Current.unluckVendor);
 }
-
-/// <summary>A wall of a room template that goes with its number.</summary>
-public sealed class RemoveWallDisplay : Component
-{
-    public int wallIndex;
-}

@@ -127,13 +127,3 @@ public class AssetUnitDisplay : DungeonUnitDisplay
 
     private void OnUnitHide(UnitHide e) => displayObj?.SetActive(!e.hide && CanBeSeen);
 }
-
-/// <summary>A thing that is only seen.</summary>
-public sealed class AssetDisplay : DungeonUnitDisplay
-{
-    protected override void Awake()
-    {
-        base.Awake();
-        GameObject.GetOrAddComponent<DynamicRender>();
-    }
-}

@@ -19,7 +19,7 @@ public sealed class TouchControlsShape : Component
     ];
 
     public TouchJoystick joystick;
-    public HitArea moveArea;
+    public NoOverDrawImage moveArea;
     public ValueBar itemVitalyBar;
 
     private Vector2 barPlace;

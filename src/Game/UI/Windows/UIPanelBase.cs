@@ -245,12 +245,6 @@ public abstract class UIPanelBase : Component
     }
 }
 
-/// <summary>A part of a panel that takes its place for a while.</summary>
-public class UISubPanel : Component
-{
-    [Optional] public GameObject firstSelectObject;
-}
-
 /// <summary>What panels are told of.</summary>
 public static class UIEventNames
 {
