@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -40,7 +41,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
 
     public void ShowSample()
     {
-        PlayerSaveData.Current.endlessChapterLevelsData.Reset([new() { bestTime = 71, gainAwardMask = 15 }, new() { bestTime = 95, gainAwardMask = 3 }, new() { bestTime = 122, gainAwardMask = 9 }]);
+        PlayerSaveData.Current.endlessChapterLevelsData.Reset(Enumerable.Range(0, 11).Select(static level => new EndlessChapterLevelData { bestTime = 71 + 9 * level, gainAwardMask = 15 >> level % 4 }));
         RefreshUI();
     }
 
