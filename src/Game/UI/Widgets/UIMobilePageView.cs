@@ -1,121 +1,84 @@
 using System;
-using System.Collections.Generic;
+using Brindlex.UI;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
 /// <summary>A window that shows a list page by page in the same few slots.</summary>
-public abstract class UIMobilePageView<TSlot> : UIWindowBase where TSlot : Component
+public abstract class UIMobilePageView<TSlot> : DetailWindow where TSlot : Component
 {
-    public List<TSlot> slots = [];
-    [Optional] public Label pageOfTotal;
+    public TSlot[] slots;
+    public Label pageOfTotal;
 
     /// <summary>Its parent is the bar with all that turns pages.</summary>
-    [Optional] public Button prevPage;
-    [Optional] public Button nextPage;
-    [Optional] public GameObject emptyView;
-    [Optional] public GameObject contentView;
+    public Button prevPage;
+    public Button nextPage;
+    public GameObject emptyView;
+    public GameObject contentView;
 
-    protected int numPerPage;
-    protected int currentPage;
-    protected int totalPage;
+    private int currentPage;
 
-    public virtual int ItemCount() => 0;
-
-    public virtual void PrepareData()
-    {
-    }
-
-    public virtual void UpdatePageButtons()
-    {
-        CountPages();
-        prevPage?.Transform.Parent.GameObject.SetActive(totalPage > 1);
-        prevPage?.GameObject.SetActive(currentPage > 0);
-        nextPage?.GameObject.SetActive(currentPage < totalPage - 1);
-        if (pageOfTotal != null)
-        {
-            pageOfTotal.GameObject.SetActive(totalPage > 0);
-            pageOfTotal.Text = $"{currentPage + 1}/{totalPage}";
-        }
-    }
-
-    public virtual void NextPage()
-    {
-        if (currentPage < totalPage - 1)
-        {
-            TurnTo(currentPage + 1);
-        }
-    }
-
-    public virtual void PrevPage()
-    {
-        if (currentPage > 0)
-        {
-            TurnTo(currentPage - 1);
-        }
-    }
-
-    public virtual void ShowCurrentPageContent()
-    {
-        if (currentPage < 0 || currentPage > totalPage || numPerPage < 1)
-        {
-            return;
-        }
-
-        for (var slot = 0; slot < numPerPage; slot++)
-        {
-            var item = currentPage * numPerPage + slot;
-            var used = item < ItemCount();
-            if (used)
-            {
-                UpdatePageItemToSlot(item, slot);
-            }
-
-            slots[slot].GameObject.SetActive(used);
-        }
-    }
-
-    public virtual void UpdatePageItemToSlot(int itemIndex, int slotIndex)
-    {
-    }
-
-    protected override void Awake()
-    {
-        base.Awake();
-        numPerPage = slots.Count;
-        emptyView?.SetActive(true);
-        contentView?.SetActive(false);
-        prevPage?.GameObject.SetActive(false);
-        nextPage?.GameObject.SetActive(false);
-        if (prevPage != null)
-        {
-            prevPage.OnClick += PrevPage;
-        }
-
-        if (nextPage != null)
-        {
-            nextPage.OnClick += NextPage;
-        }
-    }
+    private int TotalPage => (ItemCount() + slots.Length - 1) / slots.Length;
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
         currentPage = 0;
-        PrepareData();
-        CountPages();
-        contentView?.SetActive(ItemCount() > 0);
-        emptyView?.SetActive(ItemCount() == 0);
-        ShowCurrentPageContent();
-        UpdatePageButtons();
+        Refresh();
     }
+
+    /// <summary>Stays on its page while there is one.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        Refresh();
+    }
+
+    protected abstract int ItemCount();
+
+    protected abstract void PrepareData();
+
+    protected abstract void UpdatePageItemToSlot(int itemIndex, int slotIndex);
+
+    private void Refresh()
+    {
+        PrepareData();
+        currentPage = Math.Clamp(currentPage, 0, Math.Max(0, TotalPage - 1));
+        contentView.SetActive(ItemCount() > 0);
+        emptyView.SetActive(ItemCount() == 0);
+        ShowCurrentPageContent();
+    }
+
+    private void NextPage() => TurnTo(currentPage + 1);
+
+    private void PrevPage() => TurnTo(currentPage - 1);
 
     private void TurnTo(int page)
     {
         currentPage = page;
         ShowCurrentPageContent();
-        UpdatePageButtons();
+        if (UIEvents.Selected?.ActiveInHierarchy != true)
+        {
+            // The way on has gone with its last page.
+            UIEvents.SelectFirst(prevPage.Transform.Parent.GameObject);
+        }
     }
 
-    private void CountPages() => totalPage = numPerPage > 0 ? (int)MathF.Ceiling((float)ItemCount() / numPerPage) : 0;
+    private void ShowCurrentPageContent()
+    {
+        for (var slot = 0; slot < slots.Length; slot++)
+        {
+            var item = currentPage * slots.Length + slot;
+            slots[slot].GameObject.SetActive(item < ItemCount());
+            if (item < ItemCount())
+            {
+                UpdatePageItemToSlot(item, slot);
+            }
+        }
+
+        prevPage.Transform.Parent.GameObject.SetActive(TotalPage > 1);
+        prevPage.GameObject.SetActive(currentPage > 0);
+        nextPage.GameObject.SetActive(currentPage < TotalPage - 1);
+        pageOfTotal.Text = $"{currentPage + 1}/{TotalPage}";
+    }
 }

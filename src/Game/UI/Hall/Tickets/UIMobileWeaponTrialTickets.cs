@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -5,46 +7,26 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>The weapons for which the player has a ticket.</summary>
-public sealed class UIMobileWeaponTrialTickets : DetailWindow, ISampled
+public sealed class UIMobileWeaponTrialTickets : UIMobilePageView<UIMobileWeaponTicketSlot>, ISampled
 {
-    public UIMobileWeaponTicketSlot template;
-    public GameObject emptyView;
-
-    private CellPool<UIMobileWeaponTicketSlot> slots;
-
-    public override void WindowOnShow()
-    {
-        base.WindowOnShow();
-        RefreshUI();
-    }
-
-    public override void OnWindowRefresh()
-    {
-        base.OnWindowRefresh();
-        RefreshUI();
-    }
+    private List<(AssetData Weapon, int Count)> pageViewItems = [];
 
     public void ShowSample()
     {
-        slots ??= new(template);
-        slots.Show(2);
-        slots[0].RefreshUI(AssetDatabase.Instance.Get(161), 2);
-        slots[1].RefreshUI(AssetDatabase.Instance.Get(181), 1);
-        emptyView.SetActive(false);
-    }
-
-    private void RefreshUI()
-    {
-        slots ??= new(template);
-        var held = WeaponTickets.Held;
-        slots.Show(held.Count);
-        for (var i = 0; i < held.Count; i++)
+        PlayerSaveData.Current.items.Clear();
+        foreach (var ticket in ItemManager.Instance.GetAllItem().Where(static item => WeaponTickets.WeaponOf(item) != null))
         {
-            slots[i].RefreshUI(WeaponTickets.WeaponOf(held[i].Ticket), held[i].Count);
+            PlayerSaveData.Current.items[ticket.ID] = 2;
         }
 
-        emptyView.SetActive(held.Count == 0);
+        OnWindowRefresh();
     }
+
+    protected override int ItemCount() => pageViewItems.Count;
+
+    protected override void PrepareData() => pageViewItems = WeaponTickets.Held.ConvertAll(static held => (WeaponTickets.WeaponOf(held.Ticket), held.Count));
+
+    protected override void UpdatePageItemToSlot(int itemIndex, int slotIndex) => slots[slotIndex].RefreshUI(pageViewItems[itemIndex].Weapon, pageViewItems[itemIndex].Count);
 }
 
 /// <summary>A weapon that can be borrowed, and how often.</summary>
