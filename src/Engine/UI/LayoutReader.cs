@@ -107,7 +107,7 @@ internal sealed partial class LayoutReader(string path)
         var names = (string)element.Attribute("script");
         if (element.Name == "window")
         {
-            names = "UIWindow " + names;
+            names = (IsTrue(element, "page") ? "UIWindowPage " : "UIWindow ") + names;
         }
 
         if (names == null)
@@ -136,7 +136,7 @@ internal sealed partial class LayoutReader(string path)
         foreach (var attribute in element.Attributes().OrderBy(static item => Array.IndexOf(first, item.Name.LocalName) is >= 0 and var place ? place : first.Length))
         {
             var name = attribute.Name.LocalName;
-            if (name is "name" or "as" or "script" or "count" or "template" or "active")
+            if (name is "name" or "as" or "script" or "count" or "template" or "active" or "page")
             {
                 continue;
             }

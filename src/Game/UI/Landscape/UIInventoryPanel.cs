@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>What the player has in this run. Whatever he stands on is told of below.</summary>
-public sealed class UIInventoryPanel : Component, ISampled
+public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
 {
     public Image avatar;
     public Label heroName;
@@ -21,7 +21,7 @@ public sealed class UIInventoryPanel : Component, ISampled
 
     private CellPool<UIInventorySlot> allCardSlots;
 
-    public void RefreshUI()
+    public override void OnPageShow()
     {
         if (GameLogic.GameManager.Instance.GetLocalPlayer() is not { } player)
         {

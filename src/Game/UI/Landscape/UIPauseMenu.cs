@@ -1,5 +1,6 @@
 using GameLogic;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 
 namespace Brindlex.UI;
 
@@ -10,6 +11,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
 
     /// <summary>What he has, and the settings.</summary>
     public Toggle[] tabs;
+    public UIWindowPage[] pages;
     public UIInventoryPanel inventoryPanel;
     public UISettingPanel settingPanel;
     public Label difficulty;
@@ -61,19 +63,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         inventoryPanel.ShowSample();
     }
 
-    private void SelectTabButton(int index)
-    {
-        inventoryPanel.GameObject.SetActive(index == 0);
-        if (index == 0)
-        {
-            settingPanel.window.Hide();
-            inventoryPanel.RefreshUI();
-        }
-        else
-        {
-            settingPanel.window.Show();
-        }
-    }
+    private void SelectTabButton(int index) => pages[index].Show();
 
     private void NextTab() => tabs[^1].IsOn = true;
 

@@ -73,7 +73,7 @@ public class UIWindowPageBase : Component
 
     public UIWindowPage window => _window ??= GetComponent<UIWindowPage>();
 
-    protected override void Start()
+    protected override void Awake()
     {
         window.OnShow += OnPageShow;
         window.OnHide += OnPageHide;
