@@ -29,6 +29,9 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
     public bool IsEditing { get; private set; }
 
+    /// <summary>The frame in which Enter last ended a line. Buttons hear of a press a frame later, and shall not take that one.</summary>
+    internal static int EnteredAt { get; private set; } = -2;
+
     public event Action<string> OnChanged;
 
     /// <summary>The player has pressed Enter.</summary>
@@ -100,6 +103,7 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
         else if (Input.GetKeyDown(KeyboardKey.Enter))
         {
             Edit(false);
+            EnteredAt = GameTime.Frame;
             OnEntered?.Invoke(text);
             LayoutCallbacks.Raise(this, "enter", text);
         }

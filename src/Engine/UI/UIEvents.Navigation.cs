@@ -137,7 +137,7 @@ public static partial class UIEvents
             Move(direction);
         }
 
-        if (Selected != null && !typing && ReadSubmit())
+        if (Selected != null && !typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
             usesPointer = false;
             Selected.SendSelf<ISubmit>(static x => x.OnSubmit());

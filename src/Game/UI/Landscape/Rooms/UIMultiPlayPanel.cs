@@ -118,9 +118,9 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
 
     private void ShowFriendLobbys() => ShowLobbys(true);
 
-    private void ShowCreate() => Switch(createPanel.GameObject);
+    private void ShowCreate() => SwitchTo(createPanel.GameObject);
 
-    private void ShowSearch() => Switch(searchPanel.GameObject);
+    private void ShowSearch() => SwitchTo(searchPanel.GameObject);
 
     private void ShowLobbys(bool ofFriends)
     {
@@ -129,6 +129,13 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         ShowRooms(new LastUpdateLobbySimpleData());
         emptyView.SetActive(false);
         OnRefresh();
+    }
+
+    /// <summary>Whoever has chosen it wants to write.</summary>
+    private void SwitchTo(GameObject form)
+    {
+        Switch(form);
+        UIEvents.SelectFirst(form);
     }
 
     private void Switch(GameObject shown)
