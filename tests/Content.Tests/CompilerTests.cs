@@ -54,10 +54,10 @@ public sealed class CompilerTests : IDisposable
     [Fact]
     public void TextsTellTheFiguresOfTheirRecords()
     {
-        Write("databases/all_upgrade_card/chips.yaml", "1: !UpgradeAffixData { identifyName: Pot, affixData: [{ effects: [!EffectOwnerAttrEnhance { enhance: { maxHPRatio: -.25, maxHP: 30 } }] }] }");
-        Write("text/UpgradeCards.yaml", "Pot.Name: &same [Pot, Pot, Pot, Pot]\nPot.Description: [\"{maxHPRatio%} less, {maxHP} more\", 2, 3, 4]");
+        Write("databases/all_upgrade_card/chips.yaml", "1: !UpgradeAffixData { identifyName: Pot, affixData: [{ effects: [!EffectOwnerAttrEnhance { enhance: { maxHPRatio: -.25, maxHP: 30 } }, !EffectOwnerAttrEnhance { enhance: { maxHP: 5 } }] }] }");
+        Write("text/UpgradeCards.yaml", "Pot.Name: &same [Pot, Pot, Pot, Pot]\nPot.Description: [\"{maxHPRatio%} less, {maxHP} more, {maxHP.2} later\", 2, 3, 4]");
         Assert.Empty(Compile(new TextStep()));
-        Assert.Equal("25% less, 30 more", TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"][1].Texts[0]);
+        Assert.Equal("25% less, 30 more, 5 later", TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"][1].Texts[0]);
 
         Write("text/UpgradeCards.yaml", "Pot.Name: [Pot, Pot, Pot, Pot]\nPot.Description: [\"{speed}\", 2, 3, 4]");
         Assert.Contains("no figure speed", Assert.Single(Compile(new TextStep())));

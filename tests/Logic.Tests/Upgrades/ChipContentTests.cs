@@ -70,7 +70,7 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
 
         Assert.True(monster.InPoison);
-        Assert.Single(monster.BuffContainer.GetBuffByID(5001));
+        Assert.Single(monster.BuffContainer.GetBuffByID(5002));
         Battle.Step(5);
         Assert.InRange(Sparks(), 2, 40);
 
@@ -83,7 +83,7 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
 
         Battle.Step(6);
-        Assert.Equal((54, 15), (player.Attr.Hp, Sparks()));
+        Assert.Equal((52, 15), (player.Attr.Hp, Sparks()));
 
         static int Sparks() => DungeonUnitManager.Units.Values.Count(unit => unit is Projectile);
     }

@@ -10,7 +10,7 @@ namespace Gravenmoor.Content.Yaml;
 
 /// <summary>
 /// Figures that a text takes from the record that it describes: {maxHP} is what the first field of that name says there, without
-/// its sign, {extrDamageRatio%} the same in percent, "10%". So one text serves all levels and cannot tell yesterday's figure.
+/// its sign, {extrDamageRatio%} the same in percent, "10%", and {extrDamageRatio.2%} the second one. So one text serves all levels and cannot tell yesterday's figure.
 /// </summary>
 public sealed partial class TextFigures(ContentContext context)
 {
@@ -32,9 +32,10 @@ public sealed partial class TextFigures(ContentContext context)
         var record = RecordsOf(database).GetValueOrDefault(key.Split('.')[0]);
         return Array.ConvertAll(texts, text => Figure().Replace(text, match =>
         {
-            if (record != null && Find(record, match.Groups[1].Value) is { } value && decimal.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+            var place = match.Groups[2].Success ? int.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture) - 1 : 0;
+            if (record != null && Find(record, match.Groups[1].Value).ElementAtOrDefault(place) is { } value && decimal.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
             {
-                return (Math.Abs(number) * (match.Groups[2].Length > 0 ? 100 : 1)).ToString("0.##", CultureInfo.InvariantCulture) + match.Groups[2].Value;
+                return (Math.Abs(number) * (match.Groups[3].Length > 0 ? 100 : 1)).ToString("0.##", CultureInfo.InvariantCulture) + match.Groups[3].Value;
             }
 
             context.Error(file, line, $"{key}: its record has no figure {match.Groups[1].Value}");
@@ -59,14 +60,14 @@ public sealed partial class TextFigures(ContentContext context)
         return named;
     }
 
-    private static string Find(YamlNode node, string field) => node switch
+    private static IEnumerable<string> Find(YamlNode node, string field) => node switch
     {
-        YamlMappingNode map when map.Children.TryGetValue(field, out var value) && value is YamlScalarNode scalar => scalar.Value,
-        YamlMappingNode map => map.Children.Values.Select(value => Find(value, field)).FirstOrDefault(static found => found != null),
-        YamlSequenceNode list => list.Children.Select(item => Find(item, field)).FirstOrDefault(static found => found != null),
-        _ => null,
+        YamlMappingNode map => map.Children.Where(entry => entry.Key.ToString() == field).Select(static entry => entry.Value).OfType<YamlScalarNode>().Select(static found => found.Value)
+            .Concat(map.Children.Values.SelectMany(value => Find(value, field))),
+        YamlSequenceNode list => list.Children.SelectMany(item => Find(item, field)),
+        _ => [],
     };
 
-    [GeneratedRegex(@"\{(\w+)(%?)\}")]
+    [GeneratedRegex(@"\{(\w+)(?:\.(\d))?(%?)\}")]
     private static partial Regex Figure();
 }

@@ -89,11 +89,14 @@ public partial class EffectDynamicUnitData : AffixEffectWithCDData
 
     /// <summary>From the player's body.</summary>
     public LSVector2 offset;
+
+    /// <summary>Where whomever the trigger names stands, not by the player.</summary>
+    public bool isTarget;
 }
 
 /// <summary>A unit that acts for the player.</summary>
 public partial class EffectDynamicUnit : AffixEffectWithCD<EffectDynamicUnitData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) =>
-        Owner.SpawnDynamicUnit(Data.dynamicUnit, Owner.BodyPosition + Data.offset, Owner.GetTransmitDamage(false, context.isItemAffix));
+        Owner.SpawnDynamicUnit(Data.dynamicUnit, (Data.isTarget && context.target != null ? context.target.Position : Owner.BodyPosition) + Data.offset, Owner.GetTransmitDamage(false, context.isItemAffix));
 }
