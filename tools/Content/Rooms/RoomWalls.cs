@@ -10,8 +10,8 @@ public static class RoomWalls
     private static readonly int platform = PhysicsLayers.NameToLayer("PlatformBox");
     private static readonly int shots = PhysicsLayers.NameToLayer("Wall");
 
-    /// <summary>Shots fly at the height of a body, and are as thick as they are: who stands right below a wall must not fire into it.</summary>
-    private static readonly LSVector2 shotHeight = new(0, 0.5f);
+    /// <summary>Shots fly at the height of a body: who stands right at a wall, above it or below, must not fire into it.</summary>
+    private static readonly LSVector2 shotHeight = new(0, 0.4f);
 
     /// <summary>A box that neither bodies nor shots pass.</summary>
     public static IEnumerable<Collider2DData> Solid(BoxCollider2DData box)
