@@ -107,6 +107,28 @@ public sealed class PlayerDeathTests : BattleTest
         Assert.IsType<PlayerIdleState>(friend.FSM.CurrentState);
     }
 
+    /// <summary>The end of its fall, or of a blow, sends a ghost on its way.</summary>
+    [Fact]
+    public void AGhostIsHelpedUpWhateverItJustDid()
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        for (var frames = 1; frames < 15; frames++)
+        {
+            Kill(player);
+            Battle.Step(frames);
+            friend.inputData.rescueDown = true;
+            Battle.Step(4);
+            Assert.True(player.FSM.CurrentState is PlayerGhostRescueState, $"{frames} frames after the fall it is in {player.FSM.CurrentState.Name}");
+
+            friend.inputData = InputData.Default;
+            friend.inputData.rescueUp = true;
+            Battle.Step(2);
+            friend.inputData = InputData.Default;
+            player.ChangeHPAndGoToAlive(500, false, false, true);
+            Battle.Step(90);
+        }
+    }
+
     [Fact]
     public void TogetherTheRunEndsWithTheLastOfThem()
     {

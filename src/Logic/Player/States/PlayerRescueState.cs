@@ -29,9 +29,13 @@ public class PlayerRescueState : PlayerState<PlayerRescueStateData>
 
     protected override void Think()
     {
-        if (Owner.inputData.rescueUp || Player.rescueInfo.GetValueOrDefault(Owner) is not { NeedRescue: true })
+        if (Owner.inputData.rescueUp || Player.rescueInfo.GetValueOrDefault(Owner) is not { NeedRescue: true } ghost)
         {
             FSM.ChangeToIdle();
+            return;
         }
+
+        // A blow or fall of the ghost that ended just as the rescue began has sent it on its way again.
+        ghost.FSM.ChangeStateTo(ghost.FSM.Data.ghostRescue);
     }
 }
