@@ -184,8 +184,9 @@ public partial class Movement
             return true;
         }
 
+        // He explores nothing, unless nobody could help him up before: only the host leads on.
         var game = GameManager.Instance;
-        return !(game.IsRoomFlowFixed && !game.IsExploredScene(next.nameKey))
+        return !(game.IsRoomFlowFixed && !game.IsExploredScene(next.nameKey) && game.allPlayers.Exists(static player => player.CanRescue))
             && !(game.RoomFlow is RoomFlowOption option && option.PrevScene == next);
     }
 }

@@ -56,6 +56,9 @@ public partial class Player
 
     public bool NeedRescue => LiveState == ActorLiveState.Deading;
 
+    /// <summary>Has life that he could give to somebody who has fallen.</summary>
+    public bool CanRescue => LiveState == ActorLiveState.Alive && Attr.Hp > rescuerMinHp;
+
     public bool IsGhostSkillState => FSM?.CurrentState is PlayerGhostAttackState;
 
     public ReliveLogicData BindReliveLogic(object key, int priority, Action onReset, Func<FP, ReliveLogicResult> onUpdate, Action<Player> doRelive)
@@ -123,7 +126,7 @@ public partial class Player
     /// <summary>Using what lies here goes before a rescue.</summary>
     private Player FindRescueTarget()
     {
-        if (InteractItem != null || Attr.Hp <= rescuerMinHp || FSM.Data.rescue is not { } rescue)
+        if (InteractItem != null || !CanRescue || FSM.Data.rescue is not { } rescue)
         {
             return null;
         }

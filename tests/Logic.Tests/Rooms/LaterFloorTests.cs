@@ -73,12 +73,37 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room == portal.Scene);
     }
 
-    private static void StartSecondFloor(int chapter, uint seed)
+    /// <summary>He only explores nothing as long as somebody can help him up first.</summary>
+    [Fact]
+    public void AFallenHostLeadsOnWhenNobodyHasLifeToGive()
+    {
+        StartSecondFloor(4, 7, players: 2);
+        WaitForDoors();
+        Hero.ReliveUsedThisBattle = true;
+        Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+        Until(() => Hero.FSM.CurrentState is PlayerGhostIdleState);
+        var (start, guest, way) = (Room, Game.allPlayers[1], Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open));
+        Hero.Position = way.Position;
+        Services.BattleLink.Send(new CMove { moveDegree = Outwards(way), moveScale = 100 });
+        var frame = Game.GetFrameNum();
+        Until(() => Game.GetFrameNum() > frame + 60);
+        Assert.Equal(start, Room);
+
+        guest.Attr.SetHp(10, false);
+        Until(() => Room != start && guest.Scene == Room);
+    }
+
+    private static void StartSecondFloor(int chapter, uint seed, int players = 1)
     {
         Start(seed);
-        var checkPoint = new LogicChaseCheckPoint { randSeed = seed, floor = 1, allPlayerData = [Hero.Save()], allPrePlayerData = [.. Game.allPrePlayerData] };
-        var text = new StartBattleText { Chapter = chapter };
-        checkPoint.allPrePlayerData[0].startBattleData.commonUpgradeData = text.ToString();
+        var checkPoint = new LogicChaseCheckPoint
+        {
+            randSeed = seed,
+            floor = 1,
+            allPlayerData = [.. Enumerable.Repeat(Hero.Save(), players)],
+            allPrePlayerData = [.. Enumerable.Repeat(Game.allPrePlayerData[0].startBattleData, players).Select(static start => new PrePlayerData { startBattleData = start })],
+        };
+        checkPoint.allPrePlayerData[0].startBattleData.commonUpgradeData = new StartBattleText { Chapter = chapter }.ToString();
         LogicMain.Instance.EndBattle();
         LogicMain.Instance.StartContinueGame(checkPoint);
         Until(() => Game.allPlayers.Count > 0 && Room.players.Count > 0);
@@ -101,10 +126,12 @@ public sealed class LaterFloorTests : ChapterTest
     {
         var before = Room;
         Hero.Position = door.Position;
-        Services.BattleLink.Send(new CMove { moveDegree = FP.Round(LSVector2.MoveDegree(-door.Data.direction.ToVector(), true)).AsInt(), moveScale = 100 });
+        Services.BattleLink.Send(new CMove { moveDegree = Outwards(door), moveScale = 100 });
         Until(() => Room != before);
         Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
     }
+
+    private static int Outwards(Door door) => FP.Round(LSVector2.MoveDegree(-door.Data.direction.ToVector(), true)).AsInt();
 
     /// <summary>Between the edges of two rooms; negative where one lies on the other.</summary>
     private static float Distance(Scene room, Scene other)
