@@ -107,7 +107,7 @@ internal sealed class SeedRuns(Options options)
         OVEvent.ViewLayerEvent.Connect<GameOver>(end => over = end.type);
         var autopilot = new Autopilot(options.Weapon);
         Scene room = null;
-        var (monsters, lowest) = (0, 0);
+        var (monsters, lowest, whole) = (0, 0, false);
         for (uint calls = 0, entered = 0, progress = 0; over == null; calls++)
         {
             Host.FinishLoading(static _ => true);
@@ -119,9 +119,12 @@ internal sealed class SeedRuns(Options options)
                 (room, entered, progress) = (here, calls, calls);
             }
 
-            // A step forward is a new room, somebody who has come or fallen, or less life than ever among those who are left.
+            // A step forward is a new room, somebody who has come or fallen, less life than ever among those who are left, or a
+            // ruler who rises once more, as whole as he was.
             var life = room?.monsters.Sum(static monster => monster.Attr.Hp) ?? 0;
-            if (room != null && (room.monsters.Count != monsters || life < lowest))
+            var wasWhole = whole;
+            whole = room?.monsters.Exists(static monster => monster.Data.actorType == ActorType.Boss && monster.Attr.Hp == monster.Attr.ClampMaxHp) == true;
+            if (room != null && (room.monsters.Count != monsters || life < lowest || (whole && !wasWhole)))
             {
                 (monsters, lowest, progress) = (room.monsters.Count, life, calls);
             }
