@@ -48,7 +48,7 @@ internal sealed class Partner(Job job, int seat)
     public static bool HelpUp(Player player, Dodger dodger)
     {
         var fallen = GameManager.Instance.allPlayers.Find(other => other != player && other.NeedRescue && other.Scene == player.Scene);
-        if (fallen == null || player.LiveState != ActorLiveState.Alive || player.Scene.monsters.Exists(static monster => monster.IsAlive))
+        if (fallen == null || !player.CanRescue || player.Scene.monsters.Exists(static monster => monster.IsAlive))
         {
             return false;
         }

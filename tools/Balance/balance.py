@@ -229,11 +229,22 @@ def aims(game, n):
     table(["planet", "first won in run", "from, to", "minutes of a won run", "won on the next difficulty at once", "coins left %", "coins", "agent's level then", "life", "damage", "tapes a run", "runs"], rows)
 
 
+# What a player has on his first win of each planet (`aims`), as a rule.
+GROWN = {
+    1: {"heroLevel": 4, "talents": {1011: 1}, "upgrades": {1: 1, 2: 1, 3: 0}, "mods": [[250101, 1]]},
+    2: {"heroLevel": 6, "talents": {1011: 1, 1021: 1}, "upgrades": {1: 2, 2: 1, 3: 1, 4: 0, 9: 0}, "mods": [[250101, 1], [250201, 1]], "relics": [[240210, 2, 1]]},
+    3: {"heroLevel": 7, "talents": {1011: 1, 1021: 1, 1031: 1}, "upgrades": {1: 2, 2: 1, 3: 1, 4: 0, 9: 0, 5: 0, 6: 0}, "mods": [[250204, 1], [250107, 1]],
+        "relics": [[240201, 2, 1], [240102, 3, 1], [240224, 1, 1]]},
+    4: {"heroLevel": 10, "talents": {1011: 1, 1021: 1, 1031: 1, 1041: 1}, "upgrades": {1: 2, 2: 1, 3: 1, 4: 0, 9: 0, 5: 0, 6: 0, 8: 0, 7: 0}, "mods": [[250204, 1], [250107, 1]],
+        "relics": [[240201, 2, 1], [240102, 3, 1], [240224, 1, 1]]},
+}
+
+
 def together(game, n):
-    jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "relive": True, "heroLevel": {1: 3, 2: 10, 3: 16, 4: 18}[chapter]}
-            for players in (1, 2) for chapter in CHAPTERS for seed in range(1, n + 1)]
+    jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "relive": True, **GROWN[chapter]}
+            for players in (1, 2, 3, 4) for chapter in CHAPTERS for seed in range(1, n + 1)]
     runs = play(game, jobs, "together")
-    print(f"## Alone and in pairs, {n} runs each (agents of level 3, 10, 16 and 18, notices 70 %, second life; who is up helps the other when a room is quiet)\n")
+    print(f"## Alone and together, {n} runs each (agents as on the first win of the planet, notices 70 %, second life; who is up helps the others when a room is quiet)\n")
     table(["players", *CHAPTERS.values(), "minutes of a won run", "stuck"], [
         [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-", sum(run["Stuck"] for run in some)]
         for label, some in group(runs, lambda run: run["Label"]).items()])
