@@ -73,6 +73,10 @@ App.Run(options, () =>
     {
         PlayedSteps.Begin(start.Steps);
     }
+    else if (start.IsDeveloper)
+    {
+        PlayedSteps.Listen();
+    }
 
     // For runs that are played by a script.
     BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons || start.Pages != null;

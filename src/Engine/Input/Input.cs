@@ -79,6 +79,9 @@ public static class Input
         buttons.Note(button, down);
     }
 
+    /// <summary>Takes the steps that a script has for the game.</summary>
+    public static Action<string> Steps { get; set; }
+
     public static void Type(string text) => heard.Append(text);
 
     public static void SetMouse(Vector2 position) => (script ??= new InputScript()).Mouse = position;

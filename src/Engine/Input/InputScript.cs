@@ -15,8 +15,8 @@ namespace Gravenmoor.Engine;
 /// <summary>
 /// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
 /// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc",
-/// "80 pad A down", "81 pad Left Stick X -1", "90 tap 360 900", "99 shot out/a.png". The number is the frame. Lines that
-/// start with @ are the game's.
+/// "80 pad A down", "81 pad Left Stick X -1", "90 tap 360 900", "99 shot out/a.png", "99 step see Launch" (one of the game's
+/// steps). The number is the frame. Lines that start with @ are the game's.
 /// Instead of a file, "-" is whoever writes to the program while it runs: then the number counts from the line before.
 /// </summary>
 internal sealed class InputScript
@@ -160,6 +160,9 @@ internal sealed class InputScript
                 break;
             case "type":
                 typed.Append(string.Join(' ', words[2..]));
+                break;
+            case "step":
+                Input.Steps?.Invoke(string.Join(' ', words[2..]));
                 break;
             default:
                 Log.Warning($"input \"{string.Join(' ', words)}\" is not understood");

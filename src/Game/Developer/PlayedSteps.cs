@@ -44,15 +44,23 @@ public sealed class PlayedSteps
     private Vector2? aim;
     private double aimedAt;
 
-    private PlayedSteps(string file)
+    private PlayedSteps(string place, IEnumerable<string> lines)
     {
-        folder = Path.GetDirectoryName(Path.GetFullPath(file));
-        steps = [.. File.ReadLines(file).Select(static line => line.Split('#')[0].Trim()).Where(static line => line.Length > 0)];
+        folder = place;
+        steps = [.. lines.Select(static line => line.Split('#')[0].Trim()).Where(static line => line.Length > 0)];
     }
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
-    public static void Begin(string file) => App.On(Stage.Session, new PlayedSteps(file).Update);
+    public static void Begin(string file) => App.On(Stage.Session, new PlayedSteps(Path.GetDirectoryName(Path.GetFullPath(file)), File.ReadLines(file)).Update);
+
+    /// <summary>Those that --input has for the game, as they come.</summary>
+    public static void Listen()
+    {
+        var played = new PlayedSteps(null, []);
+        Input.Steps = played.steps.Add;
+        App.On(Stage.Session, played.Update);
+    }
 
     private void Update()
     {
@@ -85,6 +93,13 @@ public sealed class PlayedSteps
         else if (GameTime.UnscaledNow - begun > (words[0] is "hear" or "until" ? longPatience : patience))
         {
             Console.WriteLine($"not done: {step}");
+            if (folder == null)
+            {
+                // Whoever types can say another one.
+                (next, begun) = (next + 1, -1);
+                return;
+            }
+
             App.TakeShot(Path.Combine(folder, "not_done.png"), App.FramesBeforeShot);
             next = steps.Count;
             Environment.ExitCode = 1;
@@ -115,7 +130,7 @@ public sealed class PlayedSteps
             case "shot":
                 if (picture < 0)
                 {
-                    App.TakeShot(Path.Combine(folder, what), framesToPicture);
+                    App.TakeShot(Path.Combine(folder ?? "", what), framesToPicture);
                     picture = GameTime.Frame + framesToPicture;
                 }
                 else if (GameTime.Frame > picture)

@@ -22,7 +22,7 @@ public static class BattleStart
     public static void Run(string battle, string commands, string join = null)
     {
         var session = GameManager.Instance;
-        session.ScriptedInput = commands == null ? null : ScriptedInput.Load(commands, File.ReadLines(commands));
+        session.ScriptedInput = commands is null or "-" ? null : ScriptedInput.Load(commands, File.ReadLines(commands));
         Read(battle, session.GameStartPresetDataInstance);
         if (join == null)
         {

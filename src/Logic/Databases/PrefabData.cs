@@ -9,6 +9,14 @@ public abstract class PrefabData : DungeonUnitData
     public string originalObjPath;
     public string prefabName;
 
+    /// <summary>Its name, by category and key: "Device/Chest".</summary>
+    public string identifyName;
+
+    /// <summary>Shows it away from its place.</summary>
+    [Picture] public string picture;
+
+    public virtual string LocalizedName() => Localization.Get(identifyName);
+
     public override DungeonUnitData Clone() => (DungeonUnitData)MemberwiseClone();
 
     public DungeonUnit CreatePrefabUnit(SceneUnitData sceneUnit, Scene scene)
@@ -18,13 +26,7 @@ public abstract class PrefabData : DungeonUnitData
     }
 }
 
-public abstract class InteractablePrefabData : PrefabData
-{
-    /// <summary>Its name, by category and key: "Device/Chest".</summary>
-    public string identifyName;
-
-    public virtual string LocalizedName() => Localization.Get(identifyName);
-}
+public abstract class InteractablePrefabData : PrefabData;
 
 public abstract class PrefabDataActor : PrefabData
 {

@@ -17,8 +17,8 @@ public partial class Player
 
     public bool IsDeadInBossRoom { get; set; }
 
-    /// <summary>The kind of monster that struck him last before he fell; 0 for anything else.</summary>
-    public int BrokenBy { get; set; }
+    /// <summary>What felled him the last time.</summary>
+    public Downfall BrokenBy { get; set; }
 
     /// <summary>Switches off and saves everything the hero carries; curses are lost for good.</summary>
     public void SaveGhostData()

@@ -98,7 +98,7 @@ public partial class PlayerStateMachine : ActorStateMachine<PlayerStateMachineDa
     {
         var unlocks = UnlockManager.Instance;
         var hit = owner.LastHurtInfo;
-        owner.BrokenBy = (hit.damage?.Source as Monster)?.DataID ?? 0;
+        owner.BrokenBy = Downfall.Of(owner);
         if (hit.damage?.Current is Bomb bomb && bomb.Owner is Player thrower)
         {
             unlocks.OnBeBomb(thrower != owner, owner);

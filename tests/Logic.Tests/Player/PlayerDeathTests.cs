@@ -37,6 +37,18 @@ public sealed class PlayerDeathTests : BattleTest
     }
 
     [Fact]
+    public void TheEndKnowsWhoLitTheFire()
+    {
+        Battle.Put(BuffDatabase.Instance, 7, new DeBuffLeechData { duration = 9, dmgValue = 60 });
+        var monster = Battle.AddDummy(new LSVector2(4, 0));
+        monster.DataID = 12;
+        player.AttachBuff(7, default, TransmitDamageData.Default(monster, 1));
+        Battle.Step(60);
+        Assert.True(player.IsGhost);
+        Assert.Equal(new Downfall(12, null, false, 7), player.BrokenBy);
+    }
+
+    [Fact]
     public void APaidWayBackRevivesWithWhatTheHeroHad()
     {
         player.Attr.Bomb = 2;

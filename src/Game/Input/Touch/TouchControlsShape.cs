@@ -38,7 +38,7 @@ public sealed class TouchControlsShape : Component
         var bar = itemVitalyBar.GetComponent<UIRect>();
         barPlace = shownForTouch == null ? bar.Position : barPlace;
         shownForTouch = Hands.Touch;
-        bar.Position = Hands.Touch ? barPlace : new Vector2(162, 10);
+        bar.Position = Hands.Touch ? barPlace : new Vector2(162, 17);
         if (Hands.Touch)
         {
             manager.RestorePlaces();

@@ -28,7 +28,7 @@ public abstract class TickingDebuff : SimpleBuff
         var info = AttackInfo.Default(SetDamageData);
         info.damage = new Damage(source, source) { value = value, hpRatio = hpRatio, elementType = element };
         info.isDebuff = isDebuff;
-        info.debuffID = isDebuff ? ConfigData.DataId : 0;
+        info.debuffID = ConfigData.DataId;
         info.entityAttack = false;
         info.isTrueDamage = isTrueDamage;
         Owner.ReceiveDamage(info);

@@ -169,6 +169,6 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         ExploredRoomCount = CurrentGameOverType == GameOverType.MissionComplete ? rooms : ExploredRoomCount;
         levelBar.SetRouteNotes(RouteNoteInfos);
         levelBar.SetExploreRoomCount(ExploredRoomCount);
-        statPanel.Show(ExploredRoomCount, rooms);
+        statPanel.Show(ExploredRoomCount + 1, rooms);
     }
 }

@@ -33,8 +33,9 @@ public sealed class UIMobileGameOverStatPanel : Component
     public Label brokenBy;
     public GameObject killer;
     public SkeletonGraphic killerFigure;
+    public Image killerThing;
 
-    /// <summary>Stands there when no monster does, and burns for who has won.</summary>
+    /// <summary>Stands there when nothing else does, and burns for who has won.</summary>
     public GameObject fire;
     public GameObject flame;
 
@@ -72,7 +73,7 @@ public sealed class UIMobileGameOverStatPanel : Component
     public void ShowSample()
     {
         ownRun.SetActive(true);
-        ShowKiller(MonsterDatabase.Instance.GetAllMonster(false).Find(static monster => monster.monsterType == ActorType.Monster));
+        ShowKiller(new Downfall(MonsterDatabase.Instance.GetAllMonster(false).Find(static monster => monster.monsterType == ActorType.Monster).DataId, null, false, 0));
         fire.SetActive(false);
         ShowChips([.. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Take(11)]);
     }
@@ -86,22 +87,38 @@ public sealed class UIMobileGameOverStatPanel : Component
             return;
         }
 
-        ShowKiller(player.IsDead ? MonsterDatabase.Instance.Get(player.BrokenBy) : null);
+        ShowKiller(player.IsDead ? player.BrokenBy : default);
         fire.SetActive(!killer.ActiveSelf);
         flame.SetActive(!player.IsDead);
     }
 
-    private void ShowKiller(MonsterData monster)
+    private void ShowKiller(Downfall by)
     {
-        brokenBy.GameObject.SetActive(monster != null);
-        killer.SetActive(monster != null);
+        var monster = MonsterDatabase.Instance.Get(by.Monster);
+        var who = Name(by, monster);
+        brokenBy.GameObject.SetActive(who != null);
+        brokenBy.Text = Texts.Format("GameOver_BrokenBy", who);
+        killer.SetActive(monster != null || by.Thing?.picture != null);
+        killerFigure.GameObject.SetActive(monster != null);
+        killerThing.GameObject.SetActive(monster == null);
         if (monster != null)
         {
-            brokenBy.Text = Texts.Format("GameOver_BrokenBy", monster.LocalizedName());
             (killerFigure.Zoom, killerFigure.Skeleton) = (monster.monsterType is ActorType.Boss or ActorType.Raid ? kingZoom : zoom, monster.identifyName);
             killerFigure.StartingAnimation = killerFigure.Data?.GetAnimation8DirByName("idle") is { } idle ? idle[front].aniName : "";
             killerFigure.Initialize();
         }
+        else if (killer.ActiveSelf)
+        {
+            killerThing.Sprite = Sprites.Get(by.Thing.picture);
+        }
+    }
+
+    /// <summary>Whoever did it, and the fire or poison that went on for him.</summary>
+    private static string Name(Downfall by, MonsterData monster)
+    {
+        var who = monster?.LocalizedName() ?? (by.IsOwn ? Texts.Get("GameOver_Own") : by.Thing?.identifyName == null ? null : by.Thing.LocalizedName());
+        var what = BuffDatabase.Instance.Get(by.Buff) is SimpleBuffData { identifyName: not null } buff ? buff.LocalizedName() : null;
+        return who == null || what == null ? who ?? what : $"{who} ({what})";
     }
 
     private void ShowChips(UpgradeCardData[] cards)
