@@ -81,6 +81,21 @@ public class OVEventTests
     }
 
     [Fact]
+    public void WhoLeavesHearsNothingOfAnyKindAndOthersHearOn()
+    {
+        var bus = new OVEvent();
+        var other = new OVEventTests();
+        bus.Connect<Hit>(other.OnHit);
+        bus.Connect<Died>(other.OnDied);
+        bus.Connect<Died>(OnDied);
+        bus.DisConnect(other);
+        bus.Invoke(new Hit(1));
+        bus.Invoke(new Died("a"));
+        Assert.Empty(other.seen);
+        Assert.Equal(["died a"], seen);
+    }
+
+    [Fact]
     public void AFailingHandlerIsLoggedAndTheOthersRun()
     {
         var bus = new OVEvent();

@@ -44,6 +44,16 @@ public sealed class OVEvent
         }
     }
 
+    /// <summary>Removes every handler that belongs to the object.</summary>
+    public void DisConnect(object owner)
+    {
+        // Not over Values: that would be an object for every unit that goes.
+        foreach (var (_, channel) in mInvokMaps)
+        {
+            channel.DisConnect(owner);
+        }
+    }
+
     public void Invoke<T>(T payload) where T : struct
     {
         if (!delayInvoke)

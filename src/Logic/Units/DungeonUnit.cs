@@ -181,6 +181,9 @@ public partial class DungeonUnit : LSGameObject
 
     public void DisConnectEvent<T>(Action<T> handler) where T : struct => eventSystem.DisConnect(handler);
 
+    /// <summary>Somebody listens no more, whatever it was that he heard.</summary>
+    public void DisConnectEvents(object listener) => eventSystem.DisConnect(listener);
+
     /// <summary>Hands what happened since the last call to those who draw the unit.</summary>
     public void ReadEvent() => eventSystem.Update();
 

@@ -63,17 +63,6 @@ public partial class ActorDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<PlayActionEvent>(OnPlayWeaponActionEvent);
-        DisConnectEvent<ClearActionEvent>(OnClearActionEvent);
-        DisConnectEvent<FaceDirChanged>(OnFaceDirChanged);
-        DisConnectEvent<ReceiveAttackInfo>(OnReceiveAttackInfo);
-        DisConnectEvent<ShowFXOnBody>(OnShowFXOnBody);
-        DisConnectEvent<UnitHide>(OnActorHide);
-        DisConnectEvent<ShowHintNum>(OnShowHintNumber);
-        DisConnectEvent<ShowLineConnect>(OnShowLineConnect);
-        DisConnectEvent<BuffContainerChanged>(OnBuffContainerChanged);
-        DisConnectEvent<ShowActorTip>(OnShowActorTip);
-        DisConnectEvent<StopActionAudio>(OnStopCurrentAniAudio);
         boneRotate?.UnBind();
         actionPlayer?.DoDestroy();
         actionPlayer = null;

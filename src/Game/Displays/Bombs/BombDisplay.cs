@@ -20,12 +20,6 @@ public sealed class BombDisplay : DungeonUnitDisplay
         ConnectEvent<StateChanged>(OnStateChanged);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        base.OnDisplayDeSpawned();
-    }
-
     protected override void Awake()
     {
         base.Awake();

@@ -44,8 +44,6 @@ public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        DisConnectEvent<StageChanged>(OnStageChanged);
         StopCountDown();
         audioInstance.DetachAndStopAudio();
         base.OnDisplayDeSpawned();

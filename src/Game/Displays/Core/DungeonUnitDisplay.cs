@@ -77,6 +77,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>The unit of an object that served another one before.</summary>
     public void SetEntity(DungeonUnit unit) => Entity = unit;
 
+    /// <summary>The handler hears of it until the unit goes.</summary>
     public void ConnectEvent<T>(Action<T> handler) where T : struct => Entity?.ConnectEvent(handler);
 
     public void DisConnectEvent<T>(Action<T> handler) where T : struct => Entity?.DisConnectEvent(handler);
@@ -113,14 +114,10 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
         displaySpawned = false;
         if (miniMapIcon != null)
         {
-            var bus = OVEvent.ViewLayerEvent;
-            bus.DisConnect<SceneExplored>(OnSceneExplored);
-            bus.DisConnect<SceneDiscoveried>(OnSceneDiscoveried);
-            bus.DisConnect<SceneLevelUp>(OnSceneLevelUp);
-            bus.DisConnect<ChangeMiniMapState>(OnChangeMiniMapState);
+            OVEvent.ViewLayerEvent.DisConnect(this);
         }
 
-        DisConnectEvent(OnActorUpdateTransform);
+        Entity?.DisConnectEvents(this);
         Entity = null;
     }
 

@@ -24,13 +24,6 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay
         ConnectEvent<UIShowTips>(OnShowTip);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StageChanged>(OnStageChanged);
-        DisConnectEvent<UIShowTips>(OnShowTip);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnStageChanged(StageChanged e)
     {
         var lines = Entity.Data.parts;
@@ -48,12 +41,6 @@ public sealed class BartenderDrifterHallDisplay : InteractableDungeonUnitDisplay
     {
         base.OnDisplaySpawned();
         ConnectEvent<StageChanged>(OnStateChanage);
-    }
-
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StageChanged>(OnStateChanage);
-        base.OnDisplayDeSpawned();
     }
 
     private void OnStateChanage(StageChanged e)

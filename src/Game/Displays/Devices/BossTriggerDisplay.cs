@@ -24,7 +24,6 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         animations.StopSounds();
-        DisConnectEvent<StateChanged>(OnStateChanged);
         base.OnDisplayDeSpawned();
     }
 

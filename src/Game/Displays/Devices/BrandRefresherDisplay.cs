@@ -8,13 +8,7 @@ public sealed class BrandRefresherDisplay : InteractableDungeonUnitDisplay
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
-        WireLocalPlayers<UIShowBrandRefresherPanel>(true, OnShowPanel);
-    }
-
-    public override void OnDisplayDeSpawned()
-    {
-        WireLocalPlayers<UIShowBrandRefresherPanel>(false, OnShowPanel);
-        base.OnDisplayDeSpawned();
+        ConnectLocalPlayers<UIShowBrandRefresherPanel>(OnShowPanel);
     }
 
     private void OnShowPanel(UIShowBrandRefresherPanel evt)

@@ -44,8 +44,12 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(OnLanguageChanged);
-        DisConnectEvent<UIShowControlHint>(OnShowInteractHint);
         interactivePlayers.Clear();
+        foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
+        {
+            player?.DisConnectEvents(this);
+        }
+
         base.OnDisplayDeSpawned();
     }
 
@@ -80,19 +84,12 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     /// <summary>The usual hint for devices that have only tips of their own.</summary>
     protected void ShowName(UIShowTips evt) => OnShowInteractHint(new UIShowControlHint { show = evt.show, player = evt.player, unit = interactableUnit });
 
-    /// <summary>Hears what a device tells the players at this screen of itself, or no longer.</summary>
-    protected static void WireLocalPlayers<T>(bool connect, Action<T> handler) where T : struct
+    /// <summary>The handler hears what the device tells the players at this screen, until the device goes.</summary>
+    protected static void ConnectLocalPlayers<T>(Action<T> handler) where T : struct
     {
         foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
         {
-            if (connect)
-            {
-                player?.ConnectEvent(handler);
-            }
-            else
-            {
-                player?.DisConnectEvent(handler);
-            }
+            player?.ConnectEvent(handler);
         }
     }
 

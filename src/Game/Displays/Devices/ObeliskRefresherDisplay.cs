@@ -45,8 +45,6 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         skeletonAnimation.State.Complete -= OnAniEnd;
-        DisConnectEvent<UIShowTips>(OnShowTip);
-        DisConnectEvent<ShowObeliskRefresherEffect>(OnDoEffect);
         base.OnDisplayDeSpawned();
     }
 

@@ -19,7 +19,6 @@ public sealed class RiftDisplay : InteractableDungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<StateChanged>(OnStateChanged);
         animations.StopSounds();
         base.OnDisplayDeSpawned();
     }

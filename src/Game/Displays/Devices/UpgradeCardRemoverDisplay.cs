@@ -23,15 +23,13 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay
         base.OnDisplaySpawned();
         hints = new HintPair(commonHint, noCardHint);
         ConnectEvent<UIShowTips>(OnShowTips);
-        WireLocalPlayers<UIShowCardRemovePanel>(true, OnShowPanel);
+        ConnectLocalPlayers<UIShowCardRemovePanel>(OnShowPanel);
         idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity?.Data.idleAudio ?? default);
     }
 
     public override void OnDisplayDeSpawned()
     {
         idleAudio.DetachAndStopAudio();
-        DisConnectEvent<UIShowTips>(OnShowTips);
-        WireLocalPlayers<UIShowCardRemovePanel>(false, OnShowPanel);
         base.OnDisplayDeSpawned();
     }
 

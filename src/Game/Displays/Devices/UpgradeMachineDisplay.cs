@@ -28,7 +28,6 @@ public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<StateChanged>(OnStateChanage);
         StopRoutine(looking);
         base.OnDisplayDeSpawned();
     }

@@ -29,12 +29,6 @@ public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay
         }
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<UIShowTips>(OnShowTip);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnShowTip(UIShowTips evt)
     {
         hints.Show(evt, Entity.CanUse(evt.player));
@@ -58,15 +52,13 @@ public sealed class WeaponUpgradeToolDisplay : InteractableDungeonUnitDisplay
         base.OnDisplaySpawned();
         hints = new HintPair(commonHint, notAvailableHint);
         ConnectEvent<UIShowTips>(OnShowTip);
-        WireLocalPlayers<UIShowWeaponUpgradeToolPanel>(true, OnShowPanel);
+        ConnectLocalPlayers<UIShowWeaponUpgradeToolPanel>(OnShowPanel);
         idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity?.Data.idleAudio ?? default);
     }
 
     public override void OnDisplayDeSpawned()
     {
         idleAudio.DetachAndStopAudio();
-        WireLocalPlayers<UIShowWeaponUpgradeToolPanel>(false, OnShowPanel);
-        DisConnectEvent<UIShowTips>(OnShowTip);
         base.OnDisplayDeSpawned();
     }
 

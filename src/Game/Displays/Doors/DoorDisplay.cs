@@ -50,13 +50,6 @@ public sealed class DoorDisplay : DungeonUnitDisplay
         CloseCountDown();
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        DisConnectEvent<ShowRewardTypeIcon>(OnShowRewardTypeIcon);
-        base.OnDisplayDeSpawned();
-    }
-
     /// <summary>Shows the door as it stands, without a movement. A door that leads nowhere stays shut.</summary>
     public void ShowState()
     {

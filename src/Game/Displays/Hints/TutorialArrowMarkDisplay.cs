@@ -17,12 +17,6 @@ public sealed class TutorialArrowMarkDisplay : DungeonUnitDisplay
         Show(isReached: false);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChange);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnStateChange(StateChanged evt) => Show((TutorialArrowMark.StateType)evt.state == TutorialArrowMark.StateType.Active);
 
     private void Show(bool isReached)

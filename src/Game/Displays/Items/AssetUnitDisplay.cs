@@ -50,9 +50,6 @@ public class AssetUnitDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<UIShowTips>(OnShowTips);
-        DisConnectEvent<ShowFXOnBody>(OnShowFXOnBody);
-        DisConnectEvent<UnitHide>(OnUnitHide);
         displayObj?.SetActive(false);
         bodyFX.Clear();
         base.OnDisplayDeSpawned();

@@ -16,12 +16,6 @@ public sealed class AwardTriggerDisplay : InteractableDungeonUnitDisplay
         ConnectEvent<UIShowControlHint>(OnRefreshUITip);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<UIShowControlHint>(OnRefreshUITip);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnRefreshUITip(UIShowControlHint e)
     {
         if (e.show && e.player == GameLogic.GameManager.Instance.GetLocalPlayer())

@@ -49,12 +49,6 @@ public sealed class ChestDisplay : InteractableDungeonUnitDisplay
         FmodPlayer.PlayEventOneShot(BodyPosition, startAudio);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        base.OnDisplayDeSpawned();
-    }
-
     public override void SetMiniMapIconByCurrentState()
     {
         if (Entity is { CurrentState: ChestState.Opened })

@@ -18,12 +18,6 @@ public sealed class ChunkDisplay : DungeonUnitDisplay
         ConnectEvent<StateChanged>(OnStateChange);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChange);
-        base.OnDisplayDeSpawned();
-    }
-
     public override void PreLoadUnitAssets()
     {
         base.PreLoadUnitAssets();

@@ -41,7 +41,6 @@ public sealed class OutGameItemDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<UnitHide>(OnUnitHide);
         displayObj?.SetActive(false);
         base.OnDisplayDeSpawned();
     }

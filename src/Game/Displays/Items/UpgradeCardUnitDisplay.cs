@@ -44,12 +44,6 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay
         ConnectEvent<UIShowTips>(OnShowTips);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<UIShowTips>(OnShowTips);
-        base.OnDisplayDeSpawned();
-    }
-
     /// <summary>For displays that answer when a player comes near.</summary>
     public virtual void OnShowTips(UIShowTips e)
     {

@@ -22,7 +22,6 @@ public sealed class CountDownMonsterDisplay : MonsterDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<ShowCountDown>(OnShowCountDown);
         nextSecond = double.PositiveInfinity;
         base.OnDisplayDeSpawned();
     }

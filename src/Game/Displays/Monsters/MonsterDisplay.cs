@@ -69,12 +69,6 @@ public partial class MonsterDisplay : ActorDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<ShowWarningMark>(OnShowWarningMark);
-        DisConnectEvent<ClearWarningMark>(OnClearWarningMark);
-        DisConnectEvent<InvincibleValueChange>(OnInvincibleValueChange);
-        DisConnectEvent<MonsterHideHPBar>(OnHideHpBar);
-        DisConnectEvent<ActorSkinChanged>(OnMonsterSkinChanged);
-
         // Whoever died in mid-leap lands nowhere.
         OnClearWarningMark(default);
         invincibleFX = default;

@@ -36,14 +36,6 @@ public sealed class HeroDisplay : DungeonUnitDisplay
         tips.SetActive(false);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<UnitHide>(OnActorHide);
-        DisConnectEvent<UIShowTips>(OnShowTips);
-        DisConnectEvent<StateChanged>(OnStateChange);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnActorHide(UnitHide e)
     {
         skeletonAnimation.tintColor = skeletonAnimation.tintColor.WithAlpha(e.hide ? 0 : 1);

@@ -19,47 +19,31 @@ public sealed partial class PlayerDisplay
         }
     }
 
-    private void ConnectPlayerEvents() => WirePlayerEvents(true);
-
-    private void DisConnectPlayerEvents() => WirePlayerEvents(false);
-
-    private void WirePlayerEvents(bool connect)
+    private void ConnectPlayerEvents()
     {
-        Wire<UIShowTips>(OnShowTips);
-        Wire<UIShowUpgradeCardTips>(OnShowUpgradeCardTips);
-        Wire<UIShowInteractHint>(OnShowInteractHint);
-        Wire<UIStartChioceWeapon>(OnStartChioceWeapon);
-        Wire<ActorEquipChanged>(OnPlayerEquipChanged);
-        Wire<PlayerBombModChange>(OnPlayerBombModChange);
-        Wire<ActorInvincible>(OnActorInvincible);
-        Wire<ActorSkinChanged>(OnPlayerSkinChanged);
-        Wire<CustomEvents.CameraTransition>(OnCameraTransition);
-        Wire<ActorAlphaChanged>(OnPlayerAlphaChanged);
-        Wire<HeroIndexChanged>(OnHeroIndexChange);
-        Wire<BossTriggerEvent>(OnBossTrigger);
-        Wire<UIShowRiftMenu>(OnShowRiftMenu);
-        Wire<UIShowUpgradeMachine>(OnShowUpgradeMachine);
-        Wire<UIShowBonfireFX>(OnShowBonfireFX);
-        Wire<PlayerSceneStateChange>(OnSceneStateChange);
-        Wire<PlayerPickUpItem>(OnPickUpItem);
-        Wire<PlayerPickUpCard>(OnPickUpCard);
-        Wire<PlayerChangeLockTarget>(OnPlayerChangeLockTarget);
-        Wire<ShowPlayerEnergySelectPanel>(OnShowPlayerEnergySelectPanel);
-        Wire<PlayerTurnAround>(OnPlayerTurnAround);
-        Wire<ShowHPBar>(OnShowHPBar);
-        Wire<UIShowRelivePanel>(OnUIShowRelivePanel);
-
-        void Wire<T>(Action<T> handler) where T : struct
-        {
-            if (connect)
-            {
-                ConnectEvent(handler);
-            }
-            else
-            {
-                DisConnectEvent(handler);
-            }
-        }
+        ConnectEvent<UIShowTips>(OnShowTips);
+        ConnectEvent<UIShowUpgradeCardTips>(OnShowUpgradeCardTips);
+        ConnectEvent<UIShowInteractHint>(OnShowInteractHint);
+        ConnectEvent<UIStartChioceWeapon>(OnStartChioceWeapon);
+        ConnectEvent<ActorEquipChanged>(OnPlayerEquipChanged);
+        ConnectEvent<PlayerBombModChange>(OnPlayerBombModChange);
+        ConnectEvent<ActorInvincible>(OnActorInvincible);
+        ConnectEvent<ActorSkinChanged>(OnPlayerSkinChanged);
+        ConnectEvent<CustomEvents.CameraTransition>(OnCameraTransition);
+        ConnectEvent<ActorAlphaChanged>(OnPlayerAlphaChanged);
+        ConnectEvent<HeroIndexChanged>(OnHeroIndexChange);
+        ConnectEvent<BossTriggerEvent>(OnBossTrigger);
+        ConnectEvent<UIShowRiftMenu>(OnShowRiftMenu);
+        ConnectEvent<UIShowUpgradeMachine>(OnShowUpgradeMachine);
+        ConnectEvent<UIShowBonfireFX>(OnShowBonfireFX);
+        ConnectEvent<PlayerSceneStateChange>(OnSceneStateChange);
+        ConnectEvent<PlayerPickUpItem>(OnPickUpItem);
+        ConnectEvent<PlayerPickUpCard>(OnPickUpCard);
+        ConnectEvent<PlayerChangeLockTarget>(OnPlayerChangeLockTarget);
+        ConnectEvent<ShowPlayerEnergySelectPanel>(OnShowPlayerEnergySelectPanel);
+        ConnectEvent<PlayerTurnAround>(OnPlayerTurnAround);
+        ConnectEvent<ShowHPBar>(OnShowHPBar);
+        ConnectEvent<UIShowRelivePanel>(OnUIShowRelivePanel);
     }
 
     /// <summary>Several at one device each have their own tips.</summary>

@@ -132,11 +132,6 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
             TutorialManager.DeInit();
         }
 
-        if (Entity != null)
-        {
-            DisConnectPlayerEvents();
-        }
-
         base.OnDisplayDeSpawned();
     }
 

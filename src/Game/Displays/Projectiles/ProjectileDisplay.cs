@@ -50,7 +50,6 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent(OnProjectileEvents);
         targetPointMark?.Transform.SetParent(Transform);
         base.OnDisplayDeSpawned();
     }

@@ -15,12 +15,6 @@ public sealed class RelicPortalDisplay : RelicDisplay
         ConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnRelicPortalStateChanged(RelicPortalStatus evt)
     {
         if (Entity.CurrentState == RelicState.Fixed)
@@ -42,12 +36,6 @@ public sealed class P2PPortalDisplay : RelicDisplay
         base.OnDisplaySpawned();
         ConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
         OnRelicPortalStateChanged(new RelicPortalStatus { active = Entity.Active });
-    }
-
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
-        base.OnDisplayDeSpawned();
     }
 
     public override void OnUpdate()

@@ -24,7 +24,7 @@ public class RelicDisplay : InteractableDungeonUnitDisplay
     {
         base.OnDisplaySpawned();
         ConnectEvent<StateChanged>(OnStateChanged);
-        WireLocalPlayers<UIShowRelicMenu>(true, OnShowMenu);
+        ConnectLocalPlayers<UIShowRelicMenu>(OnShowMenu);
 
         // It was made before this picture listened.
         Show(Entity?.CurrentState ?? RelicState.Fixed);
@@ -33,8 +33,6 @@ public class RelicDisplay : InteractableDungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         animations.StopSounds();
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        WireLocalPlayers<UIShowRelicMenu>(false, OnShowMenu);
         base.OnDisplayDeSpawned();
     }
 

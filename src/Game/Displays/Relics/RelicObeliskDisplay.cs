@@ -19,14 +19,7 @@ public sealed class RelicObeliskDisplay : RelicDisplay
         base.OnDisplaySpawned();
         hints = new HintPair(commonHint, notAvailableHint);
         ConnectEvent<UIShowTips>(OnShowTips);
-        WireLocalPlayers<UIShowRelicObeliskMenu>(true, OnShowRelicObeliskMenu);
-    }
-
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<UIShowTips>(OnShowTips);
-        WireLocalPlayers<UIShowRelicObeliskMenu>(false, OnShowRelicObeliskMenu);
-        base.OnDisplayDeSpawned();
+        ConnectLocalPlayers<UIShowRelicObeliskMenu>(OnShowRelicObeliskMenu);
     }
 
     private void OnShowTips(UIShowTips evnt) => hints.Show(evnt, Entity.CanUse(evnt.player));

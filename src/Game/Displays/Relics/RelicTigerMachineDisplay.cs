@@ -27,12 +27,6 @@ public sealed class RelicTigerMachineDisplay : RelicDisplay
         }
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<RelicTigerMachineCostUpdate>(OnUpdateCost);
-        base.OnDisplayDeSpawned();
-    }
-
     public override void PreLoadUnitAssets()
     {
         base.PreLoadUnitAssets();

@@ -29,10 +29,8 @@ public abstract class ActingUnitDisplay : DynamicUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<PlayActionEvent>(OnPlayAction);
         if (TurnsAtOnce)
         {
-            DisConnectEvent<FaceDirChanged>(OnFaceDirChanged);
         }
 
         actionPlayer.DoDestroy();

@@ -35,7 +35,6 @@ public sealed class DUDropPillarDisplay : DynamicUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<DUDropPillarState>(OnState);
         targetPointMark?.Transform.SetParent(Transform);
         base.OnDisplayDeSpawned();
     }

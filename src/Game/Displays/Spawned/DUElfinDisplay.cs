@@ -23,8 +23,6 @@ public sealed class DUElfinDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<PlayActionEvent>(OnPlayAction);
-        DisConnectEvent<FaceDirChanged>(OnFaceDirChanged);
         actionPlayer.DoDestroy();
         actionPlayer = null;
         base.OnDisplayDeSpawned();

@@ -28,8 +28,6 @@ public sealed class DUTotemDisplay : DynamicUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<PlayActionEvent>(OnPlayAction);
-        DisConnectEvent<ShowFXOnBody>(OnShowFXOnBody);
         actionPlayer?.DoDestroy();
         actionPlayer = null;
         bodyFX.Clear();

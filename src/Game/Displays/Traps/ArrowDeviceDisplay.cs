@@ -27,12 +27,6 @@ public sealed class ArrowDeviceDisplay : DungeonUnitDisplay
         Play("idle", true);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<OnTrapTriggerred>(OnTrapTriggerred);
-        base.OnDisplayDeSpawned();
-    }
-
     public override void OnUpdate()
     {
         base.OnUpdate();

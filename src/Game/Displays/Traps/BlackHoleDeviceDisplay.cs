@@ -22,7 +22,6 @@ public sealed class BlackHoleDeviceDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<StateChanged>(OnStateChanged);
         warningAudioInstance.DetachAndStopAudio();
         base.OnDisplayDeSpawned();
     }

@@ -23,7 +23,6 @@ public sealed class ElementFloorDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<StateChanged>(OnStateChanged);
         audioInstance.DetachAndStopAudio();
         base.OnDisplayDeSpawned();
     }

@@ -19,12 +19,6 @@ public sealed class LaserDeviceDisplay : DungeonUnitDisplay
         states.Show(Entity.CurrentState.ToString());
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        base.OnDisplayDeSpawned();
-    }
-
     protected override void Awake()
     {
         base.Awake();

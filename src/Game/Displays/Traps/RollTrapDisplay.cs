@@ -26,7 +26,6 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         audioInstance.DetachAndStopAudio();
-        DisConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
         base.OnDisplayDeSpawned();
     }
 

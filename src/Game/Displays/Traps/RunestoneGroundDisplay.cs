@@ -18,12 +18,6 @@ public sealed class RunestoneGroundDisplay : DungeonUnitDisplay
         mask.GameObject.SetActive(Entity.CurrentState == RunestoneGround.StateType.Active);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        base.OnDisplayDeSpawned();
-    }
-
     public override void OnUpdate()
     {
         base.OnUpdate();

@@ -26,7 +26,6 @@ public sealed class SawDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
         sawAudio.DetachAndStopAudio();
         base.OnDisplayDeSpawned();
     }

@@ -35,8 +35,6 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        DisConnectEvent<TeslaTowerAttack>(OnAttack);
-        DisConnectEvent<StateChanged>(OnStateChanged);
         warningAudioInstance.DetachAndStopAudio();
         base.OnDisplayDeSpawned();
     }

@@ -30,13 +30,6 @@ public sealed class TrapDisplay : DungeonUnitDisplay
         UpdateStateGameobject();
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<OnTrapTriggerred>(OnTrapTriggerred);
-        DisConnectEvent<StateChanged>(OnStateChanged);
-        base.OnDisplayDeSpawned();
-    }
-
     public override void OnUpdate()
     {
         base.OnUpdate();

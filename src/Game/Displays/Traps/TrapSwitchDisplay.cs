@@ -21,7 +21,6 @@ public sealed class TrapSwitchDisplay : DungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         animations.StopSounds();
-        DisConnectEvent<StateChanged>(OnStateChanged);
         base.OnDisplayDeSpawned();
     }
 

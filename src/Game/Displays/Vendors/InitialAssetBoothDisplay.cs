@@ -15,12 +15,6 @@ public sealed class InitialAssetBoothDisplay : DungeonUnitDisplay
         ConnectEvent<StateChanged>(OnStateChange);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<StateChanged>(OnStateChange);
-        base.OnDisplayDeSpawned();
-    }
-
     private void OnStateChange(StateChanged evt)
     {
         onObj.SetActive(evt.state == 0);

@@ -31,7 +31,6 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay
     {
         idleAudio.DetachAndStopAudio();
         OVEvent.ViewLayerEvent.DisConnect<LocalPlayerChangeScene>(OnLocalPlayerSceneEnter);
-        DisConnectEvent<UIShowTips>(OnRefreshUITip);
         base.OnDisplayDeSpawned();
     }
 

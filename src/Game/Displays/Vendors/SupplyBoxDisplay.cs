@@ -26,8 +26,6 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay
     public override void OnDisplayDeSpawned()
     {
         UIManager.Instance.ShowSupplyPanel(false, null, null, null, -1);
-        DisConnectEvent<UIShowSupply>(OnShowSupply);
-        DisConnectEvent<StateChanged>(OnStateChanage);
         base.OnDisplayDeSpawned();
     }
 

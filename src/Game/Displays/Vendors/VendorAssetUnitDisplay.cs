@@ -16,12 +16,6 @@ public sealed class VendorAssetUnitDisplay : AssetUnitDisplay
         ConnectEvent<UnitInitComplete>(OnInitComplete);
     }
 
-    public override void OnDisplayDeSpawned()
-    {
-        DisConnectEvent<UnitInitComplete>(OnInitComplete);
-        base.OnDisplayDeSpawned();
-    }
-
     /// <summary>A chip may make it cheaper while it lies there.</summary>
     protected override void Update()
     {

@@ -40,23 +40,8 @@ public sealed partial class UIMobileBattleHUD
 
     private void DisConnectEvents()
     {
-        var view = OVEvent.ViewLayerEvent;
-        playerSelf.DisConnectEvent<PlayerBeDamaged>(OnPlayerBeDamaged);
-        view.DisConnect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
-        view.DisConnect<ShowRaidPrepare>(OnShowRaidPrepare);
-        view.DisConnect<ShowRaidTip>(OnShowRaidTip);
-        view.DisConnect<ShowSceneExtensionTip>(OnShowSceneExtensionTip);
-        view.DisConnect<BattleBoss>(OnBattleBoss);
-        view.DisConnect<ShowNextLevelPrepare>(OnShowNextLevelPrepare);
-        view.DisConnect<ShowRoomCleanTip>(OnShowRoomCleanTip);
-        view.DisConnect<ShowGoTip>(OnShowGoTip);
-        view.DisConnect<ShowGameOverCountdown>(OnShowGameOverCountdown);
-        view.DisConnect<ShowVote>(OnShowVote);
-        view.DisConnect<SelectVote>(OnSelectVote);
-        view.DisConnect<UpdateUpgradeCard>(OnUpdateUpgradeCard);
-        view.DisConnect<AddOneEnergy>(OnAddOneEnergy);
-        view.DisConnect<OnEnergyValueChange>(OnEnergyValueChange);
-        view.DisConnect<LastEnergyArrived>(OnLastEnergyArrived);
+        playerSelf.DisConnectEvents(this);
+        OVEvent.ViewLayerEvent.DisConnect(this);
     }
 
     private void OnPlayerBeDamaged(PlayerBeDamaged e) => ShowAndPlay(hurtFX);

@@ -26,12 +26,7 @@ public sealed partial class InGameUIManager
         }
     }
 
-    private void DisConnectFirstTimes()
-    {
-        OVEvent.ViewLayerEvent.DisConnect<LastEnergyArrived>(TryShowEnergyTutorial);
-        OVEvent.ViewLayerEvent.DisConnect<LocalPlayerChangeScene>(OnEnterNewScene);
-        OVEvent.ViewLayerEvent.DisConnect<ShowRoomCleanTip>(OnSceneClean);
-    }
+    private void DisConnectFirstTimes() => OVEvent.ViewLayerEvent.DisConnect(this);
 
     private void TryShowEnergyTutorial(LastEnergyArrived e)
     {

@@ -44,14 +44,7 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
         bus.Connect<OnMonsterDead>(OnMonsterDead);
     }
 
-    protected override void OnDisable()
-    {
-        var bus = OVEvent.ViewLayerEvent;
-        bus.DisConnect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
-        bus.DisConnect<FlyVitalityFromGroundEvent>(OnFlyVitality);
-        bus.DisConnect<FlyCoinFromGroundEvent>(OnFlyCoin);
-        bus.DisConnect<OnMonsterDead>(OnMonsterDead);
-    }
+    protected override void OnDisable() => OVEvent.ViewLayerEvent.DisConnect(this);
 
     private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => StartRoutine(FlyEnergy(e.energycount));
 
