@@ -9,7 +9,7 @@ internal sealed class Partner(Job job, int seat)
     private const uint Pause = 15;
 
     private readonly Dodger dodger = new(job.Attention, seat);
-    private readonly Errands errands = job.Errands ? new Errands(job.Leaves) : null;
+    private readonly Errands errands = job.Errands ? new Errands(job.Leaves, job.ChangesArms) : null;
     private readonly Autopilot pilot = new(job.Weapon, leadsOthers: false);
     private bool asked;
 
