@@ -26,5 +26,9 @@ public sealed partial class WeaponAffixDatabase
 {
     public int[] Keys { get; private set; } = [];
 
-    public override void InitInstance() => Keys = [.. objects.Keys];
+    public override void InitInstance()
+    {
+        AssignDataID();
+        Keys = [.. objects.Keys];
+    }
 }

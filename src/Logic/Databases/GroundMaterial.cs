@@ -35,6 +35,7 @@ public sealed partial class GroundMaterialDatabase
 
     public override void InitInstance()
     {
+        AssignDataID();
         foreach (var (id, material) in objects)
         {
             if (material.walkable)

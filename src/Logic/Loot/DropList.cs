@@ -29,7 +29,6 @@ public partial class AssetDropListData : IDatabaseItem
         {
             var entry = dropList[i];
             entry.IndexInDropList = i;
-            dropList[i] = entry;
             if (ignoreIndex == null || !ignoreIndex.Contains(i))
             {
                 candidates.Add(entry);

@@ -18,6 +18,9 @@ public partial class Player
     /// <summary>Picks left in the open choice.</summary>
     public int LeftSelectChipCount { get; set; }
 
+    /// <summary>Energy that a chip brings as it is taken opens no choice: the one that it came from is not closed yet.</summary>
+    internal bool IsTakingChip { get; private set; }
+
     public int CurrMaxChooseChipCount { get; set; }
 
     public bool AdRefreshChipSelectUsed { get; set; }
@@ -88,7 +91,9 @@ public partial class Player
         {
             var entry = EnergySelectChips.cards[index];
             Log.Info($"SelectEnergySelectPanelAtIndex index {index} cardID {entry.cardID}");
+            IsTakingChip = true;
             taken = AddUpgradeCard(entry.cardID, true, default);
+            IsTakingChip = false;
             Services.Statistics.Report(this, RunEvent.ChipTaken, chipChoice, null, entry.cardID);
             entry.SellState = ObelisCardkSellDataState.Empty;
             EnergySelectChips.cards[index] = entry;

@@ -121,7 +121,7 @@ public partial class PlayerAttribute
         }
 
         Owner.CurrMaxChooseChipCount = Owner.LeftChooseChipCount;
-        if (Owner.CurrMaxChooseChipCount > 0)
+        if (Owner.CurrMaxChooseChipCount > 0 && !Owner.IsTakingChip)
         {
             ChoiceProcessManager.Instance.AddChipSelectCountDown(Owner);
         }

@@ -137,6 +137,8 @@ public class TweenRotateRelativeData : TweenData
 {
     /// <summary>Degrees of one loop.</summary>
     public FP rotateRelative;
+
+    public TweenRotateRelativeData Clone() => (TweenRotateRelativeData)MemberwiseClone();
 }
 
 public class TweenRotateRelative : Tween, IConfiguredBy<TweenRotateRelativeData>

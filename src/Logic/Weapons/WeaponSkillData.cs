@@ -20,5 +20,9 @@ public sealed partial class WeaponSkillDatabase
 {
     public int[] Keys { get; private set; } = [];
 
-    public override void InitInstance() => Keys = [.. objects.Keys];
+    public override void InitInstance()
+    {
+        AssignDataID();
+        Keys = [.. objects.Keys];
+    }
 }

@@ -40,6 +40,17 @@ public sealed class ChoiceTests : BattleTest
         Assert.Equal(0, player.LeftSelectChipCount);
     }
 
+    /// <summary>Else the doors would wait for ever for a choice that nobody can make.</summary>
+    [Fact]
+    public void AChipThatBringsEnergyOpensNoChoiceWhileItIsTaken()
+    {
+        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData { affixData = [new AffixData { condition = new OnAffixStartData(), effects = [new EffectOwnerAttrRecoverData { energy = 5 }] }] });
+        Owe(1, 1, 2);
+        Pick(0);
+        Assert.Equal((5, 0), (player.Attr.Energy, player.LeftChooseChipCount));
+        Assert.False(choices.NeedWaitChoiceProcess());
+    }
+
     [Fact]
     public void AnOldCommandChangesNothing()
     {

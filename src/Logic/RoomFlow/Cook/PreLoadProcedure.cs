@@ -36,12 +36,14 @@ public class PreLoadProcedure(ProcedureData data) : Procedure(data)
                 scenes.AddRange(added.sceneExtraDatas);
             }
 
-            foreach (var scene in scenes)
+            for (var i = 0; i < scenes.Count; i++)
             {
-                var count = used.GetValueOrDefault(scene.scene);
-                used[scene.scene] = count + 1;
-                scene.sceneKeyName = RoomFlowCommon.ScenePrefix + scene.scene + (count == 0 ? "" : "|" + count);
-                data.sceneExtraDataMap.Add(scene.sceneKeyName, scene);
+                var name = scenes[i].scene;
+                var count = used.GetValueOrDefault(name);
+                used[name] = count + 1;
+                var key = RoomFlowCommon.ScenePrefix + name + (count == 0 ? "" : "|" + count);
+                scenes[i] = scenes[i].Named(key);
+                data.sceneExtraDataMap.Add(key, scenes[i]);
             }
         }
     }

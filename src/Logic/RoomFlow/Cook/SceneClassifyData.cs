@@ -85,4 +85,12 @@ public class SceneExtraData
 
     /// <summary>The room's name on the floor; given when the floor is cooked.</summary>
     [NotAuthored] public string sceneKeyName;
+
+    /// <summary>The same room for one floor; the record itself belongs to all battles.</summary>
+    public SceneExtraData Named(string key)
+    {
+        var copy = (SceneExtraData)MemberwiseClone();
+        copy.sceneKeyName = key;
+        return copy;
+    }
 }

@@ -128,8 +128,9 @@ public class RollTrap : DungeonUnit<PrefabDataRollTrap>, ISwitchable
         trigger.Start();
         damageTriggers.Add(trigger);
 
-        Data.tweenData.rotateRelative = Data.rotateRelative;
-        var tween = new TweenRotateRelative { Data = Data.tweenData, Collider = hitBox };
+        var turn = Data.tweenData.Clone();
+        turn.rotateRelative = Data.rotateRelative;
+        var tween = new TweenRotateRelative { Data = turn, Collider = hitBox };
         tween.Init(arm);
         tweens.Add(tween);
     }
