@@ -25,6 +25,16 @@ internal sealed partial class Career
         Weapons = Info.assetLevel?.Values.Sum(static level => Math.Max(0, level - 1)) ?? 0,
         Chips = Info.chipLevel?.Values.Sum(static level => Math.Max(0, level - 1)) ?? 0,
         Drones = Info.mineUAV?.Values.Sum(static drone => drone.level) ?? 0,
+        Kit = Kit(Info.unlockHero[job.Hero]),
+    };
+
+    /// <summary>All that he brings into a run, for runs of their own.</summary>
+    private object Kit(HeroInfo hero) => new
+    {
+        HeroLevel = hero.level.level, SuperLevel = Info.superLevel?.level ?? 0, Talents = TalentsOf(hero),
+        Relics = Info.voidArtifactOnBody?.OrderBy(static entry => entry.Key).Select(static entry => new[] { entry.Value.itemID, entry.Value.level, entry.Value.startNum }),
+        Mods = hero.modInSlot?.OrderBy(static entry => entry.Key).Select(static entry => (int[])[entry.Value.itemID, entry.Value.level, .. entry.Value.brands ?? []]),
+        Upgrades = Info.commonUpgrade, ChipLevels = Info.chipLevel, WeaponLevels = Info.assetLevel,
     };
 
     private void Collect()
@@ -118,18 +128,11 @@ internal sealed partial class Career
 
         BuyEmbers();
 
-        // What the first agent cannot use yet raises the others, and what lies beyond the last level all of them.
+        // Behind the last level he saves for what lies beyond: it makes all of his agents stronger.
         if (Info.unlockHero[job.Hero].level.level >= HeroLevelManager.Instance.GetAllItem()[^1].Level)
         {
             while (RaiseHero(-1))
             {
-            }
-
-            foreach (var hero in Info.unlockHero.Keys.ToArray())
-            {
-                while (RaiseHero(hero))
-                {
-                }
             }
         }
     }
@@ -140,10 +143,10 @@ internal sealed partial class Career
         var goods = ShopCategoryManager.Instance.GetAllItem().Find(static row => row.ID == DailyShop).ShopItem;
         for (var place = 0; place < goods.Count; place++)
         {
-            var (ware, level) = (ShopItemManager.Instance.GetItem(goods[place]), Info.unlockHero[job.Hero].level.level);
+            var ware = ShopItemManager.Instance.GetItem(goods[place]);
             var price = PriceManager.Instance.GetItem(ware.Price);
             while ((price.CurrencyType == CurrencyType.CurrencyTypeFree || (price.CurrencyType == CurrencyType.CurrencyTypeCassette && ware.Items.Exists(GameConfig.Item_Exp_List.Contains)
-                    && HeroLevelManager.Instance.GetItem(level + 1) is { } next && Info.cassette >= next.CostCassette + price.Num))
+                    && Next() is var (exp, tapes) && Embers < exp && Info.cassette >= tapes + price.Num))
                 && Ask(new PlayerRequestBuyShopItem { shopID = DailyShop, level = 1, shopItemIndex = place, shopItemID = ware.ID }) != null)
             {
             }
@@ -152,15 +155,20 @@ internal sealed partial class Career
         while (RaiseHero(job.Hero))
         {
         }
+
+        (int Exp, int Tapes) Next() => CostOf(job.Hero) is { Exp: > 0 } cost ? cost : CostOf(-1);
     }
+
+    /// <returns>What the next level costs; no embers when there is none.</returns>
+    private (int Exp, int Tapes) CostOf(int agent) => agent < 0
+        ? SuperLevelManager.Instance.GetItem((Info.superLevel?.level ?? 0) + 1) is { } above ? (above.CostExp, above.CostCassette) : (0, int.MaxValue)
+        : HeroLevelManager.Instance.GetItem(Info.unlockHero[agent].level.level + 1) is { } next ? (next.CostExp, next.CostCassette) : (0, int.MaxValue);
 
     /// <param name="agent">-1 for the level that goes on where an agent's end.</param>
     private bool RaiseHero(int agent)
     {
         var level = agent < 0 ? Info.superLevel ?? new LevelInfo() : Info.unlockHero[agent].level;
-        var (exp, tapes) = agent < 0
-            ? SuperLevelManager.Instance.GetItem(level.level + 1) is { } above ? (above.CostExp, above.CostCassette) : (0, int.MaxValue)
-            : HeroLevelManager.Instance.GetItem(level.level + 1) is { } next ? (next.CostExp, next.CostCassette) : (0, int.MaxValue);
+        var (exp, tapes) = CostOf(agent);
         if (Info.cassette < tapes)
         {
             return false;

@@ -65,7 +65,8 @@ internal sealed partial class Career : TimeProvider, IDisposable
             Ask(new PlayerRequestGetPlayerFullInfo());
             for (var run = 0; run < job.RunsPerDay && (job.Days > 0 || runs.Count < job.Runs); run++)
             {
-                if (job.Grows)
+                // The first lesson of the hall leads straight into the first run: nothing else can be touched before.
+                if (job.Grows && runs.Count > 0)
                 {
                     Collect();
                     Spend();
@@ -176,13 +177,11 @@ internal sealed partial class Career : TimeProvider, IDisposable
         Fill(text.CardLevels, Info.chipLevel);
         Fill(text.AssetLevels, Info.assetLevel);
         UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(text.CardLevels);
-        var talents = PrefabDataPlayer.GetPlayerData(job.Hero).talents;
-        var levels = GameConfig.HeroLevelToUnlockTalentLevel.GetValueOrDefault(hero.level.level) ?? [];
         return new CStartBattleData
         {
             selectedHero = job.Hero,
             commonUpgradeData = text.ToString(),
-            talentLevel = talents.Zip(levels).Where(static entry => entry.Second > 0).ToDictionary(static entry => entry.First, static entry => entry.Second),
+            talentLevel = TalentsOf(hero),
             heroLevel = hero.level.level,
             superLevel = Info.superLevel?.level ?? 0,
             heroMod = (hero.modInSlot ?? []).OrderBy(static entry => entry.Key).ToDictionary(static entry => entry.Key, static entry => entry.Value),
@@ -198,6 +197,9 @@ internal sealed partial class Career : TimeProvider, IDisposable
             }
         }
     }
+
+    private Dictionary<int, int> TalentsOf(HeroInfo hero) => PrefabDataPlayer.GetPlayerData(job.Hero).talents.Zip(GameConfig.HeroLevelToUnlockTalentLevel.GetValueOrDefault(hero.level.level) ?? [])
+        .Where(static entry => entry.Second > 0).ToDictionary(static entry => entry.First, static entry => entry.Second);
 
     /// <returns>Nothing when the rules refuse it.</returns>
     private ICallback Ask(IRequest request)

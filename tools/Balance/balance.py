@@ -271,6 +271,14 @@ def month(game, n):
             for day in career["Days"]:
                 sums.update(day[name])
         print(f"{name} in a month: " + ", ".join(f"{what} {count // n}" for what, count in sums.most_common(12)) + "\n")
+    evenings = (10, 15, 20, 25, 30)
+    jobs = [{**career["Days"][day - 1]["Kit"], "label": f"{day}", "chapter": chapter, "difficulty": 3, "seed": 1000 * at + seed, "attention": 70, "relive": True}
+            for day in evenings for chapter in (1, 4) for at, career in enumerate(careers) for seed in range(1, 25 // n + 1)]
+    runs = play(game, jobs, "merciless")
+    print("## Merciless, with what he has by then (second life)\n")
+    table(["evening", CHAPTERS[1], CHAPTERS[4], "life", "damage", "runs each"], [
+        [day, *(won([run for run in runs if run["Label"] == str(day) and run["Chapter"] == chapter]) for chapter in (1, 4)),
+         mean(run["StartHp"] for run in runs if run["Label"] == str(day)), mean(run["StartDamage"] for run in runs if run["Label"] == str(day)), 25 // n * n] for day in evenings])
 
 
 def errands(game, n):
