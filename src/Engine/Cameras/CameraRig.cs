@@ -70,6 +70,9 @@ public sealed class CameraRig : Component
     /// <summary>A room that is whole in view from no farther than this, by half the height, is seen whole; a larger one scrolls.</summary>
     public float Farthest { get; set; }
 
+    /// <summary>Units by which it looks above its targets, or below them.</summary>
+    public float Lean { get; set; }
+
     /// <summary>2 shows twice as much in each direction.</summary>
     public float Zoom { get; set; } = 1;
 
@@ -152,7 +155,7 @@ public sealed class CameraRig : Component
         }
 
         EnterRoomOfTargets();
-        var goal = Confine(TargetsMidPoint);
+        var goal = Confine(TargetsMidPoint + new Vector2(0, Lean));
         if (transition < 1)
         {
             transition += GameTime.Delta / Math.Max(0.01f, CurrentRoom.TransitionDuration);

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Gravenmoor.Engine;
 
@@ -17,8 +18,12 @@ public sealed class BattleView : Component
     /// <summary>What fingers see between bars and controls: a room of the usual height, with its far wall. Longer phones show it anyway.</summary>
     private const float WholeRoom = 11.5f;
 
-    /// <summary>Below a room there is room for its near wall.</summary>
-    private const float NearWall = 0.03f;
+    /// <summary>Below a room there is room for its near wall and the row of signs that keys have.</summary>
+    private const float NearWall = 0.08f;
+
+    /// <summary>So far from bars and controls the hero stays when the camera leans to his foes, in units.</summary>
+    private const float ClearOfBars = 2;
+    private const float SecondsToLean = 0.45f;
 
     // In units, by half the height: so far the camera goes back to show a room whole.
     private const float Farthest = 9;
@@ -27,6 +32,8 @@ public sealed class BattleView : Component
     // In units, from the middle to the sides and up.
     private static readonly Vector2 halfView = new(4, 7.1f);
     private static readonly Vector2 broadHalfView = new(8, 5.6f);
+
+    private float leaning;
 
     protected override void Awake() => Update();
 
@@ -43,5 +50,31 @@ public sealed class BattleView : Component
         {
             rig.HalfView = rig.HalfView with { Y = float.Max(rig.HalfView.Y, WholeRoom / (1 - rig.CoveredAbove - rig.CoveredBelow) / 2) };
         }
+
+        rig.Lean = Smooth.Damp(rig.Lean, FindFight(rig), ref leaning, SecondsToLean, GameTime.Delta);
+    }
+
+    /// <summary>In a room that scrolls the hero and the foes near him stand in the middle of what no bar and no thumb covers.</summary>
+    private static float FindFight(CameraRig rig)
+    {
+        var battle = GameLogic.GameManager.Instance;
+        if (battle.GetLocalPlayer() is not { Scene: { } room } hero || battle.IsLocalMultiPlay || rig.Camera == null)
+        {
+            return 0;
+        }
+
+        var half = rig.Camera.OrthographicSize;
+        var reach = float.Max(0, half * (1 - rig.CoveredAbove - rig.CoveredBelow) - ClearOfBars);
+        var (lowest, highest) = (0f, 0f);
+        foreach (var monster in room.monsters)
+        {
+            var way = (monster.Position.y - hero.Position.y).AsFloat();
+            if (!monster.Hidden && MathF.Abs(way) < 2 * reach)
+            {
+                (lowest, highest) = (float.Min(lowest, way), float.Max(highest, way));
+            }
+        }
+
+        return Math.Clamp((lowest + highest) / 2, -reach, reach) + half * (rig.CoveredAbove - rig.CoveredBelow);
     }
 }

@@ -20,6 +20,7 @@ public sealed class HIDelayEventCtrl
     private double startTime;
     private bool requested;
     private bool openLobby;
+    private bool isAlone;
     private Action done;
 
     public static HIDelayEventCtrl Instance { get; } = new();
@@ -30,7 +31,7 @@ public sealed class HIDelayEventCtrl
     /// <summary>The run is over, and everybody looks at its result.</summary>
     public void Begin(int chapter)
     {
-        (IsJoiningLobby, requested, openLobby, startTime) = (true, false, false, GameTime.UnscaledNow);
+        (IsJoiningLobby, requested, openLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
         if (!GameLogic.GameManager.Instance.IsGameOwner || MatchmakingManager.Instance == null)
         {
@@ -50,6 +51,17 @@ public sealed class HIDelayEventCtrl
 
     /// <summary>Once the player's place is sure, or will not be.</summary>
     public void SetDelayJoinLobbyDoneAction(Action action) => done = action;
+
+    /// <summary>The player has had enough: he leaves the room of the others, as soon as he is in.</summary>
+    public void GoAlone()
+    {
+        isAlone = true;
+        if (openLobby)
+        {
+            openLobby = false;
+            MatchmakingManager.Instance?.LeaveLobby();
+        }
+    }
 
     /// <summary>The player is back in the hall.</summary>
     public void OpenLobby()
@@ -122,6 +134,11 @@ public sealed class HIDelayEventCtrl
 
         Log.Info($"next lobby: {success}");
         (IsJoiningLobby, openLobby) = (false, success);
+        if (isAlone)
+        {
+            GoAlone();
+        }
+
         var next = done;
         done = null;
         next?.Invoke();

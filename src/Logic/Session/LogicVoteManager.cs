@@ -76,6 +76,9 @@ public class LogicVoteManager
         {
             SelectedScene = null;
             SetPolling(false);
+
+            // A choice that came too late for the last room would lie over the fight in this one.
+            OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = false });
         }
     }
 

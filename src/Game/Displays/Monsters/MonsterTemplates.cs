@@ -16,6 +16,14 @@ public static class MonsterTemplates
 
     public static void Register() => Templates.RegisterFolder(Folder, Make);
 
+    /// <summary>Shows a monster on a screen, by its name in the hand book.</summary>
+    public static void Show(SkeletonGraphic figure, string name)
+    {
+        var isElite = name.EndsWith(Elite, StringComparison.Ordinal);
+        figure.Skeleton = isElite ? name[..^Elite.Length] : name;
+        figure.InitialSkinName = isElite ? "elite" : "";
+    }
+
     private static GameObject Make(string path)
     {
         if (Resources.Exists(path))

@@ -116,7 +116,8 @@ public sealed class UIHandBookSlot : Component, ISelect
         }
         else
         {
-            (monster.Zoom, monster.Skeleton) = (entry.Zoom, entry.Skeleton);
+            monster.Zoom = entry.Zoom;
+            MonsterTemplates.Show(monster, entry.Skeleton);
         }
     }
 

@@ -17,11 +17,15 @@ public abstract class RunEndWindow : UIWindowBase
 
     public void OnClickReturnToHall()
     {
-        if (!IsReady)
+        if (IsReady)
         {
-            return;
+            HIDelayEventCtrl.Instance.GoAlone();
+            Leave();
         }
+    }
 
+    private static void Leave()
+    {
         UIManager.Instance.CloseAll();
         if (HIDelayEventCtrl.Instance.IsJoiningLobby)
         {
@@ -38,9 +42,9 @@ public abstract class RunEndWindow : UIWindowBase
     /// <summary>The same choices once more; those who play together meet in the hall for it. The server may refuse, then the result stays.</summary>
     public virtual void OnClickRestart()
     {
-        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        if (IsReady && GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
         {
-            OnClickReturnToHall();
+            Leave();
         }
         else if (IsReady)
         {

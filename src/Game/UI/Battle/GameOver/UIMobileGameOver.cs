@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -37,6 +38,10 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
     private const float widthForBoth = 2150;
     private const float mostGrowth = 1.35f;
 
+    // The panel's middle: who has lost finds more buttons below it.
+    private static readonly Vector2 lostPlace = new(0, 40);
+    private static readonly Vector2 wonPlace = new(0, -30);
+
     private RoutineHandle battleEndCheckTask;
 
     public int ExploredRoomCount { get; set; }
@@ -58,6 +63,7 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         var isBroad = width >= widthForBoth;
         heroGroup.GetComponent<StackGroup>().Vertical = !isBroad;
         heroGroup.Transform.LocalScale = new(isBroad ? MathF.Min(mostGrowth, width / widthForBoth) : 1);
+        heroGroup.GetComponent<UIRect>().Position = lost || isBroad ? lostPlace : wonPlace;
 
         // Above what was found, or below the players.
         var chips = statPanel.chipsOfRun.Transform;
@@ -65,7 +71,7 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         chips.SiblingIndex = isBroad ? 0 : 1;
 
         // Who has lost finds short ways below his awards.
-        mostRows = isBroad ? 4 : lost ? 2 : 3;
+        mostRows = isBroad ? 4 : lost ? 2 : WonRows;
         ShowResult(false);
         HideButtons();
         StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));

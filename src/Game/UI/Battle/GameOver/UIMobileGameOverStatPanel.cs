@@ -103,7 +103,8 @@ public sealed class UIMobileGameOverStatPanel : Component
         killerThing.GameObject.SetActive(monster == null);
         if (monster != null)
         {
-            (killerFigure.Zoom, killerFigure.Skeleton) = (monster.monsterType is ActorType.Boss or ActorType.Raid ? kingZoom : zoom, monster.identifyName);
+            killerFigure.Zoom = monster.monsterType is ActorType.Boss or ActorType.Raid ? kingZoom : zoom;
+            MonsterTemplates.Show(killerFigure, monster.identifyName);
             killerFigure.StartingAnimation = killerFigure.Data?.GetAnimation8DirByName("idle") is { } idle ? idle[front].aniName : "";
             killerFigure.Initialize();
         }
