@@ -144,6 +144,19 @@ public sealed class BossStateTests : BattleTest
         Assert.Equal(interruptedAt == 999 ? 3 : 2, appearances);
     }
 
+    /// <summary>Else he would be away for ever: the shot is no longer his.</summary>
+    [Fact]
+    public void WhoRidesHisShotIsThrownOffWhenItIsTurnedAway()
+    {
+        player.invincible.SetValue("test", false);
+        player.PutOn(Battle.Put(AssetDatabase.Instance, 1, new AssetData { data = new AccessoryRefractionData { probability = 1 } }), false);
+        var boss = Begin(new BossMageKingRangeAttackStateData { actionData = throwing, clockBulletID = bullet, anticlockBulletID = bullet, appearAction = "11/aim", appearRange = 2 });
+        Until(() => boss.Hidden);
+        Until(() => !boss.Hidden);
+        Assert.Equal((100, false), (player.Attr.Hp, boss.invincible.IsTrue));
+        Until(() => boss.StateName == "idle");
+    }
+
     [Fact]
     public void AMonsterComesToWhoeverStandsStill()
     {
