@@ -55,6 +55,17 @@ public sealed class BattleTests
         Assert.Empty(after.Where(field => !Equals(before.GetValueOrDefault(field.Key), field.Value)).Select(static field => field.Key));
     }
 
+    /// <summary>All battles read the same records, also side by side; they may only load what was not there.</summary>
+    [Fact]
+    public void ABattleLeavesAllRecordsAsTheyWere()
+    {
+        Play(3);
+        var before = SharedValues.Gather();
+        Play(4);
+        var changed = SharedValues.Gather().ChangesSince(before);
+        Assert.True(changed.Count == 0, string.Join('\n', changed));
+    }
+
     /// <summary>What a fight allocates lets the picture stand still later. A few bytes are left for the words between devices.</summary>
     [Fact]
     public void ALongFightAllocatesNothing()
