@@ -1,6 +1,7 @@
 using System;
 using CustomEvents;
 using GameLogic;
+using Lockstead;
 using pto;
 
 /// <summary>Whoever plays at the same device besides the first player, just as he does. Both help each other up when a room is quiet.</summary>
@@ -8,9 +9,15 @@ internal sealed class Partner(Job job, int seat)
 {
     private const uint Pause = 15;
 
+    /// <summary>So long two may pull at the edges of their picture, each on his own way round something, until one goes the other's.</summary>
+    private const uint Patience = 600;
+
+    private static readonly FP Apart = 5;
+
     private readonly Dodger dodger = new(job.Attention, seat);
     private readonly Errands errands = job.Errands ? new Errands(job.Leaves, job.ChangesArms) : null;
     private readonly Autopilot pilot = new(job.Weapon, leadsOthers: false);
+    private uint together;
     private bool asked;
 
     /// <summary>Before every frame, after the first player.</summary>
@@ -21,6 +28,8 @@ internal sealed class Partner(Job job, int seat)
         (battle.CurrentPlayerIndex, Services.BattleLink) = ((uint)seat, dodger);
         if (GameManager.Instance.GetLocalPlayer() is { Scene: not null } player)
         {
+            dodger.LetGo(player);
+            Follow(player, GameManager.Instance.allPlayers[0]);
             if (player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
             {
                 // Who was helped up may be asked again.
@@ -42,6 +51,19 @@ internal sealed class Partner(Job job, int seat)
         }
 
         (battle.CurrentPlayerIndex, Services.BattleLink) = (own, before);
+    }
+
+    private void Follow(Player player, Player first)
+    {
+        var frame = GameManager.Instance.GetFrameNum();
+        if (player.Scene != first.Scene || player.Scene.monsters.Count > 0 || LSVector2.Distance(player.Position, first.Position) < Apart)
+        {
+            together = frame;
+        }
+        else if (frame > together + Patience)
+        {
+            player.Position = first.Position;
+        }
     }
 
     /// <returns>Whether he is about it.</returns>
