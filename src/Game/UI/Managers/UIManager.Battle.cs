@@ -101,11 +101,6 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Achievements show themselves.</summary>
-    public void ShowAchievementHint(bool show)
-    {
-    }
-
     /// <summary>The lessons are done with: a last word, then the hall.</summary>
     public void ShowTutorialOverPanel()
     {
