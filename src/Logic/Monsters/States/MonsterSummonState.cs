@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public class MonsterSummonStateData : MonsterStateData
+public class MonsterSummonStateData : SummonStateData
 {
     public enum SpawnPointType
     {
@@ -14,8 +14,6 @@ public class MonsterSummonStateData : MonsterStateData
         Spawner = 1,
     }
 
-    [ActionRef] public string actionData;
-    [Ref(typeof(EffectDatabase))] public int summonFX;
     [Ref(typeof(MonsterDatabase))] public int monster;
     [Ref(typeof(EffectDatabase))] public int spawnMonsterEffect;
     public int num = 1;
@@ -27,27 +25,17 @@ public class MonsterSummonStateData : MonsterStateData
 
     /// <summary>They appear within this distance; 0 for the very place.</summary>
     public FP range = 5;
-
-    /// <summary>Seconds that they live; 0 for no limit.</summary>
-    public FP existTime;
-
-    /// <summary>Whose share of hit points they start from.</summary>
-    public InheritHPType inheritHPType;
-
-    public FP inheritHPRatio = FP.One;
 }
 
 /// <summary>Calls others to its side.</summary>
-public class MonsterSummonState : MonsterState<MonsterSummonStateData>
+public class MonsterSummonState : SummonState<MonsterSummonStateData>
 {
     private LSVector2 targetPoint;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        var action = ConfigData.actionData.ToFinalAction();
-        action.fireFX = ConfigData.summonFX;
-        Owner.PlayAction(action, false, OnFire, Finish);
+        Owner.PlayAction(CallAction, false, OnFire, Finish);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition;
     }
 
@@ -60,8 +48,7 @@ public class MonsterSummonState : MonsterState<MonsterSummonStateData>
 
         for (var left = CountToSummon(); left > 0; left--)
         {
-            var minion = Owner.SummonMinionByData(FindPlace(), data, ConfigData.existTime, MinionType.Summon, ConfigData.spawnMonsterEffect);
-            minion.HPRatio = ConfigData.inheritHPRatio * (ConfigData.inheritHPType == MonsterSummonStateData.InheritHPType.Spawner ? Owner.HPRatio : minion.HPRatio);
+            Call(data, FindPlace(), ConfigData.spawnMonsterEffect);
         }
     };
 

@@ -1,13 +1,10 @@
 namespace GameLogic;
 
-public class BossFinalPoisionSummonStateData : MonsterStateData
+public class BossFinalPoisionSummonStateData : SummonStateData
 {
-    [ActionRef] public string actionData;
-
     /// <summary>Where it waits and the slimes go, from the middle of the room.</summary>
     public LSVector2 appearPoint;
 
-    [Ref(typeof(EffectDatabase))] public int summonFX;
     [Ref(typeof(MonsterDatabase))] public int slimeBlack;
     [Ref(typeof(MonsterDatabase))] public int slimeGreen;
     [Ref(typeof(EffectDatabase))] public int spawnMonsterEffect;
@@ -17,20 +14,12 @@ public class BossFinalPoisionSummonStateData : MonsterStateData
 
     public List<LSVector2> greenSlimeSpawnPosition;
 
-    /// <summary>Seconds that they live; 0 for no limit.</summary>
-    public FP existTime;
-
-    /// <summary>Whose share of hit points they start from.</summary>
-    public MonsterSummonStateData.InheritHPType inheritHPType;
-
-    public FP inheritHPRatio = FP.One;
-
     /// <summary>Share of the boss's hit points that each killed green slime costs it.</summary>
     public FP greenSlimeReduceHPRatio;
 }
 
 /// <summary>It melts into slimes that crawl back to it, and is away until no black one is left. Green ones killed on their way cost it dearly.</summary>
-public class BossFinalPoisionSummonState : MonsterState<BossFinalPoisionSummonStateData>
+public class BossFinalPoisionSummonState : SummonState<BossFinalPoisionSummonStateData>
 {
     private const string key = "summon";
 
@@ -42,9 +31,7 @@ public class BossFinalPoisionSummonState : MonsterState<BossFinalPoisionSummonSt
     public override void OnEnter()
     {
         base.OnEnter();
-        var action = ConfigData.actionData.ToFinalAction();
-        action.fireFX = ConfigData.summonFX;
-        Owner.PlayAction(action, false, OnFire, OnAniEnd);
+        Owner.PlayAction(CallAction, false, OnFire, OnAniEnd);
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -84,9 +71,7 @@ public class BossFinalPoisionSummonState : MonsterState<BossFinalPoisionSummonSt
 
         foreach (var position in positions ?? [])
         {
-            var slime = Owner.SummonMinionByData(Owner.Scene.WorldOffset + position, data, ConfigData.existTime, MinionType.Summon, ConfigData.spawnMonsterEffect);
-            slime.HPRatio = ConfigData.inheritHPRatio * (ConfigData.inheritHPType == MonsterSummonStateData.InheritHPType.Spawner ? Owner.HPRatio : slime.HPRatio);
-            summoned.Add(slime);
+            summoned.Add(Call(data, Owner.Scene.WorldOffset + position, ConfigData.spawnMonsterEffect));
         }
 
         return summoned;

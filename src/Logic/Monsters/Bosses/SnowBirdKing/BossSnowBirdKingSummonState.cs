@@ -1,22 +1,12 @@
 namespace GameLogic;
 
-public class BossSnowBirdKingSummonStateData : MonsterStateData
+public class BossSnowBirdKingSummonStateData : SummonStateData
 {
-    [ActionRef] public string actionData;
-    [Ref(typeof(EffectDatabase))] public int summonFX;
     public SummonData[] summonData;
     public MonsterSummonStateData.SpawnPointType posType = MonsterSummonStateData.SpawnPointType.AimPlayer;
 
     /// <summary>They appear within this distance; 0 for the very place.</summary>
     public FP range = 5;
-
-    /// <summary>Seconds that they live; 0 for no limit.</summary>
-    public FP existTime;
-
-    /// <summary>Whose share of hit points they start from.</summary>
-    public MonsterSummonStateData.InheritHPType inheritHPType;
-
-    public FP inheritHPRatio = 1;
 
     public struct SummonData
     {
@@ -29,16 +19,14 @@ public class BossSnowBirdKingSummonStateData : MonsterStateData
 }
 
 /// <summary>Calls several kinds to its side at once.</summary>
-public class BossSnowBirdKingSummonState : MonsterState<BossSnowBirdKingSummonStateData>
+public class BossSnowBirdKingSummonState : SummonState<BossSnowBirdKingSummonStateData>
 {
     private LSVector2 targetPoint;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        var action = ConfigData.actionData.ToFinalAction();
-        action.fireFX = ConfigData.summonFX;
-        Owner.PlayAction(action, false, OnFire, Finish);
+        Owner.PlayAction(CallAction, false, OnFire, Finish);
         targetPoint = Owner.AimTarget is { } target ? target.Position : Owner.BodyPosition;
     }
 
@@ -54,8 +42,7 @@ public class BossSnowBirdKingSummonState : MonsterState<BossSnowBirdKingSummonSt
             var most = item.limitMinionsNum > 0 ? LSMath.Max(0, item.limitMinionsNum - Owner.GetSummonByID(item.monster).Count) : item.num;
             for (var left = LSMath.Min(item.num, most); left > 0; left--)
             {
-                var minion = Owner.SummonMinionByData(FindPlace(), data, ConfigData.existTime, MinionType.Summon, 0);
-                minion.HPRatio = ConfigData.inheritHPRatio * (ConfigData.inheritHPType == MonsterSummonStateData.InheritHPType.Spawner ? Owner.HPRatio : minion.HPRatio);
+                Call(data, FindPlace(), 0);
             }
         }
     }
