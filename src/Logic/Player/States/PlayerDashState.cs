@@ -37,12 +37,4 @@ public class PlayerDashState : PlayerState<PlayerDashStateData>
         Owner.inDashState.SetValue("dash_state", false);
         base.OnExit();
     }
-
-    protected override void Think()
-    {
-        if (!TryFollowUp())
-        {
-            FSM.ChangeToIdle();
-        }
-    }
 }

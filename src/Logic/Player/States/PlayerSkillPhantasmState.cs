@@ -61,14 +61,6 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
         base.OnDestroy();
     }
 
-    protected override void Think()
-    {
-        if (!TryFollowUp())
-        {
-            FSM.ChangeToIdle();
-        }
-    }
-
     private void MakePhantasm(DUPlayerSkillPhantasmData likeness, LSVector2 place)
     {
         if (Owner.MarkDestroy)

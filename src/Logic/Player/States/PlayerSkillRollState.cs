@@ -37,12 +37,4 @@ public class PlayerSkillRollState : PlayerSkillState<PlayerSkillRollStateData>
         Owner.invincible.SetValue("roll", false);
         base.OnExit();
     }
-
-    protected override void Think()
-    {
-        if (!TryFollowUp())
-        {
-            FSM.ChangeToIdle();
-        }
-    }
 }

@@ -23,7 +23,13 @@ public abstract partial class PlayerState : ActorState
     }
 
     /// <summary>Decides what comes next.</summary>
-    protected abstract void Think();
+    protected virtual void Think()
+    {
+        if (!TryFollowUp())
+        {
+            FSM.ChangeToIdle();
+        }
+    }
 
     /// <summary>Plays an action; its end is not heard once the state has been left.</summary>
     protected void Play(string action, bool loop, Action onEnd = null) => Play(action.ToFinalAction(), loop, null, onEnd);
