@@ -17,6 +17,28 @@ public interface ILevelChain : IDatabaseItem
     bool IsRoot { get; }
 }
 
+/// <summary>A record that has nothing above it but its chain.</summary>
+public abstract class LevelRecord : ILevelChain
+{
+    public int DataId { get; set; }
+
+    [NotAuthored] public int PreLevelID { get; set; }
+
+    [NotAuthored] public int NextLevelID { get; set; }
+
+    [NotAuthored] public int UpgradeIndex { get; set; }
+
+    [NotAuthored] public int RootID { get; set; }
+
+    public abstract int[] Upgrade { get; }
+
+    public bool HasUpgrade => Upgrade is { Length: > 0 };
+
+    public bool IsRoot => HasUpgrade;
+
+    public int Level => UpgradeIndex + 1;
+}
+
 /// <summary>Links talents and void artifacts to their levels.</summary>
 internal static class LevelChains
 {

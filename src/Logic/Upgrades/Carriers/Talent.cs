@@ -9,7 +9,7 @@ public enum VoidArtifactType
 }
 
 /// <summary>One level of a hero's talent; the first names the others.</summary>
-public partial class TalentData : IDatabaseItem, IHasTexts, ILevelChain
+public partial class TalentData : LevelRecord, IHasTexts
 {
     public string identifyName;
 
@@ -24,23 +24,7 @@ public partial class TalentData : IDatabaseItem, IHasTexts, ILevelChain
     [Picture] public string icon;
     public AffixData[] affixData;
 
-    public int DataId { get; set; }
-
-    [NotAuthored] public int PreLevelID { get; set; }
-
-    [NotAuthored] public int NextLevelID { get; set; }
-
-    [NotAuthored] public int UpgradeIndex { get; set; }
-
-    [NotAuthored] public int RootID { get; set; }
-
-    int[] ILevelChain.Upgrade => upgrade;
-
-    public bool HasUpgrade => upgrade is { Length: > 0 };
-
-    public bool IsRoot => HasUpgrade;
-
-    public int Level => UpgradeIndex + 1;
+    public override int[] Upgrade => upgrade;
 
     public string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description"];
 

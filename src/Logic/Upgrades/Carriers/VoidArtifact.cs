@@ -9,7 +9,7 @@ public enum AffixOperateType
 }
 
 /// <summary>One level of a void artifact; the first names the others.</summary>
-public partial class VoidArtifactData : IDatabaseItem, IHasTexts, ILevelChain
+public partial class VoidArtifactData : LevelRecord, IHasTexts
 {
     /// <summary>On the first level: the higher ones, level 2 first.</summary>
     [Ref(typeof(VoidArtifactDatabase))] public int[] upgrade;
@@ -30,23 +30,7 @@ public partial class VoidArtifactData : IDatabaseItem, IHasTexts, ILevelChain
 
     public AffixData[] affixData;
 
-    public int DataId { get; set; }
-
-    [NotAuthored] public int PreLevelID { get; set; }
-
-    [NotAuthored] public int NextLevelID { get; set; }
-
-    [NotAuthored] public int UpgradeIndex { get; set; }
-
-    [NotAuthored] public int RootID { get; set; }
-
-    int[] ILevelChain.Upgrade => upgrade;
-
-    public bool HasUpgrade => upgrade is { Length: > 0 };
-
-    public bool IsRoot => HasUpgrade;
-
-    public int Level => UpgradeIndex + 1;
+    public override int[] Upgrade => upgrade;
 
     public string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description", identifyName + ".AffixDesc"];
 
