@@ -7,14 +7,6 @@ public abstract class OneActionSpecialAttack<TData> : SpecialAttack<TData> where
 
     public override bool Using => acting;
 
-    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
-
-    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
-
-    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
-
-    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
-
     protected abstract string Action { get; }
 
     /// <summary>Where the hero faced when he began.</summary>
@@ -36,10 +28,6 @@ public abstract class OneActionSpecialAttack<TData> : SpecialAttack<TData> where
             Owner.PlayAction(Action.ToFinalAction(), false, OnShoot, OnActionEnd);
         }
     }
-
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
 
     protected abstract void OnShoot(FinalActionData action);
 

@@ -29,13 +29,14 @@ public abstract partial class SpecialAttack
 
     public virtual bool CanMoveAttack => true;
 
-    public abstract bool CanFlipable { get; }
+    // As its action has it, for most.
+    public virtual bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
 
-    public abstract bool CanInputable { get; }
+    public virtual bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
 
-    public abstract bool CanComboOrIdle { get; }
+    public virtual bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
 
-    public abstract bool CanMove { get; }
+    public virtual bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
 
     public abstract bool Using { get; }
 
@@ -63,9 +64,9 @@ public abstract partial class SpecialAttack
 
     public abstract void SpecialButtonDown(ActorActivityContext context);
 
-    public abstract void SpecialButtonUp(ActorActivityContext context);
+    public virtual void SpecialButtonUp(ActorActivityContext context) { }
 
-    public abstract void OnExitSpecialAttackState();
+    public virtual void OnExitSpecialAttackState() => EndWork();
 
     /// <summary>An attacker may hit the owner again, so also a shield that the attack holds.</summary>
     public virtual void OnAttackerClearOwner(Attacker attacker) { }

@@ -54,8 +54,6 @@ public partial class SpecialAttackDash : SpecialAttack<SpecialAttackDashData>
         Owner.inDashState.SetValue(reason, true);
     }
 
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
     public override void OnExitSpecialAttackState()
     {
         EndWork();

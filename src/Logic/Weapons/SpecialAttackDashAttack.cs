@@ -93,8 +93,6 @@ public partial class SpecialAttackDashAttack : SpecialAttack<SpecialAttackDashAt
         Owner.inDashState.SetValue(reason, true);
     }
 
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
     public override void OnExitSpecialAttackState()
     {
         EndWork();

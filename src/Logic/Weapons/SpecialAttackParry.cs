@@ -26,14 +26,6 @@ public partial class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
 
     public override bool Using => !shieldEnd;
 
-    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
-
-    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
-
-    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
-
-    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
-
     private LSVector2 ShieldPosition => Owner.Position + direction * ahead;
 
     public override void OnStart()
@@ -84,10 +76,6 @@ public partial class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
         Owner.FaceToDirection(direction);
         EnableShield(true);
     }
-
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
 
     public override void OnAttackerClearOwner(Attacker attacker) => attacker.ClearAttackTargetTimeList(Shield);
 

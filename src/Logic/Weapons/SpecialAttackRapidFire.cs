@@ -71,10 +71,6 @@ public partial class SpecialAttackRapidFire : SpecialAttack<SpecialAttackRapidFi
         onRapidFireBegin?.Invoke(fireDir);
     }
 
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
-
     private void FireOnce()
     {
         leftFireNum--;

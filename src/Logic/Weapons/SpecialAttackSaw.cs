@@ -51,8 +51,6 @@ public partial class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
         }
     }
 
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
     public override void OnExitSpecialAttackState()
     {
         if (worked)

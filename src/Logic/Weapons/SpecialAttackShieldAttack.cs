@@ -25,14 +25,6 @@ public partial class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShie
 
     public override bool Using => !actionEnd;
 
-    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
-
-    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
-
-    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
-
-    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
-
     public override void OnStart()
     {
         base.OnStart();
@@ -85,10 +77,6 @@ public partial class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShie
         Owner.OnSpecialAttackWorkBegin(attackDir);
         Owner.PlayAction(Data.actionData.ToFinalData(), false, ActorRotateToAimDirectionType.RotateOnStart, attackDir, OnMeleeAttack, OnAttackEnd);
     }
-
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
 
     private void OnMeleeAttack(FinalActionData action)
     {

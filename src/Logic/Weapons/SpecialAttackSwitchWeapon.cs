@@ -16,8 +16,6 @@ public partial class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwit
 
     public override bool Using => !actionEnd;
 
-    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
-
     public override bool CanInputable => CanComboOrIdle;
 
     public override bool CanComboOrIdle => actionEnd;
@@ -39,10 +37,6 @@ public partial class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwit
             Owner.PlayAction(Data.actionData.ToFinalAction(), false, null, OnAniEnd);
         }
     }
-
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
 
     private void OnAniEnd(FinalActionData action)
     {

@@ -34,14 +34,6 @@ public partial class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplash
 
     public override bool Using => attacking;
 
-    public override bool CanFlipable => Owner.ActionPlayer.CurrentActionFlipable;
-
-    public override bool CanInputable => Owner.ActionPlayer.CurrentActionInputable;
-
-    public override bool CanComboOrIdle => Owner.ActionPlayer.CurrentActionChangeable;
-
-    public override bool CanMove => Owner.ActionPlayer.CurrentActionMoveable;
-
     public override void ResetState()
     {
         base.ResetState();
@@ -66,10 +58,6 @@ public partial class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplash
             StartPreAttack(shape);
         }
     }
-
-    public override void SpecialButtonUp(ActorActivityContext context) { }
-
-    public override void OnExitSpecialAttackState() => EndWork();
 
     private void StartPreAttack(Shape shape)
     {
