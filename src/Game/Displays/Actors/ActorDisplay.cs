@@ -7,7 +7,7 @@ namespace Brindlex;
 
 /// <summary>The picture of something that lives: its actions, its aim, its wounds and what clings to its body.</summary>
 /// <remarks>Told in parts: what is attached in ActorDisplay.Effects, the white flash in ActorDisplay.Hurt, numbers in ActorDisplay.Numbers, equipment in ActorDisplay.Looks.</remarks>
-public partial class ActorDisplay : DungeonUnitDisplay
+public partial class ActorDisplay : DungeonUnitDisplay<Actor>
 {
     /// <summary>In front of whoever it hangs on, however much is attached.</summary>
     private const int ExternalOrder = 10000;
@@ -38,8 +38,6 @@ public partial class ActorDisplay : DungeonUnitDisplay
     private ActorRotateToAimDirectionType currentAniRotateType;
     private ActorShowTipData waitingTip;
     private double tipTime = double.PositiveInfinity;
-
-    public new Actor Entity => base.Entity as Actor;
 
     public Vector3 HeadPosition => Position + Entity.Data.headPositionOffset.ToVector();
 

@@ -6,13 +6,11 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A bomb that was thrown or laid: flies, lands, and burns its fuse.</summary>
-public sealed class BombDisplay : DungeonUnitDisplay
+public sealed class BombDisplay : DungeonUnitDisplay<Bomb>
 {
     private readonly List<TweenAnimation> tweens = [];
 
     [Optional] public SkeletonAnimation figure;
-
-    public new Bomb Entity => base.Entity as Bomb;
 
     public override void OnDisplaySpawned()
     {

@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A bomb that swells with every hit; the last one starts a count-down.</summary>
-public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay
+public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay<EvilEnergyBomb>
 {
     private const int CountFrom = 10;
 
@@ -27,8 +27,6 @@ public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay
     /// <summary>Seconds from one number to the next; 0 while nothing is counted.</summary>
     private float countInterval;
     private float untilNextCount;
-
-    public new EvilEnergyBomb Entity => base.Entity as EvilEnergyBomb;
 
     public override void OnDisplaySpawned()
     {

@@ -251,3 +251,9 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
         ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
     }
 }
+
+/// <summary>The same for one kind of unit.</summary>
+public abstract class DungeonUnitDisplay<TUnit> : DungeonUnitDisplay where TUnit : DungeonUnit
+{
+    public new TUnit Entity => base.Entity as TUnit;
+}

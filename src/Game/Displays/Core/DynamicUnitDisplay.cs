@@ -4,10 +4,8 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The picture of something that a unit has put into the world.</summary>
-public class DynamicUnitDisplay : DungeonUnitDisplay
+public class DynamicUnitDisplay : DungeonUnitDisplay<DynamicUnit>
 {
-    public new DynamicUnit Entity => base.Entity as DynamicUnit;
-
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -17,4 +15,10 @@ public class DynamicUnitDisplay : DungeonUnitDisplay
             FmodPlayer.PlayEventOnObjOneShot(Position, GameObject, audio.start);
         }
     }
+}
+
+/// <summary>The same for one kind of unit.</summary>
+public abstract class DynamicUnitDisplay<TUnit> : DynamicUnitDisplay where TUnit : DungeonUnit
+{
+    public new TUnit Entity => base.Entity as TUnit;
 }

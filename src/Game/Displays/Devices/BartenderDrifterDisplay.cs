@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The wandering bartender, who tells his story line by line.</summary>
-public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay
+public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<BartenderDrifter>
 {
     /// <summary>The bubble in which he speaks.</summary>
     public GameObject uiObj;
@@ -13,8 +13,6 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay
 
     /// <summary>There is more to hear.</summary>
     [Optional] public GameObject nextObj;
-
-    public new BartenderDrifter Entity => base.Entity as BartenderDrifter;
 
     public override void OnDisplaySpawned()
     {

@@ -5,14 +5,12 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The altar that calls a boss, and the way on to the next floor.</summary>
-public sealed class BossTriggerDisplay : DungeonUnitDisplay
+public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
 {
     private DeviceAnimations animations;
 
     /// <summary>Shows while the way is open.</summary>
     [Optional] public GameObject readyToNextFX;
-
-    public new BossTrigger Entity => base.Entity as BossTrigger;
 
     public override void OnDisplaySpawned()
     {

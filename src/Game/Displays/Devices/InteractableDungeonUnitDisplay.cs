@@ -123,3 +123,9 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         }
     }
 }
+
+/// <summary>The same for one kind of unit.</summary>
+public abstract class InteractableDungeonUnitDisplay<TUnit> : InteractableDungeonUnitDisplay where TUnit : DungeonUnit
+{
+    public new TUnit Entity => base.Entity as TUnit;
+}

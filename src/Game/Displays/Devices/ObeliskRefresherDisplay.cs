@@ -5,15 +5,13 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>Changes the room's obelisk; names its price to whoever comes near.</summary>
-public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay
+public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<ObeliskRefresher>
 {
     public GameObject tip;
     public TextMesh tipText;
     public SkeletonAnimation skeletonAnimation;
     public string idleAni = "idle";
     public string workingAni = "work";
-
-    public new ObeliskRefresher Entity => base.Entity as ObeliskRefresher;
 
     public override void PreLoadUnitAssets()
     {

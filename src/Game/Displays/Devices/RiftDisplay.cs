@@ -4,11 +4,9 @@ using GameLogic;
 namespace Brindlex;
 
 /// <summary>A rift, open or closed.</summary>
-public sealed class RiftDisplay : InteractableDungeonUnitDisplay
+public sealed class RiftDisplay : InteractableDungeonUnitDisplay<Rift>
 {
     private DeviceAnimations animations;
-
-    public new Rift Entity => base.Entity as Rift;
 
     public override void OnDisplaySpawned()
     {

@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>Takes chips off players.</summary>
-public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay
+public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay<UpgradeCardRemover>
 {
     private HintPair hints;
     private SoundInstance idleAudio;
@@ -15,8 +15,6 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay
 
     /// <summary>The player has nothing that could be taken.</summary>
     [Optional] public GameObject noCardHint;
-
-    public new UpgradeCardRemover Entity => base.Entity as UpgradeCardRemover;
 
     public override void OnDisplaySpawned()
     {

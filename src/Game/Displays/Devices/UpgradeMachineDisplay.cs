@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A machine of the hall on which an account grows; a mark shows that the next step can be paid.</summary>
-public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay
+public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay<UpgradeMachine>
 {
     private const float LookInterval = 0.5f;
 
@@ -16,8 +16,6 @@ public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay
     public string idleAnimation = "idle";
     public string interactiveAnimation = "";
     [Optional] public GameObject tip;
-
-    public new UpgradeMachine Entity => base.Entity as UpgradeMachine;
 
     public override void OnDisplaySpawned()
     {

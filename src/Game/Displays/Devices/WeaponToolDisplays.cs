@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A rack that gives another weapon for coins.</summary>
-public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay
+public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay<WeaponChangeTool>
 {
     private HintPair hints;
 
@@ -15,8 +15,6 @@ public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay
 
     /// <summary>What one weapon costs.</summary>
     [Optional] public TextMesh price;
-
-    public new WeaponChangeTool Entity => base.Entity as WeaponChangeTool;
 
     public override void OnDisplaySpawned()
     {
@@ -37,15 +35,13 @@ public sealed class WeaponChangeToolDisplay : InteractableDungeonUnitDisplay
 }
 
 /// <summary>A workbench for the held weapon.</summary>
-public sealed class WeaponUpgradeToolDisplay : InteractableDungeonUnitDisplay
+public sealed class WeaponUpgradeToolDisplay : InteractableDungeonUnitDisplay<WeaponUpgradeTool>
 {
     private HintPair hints;
     private SoundInstance idleAudio;
 
     [Optional] public GameObject commonHint;
     [Optional] public GameObject notAvailableHint;
-
-    public new WeaponUpgradeTool Entity => base.Entity as WeaponUpgradeTool;
 
     public override void OnDisplaySpawned()
     {

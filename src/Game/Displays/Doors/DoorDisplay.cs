@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A door between two rooms: a gate in the far wall, a passage through the others. Where it leads nowhere the wall is seen.</summary>
-public sealed class DoorDisplay : DungeonUnitDisplay
+public sealed class DoorDisplay : DungeonUnitDisplay<Door>
 {
     /// <summary>The gate in the far wall.</summary>
     [Optional] public SkeletonAnimation gate;
@@ -24,8 +24,6 @@ public sealed class DoorDisplay : DungeonUnitDisplay
 
     /// <summary>Of the room behind the door; none where it is not told.</summary>
     public Sprite RoomIcon => reward?.icon.Sprite;
-
-    public new Door Entity => base.Entity as Door;
 
     public override void OnDisplaySpawned()
     {

@@ -7,7 +7,7 @@ using Rarity = Brindlex.Table.Rarity;
 namespace Brindlex;
 
 /// <summary>Something that lies on the floor to be picked up.</summary>
-public class AssetUnitDisplay : DungeonUnitDisplay
+public class AssetUnitDisplay : DungeonUnitDisplay<AssetUnit>
 {
     private BodyEffects bodyFX;
 
@@ -15,8 +15,6 @@ public class AssetUnitDisplay : DungeonUnitDisplay
     [Optional] public GameObject displayObj;
     public SpriteRenderer spriteRender;
     [Optional] public SpriteAnimator spriteAnimator;
-
-    public new AssetUnit Entity => base.Entity as AssetUnit;
 
     private bool CanBeSeen => Entity.CanSeeByPlayer(GameLogic.GameManager.Instance.GetLocalPlayer());
 

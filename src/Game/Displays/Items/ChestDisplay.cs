@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A chest with its price; opens once.</summary>
-public sealed class ChestDisplay : InteractableDungeonUnitDisplay
+public sealed class ChestDisplay : InteractableDungeonUnitDisplay<Chest>
 {
     [Optional] public GameObject priceTag;
     [Optional] public TextMesh priceText;
@@ -20,8 +20,6 @@ public sealed class ChestDisplay : InteractableDungeonUnitDisplay
     /// <summary>Either moves the lid.</summary>
     [Optional] public SkeletonAnimation figure;
     private SpriteAnimator animator;
-
-    public new Chest Entity => base.Entity as Chest;
 
     public override void OnDisplaySpawned()
     {

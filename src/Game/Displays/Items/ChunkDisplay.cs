@@ -5,12 +5,10 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>Rubble: whole, or in pieces.</summary>
-public sealed class ChunkDisplay : DungeonUnitDisplay
+public sealed class ChunkDisplay : DungeonUnitDisplay<Chunk>
 {
     [Optional] public GameObject fullObject;
     [Optional] public GameObject explodedObject;
-
-    public new Chunk Entity => base.Entity as Chunk;
 
     public override void OnDisplaySpawned()
     {

@@ -6,15 +6,13 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A find that outlasts the run, with its name and number.</summary>
-public sealed class OutGameItemDisplay : DungeonUnitDisplay
+public sealed class OutGameItemDisplay : DungeonUnitDisplay<AssetUnit>
 {
     private Sprite defaultSprite;
 
     [Optional] public GameObject displayObj;
     public TextMesh titleObj;
     public SpriteRenderer spriteRender;
-
-    public new AssetUnit Entity => base.Entity as AssetUnit;
 
     private bool CanBeSeen => Entity.CanSeeByPlayer(GameLogic.GameManager.Instance.GetLocalPlayer());
 

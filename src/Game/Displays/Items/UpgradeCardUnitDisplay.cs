@@ -7,7 +7,7 @@ using Rarity = Brindlex.Table.Rarity;
 namespace Brindlex;
 
 /// <summary>A chip on the floor, in the frame and the glow of its rarity.</summary>
-public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay
+public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCardUnit>
 {
     [Optional] public GameObject displayObj;
     [Optional] public SpriteRenderer spriteRender;
@@ -15,8 +15,6 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay
     [Optional] public GameObject baseFX;
     [Optional] public GameObject blueFX;
     [Optional] public GameObject purpleFX;
-
-    public new UpgradeCardUnit Entity => base.Entity as UpgradeCardUnit;
 
     public override void OnDisplaySpawned()
     {

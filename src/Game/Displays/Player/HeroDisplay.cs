@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A hero who stands in the hall and can be chosen; the chosen one is not there.</summary>
-public sealed class HeroDisplay : DungeonUnitDisplay
+public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
 {
     public SkeletonAnimation skeletonAnimation;
 
@@ -14,8 +14,6 @@ public sealed class HeroDisplay : DungeonUnitDisplay
     public GameObject tips;
 
     private UIHeroDetail card;
-
-    public new Hero Entity => base.Entity as Hero;
 
     public UIHeroDetail uiTips => card ??= tips.GetComponentInChildren<UIHeroDetail>(true);
 

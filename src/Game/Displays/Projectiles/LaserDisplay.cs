@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A beam: a thin line while it aims, a bright one while it burns, each with something at its ends.</summary>
-public sealed class LaserDisplay : DungeonUnitDisplay
+public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
 {
     public LineRenderer prepareLine;
     [Optional] public Transform prepareStartFx;
@@ -23,8 +23,6 @@ public sealed class LaserDisplay : DungeonUnitDisplay
 
     /// <summary>The device that the beam comes from, if it comes from one.</summary>
     private LaserDeviceDisplay laserdevice;
-
-    public new Laser Entity => base.Entity as Laser;
 
     public override void OnDisplaySpawned()
     {

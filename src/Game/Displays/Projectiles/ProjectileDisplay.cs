@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The picture of a shot, with a mark where an aimed one will land.</summary>
-public sealed class ProjectileDisplay : DungeonUnitDisplay
+public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
 {
     private const float SmoothTime = 0.05f;
 
@@ -16,8 +16,6 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay
     [Optional] public GameObject targetPointMark;
 
     private Vector2 velocity;
-
-    public new Projectile Entity => base.Entity as Projectile;
 
     public override bool DisplayInAllRoom => true;
 

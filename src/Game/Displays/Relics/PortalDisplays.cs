@@ -5,10 +5,8 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A portal to which the map leads.</summary>
-public sealed class RelicPortalDisplay : RelicDisplay
+public sealed class RelicPortalDisplay : RelicDisplay<RelicPortal>
 {
-    public new RelicPortal Entity => base.Entity as RelicPortal;
-
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -25,11 +23,9 @@ public sealed class RelicPortalDisplay : RelicDisplay
 }
 
 /// <summary>One of two portals that lead to each other; the minimap shows who went through.</summary>
-public sealed class P2PPortalDisplay : RelicDisplay
+public sealed class P2PPortalDisplay : RelicDisplay<P2PPortal>
 {
     [Optional] public GameObject miniMapPlayerIcon;
-
-    public new P2PPortal Entity => base.Entity as P2PPortal;
 
     public override void OnDisplaySpawned()
     {

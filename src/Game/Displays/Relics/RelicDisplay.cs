@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The picture of a relic: plays what its record names for each state, and shows how far it is mended.</summary>
-public class RelicDisplay : InteractableDungeonUnitDisplay
+public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
 {
     private DeviceAnimations animations;
     private DeviceStates parts;
@@ -17,8 +17,6 @@ public class RelicDisplay : InteractableDungeonUnitDisplay
 
     /// <summary>Stands for it in its panel.</summary>
     [Optional] public Sprite uiImage;
-
-    public new Relic Entity => base.Entity as Relic;
 
     public override void OnDisplaySpawned()
     {
@@ -88,4 +86,10 @@ public class RelicDisplay : InteractableDungeonUnitDisplay
             ShowUIPanel(evt);
         }
     }
+}
+
+/// <summary>The same for one kind of unit.</summary>
+public abstract class RelicDisplay<TUnit> : RelicDisplay where TUnit : DungeonUnit
+{
+    public new TUnit Entity => base.Entity as TUnit;
 }

@@ -5,14 +5,12 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>An obelisk; tells whoever comes near whether there is something for him.</summary>
-public sealed class RelicObeliskDisplay : RelicDisplay
+public sealed class RelicObeliskDisplay : RelicDisplay<RelicObelisk>
 {
     private HintPair hints;
 
     [Optional] public GameObject commonHint;
     [Optional] public GameObject notAvailableHint;
-
-    public new RelicObelisk Entity => base.Entity as RelicObelisk;
 
     public override void OnDisplaySpawned()
     {

@@ -6,14 +6,12 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>The game of chance, with the price of the next game.</summary>
-public sealed class RelicTigerMachineDisplay : RelicDisplay
+public sealed class RelicTigerMachineDisplay : RelicDisplay<RelicTigerMachine>
 {
     public GameObject coinCostObj;
     public GameObject energyCostObj;
 
     private GameObject lastCostObj;
-
-    public new RelicTigerMachine Entity => base.Entity as RelicTigerMachine;
 
     public override void OnDisplaySpawned()
     {

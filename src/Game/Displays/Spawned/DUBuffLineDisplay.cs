@@ -5,13 +5,11 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A line between two units that share something.</summary>
-public sealed class DUBuffLineDisplay : DynamicUnitDisplay
+public sealed class DUBuffLineDisplay : DynamicUnitDisplay<DUBuffLine>
 {
     public LineRenderer buffLine;
     [Optional] public Transform starPoint;
     [Optional] public Transform targetPoint;
-
-    public new DUBuffLine Entity => base.Entity as DUBuffLine;
 
     public override bool DisplayInAllRoom => true;
 

@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A pillar that falls on its mark, stands there and crumbles.</summary>
-public sealed class DUDropPillarDisplay : DynamicUnitDisplay
+public sealed class DUDropPillarDisplay : DynamicUnitDisplay<DUDropPillar>
 {
     public SkeletonAnimation skeletonAnimation;
 
@@ -16,8 +16,6 @@ public sealed class DUDropPillarDisplay : DynamicUnitDisplay
     public string groundAni = "stand";
     public string weakAni = "weak";
     public string brokenAni = "broken";
-
-    public new DUDropPillar Entity => base.Entity as DUDropPillar;
 
     public override void OnDisplaySpawned()
     {

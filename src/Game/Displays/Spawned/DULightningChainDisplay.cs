@@ -5,11 +5,9 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A flash of lightning between two bodies. It stays a moment when the strike is over.</summary>
-public sealed class DULightningChainDisplay : DynamicUnitDisplay
+public sealed class DULightningChainDisplay : DynamicUnitDisplay<DULightningChain>
 {
     public LineRenderer chain;
-
-    public new DULightningChain Entity => base.Entity as DULightningChain;
 
     public override bool CanUpdateAfterEntityDestroy => true;
 

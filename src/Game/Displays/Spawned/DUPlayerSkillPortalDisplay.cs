@@ -5,11 +5,9 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>One end of a hero's way; with others in the battle it wears its owner's colour.</summary>
-public sealed class DUPlayerSkillPortalDisplay : DynamicUnitDisplay
+public sealed class DUPlayerSkillPortalDisplay : DynamicUnitDisplay<DUPlayerSkillPortal>
 {
     public SpriteRenderer mark;
-
-    public new DUPlayerSkillPortal Entity => base.Entity as DUPlayerSkillPortal;
 
     public override void OnDisplaySpawned()
     {

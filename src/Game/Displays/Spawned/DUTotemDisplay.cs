@@ -5,14 +5,12 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A totem: rises, stands, breaks.</summary>
-public sealed class DUTotemDisplay : DynamicUnitDisplay
+public sealed class DUTotemDisplay : DynamicUnitDisplay<DUTotem>
 {
     [Optional] public SkeletonAnimation skeletonAnimation;
 
     private BodyEffects bodyFX;
     private SpineActionPlayerDisplay actionPlayer;
-
-    public new DUTotem Entity => base.Entity as DUTotem;
 
     public override void OnDisplaySpawned()
     {

@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A head that spits in one direction and draws breath before.</summary>
-public sealed class ArrowDeviceDisplay : DungeonUnitDisplay
+public sealed class ArrowDeviceDisplay : DungeonUnitDisplay<ArrowDevice>
 {
     /// <summary>Plays warn, shoot and idle, seen from where it aims.</summary>
     public SkeletonAnimation figure;
@@ -16,8 +16,6 @@ public sealed class ArrowDeviceDisplay : DungeonUnitDisplay
     public PlayFmodSoundParam shotAudio;
 
     private bool warned;
-
-    public new ArrowDevice Entity => base.Entity as ArrowDevice;
 
     public override void OnDisplaySpawned()
     {

@@ -6,12 +6,10 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A bowl that draws everybody in.</summary>
-public sealed class BlackHoleDeviceDisplay : DungeonUnitDisplay
+public sealed class BlackHoleDeviceDisplay : DungeonUnitDisplay<BlackHoleDevice>
 {
     private DeviceStates states;
     private SoundInstance warningAudioInstance;
-
-    public new BlackHoleDevice Entity => base.Entity as BlackHoleDevice;
 
     public override void OnDisplaySpawned()
     {

@@ -6,11 +6,9 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A lamp; parts of it show in one of its states alone.</summary>
-public sealed class LaserDeviceDisplay : DungeonUnitDisplay
+public sealed class LaserDeviceDisplay : DungeonUnitDisplay<LaserDevice>
 {
     private DeviceStates states;
-
-    public new LaserDevice Entity => base.Entity as LaserDevice;
 
     public override void OnDisplaySpawned()
     {

@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A post with arms that go round.</summary>
-public sealed class RollTrapDisplay : DungeonUnitDisplay
+public sealed class RollTrapDisplay : DungeonUnitDisplay<RollTrap>
 {
     /// <summary>What turns; the whole display unless one is set.</summary>
     [Optional] public Transform target;
@@ -14,8 +14,6 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay
     [Optional] public Transform shadow;
 
     private SoundInstance audioInstance;
-
-    public new RollTrap Entity => base.Entity as RollTrap;
 
     public override void OnDisplaySpawned()
     {

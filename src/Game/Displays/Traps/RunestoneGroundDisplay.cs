@@ -5,11 +5,9 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A plate of the runestone king's floor: the nearer its strike, the brighter it glows.</summary>
-public sealed class RunestoneGroundDisplay : DungeonUnitDisplay
+public sealed class RunestoneGroundDisplay : DungeonUnitDisplay<RunestoneGround>
 {
     public SpriteRenderer mask;
-
-    public new RunestoneGround Entity => base.Entity as RunestoneGround;
 
     public override void OnDisplaySpawned()
     {

@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A slot in the floor, and the blade that runs in it.</summary>
-public sealed class SawDisplay : DungeonUnitDisplay
+public sealed class SawDisplay : DungeonUnitDisplay<Saw>
 {
     private const float BladeSmoothTime = 0.1f;
 
@@ -14,8 +14,6 @@ public sealed class SawDisplay : DungeonUnitDisplay
 
     private Vector2 speed;
     private SoundInstance sawAudio;
-
-    public new Saw Entity => base.Entity as Saw;
 
     public override void OnDisplaySpawned()
     {

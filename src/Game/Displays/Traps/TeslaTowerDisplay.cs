@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A tower whose lightning follows those it strikes.</summary>
-public sealed class TeslaTowerDisplay : DungeonUnitDisplay
+public sealed class TeslaTowerDisplay : DungeonUnitDisplay<TeslaTower>
 {
     private const float lineTime = 0.5f;
 
@@ -20,8 +20,6 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay
     private readonly Dictionary<LineRenderer, Player> attackLine = [];
     private DeviceStates states;
     private SoundInstance warningAudioInstance;
-
-    public new TeslaTower Entity => base.Entity as TeslaTower;
 
     public override void OnDisplaySpawned()
     {

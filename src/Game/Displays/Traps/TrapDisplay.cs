@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A floor trap: gathers before it strikes, so that one can step off, and stands for as long as it hurts.</summary>
-public sealed class TrapDisplay : DungeonUnitDisplay
+public sealed class TrapDisplay : DungeonUnitDisplay<Trap>
 {
     /// <summary>Plays warn, strike, retract and idle.</summary>
     public SkeletonAnimation figure;
@@ -16,8 +16,6 @@ public sealed class TrapDisplay : DungeonUnitDisplay
     private DeviceStates states;
     private bool warned;
     private bool raised;
-
-    public new Trap Entity => base.Entity as Trap;
 
     public override void OnDisplaySpawned()
     {

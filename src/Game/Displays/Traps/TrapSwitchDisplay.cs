@@ -4,12 +4,10 @@ using GameLogic;
 namespace Brindlex;
 
 /// <summary>The plate that switches a room's traps off.</summary>
-public sealed class TrapSwitchDisplay : DungeonUnitDisplay
+public sealed class TrapSwitchDisplay : DungeonUnitDisplay<TrapSwitch>
 {
     private DeviceAnimations animations;
     private DeviceStates states;
-
-    public new TrapSwitch Entity => base.Entity as TrapSwitch;
 
     public override void OnDisplaySpawned()
     {

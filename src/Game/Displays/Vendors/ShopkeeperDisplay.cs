@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>Sells goods; names the price of fresh ones.</summary>
-public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay
+public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay<Shopkeeper>
 {
     /// <summary>What other goods cost.</summary>
     public TextMesh tip;
@@ -14,8 +14,6 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay
     public GameObject tipNode;
 
     private SoundInstance idleAudio;
-
-    public new Shopkeeper Entity => base.Entity as Shopkeeper;
 
     public override void OnDisplaySpawned()
     {

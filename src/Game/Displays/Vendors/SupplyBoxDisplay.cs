@@ -7,14 +7,12 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>A box of what later runs begin with; its offer shows while the player stands beside it.</summary>
-public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay
+public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
 {
     /// <summary>A picture for each level.</summary>
     public List<Sprite> displayArray = [];
     public GameObject displayObj;
     public SpriteRenderer spriteRender;
-
-    public new SupplyBox Entity => base.Entity as SupplyBox;
 
     public override void OnDisplaySpawned()
     {
