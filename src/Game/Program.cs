@@ -39,6 +39,11 @@ if (start.Timing != null)
 }
 
 options.Pictures = start.IsTrial ? ["interface", "battle"] : ["interface", "worlds", "planet_fernhollow", "figures"];
+if (start.IsTrial && start.Window == null)
+{
+    GameLogic.ContentDatabases.Begin();
+}
+
 App.Run(options, () =>
 {
     GameInput.Configure();

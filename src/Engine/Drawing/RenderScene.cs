@@ -65,7 +65,7 @@ public static class RenderScene
             Raylib.ClearBackground(new Raylib_cs.Color(0, 0, 0, 255));
         }
 
-        for (var i = 0; i < cameras.Count; i++)
+        for (var i = 0; i < cameras.Count && !Canvas.HidesWorld; i++)
         {
             Draw(cameras[i]);
         }

@@ -38,13 +38,20 @@ public class Texture
 
     public int Height { get; }
 
+    /// <summary>When it was last drawn or wanted, of those that can be read again.</summary>
+    internal double LastSeen { get; private set; }
+
     internal uint Id
     {
         get
         {
-            if (source != null && (id == 0 || pending is { IsCompleted: true }))
+            if (source != null)
             {
-                Take();
+                LastSeen = GameTime.UnscaledNow;
+                if (id == 0 || pending is { IsCompleted: true })
+                {
+                    Take();
+                }
             }
 
             return id;
@@ -76,6 +83,7 @@ public class Texture
     {
         if (id == 0 && source != null && pending == null && !App.IsHeadless)
         {
+            LastSeen = GameTime.UnscaledNow;
             pending = Task.Run(Read);
         }
     }
@@ -165,7 +173,8 @@ public class Texture
     private static (int Width, int Height) Smaller(int width, int height) =>
         width == 1 && height == 1 ? (0, 0) : (Math.Max(1, width / 2), Math.Max(1, height / 2));
 
-    private static uint Mean(uint a, uint b, uint c, uint d)
+    /// <summary>Of four pixels, each channel by itself.</summary>
+    public static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint Half = 0x00FF00FF;
         var low = (a & Half) + (b & Half) + (c & Half) + (d & Half) + 0x00020002;

@@ -122,7 +122,7 @@ public sealed class ParticleData
                 Log.Error($"there is no effect \"{name}\"");
             }
 
-            data = Create(bytes == null ? [] : JsonSerializer.Deserialize<List<ParticleEmitterText>>(bytes));
+            data = Create(bytes == null ? [] : JsonSerializer.Deserialize(bytes, EngineJson.Default.ListParticleEmitterText));
             loaded.Add(name, data);
         }
 

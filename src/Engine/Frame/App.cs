@@ -217,6 +217,7 @@ public static class App
         {
             TakeShots();
             Raylib.EndDrawing();
+            Sprites.Trim();
         }
         else if (!IsHeadless)
         {

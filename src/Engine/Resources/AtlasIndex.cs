@@ -23,13 +23,25 @@ public sealed class AtlasEntry
     public Vector4 Border;
 }
 
+/// <summary>Each page is there in all of these: what a small window shows needs no more pixels than it has.</summary>
+public enum PageSize
+{
+    Whole,
+    TwoThirds,
+    Half,
+}
+
 public sealed class AtlasPage
 {
     public string Path;
     public int Width, Height;
 
-    /// <summary>The same at two thirds of the size.</summary>
-    public string SmallPath => System.IO.Path.ChangeExtension(Path, ".small.png");
+    public string PathOf(PageSize size) => size switch
+    {
+        PageSize.TwoThirds => System.IO.Path.ChangeExtension(Path, ".two_thirds.png"),
+        PageSize.Half => System.IO.Path.ChangeExtension(Path, ".half.png"),
+        _ => Path,
+    };
 }
 
 /// <summary>The list of every compiled sprite and of the pages that hold them.</summary>

@@ -11,8 +11,6 @@ public sealed class RoomView
 {
     public const string Root = "BuildScenesView/";
 
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
-
     /// <summary>The planet whose tiles and props the room has; also the skin of its doors.</summary>
     public string Theme;
 
@@ -43,9 +41,9 @@ public sealed class RoomView
     public static string ThemeOf(string roomName) =>
         JsonNamingPolicy.SnakeCaseLower.ConvertName(roomName.Split('_').First(static part => part != "Build")[..^"FL01".Length]);
 
-    public static RoomView Read(byte[] bytes) => JsonSerializer.Deserialize<RoomView>(bytes, options);
+    public static RoomView Read(byte[] bytes) => JsonSerializer.Deserialize(bytes, EngineJson.Default.RoomView);
 
-    public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, options);
+    public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, EngineJson.Default.RoomView);
 }
 
 public struct RoomProp

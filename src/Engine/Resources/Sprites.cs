@@ -7,11 +7,15 @@ namespace Gravenmoor.Engine;
 /// <summary>Finds drawings by the path of their file below the art folder, such as "icons/heart".</summary>
 public static class Sprites
 {
+    /// <summary>Seconds.</summary>
+    private const double TimeUnseen = 20;
+
     private static readonly Dictionary<string, Sprite> sprites = new();
     private static AtlasIndex index;
     private static Dictionary<string, AtlasEntry> entries;
     private static Texture[] pages;
-    private static bool small;
+    private static PageSize size;
+    private static string[] kept = [];
 
     /// <summary>The sprite, or a visible stand-in; what is missing is logged once.</summary>
     public static Sprite Get(string name)
@@ -75,34 +79,34 @@ public static class Sprites
         }
     }
 
-    /// <summary>Gives back the pages of all other groups. Whoever still draws from one of them waits until it is read again.</summary>
-    public static void Keep(params ReadOnlySpan<string> groups)
+    /// <summary>
+    /// The pages of all other groups are given back as soon as nothing of them has been seen for a while. Whoever draws from
+    /// one of them again waits until it is read.
+    /// </summary>
+    public static void Keep(params string[] groups) => kept = groups;
+
+    /// <summary>Between frames.</summary>
+    internal static void Trim()
     {
         for (var i = 0; i < pages?.Length; i++)
         {
-            var kept = pages[i] == null;
-            foreach (var group in groups)
+            if (pages[i] is { } page && GameTime.UnscaledNow - page.LastSeen > TimeUnseen && !IsKept(i))
             {
-                kept |= IsOf(i, group);
-            }
-
-            if (!kept)
-            {
-                pages[i].Rest();
+                page.Rest();
             }
         }
     }
 
-    /// <summary>
-    /// In a window up to two thirds of the design's size the pages are read in two thirds of theirs, which are more pixels than
-    /// it shows; when it grows they are read again.
-    /// </summary>
+    /// <summary>Pages are read in the size that the window can show; when it grows they are read again.</summary>
     internal static void FitWindow()
     {
-        var fits = Math.Max(Math.Min(App.Width, App.Height) / Canvas.DesignWidth, Math.Max(App.Width, App.Height) / Canvas.DesignHeight) < 0.67f;
-        if (fits != small)
+        var share = Math.Max(Math.Min(App.Width, App.Height) / Canvas.DesignWidth, Math.Max(App.Width, App.Height) / Canvas.DesignHeight);
+
+        // Half is also for the window that a screen of 1080 lines has room for.
+        var fits = share < 0.52f ? PageSize.Half : share < 0.67f ? PageSize.TwoThirds : PageSize.Whole;
+        if (fits != size)
         {
-            small = fits;
+            size = fits;
             foreach (var page in pages ?? [])
             {
                 page?.ReadAgain();
@@ -117,7 +121,24 @@ public static class Sprites
         (index, entries, pages) = (null, null, null);
     }
 
-    private static bool IsOf(int page, string group) => index.Pages[page].Path.StartsWith($"Atlas/{group}_", StringComparison.Ordinal);
+    private static bool IsKept(int page)
+    {
+        foreach (var group in kept)
+        {
+            if (IsOf(page, group))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool IsOf(int page, string group)
+    {
+        var name = index.Pages[page].Path.AsSpan("Atlas/".Length);
+        return name.StartsWith(group) && name[group.Length] == '_';
+    }
 
     private static void Load()
     {
@@ -154,6 +175,6 @@ public static class Sprites
     private static Texture Page(int number)
     {
         var page = index.Pages[number];
-        return pages[number] ??= new Texture(() => Resources.ReadBytes(small ? page.SmallPath : page.Path), page.Width, page.Height, page.Path);
+        return pages[number] ??= new Texture(() => Resources.ReadBytes(page.PathOf(size)), page.Width, page.Height, page.Path);
     }
 }

@@ -74,7 +74,7 @@ public static class SoundBank
 
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, SoundEvent>>(bytes) ?? [];
+            return JsonSerializer.Deserialize(bytes, EngineJson.Default.DictionaryStringSoundEvent) ?? [];
         }
         catch (JsonException e)
         {

@@ -12,9 +12,12 @@ public readonly record struct Picture(Texture Texture, Rect Uv);
 /// </summary>
 public static class PicturePages
 {
-    private const int Wide = 2048;
-    private const int High = 1024;
     private const int MostPages = 12;
+
+    // What a small window shows is small, and much of a large page would stay empty.
+    private static int Wide => App.Width > 720 ? 2048 : 1024;
+
+    private const int High = 1024;
 
     private sealed class Page
     {
@@ -55,7 +58,7 @@ public static class PicturePages
             Keep(page.Texture, x, y, width, height, rgba);
         }
 
-        return new Picture(page.Texture, new Rect((x + 1f) / Wide, (y + 1f) / High, (float)width / Wide, (float)height / High));
+        return new Picture(page.Texture, new Rect((x + 1f) / page.Texture.Width, (y + 1f) / High, (float)width / page.Texture.Width, (float)height / High));
     }
 
     /// <summary>Before drawing. All at once, as a texture that is in use makes its writer wait.</summary>
@@ -148,7 +151,7 @@ public static class PicturePages
         for (var i = 0; i < page.Shelves.Count; i++)
         {
             var shelf = page.Shelves[i];
-            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 + 4 && shelf.Right + width <= Wide
+            if (shelf.Height >= height && shelf.Height <= height * 3 / 2 + 4 && shelf.Right + width <= page.Texture.Width
                 && (best < 0 || shelf.Height < page.Shelves[best].Height))
             {
                 best = i;
@@ -157,7 +160,7 @@ public static class PicturePages
 
         if (best < 0)
         {
-            if (page.Bottom + height > High)
+            if (page.Bottom + height > High || width > page.Texture.Width)
             {
                 x = y = 0;
                 return false;

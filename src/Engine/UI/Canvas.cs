@@ -46,6 +46,9 @@ public sealed class Canvas : Component
         }
     } = new(DesignWidth, DesignHeight);
 
+    /// <summary>It fills the window, so nothing below it is drawn: no other canvas and not the world.</summary>
+    public bool Covers { get; set; }
+
     /// <summary>Window pixels of a unit.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -111,13 +114,16 @@ public sealed class Canvas : Component
 
     internal static void DrawAll(DrawList list)
     {
-        for (var i = 0; i < all.Count; i++)
+        for (var i = Math.Max(0, all.FindLastIndex(static canvas => canvas.Covers)); i < all.Count; i++)
         {
             var canvas = all[i];
             painter.Begin(list, canvas.ToPixels, canvas.Scale, snap: true);
             painter.Draw(canvas.GameObject);
         }
     }
+
+    /// <summary>A canvas covers it.</summary>
+    internal static bool HidesWorld => all.Exists(static canvas => canvas.Covers);
 
     internal static void Clear() => all.Clear();
 

@@ -73,8 +73,7 @@ public static class Scenes
                 XLuaManager.Create(PortailtHallUIManager.Create().GameObject);
                 break;
             case GameScene.Battle:
-                Sprites.Keep("interface", "worlds", "figures", "battle");
-                Sprites.Prepare("figures");
+                Sprites.Keep("interface", "battle");
                 Sprites.Prepare("battle");
                 InGameUIManager.Create();
                 break;
@@ -85,13 +84,11 @@ public static class Scenes
         }
     }
 
-    /// <summary>The next fight can begin at once; only the floors of the last one go.</summary>
     private static void ShowHallArt()
     {
-        Sprites.Keep("interface", "worlds", "planet", "figures", "hall", "worn", "battle");
+        Sprites.Keep("interface", "worlds", "planet", "figures", "hall", "worn");
         Sprites.Prepare("hall");
         Sprites.Prepare("figures");
-        Sprites.Prepare("battle");
     }
 
     private static void AddCameras()

@@ -12,11 +12,12 @@ public interface IConfiguredBy<TData>;
 /// <summary>Creates runtime objects from their config records; each record class is looked at once.</summary>
 public static class DataFactory
 {
-    private static readonly ConcurrentDictionary<Assembly, Dictionary<Type, Type>> runtimeTypes = new();
+    private static readonly ConcurrentDictionary<Assembly, Lazy<Dictionary<Type, Type>>> runtimeTypes = new();
     private static readonly ConcurrentDictionary<Type, Func<object>> creators = new();
 
     /// <summary>The runtime class of a record class, or null when none is made from it.</summary>
-    public static Type RuntimeType(Type dataType) => runtimeTypes.GetOrAdd(dataType.Assembly, RuntimeTypes).GetValueOrDefault(dataType);
+    public static Type RuntimeType(Type dataType) =>
+        runtimeTypes.GetOrAdd(dataType.Assembly, static assembly => new(() => RuntimeTypes(assembly))).Value.GetValueOrDefault(dataType);
 
     /// <summary>A new runtime object for the record, or null when none is made from it or one of another kind.</summary>
     public static T Create<T>(object data) where T : class => creators.GetOrAdd(data.GetType(), type => Constructor(RuntimeType(type)))?.Invoke() as T;

@@ -6,10 +6,21 @@ namespace GameLogic;
 /// <summary>All content databases: loads them from the compiled resources and drops what a battle loaded.</summary>
 public static class ContentDatabases
 {
+    private static LoadingDatabase[] begun;
+
+    /// <summary>Begins to read them on other threads, for a program that has something else to do until it loads them.</summary>
+    public static void Begin()
+    {
+        begun = BeginLoading();
+        Task.Run(static () => DataFactory.RuntimeType(typeof(GameConfig)));
+    }
+
     /// <summary>Loads the databases, the unit templates and the global config; called once, before any battle.</summary>
     public static void LoadContent()
     {
-        foreach (var database in BeginLoading())
+        var all = begun ?? BeginLoading();
+        begun = null;
+        foreach (var database in all)
         {
             database.SetUp();
         }

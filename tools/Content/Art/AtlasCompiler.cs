@@ -15,10 +15,10 @@ namespace Gravenmoor.Content.Art;
 /// <summary>Turns content/art into texture pages and the sprite index. A group whose drawings did not change is kept.</summary>
 public static class AtlasCompiler
 {
-    private const string Version = "2";
+    private const string Version = "3";
 
-    /// <summary>Like all heights of pages it can be divided by three, for their smaller copies.</summary>
-    private const int PageSize = 2016;
+    /// <summary>Like all heights of pages it can be divided by two and three, for their smaller copies.</summary>
+    private const int PageWidth = 2016;
     private const int HeightStep = 48;
     private const int Gap = 2;
 
@@ -51,7 +51,7 @@ public static class AtlasCompiler
             if (bytes.AsSpan(0, hash.Length).SequenceEqual(hash))
             {
                 var kept = AtlasIndex.Read(bytes[hash.Length..]);
-                if (kept.Pages.All(page => File.Exists(Path.Combine(outFolder, page.Path)) && File.Exists(Path.Combine(outFolder, page.SmallPath))))
+                if (kept.Pages.All(page => Enum.GetValues<PageSize>().All(size => File.Exists(Path.Combine(outFolder, page.PathOf(size))))))
                 {
                     return kept;
                 }
@@ -64,8 +64,11 @@ public static class AtlasCompiler
         Parallel.For(0, pages.Count, i =>
         {
             var page = index.Pages[i];
-            File.WriteAllBytes(Path.Combine(outFolder, page.Path), Png(pages[i], page.Width, page.Height));
-            File.WriteAllBytes(Path.Combine(outFolder, page.SmallPath), Png(TwoThirds(pages[i], page.Width, page.Height), page.Width / 3 * 2, page.Height / 3 * 2));
+            void Write(PageSize size, uint[] pixels, int width) =>
+                File.WriteAllBytes(Path.Combine(outFolder, page.PathOf(size)), Png(pixels, width, pixels.Length / width));
+            Write(PageSize.Whole, pages[i], page.Width);
+            Write(PageSize.TwoThirds, TwoThirds(pages[i], page.Width, page.Height), page.Width / 3 * 2);
+            Write(PageSize.Half, Half(pages[i], page.Width, page.Height), page.Width / 2);
         });
         File.WriteAllBytes(partFile, [.. hash, .. index.Write()]);
         return index;
@@ -84,7 +87,7 @@ public static class AtlasCompiler
         pages = new List<uint[]>();
         for (var i = 0; i < skylines.Count; i++)
         {
-            var page = new AtlasPage { Path = $"Atlas/{group}_{i}.png", Width = PageSize, Height = (skylines[i].UsedHeight + HeightStep - 1) / HeightStep * HeightStep };
+            var page = new AtlasPage { Path = $"Atlas/{group}_{i}.png", Width = PageWidth, Height = (skylines[i].UsedHeight + HeightStep - 1) / HeightStep * HeightStep };
             index.Pages.Add(page);
             pages.Add(new uint[page.Width * page.Height]);
         }
@@ -105,12 +108,12 @@ public static class AtlasCompiler
         {
             if (i == skylines.Count)
             {
-                if (width > PageSize || height > PageSize)
+                if (width > PageWidth || height > PageWidth)
                 {
                     throw new InvalidDataException($"a drawing of {width} x {height} pixels fits no page");
                 }
 
-                skylines.Add(new Skyline(PageSize, PageSize));
+                skylines.Add(new Skyline(PageWidth, PageWidth));
             }
 
             if (skylines[i].TryPlace(width, height, out var x, out var y))
@@ -129,7 +132,7 @@ public static class AtlasCompiler
             var row = Math.Clamp(y, 0, picture.Height - 1) * picture.Width;
             for (var x = -rim; x < picture.Width + rim; x++)
             {
-                page[(top + y) * PageSize + left + x] = picture.Pixels[row + Math.Clamp(x, 0, picture.Width - 1)];
+                page[(top + y) * PageWidth + left + x] = picture.Pixels[row + Math.Clamp(x, 0, picture.Width - 1)];
             }
         }
     }
@@ -193,6 +196,19 @@ public static class AtlasCompiler
 
                 made++;
             }
+        }
+
+        return to;
+    }
+
+    /// <summary>Each pixel is the mean of four, as in the smaller copies that the graphics card gets of each page.</summary>
+    private static uint[] Half(uint[] from, int width, int height)
+    {
+        var to = new uint[width / 2 * (height / 2)];
+        for (var i = 0; i < to.Length; i++)
+        {
+            var at = i / (width / 2) * 2 * width + i % (width / 2) * 2;
+            to[i] = Texture.Mean(from[at], from[at + 1], from[at + width], from[at + width + 1]);
         }
 
         return to;

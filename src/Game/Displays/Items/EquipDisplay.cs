@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Brindlex.Table;
 using Common;
 using Gravenmoor.Engine;
@@ -23,7 +24,6 @@ public sealed class EquipDisplayDataAsset : TableDataAsset<EquipDisplay>
 {
     private const string ResourcePath = "EquipDisplay/equip_display_data";
 
-    private static readonly JsonSerializerOptions json = new() { IncludeFields = true };
     private static EquipDisplayDataAsset loaded;
 
     public static EquipDisplayDataAsset Instance => loaded ??= Load();
@@ -34,8 +34,13 @@ public sealed class EquipDisplayDataAsset : TableDataAsset<EquipDisplay>
 
     private static EquipDisplayDataAsset Load()
     {
-        var asset = JsonSerializer.Deserialize<EquipDisplayDataAsset>(Resources.ReadBytes(ResourcePath), json);
+        var asset = JsonSerializer.Deserialize(Resources.ReadBytes(ResourcePath), EquipDisplayJson.Default.EquipDisplayDataAsset);
         asset.OnAfterDeserialize();
         return asset;
     }
 }
+
+/// <summary>How it is read, written while building.</summary>
+[JsonSourceGenerationOptions(IncludeFields = true)]
+[JsonSerializable(typeof(EquipDisplayDataAsset))]
+internal sealed partial class EquipDisplayJson : JsonSerializerContext;

@@ -122,6 +122,10 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
 
     public void ShowSample() => ShowLevelLoading(2, null);
 
+    protected override void OnEnable() => GetComponentInParent<Canvas>()?.Covers = true;
+
+    protected override void OnDisable() => GetComponentInParent<Canvas>()?.Covers = false;
+
     protected override void Update()
     {
         if (!showDelay)

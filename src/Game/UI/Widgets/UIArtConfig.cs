@@ -15,7 +15,7 @@ public sealed class UIArtConfig
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             var letter = rarity.ToString().ToLowerInvariant();
-            ChipRarityBackgroundImageConfig.Add(rarity, Sprites.Get("interface/card_chip_" + letter));
+            ChipRarityBackgroundImageConfig.Add(rarity, Sprites.Know("interface/card_chip_" + letter));
             ChipRarityBackgroundImageSmallConfig.Add(rarity, Sprites.Get("icons/frame_" + letter));
         }
     }
