@@ -14,6 +14,8 @@ public sealed partial class Account
     /// <summary>Whether the player has passed an episode. Episode 0 is passed as soon as its chapter is open.</summary>
     public bool HasPassed(int chapter, int episode) => chapter < Info.chapter || (chapter == Info.chapter && episode <= Info.episode);
 
+    public int LastPassedChapter => Info.episode < Catalogue.LastEpisode(Info.chapter) ? Info.chapter - 1 : Info.chapter;
+
     /// <summary>Moves the player on and unlocks what lies on the way. Going back is no progress.</summary>
     /// <param name="chapter">The chapter now open.</param>
     /// <param name="episode">The last episode of it that was passed.</param>

@@ -19,6 +19,7 @@ public static class GrownPlayer
     {
         var last = ChapterCollectionManager.Instance.GetAllItem().Where(static row => Catalogue.IsCampaign(row.Chapter)).Max(static row => row.Chapter);
         account.Reach(last, Catalogue.LastEpisode(last));
+        account.Info.savedUnluckNPC = true;
         for (var hero = 0; hero < HeroRules.Heroes; hero++)
         {
             account.UnlockHero(hero);

@@ -22,6 +22,7 @@ public static class PlayerRules
             Catalogue.UnlockCommon(account);
             account.Info.gainADStaminaLeftTime = StaminaRules.AdvertWait(account);
             account.Info.endlessTickNum = TowerRules.TicketsOf(account);
+            account.Info.maxPassedLevel = account.LastPassedChapter;
             account.Info.battleRegionInfo = new() { [1] = new BattleRegion { id = 1, name = "China", uiName = "Gravenmoor", ip = account.ServerAddress, port = 6000 } };
             return account.Info;
         });
