@@ -1,41 +1,35 @@
-using System;
 using System.Collections.Generic;
 using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Plays one of several clips now and then.</summary>
+/// <summary>Plays one of its object's clips now and then.</summary>
 public sealed class DelayAnimation : Component
 {
+    private string[] animations = [];
+
+    /// <summary>Seconds to the first.</summary>
     public float DelayTime;
+
+    /// <summary>The fewest and most seconds from one to the next.</summary>
     public float LoopMin = 2;
     public float LoopMax = 3;
 
-    /// <summary>Names of clips of the controller on the object.</summary>
-    public List<string> Animations = [];
-
-    private AnimationController mAnimation;
-
-    protected override void Start()
+    /// <summary>Names of clips: "hop shake".</summary>
+    public string Animations
     {
-        mAnimation = GetComponent<AnimationController>();
-        if (mAnimation == null)
-        {
-            Log.Error($"The gameobject does not have a animation. {GameObject.Name}");
-            GameObject.Destroy(this);
-            return;
-        }
-
-        StartRoutine(Play());
+        set => animations = value.Split(' ');
     }
+
+    protected override void OnEnable() => StartRoutine(Play());
 
     private IEnumerator<Wait> Play()
     {
         yield return Wait.Seconds(DelayTime);
-        while (Animations.Count > 0)
+        while (true)
         {
-            mAnimation.Play(Animations[GameRandom.Range(0, Animations.Count)]);
+            GetComponent<AnimationController>().Play(animations[GameRandom.Range(0, animations.Length)]);
             yield return Wait.Seconds(GameRandom.Range(LoopMin, LoopMax));
         }
     }
