@@ -22,6 +22,9 @@ public static class WatchedRun
     /// <summary>Drawn frames in one room after which the run will not go on: ten minutes.</summary>
     private const int FramesToGiveUp = (int)(600 / FrameTime);
 
+    /// <summary>Drawn frames until the result of the run is told whole.</summary>
+    private const int FramesToResult = (int)(8 / FrameTime);
+
     private static string folder;
     private static string room;
     private static bool fought;
@@ -82,6 +85,20 @@ public static class WatchedRun
     {
         Console.WriteLine($"The run ended with {e.type} on floor {e.orginEpisode} in {room} after {e.exploredRoomCount} rooms.");
         Environment.ExitCode = e.type == GameOverType.MissionComplete ? 0 : 1;
-        App.Quit();
+        if (folder == null)
+        {
+            App.Quit();
+            return;
+        }
+
+        var end = GameTime.Frame + FramesToResult;
+        App.TakeShot(Path.Combine(folder, $"{++pictures:00}_result.png"), FramesToResult);
+        App.On(Stage.Session, () =>
+        {
+            if (GameTime.Frame > end)
+            {
+                App.Quit();
+            }
+        });
     }
 }
