@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Gravenmoor.Engine;
@@ -174,6 +175,7 @@ public sealed class UIRect : Component
         }
 
         var width = autoWidth ? Measure(available).X : size.X;
+        width = Widest > 0 ? Math.Min(width, Widest) : width;
         return new Vector2(width, autoHeight ? Measure(width).Y : size.Y);
     }
 
