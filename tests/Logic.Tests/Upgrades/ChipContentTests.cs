@@ -77,13 +77,13 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         player.Attr.SetHp(50, false);
         DungeonUnitManager.Destroy(monster);
         Battle.Step(60);
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 4; i++)
         {
             player.OnKilledMonster(monster, monster.LastHurtInfo);
         }
 
         Battle.Step(6);
-        Assert.Equal((52, 15), (player.Attr.Hp, Sparks()));
+        Assert.Equal((52, 20), (player.Attr.Hp, Sparks()));
 
         static int Sparks() => DungeonUnitManager.Units.Values.Count(unit => unit is Projectile);
     }
