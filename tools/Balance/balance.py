@@ -1,6 +1,6 @@
 """Measures how hard the game is: python3 balance.py GAME [--seeds N] [PART ...]
 
-GAME is the project's folder. Parts: strength chapters lengths agents weapons chips difficulties levels growth aims month together errands; all of them without a name.
+GAME is the project's folder. Parts: strength chapters lengths agents weapons bombs chips difficulties levels growth aims month together errands; all of them without a name.
 Tables go to the standard output, the runs themselves to GAME/out/balance. CORES=3 says how many runs are played at once.
 """
 import collections, glob, os, re, statistics, sys
@@ -122,20 +122,36 @@ def weapons(game, n):
     kinds = [(int(id), name, [int(skill) for skill in skills.split(",")]) for id, name, skills in
              re.findall(r"^(\d+): !AssetData &.*?identifyName: (\w+).*?fixedWeaponSkill: \[([\d, ]+)\]", text, re.M | re.S)]
     skills = dict(re.findall(r"^(\d+):\s+identifyName: (\w+)", "\n".join(open(file).read() for file in glob.glob(os.path.join(game, "content/databases/all_weapon_skill/*"))), re.M))
-    jobs = [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "errands": False, "weapon": weapon, "skill": skill, "heroLevel": 14}
-            for weapon, name, special in kinds for skill in special for chapter in (1, 2) for seed in range(1, n + 1)]
+
+    # Every special attack on planet 1; on the others they take turns.
+    grown = {2: GROWN[2] | {"heroLevel": 8}, 3: GROWN[3] | {"heroLevel": 12}}
+    jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "weapon": weapon, "skill": skill} for weapon, name, special in kinds for skill in special for seed in range(1, n + 1)]
+    jobs += [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "weapon": weapon, "skill": special[seed % len(special)], "relive": True, **more}
+             for chapter, more in grown.items() for weapon, name, special in kinds for seed in range(1, n + 1)]
     runs = play(game, jobs, "weapons")
+    print(f"## Weapons in Wick's hands (notices 70 %): planet 1 at level 1 with one life, {n} runs for each special attack; planets 2 and 3 at levels 8 and 12 with the second life, {n} runs each\n")
+    rows = []
+    for name, some in group(runs, lambda run: run["Label"]).items():
+        first = [run for run in some if run["Chapter"] == 1]
+        rows.append([name, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2, 3)), mean(room["Fight"] / 30 for run in first for room in run["Rooms"] if room["Kind"] == "Challenge"),
+                     ", ".join(f"{skills[str(skill)]} {won(part)}" for skill, part in group(first, lambda run: run["Skill"]).items())])
+    table(["weapon", "planet 1", "planet 2", "planet 3", "seconds of fight a room", "its special attacks on planet 1"], rows)
 
-    def row(names, some):
-        bosses = [room for run in some if run["Won"] for room in run["Rooms"] if room["Kind"] == "Boss" and run["Chapter"] == 1]
-        return [*names, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2)), mean(len(run["Rooms"]) for run in some), mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"),
-                mean(room["Fight"] / 30 for room in bosses) or "-", 60 * sum(map(harm, some)) / sum(map(fights, some))]
 
-    head = ["won chapter 1", "won chapter 2", "rooms", "seconds of fight a room", "seconds for the old kiln", "harm a minute of fight"]
-    print("## Weapons in Wick's hands (level 14, notices 70 %, one life, no errands)\n")
-    table(["weapon", *head], [row([name], some) for name, some in group(runs, lambda run: run["Label"]).items()])
-    print(f"## Their special attacks, {n} runs each\n")
-    table(["weapon", "special attack", *head], [row([name, skills.get(str(skill), skill)], some) for (name, skill), some in group(runs, lambda run: (run["Label"], run["Skill"])).items()])
+def bombs(game, n):
+    text = "\n".join(open(file).read() for file in sorted(glob.glob(os.path.join(game, "content/databases/all_assets/weapons*.yaml"))))
+    records = [record for record in re.split(r"^(?=\d+: )", text, flags=re.M) if "!BombModData" in record]
+    kinds = {-1: "none thrown"} | {int(record.split(":")[0]): re.search(r"identifyName: (\w+)", record)[1] for record in records}
+    jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "hero": hero, "weapon": weapon, "skill": skill, "bomb": bomb, "bombsARoom": 2}
+            for bomb, name in kinds.items() for hero, weapon, skill in ((0, 101, 721), (2, 121, 11)) for seed in range(1, n + 1)]
+    runs = play(game, jobs, "bombs")
+    print(f"## Bombs, two in every room, thrown where two foes or something huge stand: planet 1 at level 1, {n} runs each of Wick with the spark gun and Hob with the maul\n")
+    rows = []
+    for name, some in group(runs, lambda run: run["Label"]).items():
+        thrown = sum(run["Counts"].get("stat_OneGameBombUse", 0) for run in some) or 1
+        rows.append([name, won(some), thrown / len(some), sum(run["Dealt"].get("Bomb", 0) for run in some) / thrown, f"{sum(run['BombKills'] for run in some) / thrown:.2f}",
+                     mean(fights(run) / len(run["Rooms"]) for run in some), mean(harm(run) / len(run["Rooms"]) for run in some)])
+    table(["bomb", "won", "thrown in a run", "life that each took", "foes that each felled", "seconds of fight a room", "harm a room"], rows)
 
 
 def chips(game, n):
@@ -318,7 +334,7 @@ def strength(game, n):
     table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
 
 
-PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]
