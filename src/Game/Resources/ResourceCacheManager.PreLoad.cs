@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -9,6 +10,9 @@ public sealed partial class ResourceCacheManager
 {
     // Out of every camera's sight.
     private static readonly Vector3 storage = new(0, 5000, 0);
+
+    /// <summary>Copies of effects by their template, for all floors to come.</summary>
+    private readonly Dictionary<GameObject, GameObject> effects = [];
 
     public void PreLoadPrefabByResourcePath(string path, PreLoadType type)
     {
@@ -99,12 +103,18 @@ public sealed partial class ResourceCacheManager
     }
 
     /// <summary>A copy whose instances go back to the pool by themselves.</summary>
-    private static GameObject PrepareEffect(GameObject template)
+    private GameObject PrepareEffect(GameObject template)
     {
-        var copy = Templates.Build(() => GameObject.Instantiate(template));
+        if (effects.TryGetValue(template, out var copy))
+        {
+            return copy;
+        }
+
+        copy = Templates.Build(() => GameObject.Instantiate(template));
         copy.SetActive(false);
         copy.GetOrAddComponent<AutoDestroy>();
         copy.Transform.LocalPosition = storage;
+        effects.Add(template, copy);
         return copy;
     }
 }

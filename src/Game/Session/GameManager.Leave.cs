@@ -1,5 +1,7 @@
+using System;
 using Common;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
@@ -31,7 +33,11 @@ public sealed partial class GameManager
         OperationHeartbeat.Instance.StopCheck();
         LogicMain.EndBattle();
         ResetData();
+        Timers.inst.Add(0, 1, GiveBackMemory);
     }
+
+    /// <summary>A frame later, when the displays are gone. The next scene is only just being made, so that nobody sees how long it takes.</summary>
+    private static void GiveBackMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
 
     /// <summary>Forgets the players and rooms of a floor.</summary>
     public void ResetData()
