@@ -31,8 +31,6 @@ public sealed class ReportManager
     private const string delay = "delay";
     private const int mostReasons = 3;
 
-    private static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(10) };
-
     private readonly FrameContext frames = new();
 
     public static ReportManager Instance { get; } = new();
@@ -97,7 +95,7 @@ public sealed class ReportManager
         try
         {
             using var body = new StringContent("{}", Encoding.UTF8, "application/json");
-            using var answer = await client.PostAsync($"{Address}{type}?appid={Uri.EscapeDataString(AppId)}&data={Uri.EscapeDataString(data)}", body);
+            using var answer = await Web.Client.PostAsync($"{Address}{type}?appid={Uri.EscapeDataString(AppId)}&data={Uri.EscapeDataString(data)}", body);
             return answer.IsSuccessStatusCode;
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException)
@@ -105,5 +103,11 @@ public sealed class ReportManager
             Log.Warning($"report not sent: {e.Message}");
             return false;
         }
+    }
+
+    /// <summary>Made for the first report; most games send none.</summary>
+    private static class Web
+    {
+        internal static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
     }
 }
