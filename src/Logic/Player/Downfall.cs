@@ -13,4 +13,13 @@ public readonly record struct Downfall(int Monster, PrefabData Thing, bool IsOwn
         var source = hit.damage?.Source;
         return new Downfall((source as Monster)?.DataID ?? 0, source is Actor ? null : source?.Data as PrefabData, source == hero, hit.debuffID);
     }
+
+    /// <summary>Who did it, with the fire or poison that went on for him; nothing when it cannot be told.</summary>
+    public string LocalizedName()
+    {
+        var who = MonsterDatabase.Instance.Get(Monster)?.LocalizedName()
+            ?? (IsOwn ? Localization.Get("GameOver_Own") : Thing?.identifyName == null ? null : Thing.LocalizedName());
+        var what = BuffDatabase.Instance.Get(Buff) is SimpleBuffData { identifyName: not null } buff ? buff.LocalizedName() : null;
+        return who == null || what == null ? who ?? what : $"{who} ({what})";
+    }
 }

@@ -32,6 +32,10 @@ public sealed class UITutorialOverPanel : UIPanelBase
     protected override void Update()
     {
         elapseTime += GameTime.UnscaledDelta;
-        closeBtn.SetActive(elapseTime >= delayResponseTime);
+        if (elapseTime >= delayResponseTime && !closeBtn.ActiveSelf)
+        {
+            closeBtn.SetActive(true);
+            UIEvents.SelectFirst(GameObject);
+        }
     }
 }

@@ -122,8 +122,8 @@ public sealed partial class UIMobileGameOver
     private IEnumerator<Wait> Fill(float delay)
     {
         firstItemsRoot.SetActive(cacheFirstClearanceItems is { Count: > 0 });
-        var taken = mostRows == WonRows ? (firstItemsRoot.ActiveSelf ? 1 : 0) + (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards.Count > ChipsInRow ? 1 : 0) : 0;
-        var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, mostRows - taken);
+        var taken = mostRows <= WonRows ? (firstItemsRoot.ActiveSelf ? 1 : 0) + (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards.Count > ChipsInRow ? 1 : 0) : 0;
+        var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, Math.Max(1, mostRows - taken));
         commonItemsRoot.GetComponent<UIRect>().Size = new(roomWidth, rows * rowHeight + rim);
         yield return Wait.Seconds(animationDelay);
         foreach (var wait in FillList(cacheFirstClearanceItems, firstItems, firstItemTemplate, firstItemsRoot, 1, delay))

@@ -38,9 +38,11 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
     private const float widthForBoth = 2150;
     private const float mostGrowth = 1.35f;
 
-    // The panel's middle: who has lost finds more buttons below it.
-    private static readonly Vector2 lostPlace = new(0, 40);
-    private static readonly Vector2 wonPlace = new(0, -30);
+    // The panel stands in the middle of a broad screen, and hangs below the title of an upright one.
+    private static readonly Vector2 middle = new(0.5f, 0.5f);
+    private static readonly Vector2 top = new(0.5f, 1);
+    private const float fromMiddle = 40;
+    private const float belowTitle = -300;
 
     private RoutineHandle battleEndCheckTask;
 
@@ -63,7 +65,9 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         var isBroad = width >= widthForBoth;
         heroGroup.GetComponent<StackGroup>().Vertical = !isBroad;
         heroGroup.Transform.LocalScale = new(isBroad ? MathF.Min(mostGrowth, width / widthForBoth) : 1);
-        heroGroup.GetComponent<UIRect>().Position = lost || isBroad ? lostPlace : wonPlace;
+        var panel = heroGroup.GetComponent<UIRect>();
+        panel.AnchorMin = panel.AnchorMax = panel.Pivot = isBroad ? middle : top;
+        panel.Position = new(0, isBroad ? fromMiddle : belowTitle);
 
         // Above what was found, or below the players.
         var chips = statPanel.chipsOfRun.Transform;

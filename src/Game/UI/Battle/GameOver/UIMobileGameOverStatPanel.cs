@@ -95,7 +95,7 @@ public sealed class UIMobileGameOverStatPanel : Component
     private void ShowKiller(Downfall by)
     {
         var monster = MonsterDatabase.Instance.Get(by.Monster);
-        var who = Name(by, monster);
+        var who = by.LocalizedName();
         brokenBy.GameObject.SetActive(who != null);
         brokenBy.Text = Texts.Format("GameOver_BrokenBy", who);
         killer.SetActive(monster != null || by.Thing?.picture != null);
@@ -112,14 +112,6 @@ public sealed class UIMobileGameOverStatPanel : Component
         {
             killerThing.Sprite = Sprites.Get(by.Thing.picture);
         }
-    }
-
-    /// <summary>Whoever did it, and the fire or poison that went on for him.</summary>
-    private static string Name(Downfall by, MonsterData monster)
-    {
-        var who = monster?.LocalizedName() ?? (by.IsOwn ? Texts.Get("GameOver_Own") : by.Thing?.identifyName == null ? null : by.Thing.LocalizedName());
-        var what = BuffDatabase.Instance.Get(by.Buff) is SimpleBuffData { identifyName: not null } buff ? buff.LocalizedName() : null;
-        return who == null || what == null ? who ?? what : $"{who} ({what})";
     }
 
     private void ShowChips(UpgradeCardData[] cards)

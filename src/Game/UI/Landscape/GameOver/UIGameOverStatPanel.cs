@@ -11,6 +11,9 @@ public sealed class UIGameOverStatPanel : Component
 {
     /// <summary>One for each player there may be.</summary>
     public UIGameOverHeroStat[] heros;
+
+    /// <summary>What felled who played alone.</summary>
+    public Label brokenBy;
     public Label timeValue;
     public Label roomExploredValue;
     public Label levelValue;
@@ -36,6 +39,8 @@ public sealed class UIGameOverStatPanel : Component
             }
         }
 
+        var fallen = game.IsSinglePlayer && !missionCompleted && game.GetLocalPlayer() is { IsDead: true } player ? player.BrokenBy.LocalizedName() : null;
+        brokenBy.Text = fallen == null ? "" : Texts.Format("GameOver_BrokenBy", fallen);
         var run = PlayerSaveData.Current.statData;
         timeValue.Text = RunNumbers.ToClock(run.stat_OneGamePlaytime.intValue);
         roomExploredValue.Text = StringPool.GetCachedString(run.stat_OneGameRoomExplored.intValue);
