@@ -59,7 +59,6 @@ public partial class Player
             equip.Dropped(dropDungeonItem);
             equips.Remove(slot);
             SendActorEquipChangedEvent(equip, null);
-            SendEquipChangeEvent();
         }
     }
 
@@ -77,8 +76,6 @@ public partial class Player
                 break;
         }
     }
-
-    public void SendEquipChangeEvent() => InvokeEvent(default(EquipChanged));
 
     internal void PlayIdleAction() => PlayAction(ActionOf(Weapon?.IdleAction, FSM.Data.idle?.actionData), true, null, null);
 

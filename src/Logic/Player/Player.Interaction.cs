@@ -78,7 +78,6 @@ public partial class Player
 
         onPickUp?.Invoke(asset);
         item.PickedUp(this);
-        SendItemChangeEvent();
         if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
         {
             TutorialManager.OnPickUpEnergy(unit);

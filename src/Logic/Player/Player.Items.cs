@@ -47,7 +47,6 @@ public partial class Player
         InvokeEvent(new PlayerPickUpItem { newItem = data });
         Services.Statistics.AddToList(this, "itemUseStat", asset.DataId);
         UnlockManager.Instance.OnItemUseUpdate(this);
-        SendItemChangeEvent();
     }
 
     public void SetItem(int slot, Item item)
@@ -69,8 +68,6 @@ public partial class Player
             items[slot] = null;
             item.Dropped(dropDungeonItem && !item.IsDrain);
         }
-
-        SendItemChangeEvent();
     }
 
     /// <summary>Scatters every item over the ground around.</summary>
@@ -90,8 +87,6 @@ public partial class Player
                 }
             }
         }
-
-        SendItemChangeEvent();
     }
 
     public void AddItemSlot()
@@ -101,8 +96,6 @@ public partial class Player
             Attr.ItemSlot++;
             items.Add(null);
         }
-
-        SendItemChangeEvent();
     }
 
     public void RemoveItemSlot()
@@ -113,8 +106,6 @@ public partial class Player
             currentSelectedItemIndex = LSMath.Clamp(currentSelectedItemIndex, 0, LSMath.Max(Attr.ItemSlot - 1, 0));
             items.RemoveAt(items.Count - 1);
         }
-
-        SendItemChangeEvent();
     }
 
     public void UseItem(int slot, bool ignoreCD, ActorActivityContext context, bool triggerEffect)
@@ -145,7 +136,6 @@ public partial class Player
             OnAfterUseItem();
         }
 
-        SendItemChangeEvent();
         Services.Statistics.Count(this, "stat_OneRoomItemUse", 1);
         Services.Statistics.AddToList(this, "stat_OneGameItemUseID", id);
         UnlockManager.Instance.OnItemUse(this);
@@ -162,6 +152,4 @@ public partial class Player
             }
         }
     }
-
-    public static void SendItemChangeEvent() => OVEvent.ViewLayerEvent.Invoke(default(ItemChanged));
 }

@@ -94,8 +94,6 @@ public partial class PlayerAttribute
                 onVitalityChange?.Invoke(before, vitality);
             }
         }
-
-        Player.SendItemChangeEvent();
     }
 
     public void AddVitality(int value, bool triggerEffect, bool showHint)

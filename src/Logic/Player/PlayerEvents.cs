@@ -37,8 +37,6 @@ public struct ActorEquipChanged
     public EquipData newEquip;
 }
 
-public struct EquipChanged;
-
 public struct PlayerPickUpItem
 {
     public ItemData newItem;
@@ -113,8 +111,6 @@ public struct UIStartChioceWeapon
 // Raised on the view's bus.
 
 public struct OnEnergyValueChange;
-
-public struct ItemChanged;
 
 /// <summary>A player has one chip more.</summary>
 public struct UpdateUpgradeCard;

@@ -38,9 +38,6 @@ public struct BattleBoss
     public Monster boss;
 }
 
-/// <summary>Somebody has opened a chest.</summary>
-public struct OnAfterOpenChest;
-
 public enum GoTipType
 {
     Door = 0,

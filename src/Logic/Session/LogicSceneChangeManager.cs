@@ -114,8 +114,6 @@ public partial class LogicSceneChangeManager
         RouteCollectionData = GameManager.Instance.RoomFlow?.GetRouteCollectionData();
     }
 
-    public void HallToGame() => EventSystem.Invoke(default(HallToGame));
-
     /// <summary>Asks for the next floor; every device of the battle does, and the first copy counts.</summary>
     public void GoNextFloor(bool isTriggerStartGame)
     {

@@ -54,8 +54,6 @@ public struct SaveGame
     public bool isAsync;
 }
 
-public struct HallToGame;
-
 public struct ShowLevelLoading
 {
     public int nextLevel;

@@ -76,7 +76,6 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
 
         // The room may be gone by then.
         Scene.RunLater(Data.delayTime, () => DropAssets(player));
-        OVEvent.ViewLayerEvent.Invoke(default(OnAfterOpenChest));
         OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Chest });
         player.OnAfterOpenChest();
         if (!IgnoreUnlock)
