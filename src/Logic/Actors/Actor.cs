@@ -100,13 +100,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
         }
     }
 
-    public virtual MaterialType GetMaterialType() => Data.materialType;
-
     public abstract int HurtGroup { get; }
-
-    public virtual bool IgnoreAttack() => false;
-
-    public virtual bool AttackerShouldCameraShake() => false;
 
     public abstract int PanelDamageInGame { get; }
 

@@ -17,13 +17,6 @@ public enum BodyType
     Large = 2,
 }
 
-public enum MaterialType
-{
-    Flesh = 0,
-    Stone = 1,
-    Wood = 2,
-}
-
 public enum ActorShowTipType
 {
     None = 0,

@@ -17,14 +17,4 @@ public abstract class AttackTransformer : DungeonUnit, IDestructible
     public abstract bool CanPassAttack(AttackInfo info);
 
     public virtual AttackResult ReceiveDamage(AttackInfo info) => default;
-
-    public abstract bool AttackerShouldCameraShake();
-
-    public MaterialType GetMaterialType() => MaterialType.Stone;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool CanBeAttack(AttackInfo info) => true;
 }

@@ -41,7 +41,7 @@ public partial class Attacker
 
     public bool IsAttackTargetIntervalEnd(IDestructible target)
     {
-        if (target == null || target.IgnoreAttack())
+        if (target == null)
         {
             return false;
         }

@@ -9,15 +9,8 @@ public interface IDestructible
 
     LSCollider2D HurtBox { get; }
 
-    MaterialType GetMaterialType();
-
     int HurtGroup { get; }
 
-    bool IgnoreAttack();
-
-    void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage);
-
-    bool AttackerShouldCameraShake();
-
-    bool CanBeAttack(AttackInfo info);
+    /// <summary>Whether this one hit may land.</summary>
+    bool CanBeAttack(AttackInfo info) => true;
 }

@@ -35,7 +35,6 @@ public abstract class PrefabDataActor : PrefabData
     public bool customHintNumberOffset;
     public LSVector2 hintNumberOffset;
     public ActorType actorType = ActorType.Monster;
-    public MaterialType materialType;
     public BodyType bodyType;
     public ActorAttribute attr;
     [Ref(typeof(FSMDatabase))] public int fsm;

@@ -67,8 +67,6 @@ public partial class Monster : Actor<PrefabDataMonster>
 
     public event Action<Projectile> onPrjectileDestroy;
 
-    public override bool AttackerShouldCameraShake() => true;
-
     public override Attacker LoadMeleeAttacker() => new(Data.defaultAttackerFX, FP.Zero);
 
     public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);

@@ -13,8 +13,6 @@ public partial class Tornado : Monster<PrefabDataTornado>
 
     public LSCollider2D HitBox { get; private set; }
 
-    public override bool AttackerShouldCameraShake() => false;
-
     public override void Awake()
     {
         base.Awake();

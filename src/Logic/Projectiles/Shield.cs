@@ -94,8 +94,6 @@ public partial class Shield : AttackTransformer
         return result;
     }
 
-    public override bool AttackerShouldCameraShake() => true;
-
     private static Shield CreateShield(Actor owner, Collider2DData data)
     {
         data.layer = PhysicsLayers.NameToLayer("HurtBox");

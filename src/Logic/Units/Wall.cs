@@ -8,14 +8,4 @@ public class Wall : DungeonUnit, IDestructible
     public int HurtGroup => GroupIdentity.None;
 
     public AttackResult ReceiveDamage(AttackInfo info) => default;
-
-    public MaterialType GetMaterialType() => MaterialType.Stone;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => false;
-
-    public bool CanBeAttack(AttackInfo info) => true;
 }

@@ -134,16 +134,6 @@ public partial class EvilEnergyBomb : DungeonUnit<PrefabDataEvilEnergyBomb>, IDe
         return default;
     }
 
-    public MaterialType GetMaterialType() => MaterialType.Wood;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => true;
-
-    public bool CanBeAttack(AttackInfo info) => true;
-
     private FP HurtTime() =>
         Data.stateAnimations.TryGetValue(currentStage, out var looks) && looks.TryGetValue(currentState, out var look) ? look.animationTime : FP.Zero;
 

@@ -77,14 +77,6 @@ public class Chunk : DungeonUnit<PrefabDataChunk>, IDestructible
 
     public bool CanBeAttack(AttackInfo info) => info.damage.BreakChunk;
 
-    public MaterialType GetMaterialType() => MaterialType.Stone;
-
-    public bool IgnoreAttack() => false;
-
-    public bool AttackerShouldCameraShake() => true;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
     /// <summary>Gives out what it hid.</summary>
     protected virtual void DoDamage(AttackInfo info)
     {

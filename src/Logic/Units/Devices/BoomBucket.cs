@@ -35,14 +35,4 @@ public class BoomBucket : DungeonUnit<PrefabDataBucket>, IDestructible
 
         return default;
     }
-
-    public MaterialType GetMaterialType() => MaterialType.Wood;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => true;
-
-    public bool CanBeAttack(AttackInfo info) => true;
 }

@@ -167,16 +167,6 @@ public class DUDropPillar : DynamicUnit<DUDropPillarData>, IDestructible
         DungeonUnitManager.Destroy(this);
     }
 
-    public MaterialType GetMaterialType() => MaterialType.Stone;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => false;
-
-    public bool CanBeAttack(AttackInfo info) => true;
-
     private static HintNumberType NumberType(Damage damage) => damage.Source switch
     {
         Actor when damage.IsCritical => HintNumberType.Criticle,

@@ -100,16 +100,6 @@ public class DUPlayerSkillPhantasm : DynamicUnit<DUPlayerSkillPhantasmData>, IDe
         return default;
     }
 
-    public MaterialType GetMaterialType() => Owner.GetMaterialType();
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => Owner.AttackerShouldCameraShake();
-
-    public bool CanBeAttack(AttackInfo info) => true;
-
     private void End()
     {
         if (isDead || MarkDestroy)

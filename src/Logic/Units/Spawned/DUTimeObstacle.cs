@@ -72,14 +72,4 @@ public class DUTimeObstacle : DynamicUnit<DUTimeObstacleData>, IDestructible
                 .Shoot(Data.destroyProjectile, BodyPosition, BodyPosition, SetDamageData, TransmitDamageData.Default(Owner, 0));
         }
     }
-
-    public MaterialType GetMaterialType() => MaterialType.Stone;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => false;
-
-    public bool CanBeAttack(AttackInfo info) => true;
 }

@@ -110,16 +110,6 @@ public class DUTimePause : DynamicUnit<DUTimePauseData>, IDestructible
         return new AttackResult { soft = passes, beBlock = !passes };
     }
 
-    public MaterialType GetMaterialType() => MaterialType.Stone;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => false;
-
-    public bool CanBeAttack(AttackInfo info) => true;
-
     private void Hold(Actor actor)
     {
         actor.SetCrowdControl(new CrowdControlData { pauseAction = true, pauseFSM = true, changeToIdleOnEnd = true });

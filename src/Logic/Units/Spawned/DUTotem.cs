@@ -162,14 +162,6 @@ public class DUTotem : DynamicUnit<DUTotemData>, IDestructible
         return default;
     }
 
-    public MaterialType GetMaterialType() => MaterialType.Flesh;
-
-    public bool IgnoreAttack() => false;
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) { }
-
-    public bool AttackerShouldCameraShake() => false;
-
     public bool CanBeAttack(AttackInfo info) => Data.canBeAttack;
 
     private Actor FindAffected(LSCollision2D collision) =>

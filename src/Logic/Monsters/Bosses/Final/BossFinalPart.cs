@@ -61,14 +61,6 @@ public abstract class BossFinalHurtPart : BossFinalPart, IDestructible
 
     public virtual AttackResult ReceiveDamage(AttackInfo info) => Owner.ReceiveDamage(info);
 
-    public MaterialType GetMaterialType() => Owner.GetMaterialType();
-
-    public bool IgnoreAttack() => Owner.IgnoreAttack();
-
-    public void AttachBuff(int buffID, BuffExtraEnhance enhance, TransmitDamageData setDamage) => Owner.AttachBuff(buffID, enhance, setDamage);
-
-    public bool AttackerShouldCameraShake() => Owner.AttackerShouldCameraShake();
-
     public bool CanBeAttack(AttackInfo info) => Owner.CanBeAttack(info);
 
     protected void AddHurtBox(Collider2DData shape) => HurtBox = AddArea(shape, PhysicsLayers.NameToLayer("HurtBox"), true, true);
