@@ -25,6 +25,9 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
     /// <summary>A breakable chunk dropped it.</summary>
     public bool SpawnFromChunk { get; set; }
 
+    /// <summary>Made from other loot, and never the model for more.</summary>
+    public bool IsCopy { get; set; }
+
     public override bool CanDisplayRecycle => true;
 
     public override void Awake()

@@ -47,6 +47,22 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.True(player.CurrentCrowdControl.canMove);
     }
 
+    /// <summary>Two that stand side by side would fill the room with what they copy from each other.</summary>
+    [Fact]
+    public void EachBowlDoublesLootButNoBowlDoublesACopy()
+    {
+        const int coin = 21;
+        var player = Battle.AddPlayer(new LSVector2(7, 7));
+        var loot = Battle.Put(AssetDatabase.Instance, coin, new AssetData { data = new DirectUseItemData() });
+        var bowl = new DUTotemData { duration = 20, triggerCollider = new CircleCollider2DData { layer = GameManager.MoveBoxLayer, radius = 3 }, triggerAssets = [coin], effects = [new EffectCopyAssetData { dropRadius = 1 }] };
+        Spawn<DUTotem>(player, bowl, LSVector2.zero);
+        Spawn<DUTotem>(player, bowl, LSVector2.right);
+        Battle.Step(30);
+        EffectDropAsset.Throw(loot, LSVector2.zero, FP.One, Battle.Room);
+        Battle.Step(150);
+        Assert.Equal(3, Battle.Room.allAssetUnit.Count);
+    }
+
     [Theory]
     [InlineData(2, 2)]
     [InlineData(5, 4)]

@@ -137,17 +137,14 @@ public partial class EffectCopyAssetData : AffixEffectData
     public FP dropRadius;
 }
 
-/// <summary>Loot becomes two, once.</summary>
+/// <summary>Loot becomes two, once: not what was copied, by whomever.</summary>
 public partial class EffectCopyAsset : AffixEffect<EffectCopyAssetData>
 {
-    private readonly List<AssetUnit> copies = [];
-
     public override void DoEffect(AffixConditionContext context)
     {
-        copies.RemoveAll(static copy => copy.MarkDestroy);
-        if (context.assetUnit is { } unit && !copies.Contains(unit) && AssetDatabase.Instance.Get(unit.Data.DataId) is { } asset)
+        if (context.assetUnit is { IsCopy: false } unit && AssetDatabase.Instance.Get(unit.Data.DataId) is { } asset)
         {
-            copies.Add(EffectDropAsset.Throw(asset, unit.Position, Data.dropRadius, unit.Scene));
+            EffectDropAsset.Throw(asset, unit.Position, Data.dropRadius, unit.Scene).IsCopy = true;
         }
     }
 }
