@@ -119,12 +119,17 @@ internal sealed class SeedRuns(Options options)
                 (room, entered, progress) = (here, calls, calls);
             }
 
-            // A step forward is a new room, somebody who has come or fallen, less life than ever among those who are left, or a
-            // ruler who rises once more, as whole as he was.
-            var life = room?.monsters.Sum(static monster => monster.Attr.Hp) ?? 0;
+            // A ruler may rise once more, as whole as he was: that is another fight.
             var wasWhole = whole;
             whole = room?.monsters.Exists(static monster => monster.Data.actorType == ActorType.Boss && monster.Attr.Hp == monster.Attr.ClampMaxHp) == true;
-            if (room != null && (room.monsters.Count != monsters || life < lowest || (whole && !wasWhole)))
+            if (whole && !wasWhole)
+            {
+                (lowest, entered) = (int.MaxValue, calls);
+            }
+
+            // A step forward is a new room, somebody who has come or fallen, or less life than ever among those who are left.
+            var life = room?.monsters.Sum(static monster => monster.Attr.Hp) ?? 0;
+            if (room != null && (room.monsters.Count != monsters || life < lowest))
             {
                 (monsters, lowest, progress) = (room.monsters.Count, life, calls);
             }
