@@ -19,7 +19,6 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
     public string rotateBoneNameTwohand = "";
 
     [Optional] public ActorBuffBar buffBar;
-    [Optional] public ActorTipBar tipBar;
 
     /// <summary>All that is drawn for the actor; hidden with it.</summary>
     public GameObject allRoot;
@@ -134,9 +133,13 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
         }
     }
 
-    protected virtual void ShowTip(ActorShowTipData tip) => tipBar?.ShowTip(tip.type, tip.disappearDelay);
+    protected virtual void ShowTip(ActorShowTipData tip)
+    {
+    }
 
-    protected virtual void CloseTip() => tipBar?.CloseTip();
+    protected virtual void CloseTip()
+    {
+    }
 
     private void OnPlayWeaponActionEvent(PlayActionEvent e)
     {
@@ -165,7 +168,7 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
         allRoot.SetActive(!e.hide);
         if (e.hide)
         {
-            tipBar?.CloseTip();
+            CloseTip();
         }
     }
 

@@ -11,8 +11,6 @@ public sealed class UIPollItem : Component
     // By player.
     public Image[] playersHead;
     public Image[] colorMask;
-    [Optional] public Image leftDirection;
-    [Optional] public Image rightDirection;
     public Image roomIcon;
     [Optional] public Label countDown;
 
@@ -57,32 +55,11 @@ public sealed class UIPollItem : Component
         countDown?.GameObject.SetActive(false);
     }
 
-    public void SetPositionDirection(Direction direction)
-    {
-        var angle = direction switch
-        {
-            Direction.Right => 180,
-            Direction.Up => -90,
-            Direction.Down => 90,
-            _ => 0,
-        };
-        Turn(leftDirection, angle);
-        Turn(rightDirection, angle);
-    }
-
     public void SetRoomIcon(Sprite sprite) => roomIcon.Sprite = sprite;
 
     protected override void Awake()
     {
         CloseCountDown();
         ClearAllPlayersHead();
-    }
-
-    private static void Turn(Image arrow, float angle)
-    {
-        if (arrow != null)
-        {
-            arrow.Transform.LocalRotation = angle;
-        }
     }
 }

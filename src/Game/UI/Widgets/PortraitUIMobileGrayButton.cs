@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -8,8 +7,6 @@ namespace Brindlex;
 public sealed class PortraitUIMobileGrayButton : Component
 {
     public Button button;
-    [Optional] public List<Label> grayTexts = [];
-    [Optional] public List<Image> grayImages = [];
     [Optional] public GameObject hintObj;
 
     public bool IsGray { get; private set; }
@@ -26,20 +23,9 @@ public sealed class PortraitUIMobileGrayButton : Component
     {
         IsGray = isGray;
         hintObj?.SetActive(!isGray);
-        var look = isGray ? UIArtConfig.Instance.uiGrayMaterial : Look.Plain;
-        foreach (var image in grayImages)
-        {
-            image.Look = look;
-        }
-
-        foreach (var text in grayTexts)
-        {
-            text.Look = look;
-        }
-
         if (button.GetComponent<ClayPanel>() is { } clay)
         {
-            clay.Look = look;
+            clay.Look = isGray ? UIArtConfig.Instance.uiGrayMaterial : Look.Plain;
         }
     }
 }

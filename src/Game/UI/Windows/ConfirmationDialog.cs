@@ -17,8 +17,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     [Optional] public Button noButton;
 
     /// <summary>Shown for questions whose yes is welcome, or is not.</summary>
-    [Optional] public GameObject positiveNode;
-    [Optional] public GameObject noPositiveNode;
 
     private Action<ConfirmationDialog> _yesCallback;
     private Action<ConfirmationDialog> _noCallback;
@@ -89,8 +87,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         window.DoShow(true);
         CanStayOpen = false;
         var hasTitle = questionText == null || !(string.IsNullOrEmpty(title) || title == Texts.Get("Dialog_Title_Tip"));
-        positiveNode?.SetActive(positive);
-        noPositiveNode?.SetActive(!positive);
         (_yesCallback, _noCallback) = (yesCallback, noCallback);
         if (titleText != null)
         {

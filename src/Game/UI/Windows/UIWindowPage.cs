@@ -7,9 +7,6 @@ public class UIWindowPage : UIWindow
 {
     public bool isDefaultPage = true;
 
-    /// <summary>The tab that opens it.</summary>
-    [Optional] public Button myButton;
-
     private UIWindow _windowParent;
 
     public UIWindow WindowParent => _windowParent ??= Transform.Parent?.GameObject.GetComponentInParent<UIWindow>();

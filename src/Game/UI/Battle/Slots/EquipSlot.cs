@@ -10,7 +10,6 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
     public EquipSlotType slotType;
     public Image icon;
     [Optional] public GameObject progress;
-    [Optional] public GameObject Slothighlight;
 
     protected PlayerDisplay holdPlayerDisplay;
     private Equip attr;
@@ -41,10 +40,6 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
     public virtual void Init(PlayerDisplay display) => holdPlayerDisplay = display;
 
     public void SetGray(bool gray) => icon.Look = icon.Look with { Gray = gray ? 1 : 0 };
-
-    public void Select() => Slothighlight?.SetActive(true);
-
-    public void UnSelected() => Slothighlight?.SetActive(false);
 
     public virtual void RefreshDisplay()
     {

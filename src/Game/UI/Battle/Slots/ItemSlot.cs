@@ -10,7 +10,6 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
     [Optional] public Image imageBG;
     public Image icon;
     [Optional] public GameObject progress;
-    [Optional] public GameObject Slothighlight;
 
     /// <summary>Vitality that a use takes; stands in a box of its own.</summary>
     [Optional] public Label cost;
@@ -68,10 +67,6 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
             cost.Text = StringPool.GetCachedString(attr.Owner.Attr.GetFinalVitalityCost(item.GetVitalityCost()));
         }
     }
-
-    public void Select() => Slothighlight?.SetActive(holdPlayerDisplay.Entity.ItemCount > 1);
-
-    public void UnSelected() => Slothighlight?.SetActive(false);
 
     public void ShowTips()
     {

@@ -14,7 +14,6 @@ public sealed class UIMobileMailItem : Component
     /// <summary>The rest is seen when the letter is opened.</summary>
     private const int mostItems = 3;
 
-    public UIGroup halfAlphaShow;
     public PortraitUIMobileUnitDisplay unitTemplate;
     public Label title;
     public Label dateTime;
@@ -34,7 +33,7 @@ public sealed class UIMobileMailItem : Component
         unreadMark.SetActive(mail.State == MailState.New);
 
         var items = mail.GetItems();
-        halfAlphaShow.Alpha = items.Count == 0 ? mail.State == MailState.New ? 1 : 0.5f : mail.IsTaken() ? 0.5f : 1;
+        GetComponent<PortraitUIMobileHalfAlphaShow>().ShowHalfAlpha(items.Count == 0 ? mail.State != MailState.New : mail.IsTaken());
         spawned ??= new(unitTemplate);
         var cells = spawned.Show(mail.IsTaken() ? 0 : Math.Min(items.Count, mostItems));
         for (var i = 0; i < cells.Length; i++)

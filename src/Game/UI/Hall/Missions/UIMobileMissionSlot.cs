@@ -40,6 +40,7 @@ public sealed class UIMobileMissionSlot : Component
         tokenCount.Text = "+" + StringPool.GetCachedString(data.activeness);
         btnTake.SetActive(task.taskStatus == TaskStatus.Completed);
         btnDone.SetActive(task.taskStatus == TaskStatus.Received);
+        GetComponent<PortraitUIMobileHalfAlphaShow>().ShowHalfAlpha(task.taskStatus == TaskStatus.Received);
         btnGo.SetActive(task.taskStatus == TaskStatus.InProgress && page != JumpPage.JPNone);
     }
 
