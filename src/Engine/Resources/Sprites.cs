@@ -8,7 +8,7 @@ namespace Gravenmoor.Engine;
 public static class Sprites
 {
     /// <summary>Seconds.</summary>
-    private const double TimeUnseen = 20;
+    private const double TimeUnseen = 10;
 
     private static readonly Dictionary<string, Sprite> sprites = new();
     private static AtlasIndex index;

@@ -38,6 +38,7 @@ public static class PicturePages
     private static readonly List<(Texture Texture, Rect Area, int Start)> added = [];
     private static byte[] pixels = new byte[1 << 20];
     private static int end;
+    private static bool isNewScene;
 
     /// <summary>Grows whenever all pictures were dropped.</summary>
     public static int Version { get; private set; } = 1;
@@ -73,11 +74,15 @@ public static class PicturePages
         end = 0;
     }
 
+    /// <summary>For a new scene: little of what the last one showed is seen again.</summary>
+    public static void BeginScene() => isNewScene = true;
+
     /// <summary>Between frames: drops everything once the pages are full of what earlier screens showed.</summary>
     internal static void Trim()
     {
-        if (pages.Count > MostPages || large.Count > 16)
+        if (isNewScene || pages.Count > MostPages || large.Count > 16)
         {
+            isNewScene = false;
             Clear();
         }
     }

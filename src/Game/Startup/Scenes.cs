@@ -48,6 +48,7 @@ public static class Scenes
         GameObject.Destroy(StoryBoardManager.Root);
         GameObject.Destroy(UICutSceneTitlePanel.Root);
         Current = scene;
+        PicturePages.BeginScene();
 
         // In a battle the arrow keys walk; elsewhere they choose.
         var walks = scene is GameScene.Battle or GameScene.WalkedHall;
