@@ -165,10 +165,10 @@ public sealed class PlayedSteps
                 ServiceNetworkManager.Instance.Service.CheatAsync(new purchase.PlayerRequestCheat { command = what });
                 return true;
             case "say":
-                File.WriteAllText(Path.Combine(folder, what), $"{Environment.ProcessId}");
+                File.WriteAllText(Path.Combine(folder ?? "", what), $"{Environment.ProcessId}");
                 return true;
             case "hear":
-                return File.Exists(Path.Combine(folder, what));
+                return File.Exists(Path.Combine(folder ?? "", what));
             case "quit":
                 App.Quit();
                 return true;

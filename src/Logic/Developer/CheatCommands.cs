@@ -33,6 +33,7 @@ public static class CheatCommands
         ["spawn random"] = static (player, id) => AddMonster(player, MonsterGroupDatabase.Instance.Get(id)?.CreateRandomMonster(player.Position + LSVector2.up * 2, player.Scene)),
         ["spawn material"] = static (player, item) => AssetDatabase.Instance.CreateOutGameItemAssetUnit(player.Position + LSVector2.right, player.Scene, item, 3, player.PlayerIndex),
         ["spawn drop"] = SpawnDrop,
+        ["spawn gift"] = static (player, _) => DungeonUnitManager.CreateUnitByName<AwardTrigger>(player.Position + LSVector2.up, player.Scene, "gift")?.DoGenerate(),
         ["spawn group"] = static (player, id) => player.Scene.SpawnSpecificGroup(id),
     };
 

@@ -24,13 +24,14 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
     public void JoinMatch(
         int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
     {
-        Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, found => Try(found.lobbySimpleDatas, mostTries));
+        var filter = new MatchmakingFliter { isMatch = true, chapter = chapter };
+        Search(filter, found => Try(found.lobbySimpleDatas, mostTries));
 
         void Try(List<LobbySimpleData> left, int tries)
         {
             if (left.Count == 0 || tries == 0)
             {
-                CreateLobby(done, changed, lobbyData, memberData);
+                CreateLobby(LookOnceMore, changed, lobbyData, memberData);
                 return;
             }
 
@@ -47,6 +48,40 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
                     Try(left, tries - 1);
                 }
             }, changed, memberData);
+        }
+
+        // Two who looked at the same moment have found nobody: the later lobby goes over to the earlier one.
+        void LookOnceMore(bool success, int code)
+        {
+            if (!success)
+            {
+                done(success, code);
+                return;
+            }
+
+            var own = GetCurrLobbyID();
+            Search(filter, found =>
+            {
+                var earlier = found.lobbySimpleDatas.Find(lobby => long.Parse(lobby.lobbyID, CultureInfo.InvariantCulture) < long.Parse(own, CultureInfo.InvariantCulture));
+                if (earlier == null || GetCurrLobbyID() != own || GetLobbyMembers().Count > 1)
+                {
+                    done(true, code);
+                    return;
+                }
+
+                LeaveLobby();
+                JoinLobby(earlier.lobbyID, (joined, _) =>
+                {
+                    if (joined)
+                    {
+                        done(true, 0);
+                    }
+                    else
+                    {
+                        CreateLobby(done, changed, lobbyData, memberData);
+                    }
+                }, changed, memberData);
+            });
         }
     }
 
