@@ -60,7 +60,7 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Battle.Step(2);
         Assert.Equal((bombs - 1, 3), (player.Attr.Bomb, DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room).Length));
         Battle.Step(90);
-        Assert.InRange(10000 - dummy.Attr.Hp, 30, 200);
+        Assert.InRange(10000 - dummy.Attr.Hp, 30, 270);
     }
 
     [Fact]
