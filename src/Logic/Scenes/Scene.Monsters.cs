@@ -64,7 +64,9 @@ public partial class Scene
 
         else if (monster.Data.actorType == ActorType.Raid)
         {
-            OVEvent.ViewLayerEvent.Invoke(default(BattleBoss));
+            // Where two ruled, the other is shown now.
+            var other = monsters.Find(static left => left.Data.actorType == ActorType.Raid);
+            OVEvent.ViewLayerEvent.Invoke(new BattleBoss { show = other != null, boss = other });
         }
 
         CheckMissionComplete(monster);
