@@ -62,7 +62,6 @@ public sealed partial class GameManager
         AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
         RewiredInputManager.Instance.Init();
         SetupSaveData();
-        UIPanelBase.PlayerDisplays = () => [.. playerDisplays.Values];
         OnlineBattle.Instance.View = this;
         OnlineBattle.Instance.OwnStartData = GameStartPresetDataInstance.ToStartData;
         (OnlineBattle.Instance.Counts, OnlineBattle.Instance.Continue) = (statistics.OfFinishedFloors, statistics.Continue);

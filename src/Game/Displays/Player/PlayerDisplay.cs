@@ -9,7 +9,7 @@ namespace Brindlex;
 
 /// <summary>The picture of a player, and at his own device his hands.</summary>
 /// <remarks>Told in parts: what happens to him in PlayerDisplay.Events, how he is dressed in PlayerDisplay.Looks, the end of loading in PlayerDisplay.Loading, his controls in PlayerDisplay.Input.</remarks>
-public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
+public sealed partial class PlayerDisplay : ActorDisplay
 {
     private const float StandingSmoothTime = 0.1f;
     private const float MovingSmoothTime = 0.03f;
@@ -54,7 +54,8 @@ public sealed partial class PlayerDisplay : ActorDisplay, IPlayerInputBlock
 
     public override bool DisplayInAllRoom => true;
 
-    public bool BlockInput { get; set; }
+    /// <summary>A window has the player's input: nothing is sent to the battle.</summary>
+    public bool BlockInput { get; private set; }
 
     public CameraTarget CameraTarget { get; set; }
 

@@ -118,15 +118,6 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Tells every panel; the names stand in <see cref="UIEventNames"/>.</summary>
-    public void SendEvent(string eventName)
-    {
-        for (var i = 0; i < panels.Count; i++)
-        {
-            panels.GetAt(i).Value.OnReceiveEvent(eventName);
-        }
-    }
-
     private void DestroyBattlePanels()
     {
         for (var i = panels.Count - 1; i >= 0; i--)

@@ -22,12 +22,6 @@ public interface IUIManagerPanel
     void OnSystemBackBtnClick();
 }
 
-/// <summary>The display of a player at this device; while blocked it sends no input.</summary>
-public interface IPlayerInputBlock
-{
-    bool BlockInput { get; set; }
-}
-
 /// <summary>A screen with sub-panels, of which only the last opened is active.</summary>
 public abstract class UIPanelBase : Component
 {
@@ -40,9 +34,6 @@ public abstract class UIPanelBase : Component
     private readonly List<GameObject> panelStack = [];
     private bool init;
     private bool enableBlockInput;
-
-    /// <summary>The displays of the players, in their order; whoever keeps them answers.</summary>
-    public static Func<IReadOnlyList<IPlayerInputBlock>> PlayerDisplays { get; set; } = static () => [];
 
     /// <summary>The seat whose controllers drive the panel when several play at one device.</summary>
     public int BindPlayerInputIndex { get; set; }
@@ -101,10 +92,6 @@ public abstract class UIPanelBase : Component
         Log.Info("Close " + StatusText);
     }
 
-    public virtual void OnReceiveEvent(string eventName)
-    {
-    }
-
     public bool CanShow()
     {
         Log.Info("CanShow " + StatusText);
@@ -149,29 +136,9 @@ public abstract class UIPanelBase : Component
         }
     }
 
-    public void ReplaceTopPanel(GameObject panel)
-    {
-        if (panelStack.Count > 0)
-        {
-            TakeTop();
-        }
-
-        PushPanel(panel, true);
-    }
-
     public bool IsPushed(GameObject panel) => panelStack.Contains(panel);
 
     public static void ClearPanelMutexLevelStatus() => Array.Clear(panelMutexLevelStatus);
-
-    public static void DoBlockInput(bool block)
-    {
-        foreach (var display in PlayerDisplays())
-        {
-            display.BlockInput = block;
-        }
-    }
-
-    public static bool IsBlockStaus() => PlayerDisplays() is { Count: > 0 } displays && displays[0].BlockInput;
 
     public static void LimitBlockInputObj(GameObject obj) => obj.GetComponent<UIPanelBase>()?.LimitBlockInput();
 
@@ -243,15 +210,4 @@ public abstract class UIPanelBase : Component
         panelStack.RemoveAt(panelStack.Count - 1);
         Drop(top);
     }
-}
-
-/// <summary>What panels are told of.</summary>
-public static class UIEventNames
-{
-    public static readonly string ON_BUFF_CHANGED = "OnBuffChanged";
-    public static readonly string ON_TRINKET_CHANGED = "OnTrinketChanged";
-    public static readonly string ON_ITEM_CHANGED = "OnItemChanged";
-    public static readonly string ON_EQUIP_CHANGED = "OnEquipChanged";
-    public static readonly string ON_PLAYER_ATTRIBUTE_CHANGED = "OnPlayerAttributeChanged";
-    public static readonly string ON_SCROLL_CHANGED = "OnScrollChanged";
 }

@@ -26,7 +26,6 @@ public enum IGWindowSystemBackResponseType
 /// <summary>Shows and hides a screen; the screen's own script stands beside it.</summary>
 public partial class UIWindow : Component
 {
-    public string windowName = "MyWindow";
     public WindowType windowType = WindowType.SubPage;
     public int sortLevel = 1;
     public bool hideOnStart = true;
@@ -63,9 +62,6 @@ public partial class UIWindow : Component
 
     /// <summary>What a window's own back button does; the window manager answers it.</summary>
     public static Action BackPressed { get; set; }
-
-    /// <summary>Opens a window in place of the window itself, for a manager that keeps them in order.</summary>
-    public static Func<UIWindow, bool> Opener { get; set; }
 
     public event Action OnHide;
 
@@ -284,14 +280,6 @@ public partial class UIWindow : Component
         else
         {
             DoHide();
-        }
-    }
-
-    public void OnBtnShow()
-    {
-        if (Opener?.Invoke(this) != true)
-        {
-            DoShow(true);
         }
     }
 

@@ -1,4 +1,3 @@
-using System;
 using System.Text;
 using Brindlex.UI;
 using Common;
@@ -85,25 +84,5 @@ public class UIWindowPageBase : Component
 
     public virtual void OnPageHide()
     {
-    }
-}
-
-/// <summary>A window whose behaviour is handed to it.</summary>
-public class UILuaWindowBase : UIWindowBase
-{
-    private Action luaOnShowFunc;
-    private Action luaOnHideFunc;
-    private Action luaOnRefresFunc;
-
-    public void SetLuaFunctions(Action show, Action hide, Action refresh) => (luaOnShowFunc, luaOnHideFunc, luaOnRefresFunc) = (show, hide, refresh);
-
-    public override void WindowOnShow() => luaOnShowFunc?.Invoke();
-
-    public override void WindowOnHide() => luaOnHideFunc?.Invoke();
-
-    public override void OnWindowRefresh()
-    {
-        base.OnWindowRefresh();
-        luaOnRefresFunc?.Invoke();
     }
 }

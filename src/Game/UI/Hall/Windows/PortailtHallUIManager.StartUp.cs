@@ -4,7 +4,6 @@ using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
-using Quillon.General.UI;
 
 namespace Brindlex;
 
@@ -20,11 +19,6 @@ public sealed partial class PortailtHallUIManager
     {
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
-        UIWindow.Opener = static window =>
-        {
-            instance?.Show(window);
-            return instance != null;
-        };
         AwakeLogic();
         FmodPlayer.PlayBGMByCurrentLevel();
     }

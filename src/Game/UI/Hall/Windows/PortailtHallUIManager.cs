@@ -206,7 +206,6 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         App.Resized -= FitMainPages;
         RedDotManager.ClearAll();
         currentWindow.Value = null;
-        UIWindow.Opener = null;
         GameObject.Destroy(uprightCanvas?.GameObject);
         ReleaseInstance();
     }
