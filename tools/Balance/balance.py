@@ -156,21 +156,35 @@ def bombs(game, n):
 
 def chips(game, n):
     text = open(os.path.join(game, "content/databases/all_upgrade_card/chips.yaml")).read()
-    kinds = [(int(id), name) for id, name in re.findall(r"^(\d+): !\w+ \{.*?identifyName: (\w+),", text, re.M) if id.endswith("1")]
-    jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "errands": False, "noChips": True, "chips": [chip] if chip else [], "safe": safe}
-            for chip, name in [(0, "none")] + kinds for safe in (False, True) for seed in range(1, n + 1)]
+    together = set(re.findall(r"^\.(\w+): &\w+ \{.*onlyForMultiplay", text, re.M))
+    kinds = [(int(id), name) for id, family, name in re.findall(r"^(\d+): !\w+ \{.*?<<: \*(\w+),.*?identifyName: (\w+),", text, re.M) if id.endswith("1") and family not in together]
+    rarity = {name: "curse" if chip // 100 == 59 else "DCBAS"[chip // 1000 - 1] for chip, name in kinds}
+    common = {"chapter": 1, "noChips": True, "relive": True, "weapon": 101, "skill": 721, "strength": {"1": [75, 70]}}
+    # Who notices a little more or less plays the same rooms anew.
+    jobs = [common | {"label": name, "seed": seed, "attention": attention, "chips": [chip] if chip else []}
+            for seed in range(1, n + 1) for chip, name in [(0, "none")] + kinds for attention in ([70] if chip else range(66, 75))]
     runs = play(game, jobs, "chips")
-    print(f"## Each chip alone, at its first level, in chapter 1, {n} runs each (notices 70 %, one life, no errands, no other chips)\n")
+
+    # Points of runs won with one life: half of them counted, half read from the life that was left, less what the seed does to everybody.
+    for some in group(runs, lambda run: run["Seed"]).values():
+        for run in some:
+            run["Life"] = run["Rooms"][-1]["HpOut"] / run["MaxHp"] - run["Deaths"] if run["Won"] else -1.3
+        wins, life = mean(run["Won"] and not run["Deaths"] for run in some), mean(run["Life"] for run in some)
+        for run in some:
+            run["Points"], run["Life"] = 100 * ((run["Won"] and not run["Deaths"]) - wins), run["Life"] - life
+    worth = sum(run["Points"] * run["Life"] for run in runs) / sum(run["Life"] ** 2 for run in runs)
+    score = lambda some: mean((run["Points"] + worth * run["Life"]) / 2 for run in some)
+    noise = statistics.pstdev((run["Points"] + worth * run["Life"]) / 2 for run in runs)
     groups = group(runs, lambda run: run["Label"])
-    rarity = {name: "DCBAS"[chip // 1000 - 1] if chip // 100 != 59 else "curse" for chip, name in kinds}
-    base = [run for run in groups["none"] if run["Safe"]]
-    pace, hurt = mean(map(fights, base)), mean(map(harm, base))
+    none = score(groups.pop("none"))
+    print(f"## Each chip alone, at its first level, on planet 1, {n} runs each (notices 70 %, shops; monsters have 75 % of their life and do 70 % of their harm)\n")
     rows = []
-    for name, some in groups.items():
-        safe = [run for run in some if run["Safe"]]
-        rows.append([name, rarity.get(name, "-"), 100 * mean(run["Won"] for run in some if not run["Safe"]), 100 * mean(map(fights, safe)) / pace - 100, 100 * mean(map(harm, safe)) / hurt - 100])
-    rows.sort(key=lambda row: -row[2])
-    table(["chip", "rarity", "won %", "time of fights %", "harm taken %"], rows)
+    for kind in ("D", "C", "B", "A", "S", "curse"):
+        ranked = sorted(((score(some) - none, name) for name, some in groups.items() if rarity[name] == kind), reverse=True)
+        told = [f"{name} {points:+.0f}" for points, name in ranked]
+        rows.append([kind, f"{mean(points for points, _ in ranked):+.0f}", f"{noise / (n * len(ranked)) ** 0.5:.0f}", ", ".join(told[:5]), ", ".join(told[-5:])])
+    table(["rarity", "points of runs won against none", "error", "best", "worst"], rows)
+    print(f"One chip's points are uncertain by {noise / n ** 0.5:.0f}.\n")
 
 
 def difficulties(game, n):
@@ -334,7 +348,7 @@ def strength(game, n):
     table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
 
 
-PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 80), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 16), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]
