@@ -106,14 +106,14 @@ public partial class Player
         UnlockManager.Instance.OnRescue(this);
     }
 
-    /// <summary>Who rescues this ghost, if anyone does.</summary>
+    /// <summary>Who rescues this ghost, if anyone does; not who was called away before he had begun.</summary>
     public Player Rescuer
     {
         get
         {
             foreach (var player in GameManager.Instance.allPlayers)
             {
-                if (rescueInfo.GetValueOrDefault(player) == this)
+                if (rescueInfo.GetValueOrDefault(player) == this && (player.FSM.CurrentState is PlayerRescueState || player.FSM.AimState is PlayerRescueState))
                 {
                     return player;
                 }

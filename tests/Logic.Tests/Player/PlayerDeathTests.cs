@@ -141,6 +141,21 @@ public sealed class PlayerDeathTests : BattleTest
         }
     }
 
+    /// <summary>Else nobody could ever help the ghost again.</summary>
+    [Fact]
+    public void WhoIsCalledAwayBeforeHeHelpsLeavesTheGhostToOthers()
+    {
+        var (friend, other) = (Battle.AddPlayer(LSVector2.one), Battle.AddPlayer(-LSVector2.one));
+        Kill(player);
+        Battle.Step(20);
+        friend.RescueTarget(player);
+        friend.FSM.ChangeStateTo(friend.FSM.Data.move);
+        Battle.Step(10);
+        other.inputData.rescueDown = true;
+        Battle.Step(3);
+        Assert.Equal(other, player.Rescuer);
+    }
+
     [Fact]
     public void TogetherTheRunEndsWithTheLastOfThem()
     {
