@@ -77,7 +77,8 @@ internal sealed class Partner(Job job, int seat)
 
         if (GameManager.Instance.GetFrameNum() % Pause == 0 && fallen.Rescuer == null)
         {
-            player.Position = fallen.Position;
+            // Now from here, now from there: what lies at one's feet goes before a rescue.
+            player.Position = fallen.Position + MethodExtension.RotateDirection(LSVector2.right, (int)GameManager.Instance.GetFrameNum() * 3 % 360);
             dodger.Press(ButtonCommandType.Rescue);
         }
 
