@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 public class PrefabDataTouchTrigger : PrefabData
@@ -46,6 +48,7 @@ public class TouchTrigger : DungeonUnit<PrefabDataTouchTrigger>
             return;
         }
 
+        InvokeEvent(new OnTrapTriggerred { unit = this });
         task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), _ => TriggerObjects.ForEach(static triggerable => triggerable.OnTrigger()));
     }
 
