@@ -8,30 +8,50 @@ namespace Logic.Tests.Units;
 /// <summary>The traps as they are authored.</summary>
 public sealed class TrapContentTests() : BattleTest(content: true)
 {
+    /// <summary>Frames in which every trap strikes once, and in which its fires are out again.</summary>
+    private const int longestTurn = 260;
+
     [Theory]
+    [InlineData("spikes")]
+    [InlineData("spikes_late")]
+    [InlineData("snap")]
+    [InlineData("shards")]
     [InlineData("slip")]
     [InlineData("tar")]
     [InlineData("frost")]
     [InlineData("grid")]
     [InlineData("clock")]
-    public void WhoLingersOnAChargedFloorFeelsIt(string name)
+    [InlineData("bowl")]
+    [InlineData("coil", 0.8f)]
+    [InlineData("flail", 1.3f, -0.2f)]
+    [InlineData("saw", 1.3f, -0.2f)]
+    [InlineData("saw_up", 0, 1.3f)]
+    [InlineData("lamp_right", 1.3f)]
+    [InlineData("lamp_left", -1.3f)]
+    [InlineData("spout_right", 1.3f)]
+    [InlineData("spout_left", -1.3f)]
+    [InlineData("spout_down", 0, -1.3f)]
+    public void WhoLingersWhereItStrikesFeelsItEveryTime(string name, float x = 0, float y = 0)
     {
-        var player = Battle.AddHero(LSVector2.zero, 0);
-        var floor = DungeonUnitManager.CreateUnitByName<ElementFloor>(LSVector2.zero, Battle.Room, name);
+        var player = Battle.AddHero(new LSVector2(5, 5), 0);
+        player.inputData = InputData.Default;
+        var trap = DungeonUnitManager.CreateUnitByPath(LSVector2.zero, Battle.Room, "traps/" + name);
         Battle.Step();
-        floor.Open();
-        Battle.Step(40);
-        player.Position = new LSVector2(3, 0);
-        Battle.Step();
-        player.Position = LSVector2.zero;
-        player.inputData.moveDegree = -1;
-        var felt = false;
-        for (var frame = 0; frame < 60; frame++)
+        ((ISwitchable)trap).Open();
+        for (var visit = 0; visit < 3; visit++)
         {
-            Battle.Step();
-            felt |= player.Attr.Hp < player.Attr.ClampMaxHp || player.BuffContainer.GetAllBuff().Count > 0 || player.TimePauseCount > 0;
-        }
+            player.Position = new LSVector2(5, 5);
+            Battle.Step(longestTurn);
+            player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+            player.Position = new LSVector2(x, y);
+            var felt = false;
+            for (var frame = 0; frame < longestTurn && !felt; frame++)
+            {
+                Battle.Step();
+                felt = player.Attr.Hp < player.Attr.ClampMaxHp || player.BuffContainer.GetAllBuff().Count > 0 || player.TimePauseCount > 0;
+            }
 
-        Assert.True(felt);
+            Assert.True(felt, $"visit {visit}");
+        }
     }
 }
