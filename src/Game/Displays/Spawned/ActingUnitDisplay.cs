@@ -29,10 +29,6 @@ public abstract class ActingUnitDisplay : DynamicUnitDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        if (TurnsAtOnce)
-        {
-        }
-
         actionPlayer.DoDestroy();
         actionPlayer = null;
         base.OnDisplayDeSpawned();

@@ -16,8 +16,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     [Optional] public Button yesButton;
     [Optional] public Button noButton;
 
-    /// <summary>Shown for questions whose yes is welcome, or is not.</summary>
-
     private Action<ConfirmationDialog> _yesCallback;
     private Action<ConfirmationDialog> _noCallback;
     private bool isTutorialReconnectDialog;
