@@ -80,8 +80,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>The handler hears of it until the unit goes.</summary>
     public void ConnectEvent<T>(Action<T> handler) where T : struct => Entity?.ConnectEvent(handler);
 
-    public void DisConnectEvent<T>(Action<T> handler) where T : struct => Entity?.DisConnectEvent(handler);
-
     public virtual void PreLoadUnitAssets()
     {
     }

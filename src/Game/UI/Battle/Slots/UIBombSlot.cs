@@ -71,8 +71,7 @@ public sealed class UIBombSlot : Component
 
     private void Disconnect()
     {
-        holdPlayer?.DisConnectEvent<BombCDCannotUse>(OnBombCDCannotUse);
-        holdPlayer?.DisConnectEvent<BombCDTimeOver>(OnBombCDTimeOver);
+        holdPlayer?.DisConnectEvents(this);
         holdPlayer = null;
     }
 

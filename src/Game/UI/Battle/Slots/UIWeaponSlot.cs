@@ -83,9 +83,7 @@ public sealed class UIWeaponSlot : EquipSlot
 
     private void Disconnect()
     {
-        connected?.DisConnectEvent<WeaponCDCannotUse>(OnWeaponCDCannotUse);
-        connected?.DisConnectEvent<WeaponCDTimeOver>(OnWeaponCDTimeOver);
-        connected?.DisConnectEvent<WeaponAmmoChanged>(OnWeaponAmmoChanged);
+        connected?.DisConnectEvents(this);
         connected = null;
     }
 
