@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>One trigger and what follows from it.</summary>
-public partial class AffixData
+public class AffixData
 {
     public AffixConditionData condition;
     public AffixEffectData[] effects = [];
@@ -22,7 +22,7 @@ public partial class AffixData
 }
 
 /// <summary>A conditional power of a player: when its condition is met, all its effects run in order.</summary>
-public partial class Affix : ISaveable<AffixSaveData>
+public class Affix : ISaveable<AffixSaveData>
 {
     public const int NotRandom = -1;
 

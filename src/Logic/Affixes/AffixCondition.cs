@@ -11,7 +11,7 @@ public abstract class AffixConditionData
 }
 
 /// <summary>Watches for the event that sets an affix off.</summary>
-public abstract partial class AffixCondition : ISaveable<AffixConditionSaveData>
+public abstract class AffixCondition : ISaveable<AffixConditionSaveData>
 {
     public Affix Owner { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What a trigger knows of the event that met it; copied at every hand-over.</summary>
-public partial struct AffixConditionContext
+public struct AffixConditionContext
 {
     public AttackInfo currentAttack;
     public Actor target;

@@ -10,7 +10,7 @@ public abstract class AffixEffectWithCDData : AffixEffectData
 }
 
 /// <summary>An effect that is not always ready.</summary>
-public abstract partial class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
+public abstract class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
 {
     private FP lastTriggerTime;
     private int triggerCount;

@@ -10,7 +10,7 @@ public abstract class AffixProbabilityConditionData : AffixConditionData
 }
 
 /// <summary>A trigger that fires for a fixed share of its events, drawn from a shuffled bag.</summary>
-public abstract partial class AffixProbabilityCondition : AffixCondition<AffixProbabilityConditionData>
+public abstract class AffixProbabilityCondition : AffixCondition<AffixProbabilityConditionData>
 {
     private readonly ProbabilityMap bag = new();
     private FP probability;

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A named bundle of affixes that a weapon can carry.</summary>
-public partial class WeaponAffixData : IDatabaseItem
+public class WeaponAffixData : IDatabaseItem
 {
     public string identifyName;
 

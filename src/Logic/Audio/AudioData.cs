@@ -7,7 +7,7 @@ public struct PlayAudioData
     public float volume;
 }
 
-public abstract partial class AudioData : IDatabaseItem
+public abstract class AudioData : IDatabaseItem
 {
     public string name;
 

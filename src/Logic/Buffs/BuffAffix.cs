@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class BuffAffixData : SimpleBuffData
+public class BuffAffixData : SimpleBuffData
 {
     public AffixData[] affixData;
 }
 
 /// <summary>A player has certain affixes for as long as it holds the buff.</summary>
-public partial class BuffAffix : SimpleBuff<BuffAffixData>
+public class BuffAffix : SimpleBuff<BuffAffixData>
 {
     private const string affixKey = "affix";
 

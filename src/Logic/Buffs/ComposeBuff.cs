@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>Several simple buffs under one id. Each is held by itself; composed ones among them are passed over.</summary>
-public partial class ComposeBuffData : BuffData
+public class ComposeBuffData : BuffData
 {
     public string name;
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
@@ -23,4 +23,4 @@ public partial class ComposeBuffData : BuffData
     public override bool ContainBuffID(int id) => buffs != null && Array.IndexOf(buffs, id) >= 0;
 }
 
-public partial class ComposeBuff : Buff<ComposeBuffData>;
+public class ComposeBuff : Buff<ComposeBuffData>;

@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class DUBuffLineData : DynamicUnitData;
+public class DUBuffLineData : DynamicUnitData;
 
 /// <summary>A line between two units that share something; only for the eye.</summary>
-public partial class DUBuffLine : DynamicUnit<DUBuffLineData>
+public class DUBuffLine : DynamicUnit<DUBuffLineData>
 {
     public DungeonUnit StartUnit { get; private set; }
 

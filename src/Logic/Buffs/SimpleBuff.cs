@@ -5,7 +5,7 @@ namespace GameLogic;
 /// A new kind is a config record and a class like this. It takes hold in OnStart, follows its stacks in OnStack and lets
 /// go in OnRemove; each calls the base. What it must remember over a checkpoint it adds in Save and takes back in RestoreAfterStart.
 /// </remarks>
-public partial class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
+public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
 {
     private static readonly FP leastDuration = 0.01f;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SimpleBuffData : BuffData, IHasTexts
+public class SimpleBuffData : BuffData, IHasTexts
 {
     public string name;
 

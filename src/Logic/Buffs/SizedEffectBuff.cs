@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A buff that wraps its owner's body: its effects come in three sizes, of which the small ones are those of every buff.</summary>
-public abstract partial class SizedEffectBuffData : SimpleBuffData
+public abstract class SizedEffectBuffData : SimpleBuffData
 {
     [Ref(typeof(EffectDatabase))] public int mediumBodyEffect;
     [Ref(typeof(EffectDatabase))] public int mediumFootEffect;
@@ -29,7 +29,7 @@ public abstract partial class SizedEffectBuffData : SimpleBuffData
     };
 }
 
-public abstract partial class SizedEffectBuff : SimpleBuff<SizedEffectBuffData>
+public abstract class SizedEffectBuff : SimpleBuff<SizedEffectBuffData>
 {
     protected override void ShowBodyFX() => ShowFX(ConfigData.HeldEffects(Owner.Data.bodyType), true);
 

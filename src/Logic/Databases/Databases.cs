@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-// One class for each kind of content. A kind with queries or indexes of its own has them in a partial class beside its records.
+// One class for each kind of content. A kind with queries or indexes of its own has them in a class beside its records.
 
 [DatabaseFile("all_achievement")]
 public sealed partial class AchievementUnlockDatabase : Database<AchievementUnlockData, AchievementUnlockDatabase>;
 
 [DatabaseFile("all_affix_effect")]
-public sealed partial class AffixEffectDatabase : Database<AffixEffectData, AffixEffectDatabase>;
+public sealed class AffixEffectDatabase : Database<AffixEffectData, AffixEffectDatabase>;
 
 [DatabaseFile("all_assets")]
 public sealed partial class AssetDatabase : Database<AssetData, AssetDatabase>;
@@ -15,7 +15,7 @@ public sealed partial class AssetDatabase : Database<AssetData, AssetDatabase>;
 public sealed partial class AssetDropListDatabase : Database<AssetDropListData, AssetDropListDatabase>;
 
 [DatabaseFile("all_asset_tags")]
-public sealed partial class AssetTagDatabase : Database<AssetTagData, AssetTagDatabase>;
+public sealed class AssetTagDatabase : Database<AssetTagData, AssetTagDatabase>;
 
 [DatabaseFile("all_audio")]
 public sealed partial class AudioDatabase : Database<AudioData, AudioDatabase>;
@@ -24,13 +24,13 @@ public sealed partial class AudioDatabase : Database<AudioData, AudioDatabase>;
 public sealed partial class BattleGroupDatabase : Database<BattleGroupData, BattleGroupDatabase>;
 
 [DatabaseFile("all_bombs")]
-public sealed partial class BombDatabase : Database<BombData, BombDatabase>;
+public sealed class BombDatabase : Database<BombData, BombDatabase>;
 
 [DatabaseFile("all_brand")]
 public sealed partial class BrandDatabase : Database<BrandData, BrandDatabase>;
 
 [DatabaseFile("all_buff")]
-public sealed partial class BuffDatabase : Database<BuffData, BuffDatabase>;
+public sealed class BuffDatabase : Database<BuffData, BuffDatabase>;
 
 [DatabaseFile("all_chests")]
 public sealed partial class ChestDatabase : Database<ChestData, ChestDatabase>;
@@ -39,7 +39,7 @@ public sealed partial class ChestDatabase : Database<ChestData, ChestDatabase>;
 public sealed partial class CommonUpgradeDatabase : Database<CommonUpgradeData, CommonUpgradeDatabase>;
 
 [DatabaseFile("all_dynamic_unit")]
-public sealed partial class DynamicUnitDatabase : Database<DynamicUnitData, DynamicUnitDatabase>;
+public sealed class DynamicUnitDatabase : Database<DynamicUnitData, DynamicUnitDatabase>;
 
 [DatabaseFile("all_effect")]
 public sealed partial class EffectDatabase : Database<EffectData, EffectDatabase>
@@ -48,7 +48,7 @@ public sealed partial class EffectDatabase : Database<EffectData, EffectDatabase
 }
 
 [DatabaseFile("all_fsm")]
-public sealed partial class FSMDatabase : Database<ActorStateMachineData, FSMDatabase>
+public sealed class FSMDatabase : Database<ActorStateMachineData, FSMDatabase>
 {
     public override bool LoadSampleAtInit => false;
 }
@@ -57,22 +57,22 @@ public sealed partial class FSMDatabase : Database<ActorStateMachineData, FSMDat
 public sealed partial class GroundMaterialDatabase : Database<GroundMaterial, GroundMaterialDatabase>;
 
 [DatabaseFile("all_hit_colliders")]
-public sealed partial class HitColliderDatabase : Database<HitColliderData, HitColliderDatabase>;
+public sealed class HitColliderDatabase : Database<HitColliderData, HitColliderDatabase>;
 
 [DatabaseFile("all_lasers")]
-public sealed partial class LaserDatabase : Database<LaserData, LaserDatabase>;
+public sealed class LaserDatabase : Database<LaserData, LaserDatabase>;
 
 [DatabaseFile("all_mod")]
-public sealed partial class ModDatabase : Database<ModData, ModDatabase>;
+public sealed class ModDatabase : Database<ModData, ModDatabase>;
 
 [DatabaseFile("all_monster")]
 public sealed partial class MonsterDatabase : Database<MonsterData, MonsterDatabase>;
 
 [DatabaseFile("all_monster_group")]
-public sealed partial class MonsterGroupDatabase : Database<MonsterGroupData, MonsterGroupDatabase>;
+public sealed class MonsterGroupDatabase : Database<MonsterGroupData, MonsterGroupDatabase>;
 
 [DatabaseFile("all_projectiles")]
-public sealed partial class ProjectileDatabase : Database<ProjectileData, ProjectileDatabase>
+public sealed class ProjectileDatabase : Database<ProjectileData, ProjectileDatabase>
 {
     public override bool LoadSampleAtInit => false;
 }
@@ -81,13 +81,13 @@ public sealed partial class ProjectileDatabase : Database<ProjectileData, Projec
 public sealed partial class SceneAssembledDatabase : Database<SceneAssembledData, SceneAssembledDatabase>;
 
 [DatabaseFile("all_scene_classify")]
-public sealed partial class SceneClassifyDatabase : Database<SceneClassifyData, SceneClassifyDatabase>;
+public sealed class SceneClassifyDatabase : Database<SceneClassifyData, SceneClassifyDatabase>;
 
 [DatabaseFile("all_scene_extension")]
-public sealed partial class SceneExtensionDatabase : Database<SceneExtensionData, SceneExtensionDatabase>;
+public sealed class SceneExtensionDatabase : Database<SceneExtensionData, SceneExtensionDatabase>;
 
 [DatabaseFile("all_scene_flow")]
-public sealed partial class SceneFlowDatabase : Database<SceneFlowData, SceneFlowDatabase>;
+public sealed class SceneFlowDatabase : Database<SceneFlowData, SceneFlowDatabase>;
 
 [DatabaseFile("all_talent")]
 public sealed partial class TalentDatabase : Database<TalentData, TalentDatabase>;
@@ -96,7 +96,7 @@ public sealed partial class TalentDatabase : Database<TalentData, TalentDatabase
 public sealed partial class TrapDatabase : Database<TrapData, TrapDatabase>;
 
 [DatabaseFile("all_unlockevent")]
-public sealed partial class UnlockEventDatabase : Database<UnlockEventData, UnlockEventDatabase>;
+public sealed class UnlockEventDatabase : Database<UnlockEventData, UnlockEventDatabase>;
 
 [DatabaseFile("all_upgrade_card")]
 public sealed partial class UpgradeCardDatabase : Database<UpgradeCardData, UpgradeCardDatabase>

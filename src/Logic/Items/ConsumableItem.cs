@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>An item that a player keeps in a slot; every use has its price and starts the same effects.</summary>
-public partial class ConsumableItemData : ItemData
+public class ConsumableItemData : ItemData
 {
     /// <summary>Price of a use: hit points, coins, energy, shield or vitality.</summary>
     public PropAttribute[] costs;
@@ -33,7 +33,7 @@ public partial class ConsumableItemData : ItemData
     public string LocalizedUnLockDetail() => Text(2);
 }
 
-public partial class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
+public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
 {
     public new ConsumableItemData ItemData => base.ItemData as ConsumableItemData;
 

@@ -2,7 +2,7 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
+public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
 {
     private const int coinsForHeart = 10;
 

@@ -13,7 +13,7 @@ public enum DirectUseItemCondition
 }
 
 /// <summary>An item that acts as soon as it is touched: hearts, coins, energy.</summary>
-public partial class DirectUseItemData : ItemData
+public class DirectUseItemData : ItemData
 {
     /// <summary>It flies to a player that comes near.</summary>
     public bool canBePlayerSuck;

@@ -7,7 +7,7 @@ public enum EquipSlotType
 }
 
 /// <summary>Something a player carries.</summary>
-public abstract partial class DungeonItem
+public abstract class DungeonItem
 {
     private static readonly FP scatterFrom = 1;
     private static readonly FP scatterTo = 1.6f;
@@ -62,7 +62,7 @@ public abstract partial class DungeonItem
     public string LocalizedDescription() => assetData.data.LocalizedDescription();
 }
 
-public abstract partial class DungeonItemData : IHasTexts
+public abstract class DungeonItemData : IHasTexts
 {
     public string identifyName;
 
@@ -115,7 +115,7 @@ public abstract partial class DungeonItemData : IHasTexts
 }
 
 /// <summary>Something a player wears in a slot.</summary>
-public abstract partial class Equip(EquipSlotType slotType) : DungeonItem
+public abstract class Equip(EquipSlotType slotType) : DungeonItem
 {
     public EquipSlotType SlotType { get; } = slotType;
 
@@ -154,7 +154,7 @@ public abstract class Equip<TData>(EquipSlotType slotType) : Equip(slotType), IC
     public new TData ConfigData => (TData)base.ConfigData;
 }
 
-public abstract partial class EquipData : DungeonItemData
+public abstract class EquipData : DungeonItemData
 {
     public EquipSlotType slotType;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public abstract partial class ItemData : DungeonItemData
+public abstract class ItemData : DungeonItemData
 {
     /// <summary>Seconds between two uses.</summary>
     public FP cdTime;
@@ -10,7 +10,7 @@ public abstract partial class ItemData : DungeonItemData
 }
 
 /// <summary>Something that a player uses: at once when it is touched, or from a slot.</summary>
-public abstract partial class Item : DungeonItem
+public abstract class Item : DungeonItem
 {
     private FP lastUsedTime;
 

@@ -218,7 +218,7 @@ public abstract class Monster<TData> : Monster, IConfiguredBy<TData> where TData
     public new TData Data => (TData)base.Data;
 }
 
-public partial class PrefabDataMonster : PrefabDataActor
+public class PrefabDataMonster : PrefabDataActor
 {
     [Ref(typeof(AssetDropListDatabase))] public int[] dropLists;
 

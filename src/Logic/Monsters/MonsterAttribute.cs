@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class MonsterAttribute : ActorAttribute
+public class MonsterAttribute : ActorAttribute
 {
     public FP shootRange = FP.Half;
     public int toughness = 5;

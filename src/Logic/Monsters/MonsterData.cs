@@ -32,7 +32,7 @@ public enum MonsterHPGrowType
 }
 
 /// <summary>One kind of monster.</summary>
-public partial class MonsterData : IDatabaseItem, IHasTexts
+public class MonsterData : IDatabaseItem, IHasTexts
 {
     /// <summary>Path of the unit template.</summary>
     [Ref(typeof(PrefabDataManager))] public string path;

@@ -7,7 +7,7 @@ public struct MonsterGroupItem
 }
 
 /// <summary>Kinds of monsters of which one comes by chance.</summary>
-public partial class MonsterGroupData : IDatabaseItem
+public class MonsterGroupData : IDatabaseItem
 {
     public string name;
     public MonsterGroupItem[] items = [];

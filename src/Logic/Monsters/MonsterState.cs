@@ -2,7 +2,7 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public abstract partial class MonsterStateData : ActorStateData
+public abstract class MonsterStateData : ActorStateData
 {
     /// <summary>All of them must hold.</summary>
     public StateConditionData[] condtion = [];
@@ -131,7 +131,7 @@ public abstract class MonsterState<TData> : MonsterState, IConfiguredBy<TData> w
 }
 
 /// <summary>A state that attacks.</summary>
-public partial class MonsterAttackState : MonsterState
+public class MonsterAttackState : MonsterState
 {
     public override void OnEnter()
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public abstract partial class MonsterStateMachineData : ActorStateMachineData
+public abstract class MonsterStateMachineData : ActorStateMachineData
 {
     /// <summary>Distance in which the monster notices players.</summary>
     public FP sightRange = 5;
@@ -19,7 +19,7 @@ public abstract partial class MonsterStateMachineData : ActorStateMachineData
 }
 
 /// <summary>Chooses what a monster does next, whenever a state is done.</summary>
-public abstract partial class MonsterStateMachine : ActorStateMachine<MonsterStateMachineData>
+public abstract class MonsterStateMachine : ActorStateMachine<MonsterStateMachineData>
 {
     private const string immunityKey = "monster_state_machine";
 

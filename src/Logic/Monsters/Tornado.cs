@@ -7,7 +7,7 @@ public class PrefabDataTornado : PrefabDataMonster
 }
 
 /// <summary>Wanders through a room and hurts everybody who comes into it, once each time.</summary>
-public partial class Tornado : Monster<PrefabDataTornado>
+public class Tornado : Monster<PrefabDataTornado>
 {
     private DamageTrigger damageTrigger;
 

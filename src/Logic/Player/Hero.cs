@@ -2,7 +2,7 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class PrefabDataHero : InteractablePrefabData
+public class PrefabDataHero : InteractablePrefabData
 {
     public int heroIndex;
     public string animationName;
@@ -10,7 +10,7 @@ public partial class PrefabDataHero : InteractablePrefabData
 }
 
 /// <summary>A hero's figure in the hall: who walks up to it can become that hero.</summary>
-public partial class Hero : InteractableDungeonUnit<PrefabDataHero>
+public class Hero : InteractableDungeonUnit<PrefabDataHero>
 {
     public LSCollider2D TriggerBox { get; private set; }
 

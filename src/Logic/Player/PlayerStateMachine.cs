@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>The states of a hero; each is named after its field, the skills "player_skill_" and the number of the hero.</summary>
-public partial class PlayerStateMachineData : ActorStateMachineData
+public class PlayerStateMachineData : ActorStateMachineData
 {
     public PlayerIdleStateData idle;
     public PlayerMoveStateData move;
@@ -32,7 +32,7 @@ public partial class PlayerStateMachineData : ActorStateMachineData
 }
 
 /// <summary>Carries out what a hero does: one state at a time, chosen by input, hits and fate.</summary>
-public partial class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
+public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
 {
     public new Player Owner => base.Owner as Player;
 

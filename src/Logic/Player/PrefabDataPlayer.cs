@@ -8,7 +8,7 @@ public enum ModType
 }
 
 /// <summary>Template of a hero: "prefab_player" and the number of the hero from 1.</summary>
-public partial class PrefabDataPlayer : PrefabDataActor
+public class PrefabDataPlayer : PrefabDataActor
 {
     public int heroIndex;
     public int heroDisplayOrder;

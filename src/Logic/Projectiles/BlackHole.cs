@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BlackHoleData : ProjectileData
+public class BlackHoleData : ProjectileData
 {
     /// <summary>Pull in units a second.</summary>
     public FP force = 2;
@@ -9,7 +9,7 @@ public partial class BlackHoleData : ProjectileData
 }
 
 /// <summary>A projectile that pulls its enemies along.</summary>
-public partial class BlackHole : Projectile, IConfiguredBy<BlackHoleData>
+public class BlackHole : Projectile, IConfiguredBy<BlackHoleData>
 {
     public new BlackHoleData Data => (BlackHoleData)base.Data;
 

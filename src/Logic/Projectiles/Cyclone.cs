@@ -1,10 +1,10 @@
 namespace GameLogic;
 
 /// <summary>A black hole that takes after what circles the hero who releases it.</summary>
-public partial class CycloneData : BlackHoleData
+public class CycloneData : BlackHoleData
 {
     public override ProjectileData GetFirePoolOrCycloneData(DungeonUnit owner) =>
         (owner as Player)?.SurroundManager?.GetRandomCycloneData() ?? this;
 }
 
-public partial class Cyclone : BlackHole, IConfiguredBy<CycloneData>;
+public class Cyclone : BlackHole, IConfiguredBy<CycloneData>;

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>An explosion that grows from one radius to another and hits each target once.</summary>
-public partial struct ExplodeEffectData
+public struct ExplodeEffectData
 {
     public FP minRange;
     public FP maxRange;
@@ -28,7 +28,7 @@ public partial struct ExplodeEffectData
 }
 
 /// <summary>One live explosion. It never moves, and it serves again once it is over.</summary>
-public partial class ExplodeEffect
+public class ExplodeEffect
 {
     private readonly Attacker attacker = new(0, FP.Zero);
     private readonly DamageData damage = new();
@@ -126,7 +126,7 @@ public partial class ExplodeEffect
 }
 
 /// <summary>The live explosions of the battle, stepped right after the units.</summary>
-public static partial class ExplodeEffectManager
+public static class ExplodeEffectManager
 {
     private static List<ExplodeEffect> explodes => Battle.Current.explosions;
     private static Stack<ExplodeEffect> spent => Battle.Current.spentExplosions;

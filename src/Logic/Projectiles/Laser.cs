@@ -2,7 +2,7 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class LaserData : DungeonUnitData, IDatabaseItem
+public class LaserData : DungeonUnitData, IDatabaseItem
 {
     public string name;
     [DisplayTemplate] public string displayPath;
@@ -28,7 +28,7 @@ public partial class LaserData : DungeonUnitData, IDatabaseItem
 }
 
 /// <summary>A beam up to the next wall. Whoever made it turns it, switches it and ends it.</summary>
-public partial class Laser : DungeonUnit<LaserData>
+public class Laser : DungeonUnit<LaserData>
 {
     public enum LaserState
     {

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A patch of ground: it lies where it was shot to, slows its owner's enemies and hurts them every <see cref="ProjectileData.triggerInterval"/>.</summary>
-public partial class PoolData : ProjectileData
+public class PoolData : ProjectileData
 {
     /// <summary>Share of its speed that whoever stands in it loses; of several pools only the strongest counts.</summary>
     public FP speedCut;
@@ -13,7 +13,7 @@ public partial class PoolData : ProjectileData
 }
 
 /// <summary>Ground that acts on whoever stands in it.</summary>
-public partial class Pool : Projectile, IConfiguredBy<PoolData>
+public class Pool : Projectile, IConfiguredBy<PoolData>
 {
     public new PoolData Data => (PoolData)base.Data;
 
@@ -50,7 +50,7 @@ public partial class Pool : Projectile, IConfiguredBy<PoolData>
 }
 
 /// <summary>Burning ground: it hurts at once, then more with every tick on the same enemy, and takes its hero's chips for fires.</summary>
-public partial class FirePoolData : ProjectileData
+public class FirePoolData : ProjectileData
 {
     public FP speedCut;
 
@@ -76,7 +76,7 @@ public partial class FirePoolData : ProjectileData
     }
 }
 
-public partial class FirePool : Projectile, IConfiguredBy<FirePoolData>
+public class FirePool : Projectile, IConfiguredBy<FirePoolData>
 {
     /// <summary>Hits that each enemy inside has taken since it came in.</summary>
     private readonly Dictionary<Actor, int> targetAccumulate = [];

@@ -17,7 +17,7 @@ public enum DamageInheritType
 }
 
 /// <summary>One kind of projectile. Shared by all of its kind: none writes into it.</summary>
-public partial class ProjectileData : DungeonUnitData, IDatabaseItem
+public class ProjectileData : DungeonUnitData, IDatabaseItem
 {
     /// <summary>Where a hit pushes its target.</summary>
     public enum TriggerForceType

@@ -3,7 +3,7 @@ using Lockstead.Physics2D;
 namespace GameLogic;
 
 /// <summary>A blocking hurt box that an actor holds before itself. Whoever makes it moves it and ends it.</summary>
-public partial class Shield : AttackTransformer
+public class Shield : AttackTransformer
 {
     private FaceDirection face;
 

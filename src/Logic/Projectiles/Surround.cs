@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class SurroundData : ProjectileData;
+public class SurroundData : ProjectileData;
 
 /// <summary>A projectile that circles a hero, whose <see cref="SurroundManager"/> moves it and brings it back.</summary>
-public partial class Surround : Projectile, IConfiguredBy<SurroundData>
+public class Surround : Projectile, IConfiguredBy<SurroundData>
 {
     public override bool IsCircling => true;
 

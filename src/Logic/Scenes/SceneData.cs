@@ -7,7 +7,7 @@ public enum RoomType
 }
 
 /// <summary>Authored data of a room; shared by every room made from it.</summary>
-public partial class SceneData
+public class SceneData
 {
     public string scenename;
     public RoomType roomType;
@@ -52,7 +52,7 @@ public class GridMapData
 }
 
 /// <summary>Placement of a unit in a room.</summary>
-public partial class SceneUnitData
+public class SceneUnitData
 {
     public TransformData transform;
     public string prefabHash = "";

@@ -5,7 +5,7 @@ using purchase;
 namespace GameLogic;
 
 /// <summary>What each command of a player does to the battle. Every device refuses the same commands.</summary>
-public partial class BattleCommandSystem
+public class BattleCommandSystem
 {
     private readonly ProtocolInvoker invoker;
 

@@ -2,7 +2,7 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class PrefabDataDoor : PrefabData
+public class PrefabDataDoor : PrefabData
 {
     /// <summary>The door must lead somewhere.</summary>
     public bool isFixed;
@@ -17,7 +17,7 @@ public partial class PrefabDataDoor : PrefabData
 
 /// <summary>A doorway. While open, whoever walks through it goes on to the next room; while closed, nothing passes.</summary>
 /// <remarks>It is told when to open and close by its room and by the floor generator.</remarks>
-public partial class Door : DungeonUnit<PrefabDataDoor>
+public class Door : DungeonUnit<PrefabDataDoor>
 {
     public enum DoorState
     {

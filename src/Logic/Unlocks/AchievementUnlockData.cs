@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A deed that the game remembers for good.</summary>
-public partial class AchievementUnlockData : IDatabaseItem
+public class AchievementUnlockData : IDatabaseItem
 {
     /// <summary>Names its texts, and the achievement in the player's file.</summary>
     public string apiName;

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What the account's common upgrades allow in a run.</summary>
-public partial class CommonUnlockData
+public class CommonUnlockData
 {
     /// <summary>Share of its price that loot brings when it is sold where it lies; 0 while that is not allowed.</summary>
     public FP SellAssetUnitAnyWhere { get; set; }

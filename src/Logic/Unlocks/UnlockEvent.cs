@@ -8,7 +8,7 @@ public enum UnlockTarget
 }
 
 /// <summary>Something that the account gets once, when a condition is met.</summary>
-public partial class UnlockEventData : IDatabaseItem
+public class UnlockEventData : IDatabaseItem
 {
     public string name;
 

@@ -3,7 +3,7 @@ using Brindlex.Table;
 namespace GameLogic;
 
 /// <summary>Energy opens choices of chips: how much each takes in this run, and what it offers.</summary>
-public partial class ChipSelectManager
+public class ChipSelectManager
 {
     private readonly Dictionary<Player, PlayerChipSelect> playerChipSelectDict = [];
 

@@ -27,7 +27,7 @@ public struct CommonUpgradeLevelData
 }
 
 /// <summary>An upgrade that the account buys level by level and every hero enjoys.</summary>
-public partial class CommonUpgradeData : IDatabaseItem, IHasTexts
+public class CommonUpgradeData : IDatabaseItem, IHasTexts
 {
     private const string category = "CommonUpgrade";
     private const int texts = 5;
@@ -116,7 +116,7 @@ public sealed partial class CommonUpgradeDatabase
 }
 
 /// <summary>An upgrade of the account at work: it changes what it changes once, at the start.</summary>
-public partial class CommonUpgrade(CommonUpgradeData data, int level)
+public class CommonUpgrade(CommonUpgradeData data, int level)
 {
     private static readonly FP hundredth = 0.01f;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class NormalAttackComboData : NormalAttackData
+public class NormalAttackComboData : NormalAttackData
 {
     /// <summary>Every cut throws enemy projectiles back.</summary>
     public bool reboundProjectile;
@@ -15,7 +15,7 @@ public partial class NormalAttackComboData : NormalAttackData
 }
 
 /// <summary>A series of blows, one with every press; each can raise a shield for a moment that sends enemy projectiles back.</summary>
-public partial class NormalAttackCombo : NormalAttack<NormalAttackComboData>
+public class NormalAttackCombo : NormalAttack<NormalAttackComboData>
 {
     private WeaponReboundHelper rebound;
     private int raisedFrames;

@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class NormalAttackSawData : NormalAttackData
+public class NormalAttackSawData : NormalAttackData
 {
     public SawData saw;
 }
 
 /// <summary>Grinds while the fire button is pressed once; nothing throws the hero off meanwhile.</summary>
-public partial class NormalAttackSaw : NormalAttack<NormalAttackSawData>
+public class NormalAttackSaw : NormalAttack<NormalAttackSawData>
 {
     private const string reason = "saw_attack";
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class NormalAttackShootData : NormalAttackComboData
+public class NormalAttackShootData : NormalAttackComboData
 {
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
     public FireModeData fireMode = new FireModeNormalData();
@@ -10,7 +10,7 @@ public partial class NormalAttackShootData : NormalAttackComboData
 }
 
 /// <summary>A gun: each press plays the next action, and its shot fires a volley.</summary>
-public partial class NormalAttackShoot : NormalAttackCombo, IConfiguredBy<NormalAttackShootData>
+public class NormalAttackShoot : NormalAttackCombo, IConfiguredBy<NormalAttackShootData>
 {
     private FireMode fireMode;
     private LSVector2 shootDir;

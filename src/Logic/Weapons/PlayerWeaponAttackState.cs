@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class PlayerWeaponAttackStateData : PlayerStateData
+public class PlayerWeaponAttackStateData : PlayerStateData
 {
     public bool isSpecialAttack;
 

@@ -18,7 +18,7 @@ public abstract class SpecialAttackData
 /// A kind tells its owner once when it takes effect (OnSpecialAttackWorkBegin) and, when the state is left after that,
 /// once more, and starts the cool-down (<see cref="EndWork"/>). What never took effect costs none.
 /// </remarks>
-public abstract partial class SpecialAttack
+public abstract class SpecialAttack
 {
     public SpecialAttackData Data { get; private set; }
 

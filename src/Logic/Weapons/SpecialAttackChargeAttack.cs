@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class SpecialAttackChargeAttackData : SpecialAttackChargeData
+public class SpecialAttackChargeAttackData : SpecialAttackChargeData
 {
     public AttackActionData attackAction;
 }
 
 /// <summary>One heavy blow, after a charge.</summary>
-public partial class SpecialAttackChargeAttack : SpecialAttackCharge<SpecialAttackChargeAttackData>
+public class SpecialAttackChargeAttack : SpecialAttackCharge<SpecialAttackChargeAttackData>
 {
     private LSVector2 attackDir;
 

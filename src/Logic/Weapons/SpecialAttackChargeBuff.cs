@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class SpecialAttackChargeBuffData : SpecialAttackChargeData
+public class SpecialAttackChargeBuffData : SpecialAttackChargeData
 {
     [ActionRef] public string mageAction;
     [Ref(typeof(BuffDatabase))] public int buffID;
 }
 
 /// <summary>The hero gives itself a buff, after a charge.</summary>
-public partial class SpecialAttackChargeBuff : SpecialAttackCharge<SpecialAttackChargeBuffData>
+public class SpecialAttackChargeBuff : SpecialAttackCharge<SpecialAttackChargeBuffData>
 {
     protected override void DoWork(ActorActivityContext context)
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackChargeProjectileData : SpecialAttackChargeData
+public class SpecialAttackChargeProjectileData : SpecialAttackChargeData
 {
     public RangeAttackActionData shootAction;
     public FireModeData fireMode = new FireModeNormalData();
@@ -8,7 +8,7 @@ public partial class SpecialAttackChargeProjectileData : SpecialAttackChargeData
 }
 
 /// <summary>A volley, after a charge. It goes where the press was aimed, however far the hero has walked since.</summary>
-public partial class SpecialAttackChargeProjectile : SpecialAttackCharge<SpecialAttackChargeProjectileData>
+public class SpecialAttackChargeProjectile : SpecialAttackCharge<SpecialAttackChargeProjectileData>
 {
     private FireMode fireMode;
     private ActorActivityContext shootContext;

@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class SpecialAttackCommandData : SpecialAttackData
+public class SpecialAttackCommandData : SpecialAttackData
 {
     [ActionRef] public string commandAction;
     public MasterCommandType type;
 }
 
 /// <summary>An order to the weapon's companion.</summary>
-public partial class SpecialAttackCommand : OneActionSpecialAttack<SpecialAttackCommandData>
+public class SpecialAttackCommand : OneActionSpecialAttack<SpecialAttackCommandData>
 {
     protected override string Action => Data.commandAction;
 

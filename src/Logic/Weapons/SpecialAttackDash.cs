@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackDashData : SpecialAttackData
+public class SpecialAttackDashData : SpecialAttackData
 {
     [ActionRef] public string dashAction;
     public FP duration = 0.3f;
@@ -9,7 +9,7 @@ public partial class SpecialAttackDashData : SpecialAttackData
 }
 
 /// <summary>A dash along the aim. It slides on to its end even when its state is left before.</summary>
-public partial class SpecialAttackDash : SpecialAttack<SpecialAttackDashData>
+public class SpecialAttackDash : SpecialAttack<SpecialAttackDashData>
 {
     private const string reason = "dash";
 

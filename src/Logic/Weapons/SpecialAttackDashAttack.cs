@@ -2,7 +2,7 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-public partial class SpecialAttackDashAttackData : SpecialAttackData
+public class SpecialAttackDashAttackData : SpecialAttackData
 {
     /// <summary>Strikes whatever the dash passes.</summary>
     public AttackActionData dashAction;
@@ -16,7 +16,7 @@ public partial class SpecialAttackDashAttackData : SpecialAttackData
 }
 
 /// <summary>A dash that strikes whatever it passes and ends in a blow.</summary>
-public partial class SpecialAttackDashAttack : SpecialAttack<SpecialAttackDashAttackData>
+public class SpecialAttackDashAttack : SpecialAttack<SpecialAttackDashAttackData>
 {
     public enum StateType
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackDynamicUnitData : SpecialAttackData
+public class SpecialAttackDynamicUnitData : SpecialAttackData
 {
     [ActionRef] public string action;
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
@@ -10,7 +10,7 @@ public partial class SpecialAttackDynamicUnitData : SpecialAttackData
 }
 
 /// <summary>Puts a unit down beside the hero: a turret, a kettle, a dome. It lives on by its own rules.</summary>
-public partial class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDynamicUnitData>
+public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDynamicUnitData>
 {
     protected override string Action => Data.action;
 

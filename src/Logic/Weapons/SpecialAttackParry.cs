@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackParryData : SpecialAttackData
+public class SpecialAttackParryData : SpecialAttackData
 {
     [ActionRef] public string parryAction;
 
@@ -12,7 +12,7 @@ public partial class SpecialAttackParryData : SpecialAttackData
 }
 
 /// <summary>A shield before the hero for a moment; it blocks what comes against the hero's facing.</summary>
-public partial class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
+public class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
 {
     private static readonly FP sizeRatio = 1.1f;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackRapidFireData : SpecialAttackData
+public class SpecialAttackRapidFireData : SpecialAttackData
 {
     /// <summary>The wind-up.</summary>
     [ActionRef] public string preAction;
@@ -16,7 +16,7 @@ public partial class SpecialAttackRapidFireData : SpecialAttackData
 }
 
 /// <summary>A gun fires a burst where it was aimed at the press. Any other action of the hero cuts it off.</summary>
-public partial class SpecialAttackRapidFire : SpecialAttack<SpecialAttackRapidFireData>
+public class SpecialAttackRapidFire : SpecialAttack<SpecialAttackRapidFireData>
 {
     /// <summary>With the direction of the burst.</summary>
     public event Action<LSVector2> onRapidFireBegin;

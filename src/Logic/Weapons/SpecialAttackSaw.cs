@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class SpecialAttackSawData : SpecialAttackData
+public class SpecialAttackSawData : SpecialAttackData
 {
     public SawData saw;
 }
 
 /// <summary>Grinds through all its steps after one press. Broken off in the wind-up it costs no cool-down.</summary>
-public partial class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
+public class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
 {
     private WeaponSawHelper saw;
 

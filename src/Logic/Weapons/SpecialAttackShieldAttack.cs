@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackShieldAttackData : SpecialAttackData
+public class SpecialAttackShieldAttackData : SpecialAttackData
 {
     public AttackActionData actionData;
 
@@ -9,7 +9,7 @@ public partial class SpecialAttackShieldAttackData : SpecialAttackData
 }
 
 /// <summary>A blow with a shield that sends enemy projectiles back in its direction.</summary>
-public partial class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttackData>
+public class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttackData>
 {
     private bool actionEnd = true;
     private LSVector2 attackDir;

@@ -2,14 +2,14 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class SpecialAttackSuckVitalityData : SpecialAttackData
+public class SpecialAttackSuckVitalityData : SpecialAttackData
 {
     [ActionRef] public string actionData;
     public FP range = 2;
 }
 
 /// <summary>Draws a drop of vitality out of every monster around; it hurts none.</summary>
-public partial class SpecialAttackSuckVitality : OneActionSpecialAttack<SpecialAttackSuckVitalityData>
+public class SpecialAttackSuckVitality : OneActionSpecialAttack<SpecialAttackSuckVitalityData>
 {
     protected override string Action => Data.actionData;
 

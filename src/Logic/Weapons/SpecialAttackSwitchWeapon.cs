@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackSwitchWeaponData : SpecialAttackData
+public class SpecialAttackSwitchWeaponData : SpecialAttackData
 {
     [ActionRef] public string actionData;
     [Ref(typeof(AssetDatabase))] public int weaponID;
@@ -10,7 +10,7 @@ public partial class SpecialAttackSwitchWeaponData : SpecialAttackData
 }
 
 /// <summary>The weapon turns into another one for a while.</summary>
-public partial class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwitchWeaponData>
+public class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwitchWeaponData>
 {
     private bool actionEnd = true;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class SpecialAttackVortexData : SpecialAttackChargeData
+public class SpecialAttackVortexData : SpecialAttackChargeData
 {
     /// <summary>A shield before the hero sends enemy projectiles back.</summary>
     public bool reboundProjectile;
@@ -23,7 +23,7 @@ public partial class SpecialAttackVortexData : SpecialAttackChargeData
 }
 
 /// <summary>The hero slides on, spinning, and hits all around; after a charge, if it has one.</summary>
-public partial class SpecialAttackVortex : SpecialAttackCharge<SpecialAttackVortexData>
+public class SpecialAttackVortex : SpecialAttackCharge<SpecialAttackVortexData>
 {
     private bool vortexEnd = true;
     private LSVector2 pressed;

@@ -2,7 +2,7 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-public partial class SpecialAttackWhiplashData : SpecialAttackData
+public class SpecialAttackWhiplashData : SpecialAttackData
 {
     /// <summary>Light strikes while the action of the blow plays.</summary>
     public struct CustomAttack
@@ -26,7 +26,7 @@ public partial class SpecialAttackWhiplashData : SpecialAttackData
 }
 
 /// <summary>A blow that a series of light strikes leads up to. Strikes that would outlast its action never come.</summary>
-public partial class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplashData>
+public class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplashData>
 {
     private bool attacking;
     private TimerTask preAttackTask;

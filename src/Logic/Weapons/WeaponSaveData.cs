@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A weapon at a checkpoint.</summary>
-public partial struct WeaponSaveData
+public struct WeaponSaveData
 {
     public int id;
     public List<int> randomWepaonAffix;

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What the second button does with a weapon, and the affixes that come with it.</summary>
-public partial class WeaponSkillData : IDatabaseItem
+public class WeaponSkillData : IDatabaseItem
 {
     public string identifyName;
     [Ref(typeof(WeaponAffixDatabase))] public int[] fixedWeaponAffix = [];

@@ -26,7 +26,7 @@ internal static class NumberChange
         type == NumberChangeType.All || (type.Size(before, now) is > 0 and var size && size >= threshold);
 }
 
-public abstract partial class NumberChangeConditionData : AffixProbabilityConditionData
+public abstract class NumberChangeConditionData : AffixProbabilityConditionData
 {
     public NumberChangeType changeType;
 
@@ -37,7 +37,7 @@ public abstract partial class NumberChangeConditionData : AffixProbabilityCondit
     public int invokeTimes = 1;
 }
 
-public abstract partial class NumberChangeCondition : EventCondition<NumberChangeConditionData>
+public abstract class NumberChangeCondition : EventCondition<NumberChangeConditionData>
 {
     protected int leftInvokeCount;
 
@@ -64,9 +64,9 @@ public abstract partial class NumberChangeCondition : EventCondition<NumberChang
     protected virtual AffixConditionContext CreateContext(int before, int now) => default;
 }
 
-public partial class OnPlayerHPChangeData : NumberChangeConditionData;
+public class OnPlayerHPChangeData : NumberChangeConditionData;
 
-public partial class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnPlayerHPChangeData>
+public class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnPlayerHPChangeData>
 {
     private const string leftInvokeCountKey = "leftInvokeCount";
 
@@ -90,16 +90,16 @@ public partial class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnP
     protected override AffixConditionContext CreateContext(int before, int now) => new() { currentHPChange = now - before };
 }
 
-public partial class OnPlayerShieldChangeData : NumberChangeConditionData;
+public class OnPlayerShieldChangeData : NumberChangeConditionData;
 
-public partial class OnPlayerShieldChange : NumberChangeCondition, IConfiguredBy<OnPlayerShieldChangeData>
+public class OnPlayerShieldChange : NumberChangeCondition, IConfiguredBy<OnPlayerShieldChangeData>
 {
     protected override void Listen() => Player.Attr.onShieldChange += OnChange;
 
     protected override void Forget() => Player.Attr.onShieldChange -= OnChange;
 }
 
-public partial class OnPlayerCoinChangeData : NumberChangeConditionData
+public class OnPlayerCoinChangeData : NumberChangeConditionData
 {
     public OnPlayerCoinChangeData()
     {
@@ -108,14 +108,14 @@ public partial class OnPlayerCoinChangeData : NumberChangeConditionData
     }
 }
 
-public partial class OnPlayerCoinChange : NumberChangeCondition, IConfiguredBy<OnPlayerCoinChangeData>
+public class OnPlayerCoinChange : NumberChangeCondition, IConfiguredBy<OnPlayerCoinChangeData>
 {
     protected override void Listen() => Player.Attr.onCoinChange += OnChange;
 
     protected override void Forget() => Player.Attr.onCoinChange -= OnChange;
 }
 
-public partial class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
+public class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
 {
     public NumberChangeType changeType;
 
@@ -127,7 +127,7 @@ public partial class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionD
 }
 
 /// <summary>Adds hit points up, and fires for every full sum in them.</summary>
-public partial class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateChangeData>
+public class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateChangeData>
 {
     private int accumulateValue;
 
@@ -154,9 +154,9 @@ public partial class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccum
     }
 }
 
-public partial class OnPlayerShieldBrokenData : AffixProbabilityConditionData;
+public class OnPlayerShieldBrokenData : AffixProbabilityConditionData;
 
-public partial class OnPlayerShieldBroken : EventCondition<OnPlayerShieldBrokenData>
+public class OnPlayerShieldBroken : EventCondition<OnPlayerShieldBrokenData>
 {
     protected override void Listen() => Player.Attr.onShieldChange += OnShieldChange;
 
@@ -171,7 +171,7 @@ public partial class OnPlayerShieldBroken : EventCondition<OnPlayerShieldBrokenD
     }
 }
 
-public partial class OnPlayerVitalityChangeData : AffixProbabilityConditionData
+public class OnPlayerVitalityChangeData : AffixProbabilityConditionData
 {
     public NumberChangeType changeType;
 
@@ -179,7 +179,7 @@ public partial class OnPlayerVitalityChangeData : AffixProbabilityConditionData
     public int threshold = 1;
 }
 
-public partial class OnPlayerVitalityChange : EventCondition<OnPlayerVitalityChangeData>
+public class OnPlayerVitalityChange : EventCondition<OnPlayerVitalityChangeData>
 {
     protected override void Listen() => Player.Attr.onVitalityChange += OnVitalityChange;
 
@@ -194,7 +194,7 @@ public partial class OnPlayerVitalityChange : EventCondition<OnPlayerVitalityCha
     }
 }
 
-public partial class OnPlayerVitalityChangeAccumulateData : AffixProbabilityConditionData
+public class OnPlayerVitalityChangeAccumulateData : AffixProbabilityConditionData
 {
     /// <summary>Without a direction every change fires.</summary>
     public NumberChangeType changeType;
@@ -204,7 +204,7 @@ public partial class OnPlayerVitalityChangeAccumulateData : AffixProbabilityCond
 }
 
 /// <summary>Adds changes of vitality up to a sum.</summary>
-public partial class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityChangeAccumulateData>
+public class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityChangeAccumulateData>
 {
     private const string accumulatedCountKey = "VitalityAccumulatedCount";
 

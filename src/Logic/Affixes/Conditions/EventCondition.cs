@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A trigger that waits for something to happen. A new one says what it listens to, and fires with what it heard.</summary>
-public abstract partial class EventCondition : AffixProbabilityCondition
+public abstract class EventCondition : AffixProbabilityCondition
 {
     public override void OnStart()
     {

@@ -2,25 +2,25 @@ namespace GameLogic;
 
 // What the player opens, finds, uses and wears.
 
-public partial class OnOpenChestData : AffixProbabilityConditionData;
+public class OnOpenChestData : AffixProbabilityConditionData;
 
-public partial class OnOpenChest : EventCondition<OnOpenChestData>
+public class OnOpenChest : EventCondition<OnOpenChestData>
 {
     protected override void Listen() => Player.onAfterOpenChest += Fire;
 
     protected override void Forget() => Player.onAfterOpenChest -= Fire;
 }
 
-public partial class OnOpenRiftData : AffixProbabilityConditionData;
+public class OnOpenRiftData : AffixProbabilityConditionData;
 
-public partial class OnOpenRift : EventCondition<OnOpenRiftData>
+public class OnOpenRift : EventCondition<OnOpenRiftData>
 {
     protected override void Listen() => Player.onAfterOpenRift += Fire;
 
     protected override void Forget() => Player.onAfterOpenRift -= Fire;
 }
 
-public partial class OnPlayerPickData : AffixProbabilityConditionData
+public class OnPlayerPickData : AffixProbabilityConditionData
 {
     // What counts: all with the tag, and these
     [Ref(typeof(AssetTagDatabase))] public int targetType;
@@ -33,7 +33,7 @@ public partial class OnPlayerPickData : AffixProbabilityConditionData
     public FP countTime = -1;
 }
 
-public partial class OnPlayerPick : EventCondition<OnPlayerPickData>
+public class OnPlayerPick : EventCondition<OnPlayerPickData>
 {
     private const string pickCountKey = "pickCount";
 
@@ -78,22 +78,22 @@ public partial class OnPlayerPick : EventCondition<OnPlayerPickData>
     }
 }
 
-public partial class OnUseItemData : AffixProbabilityConditionData;
+public class OnUseItemData : AffixProbabilityConditionData;
 
-public partial class OnUseItem : EventCondition<OnUseItemData>
+public class OnUseItem : EventCondition<OnUseItemData>
 {
     protected override void Listen() => Player.onAfterUseItem += Fire;
 
     protected override void Forget() => Player.onAfterUseItem -= Fire;
 }
 
-public partial class OnPlayerUpgradeCardChangeData : AffixProbabilityConditionData
+public class OnPlayerUpgradeCardChangeData : AffixProbabilityConditionData
 {
     /// <summary>The player gets a chip, or else loses one.</summary>
     public bool isAddCard = true;
 }
 
-public partial class OnPlayerUpgradeCardChange : EventCondition<OnPlayerUpgradeCardChangeData>
+public class OnPlayerUpgradeCardChange : EventCondition<OnPlayerUpgradeCardChangeData>
 {
     protected override void Listen() => Player.onUpgradeChanged += OnUpgradeCardChange;
 

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>Keeps the effects on for as long as something holds, looking once in every frame of its player.</summary>
-public abstract partial class HeldCondition : AffixProbabilityCondition
+public abstract class HeldCondition : AffixProbabilityCondition
 {
     private const string isTakeEffectKey = "isTakeEffect";
 

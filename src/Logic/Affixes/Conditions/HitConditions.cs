@@ -2,13 +2,13 @@ namespace GameLogic;
 
 // Hits of the player on monsters, beside OnHitOther.
 
-public partial class OnHitOtherByProjectilesData : OnHitOtherData
+public class OnHitOtherByProjectilesData : OnHitOtherData
 {
     [Ref(typeof(ProjectileDatabase))] public int[] bullets;
 }
 
 /// <summary>As <see cref="OnHitOther"/>, with certain projectiles.</summary>
-public partial class OnHitOtherByProjectiles : OnHitOther, IConfiguredBy<OnHitOtherByProjectilesData>
+public class OnHitOtherByProjectiles : OnHitOther, IConfiguredBy<OnHitOtherByProjectilesData>
 {
     public new OnHitOtherByProjectilesData Data => (OnHitOtherByProjectilesData)base.Data;
 
@@ -21,13 +21,13 @@ public partial class OnHitOtherByProjectiles : OnHitOther, IConfiguredBy<OnHitOt
     }
 }
 
-public partial class OnHitOtherByBuffData : OnHitOtherData
+public class OnHitOtherByBuffData : OnHitOtherData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
 /// <summary>Strikes that a debuff deals for the player, as lightning does. It asks for the monster's state and the origin of the hit alone.</summary>
-public partial class OnHitOtherByBuff : EventCondition<OnHitOtherByBuffData>
+public class OnHitOtherByBuff : EventCondition<OnHitOtherByBuffData>
 {
     protected override void Listen() => Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
@@ -58,14 +58,14 @@ public partial class OnHitOtherByBuff : EventCondition<OnHitOtherByBuffData>
     }
 }
 
-public partial class OnHitOtherHpRatioCompareWithRoomAverageData : AffixProbabilityConditionData
+public class OnHitOtherHpRatioCompareWithRoomAverageData : AffixProbabilityConditionData
 {
     /// <summary>Share of the monster's hit points for one firing.</summary>
     public FP differenceRatio;
 }
 
 /// <summary>Fires the more often for a hit, the further the monster's hit points are from those of the others in the room.</summary>
-public partial class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition<OnHitOtherHpRatioCompareWithRoomAverageData>
+public class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition<OnHitOtherHpRatioCompareWithRoomAverageData>
 {
     protected override void Listen() => Player.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
@@ -92,10 +92,10 @@ public partial class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition<On
     }
 }
 
-public partial class OnAfterCriticalData : AffixProbabilityConditionData;
+public class OnAfterCriticalData : AffixProbabilityConditionData;
 
 /// <summary>A critical hit has hurt a monster.</summary>
-public partial class OnAfterCritical : EventCondition<OnAfterCriticalData>
+public class OnAfterCritical : EventCondition<OnAfterCriticalData>
 {
     protected override void Listen() => Player.onAfterCriticalDamage += OnCritical;
 
@@ -104,14 +104,14 @@ public partial class OnAfterCritical : EventCondition<OnAfterCriticalData>
     private void OnCritical(Monster monster) => DoEffect(new AffixConditionContext { target = monster });
 }
 
-public partial class OnPlayerBoltHitOtherData : AffixProbabilityConditionData
+public class OnPlayerBoltHitOtherData : AffixProbabilityConditionData
 {
     /// <summary>The enemy must carry one of them.</summary>
     [Ref(typeof(BuffDatabase))] public int[] inBuff;
 }
 
 /// <summary>Lightning that the player caused strikes an enemy.</summary>
-public partial class OnPlayerBoltHitOther : EventCondition<OnPlayerBoltHitOtherData>
+public class OnPlayerBoltHitOther : EventCondition<OnPlayerBoltHitOtherData>
 {
     protected override void Listen() => Player.onBoltBuffAttackOther += OnBoltBuffAttackOther;
 
@@ -127,9 +127,9 @@ public partial class OnPlayerBoltHitOther : EventCondition<OnPlayerBoltHitOtherD
     }
 }
 
-public partial class OnPlayerBombExplodeData : AffixProbabilityConditionData;
+public class OnPlayerBombExplodeData : AffixProbabilityConditionData;
 
-public partial class OnPlayerBombExplode : EventCondition<OnPlayerBombExplodeData>
+public class OnPlayerBombExplode : EventCondition<OnPlayerBombExplodeData>
 {
     protected override void Listen() => Player.onBombExplode += OnBombExplode;
 

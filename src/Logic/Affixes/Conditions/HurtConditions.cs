@@ -16,7 +16,7 @@ public enum AttackerType
     All = 6,
 }
 
-public partial class OnPlayerHurtData : AffixProbabilityConditionData
+public class OnPlayerHurtData : AffixProbabilityConditionData
 {
     /// <summary>It fires before the hit points are gone, not after.</summary>
     public bool beforeDamageCalculate;
@@ -25,7 +25,7 @@ public partial class OnPlayerHurtData : AffixProbabilityConditionData
 }
 
 /// <summary>A bodily hit on the player.</summary>
-public partial class OnPlayerHurt : EventCondition<OnPlayerHurtData>
+public class OnPlayerHurt : EventCondition<OnPlayerHurtData>
 {
     protected override void Listen()
     {
@@ -66,7 +66,7 @@ public partial class OnPlayerHurt : EventCondition<OnPlayerHurtData>
     };
 }
 
-public partial class OnReceiveDamageData : AffixProbabilityConditionData
+public class OnReceiveDamageData : AffixProbabilityConditionData
 {
     /// <summary>Bit set of <see cref="DamageElementType"/>.</summary>
     public int damageElementTypeMask = -1;
@@ -76,7 +76,7 @@ public partial class OnReceiveDamageData : AffixProbabilityConditionData
 }
 
 /// <summary>Any damage to the player, bodily or not, before it is taken.</summary>
-public partial class OnReceiveDamage : EventCondition<OnReceiveDamageData>
+public class OnReceiveDamage : EventCondition<OnReceiveDamageData>
 {
     protected override void Listen() => Player.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
 
@@ -93,16 +93,16 @@ public partial class OnReceiveDamage : EventCondition<OnReceiveDamageData>
     }
 }
 
-public partial class OnAfterKnockDownData : AffixProbabilityConditionData;
+public class OnAfterKnockDownData : AffixProbabilityConditionData;
 
-public partial class OnAfterKnockDown : EventCondition<OnAfterKnockDownData>
+public class OnAfterKnockDown : EventCondition<OnAfterKnockDownData>
 {
     protected override void Listen() => Player.onAfterKnockDown += Fire;
 
     protected override void Forget() => Player.onAfterKnockDown -= Fire;
 }
 
-public partial class OnDeadingData : AffixProbabilityConditionData
+public class OnDeadingData : AffixProbabilityConditionData
 {
     public enum EffectType
     {
@@ -115,7 +115,7 @@ public partial class OnDeadingData : AffixProbabilityConditionData
 }
 
 /// <summary>The player's hit points have run out, and nothing has saved it yet.</summary>
-public partial class OnDeading : EventCondition<OnDeadingData>
+public class OnDeading : EventCondition<OnDeadingData>
 {
     private const string lastEffectLevelKey = "lastEffectLevel";
     private const int never = -1;
@@ -158,14 +158,14 @@ public partial class OnDeading : EventCondition<OnDeadingData>
     }
 }
 
-public partial class OnPlayerAttachBuffData : AffixProbabilityConditionData
+public class OnPlayerAttachBuffData : AffixProbabilityConditionData
 {
     /// <summary>Bit set of <see cref="BuffType"/>.</summary>
     public int buffTypeMask = -1;
 }
 
 /// <summary>The player gets a buff that may be shared; a composed one fires for each part.</summary>
-public partial class OnPlayerAttachBuff : EventCondition<OnPlayerAttachBuffData>
+public class OnPlayerAttachBuff : EventCondition<OnPlayerAttachBuffData>
 {
     protected override void Listen() => Player.onAttachBuff += OnAttachBuff;
 

@@ -2,14 +2,14 @@ namespace GameLogic;
 
 // Deaths of monsters, beside OnPlayerKillMonster.
 
-public partial class OnPlayerSpecialAttackKillMonsterData : AffixProbabilityConditionData
+public class OnPlayerSpecialAttackKillMonsterData : AffixProbabilityConditionData
 {
     /// <summary>Seconds by which every further kill of the same attack is late.</summary>
     public FP interval;
 }
 
 /// <summary>The player's special attack kills; many kills at once fire one after the other.</summary>
-public partial class OnPlayerSpecialAttackKillMonster : EventCondition<OnPlayerSpecialAttackKillMonsterData>
+public class OnPlayerSpecialAttackKillMonster : EventCondition<OnPlayerSpecialAttackKillMonsterData>
 {
     private int monsterCount;
 
@@ -39,13 +39,13 @@ public partial class OnPlayerSpecialAttackKillMonster : EventCondition<OnPlayerS
     private void OnSpecialAttackWorkEnd() => monsterCount = 0;
 }
 
-public partial class OnMonsterDeadNearbyData : AffixProbabilityConditionData
+public class OnMonsterDeadNearbyData : AffixProbabilityConditionData
 {
     public FP range;
 }
 
 /// <summary>A monster dies near the player, whoever killed it.</summary>
-public partial class OnMonsterDeadNearby : EventCondition<OnMonsterDeadNearbyData>
+public class OnMonsterDeadNearby : EventCondition<OnMonsterDeadNearbyData>
 {
     protected override void Listen() => Scene.onMonsterDead += OnMonsterDead;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class OnAffixStartData : AffixConditionData
+public class OnAffixStartData : AffixConditionData
 {
     /// <summary>The effects happen once and are never undone.</summary>
     public bool isTrigger;
@@ -10,7 +10,7 @@ public partial class OnAffixStartData : AffixConditionData
 }
 
 /// <summary>Always holds: fires as the affix starts and takes the effects back as it ends.</summary>
-public partial class OnAffixStart : AffixCondition<OnAffixStartData>
+public class OnAffixStart : AffixCondition<OnAffixStartData>
 {
     private const string isTakeEffectKey = "isTakeEffect";
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class OnHitOtherData : AffixProbabilityConditionData
+public class OnHitOtherData : AffixProbabilityConditionData
 {
     public enum StateType
     {
@@ -47,7 +47,7 @@ public partial class OnHitOtherData : AffixProbabilityConditionData
 }
 
 /// <summary>The owner hits monsters.</summary>
-public partial class OnHitOther : AffixProbabilityCondition<OnHitOtherData>
+public class OnHitOther : AffixProbabilityCondition<OnHitOtherData>
 {
     private const string attackCountKey = "attackCount";
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class OnPlayerKillMonsterData : AffixProbabilityConditionData
+public class OnPlayerKillMonsterData : AffixProbabilityConditionData
 {
     /// <summary>Kills for one firing.</summary>
     public int monsterCount = 1;
@@ -16,7 +16,7 @@ public partial class OnPlayerKillMonsterData : AffixProbabilityConditionData
 }
 
 /// <summary>The owner kills monsters.</summary>
-public partial class OnPlayerKillMonster : AffixProbabilityCondition<OnPlayerKillMonsterData>
+public class OnPlayerKillMonster : AffixProbabilityCondition<OnPlayerKillMonsterData>
 {
     private const string monsterCountKey = "monsterCount";
     private const int allBuffs = 1 << (int)BuffType.Buff | 1 << (int)BuffType.Debuff;

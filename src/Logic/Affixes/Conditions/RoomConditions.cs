@@ -11,7 +11,7 @@ public enum RoomEntryTarget
 }
 
 /// <summary>The player comes into a room for the first time.</summary>
-public abstract partial class ExploreCondition : EventCondition
+public abstract class ExploreCondition : EventCondition
 {
     protected override void Listen() => Scene.onSceneEnterPlayer += OnSceneEnterPlayer;
 
@@ -37,7 +37,7 @@ public abstract class ExploreCondition<TData> : ExploreCondition, IConfiguredBy<
     public new TData Data => (TData)base.Data;
 }
 
-public partial class OnPlayerEnterRoomData : AffixProbabilityConditionData
+public class OnPlayerEnterRoomData : AffixProbabilityConditionData
 {
     /// <summary>Bit set of <see cref="RoomType"/>.</summary>
     public int roomTypeMask = -1;
@@ -48,7 +48,7 @@ public partial class OnPlayerEnterRoomData : AffixProbabilityConditionData
     public int step = 1;
 }
 
-public partial class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
+public class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
 {
     private int stepCounter;
 
@@ -69,7 +69,7 @@ public partial class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
     }
 }
 
-public partial class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionData
+public class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionData
 {
     public enum RoomType
     {
@@ -84,7 +84,7 @@ public partial class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionDat
     public RoomEntryTarget targetType;
 }
 
-public partial class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgradeData>
+public class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgradeData>
 {
     protected override void OnExplore(Scene scene)
     {
@@ -105,10 +105,10 @@ public partial class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRo
     };
 }
 
-public partial class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
+public class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
 
 /// <summary>On in every other new room. Teammates who explore the player's room count as well.</summary>
-public partial class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomData>
+public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomData>
 {
     private const string isTriggerKey = "isTrigger";
 
@@ -161,7 +161,7 @@ public partial class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOd
     }
 }
 
-public partial class OnPlayerInSpecialRoomData : AffixProbabilityConditionData
+public class OnPlayerInSpecialRoomData : AffixProbabilityConditionData
 {
     public enum RoomType
     {
@@ -174,7 +174,7 @@ public partial class OnPlayerInSpecialRoomData : AffixProbabilityConditionData
 }
 
 /// <summary>While the player is in a room of a kind.</summary>
-public partial class OnPlayerInSpecialRoom : HeldCondition<OnPlayerInSpecialRoomData>
+public class OnPlayerInSpecialRoom : HeldCondition<OnPlayerInSpecialRoomData>
 {
     /// <summary>The room that was found to be of the kind; it stays so.</summary>
     private Scene lastScene;
@@ -201,9 +201,9 @@ public partial class OnPlayerInSpecialRoom : HeldCondition<OnPlayerInSpecialRoom
         GameManager.Instance.RoomFlow?.GetRoomFlowSaveData() is { } flow && flow.roomIndex + 2 == LogicSceneChangeManager.Instance.GetCurrEpisodeMaxRoom;
 }
 
-public partial class OnPlayerRoomCleanedData : AffixProbabilityConditionData;
+public class OnPlayerRoomCleanedData : AffixProbabilityConditionData;
 
-public partial class OnPlayerRoomCleaned : EventCondition<OnPlayerRoomCleanedData>
+public class OnPlayerRoomCleaned : EventCondition<OnPlayerRoomCleanedData>
 {
     protected override void Listen() => Scene.onSceneCleaned += OnSceneCleaned;
 

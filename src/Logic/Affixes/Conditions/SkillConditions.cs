@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // The hero's own skill.
 
-public partial class OnPlayerSkillData : AffixProbabilityConditionData
+public class OnPlayerSkillData : AffixProbabilityConditionData
 {
     public enum StateType
     {
@@ -14,7 +14,7 @@ public partial class OnPlayerSkillData : AffixProbabilityConditionData
     public StateType type;
 }
 
-public partial class OnPlayerSkill : EventCondition<OnPlayerSkillData>
+public class OnPlayerSkill : EventCondition<OnPlayerSkillData>
 {
     protected override void Listen()
     {
@@ -45,9 +45,9 @@ public partial class OnPlayerSkill : EventCondition<OnPlayerSkillData>
     }
 }
 
-public partial class OnPlayerCreateSkillPortalData : AffixProbabilityConditionData;
+public class OnPlayerCreateSkillPortalData : AffixProbabilityConditionData;
 
-public partial class OnPlayerCreateSkillPortal : EventCondition<OnPlayerCreateSkillPortalData>
+public class OnPlayerCreateSkillPortal : EventCondition<OnPlayerCreateSkillPortalData>
 {
     protected override void Listen() => Player.onCreatePlayerSkillPortal += OnCreateSkillPortal;
 
@@ -56,10 +56,10 @@ public partial class OnPlayerCreateSkillPortal : EventCondition<OnPlayerCreateSk
     private void OnCreateSkillPortal(DUPlayerSkillPortal portal) => DoEffect(new AffixConditionContext { portal = portal });
 }
 
-public partial class OnPlayerEnterPhantasmStateAttackData : AffixProbabilityConditionData;
+public class OnPlayerEnterPhantasmStateAttackData : AffixProbabilityConditionData;
 
 /// <summary>While the hero is gone and its likeness fights.</summary>
-public partial class OnPlayerEnterPhantasmAttackState : EventCondition<OnPlayerEnterPhantasmStateAttackData>
+public class OnPlayerEnterPhantasmAttackState : EventCondition<OnPlayerEnterPhantasmStateAttackData>
 {
     protected override void Listen()
     {

@@ -2,13 +2,13 @@ namespace GameLogic;
 
 // The special attack of the player's weapon.
 
-public partial class OnWeaponSpecialAttackWorkData : AffixProbabilityConditionData
+public class OnWeaponSpecialAttackWorkData : AffixProbabilityConditionData
 {
     public bool begin;
     public bool end = true;
 }
 
-public partial class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialAttackWorkData>
+public class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialAttackWorkData>
 {
     protected override void Listen()
     {
@@ -39,13 +39,13 @@ public partial class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialA
     }
 }
 
-public partial class OnPlayerShieldBrokenWeaponSpecialAttackWorkData : AffixProbabilityConditionData
+public class OnPlayerShieldBrokenWeaponSpecialAttackWorkData : AffixProbabilityConditionData
 {
     public bool begin;
 }
 
 /// <summary>A special attack begins without any shield left.</summary>
-public partial class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventCondition<OnPlayerShieldBrokenWeaponSpecialAttackWorkData>
+public class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventCondition<OnPlayerShieldBrokenWeaponSpecialAttackWorkData>
 {
     protected override void Listen() => Player.onSpecialAttackWorkBegin += DoWorkBegin;
 
@@ -60,10 +60,10 @@ public partial class OnPlayerShieldBrokenWeaponSpecialAttackWork : EventConditio
     }
 }
 
-public partial class OnAstronautWeaponAttackData : AffixProbabilityConditionData;
+public class OnAstronautWeaponAttackData : AffixProbabilityConditionData;
 
 /// <summary>Any attack begins with a full shield, and the hero's talent agrees.</summary>
-public partial class OnAstronautWeaponAttack : EventCondition<OnAstronautWeaponAttackData>
+public class OnAstronautWeaponAttack : EventCondition<OnAstronautWeaponAttackData>
 {
     protected override void Listen()
     {
@@ -88,14 +88,14 @@ public partial class OnAstronautWeaponAttack : EventCondition<OnAstronautWeaponA
     }
 }
 
-public partial class OnWeaponGPMutiShootData : AffixProbabilityConditionData
+public class OnWeaponGPMutiShootData : AffixProbabilityConditionData
 {
     public bool onShootBegin = true;
     public bool onShootEnd;
 }
 
 /// <summary>The bursts of the gun that the player held when the affix began.</summary>
-public partial class OnWeaponGPMutiShoot : EventCondition<OnWeaponGPMutiShootData>
+public class OnWeaponGPMutiShoot : EventCondition<OnWeaponGPMutiShootData>
 {
     private SpecialAttackRapidFire rapidFire;
 
@@ -135,14 +135,14 @@ public partial class OnWeaponGPMutiShoot : EventCondition<OnWeaponGPMutiShootDat
     }
 }
 
-public partial class OnWeaponSSBlockData : AffixProbabilityConditionData
+public class OnWeaponSSBlockData : AffixProbabilityConditionData
 {
     public bool ifBlockProjectile = true;
     public bool ifBlockMeleeAttack = true;
 }
 
 /// <summary>The parries of the sword and shield that the player held when the affix began.</summary>
-public partial class OnWeaponSSBlock : EventCondition<OnWeaponSSBlockData>
+public class OnWeaponSSBlock : EventCondition<OnWeaponSSBlockData>
 {
     private Shield shield;
 

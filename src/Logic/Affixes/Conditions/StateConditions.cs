@@ -4,7 +4,7 @@ namespace GameLogic;
 
 // While the player or its weapon is in a state.
 
-public partial class OnInStateData : AffixProbabilityConditionData
+public class OnInStateData : AffixProbabilityConditionData
 {
     public enum StateType
     {
@@ -20,7 +20,7 @@ public partial class OnInStateData : AffixProbabilityConditionData
     public int stateTypeMask = -1;
 }
 
-public partial class OnInState : HeldCondition<OnInStateData>
+public class OnInState : HeldCondition<OnInStateData>
 {
     protected override bool Holds => Is(OnInStateData.StateType.Normal, true) || Is(OnInStateData.StateType.InFreeze, Player.InFreeze)
         || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, Player.InSlowDown);
@@ -28,9 +28,9 @@ public partial class OnInState : HeldCondition<OnInStateData>
     private bool Is(OnInStateData.StateType state, bool now) => now && MethodExtension.LayerInMask((int)state, Data.stateTypeMask);
 }
 
-public partial class OnWeaponInNormalAttackData : AffixProbabilityConditionData;
+public class OnWeaponInNormalAttackData : AffixProbabilityConditionData;
 
-public partial class OnWeaponInNormalAttack : HeldCondition<OnWeaponInNormalAttackData>
+public class OnWeaponInNormalAttack : HeldCondition<OnWeaponInNormalAttackData>
 {
     protected override bool Holds => Player.Weapon is { NormalAttackUsing: true };
 
@@ -39,9 +39,9 @@ public partial class OnWeaponInNormalAttack : HeldCondition<OnWeaponInNormalAtta
     private string GetName() => Player.Weapon?.assetData.DataId.ToString(CultureInfo.InvariantCulture) + "_on_endure";
 }
 
-public partial class OnWeaponInCDData : AffixProbabilityConditionData;
+public class OnWeaponInCDData : AffixProbabilityConditionData;
 
-public partial class OnWeaponInCD : HeldCondition<OnWeaponInCDData>
+public class OnWeaponInCD : HeldCondition<OnWeaponInCDData>
 {
     protected override bool Holds => Player.Weapon is { IsCDFinish: false };
 }

@@ -2,10 +2,10 @@ namespace GameLogic;
 
 // What the other players do.
 
-public partial class OnOtherPlayerUseSkillInSceneData : AffixProbabilityConditionData;
+public class OnOtherPlayerUseSkillInSceneData : AffixProbabilityConditionData;
 
 /// <summary>Another player in the room uses an item.</summary>
-public partial class OnOtherPlayerUseSkillInScene : EventCondition<OnOtherPlayerUseSkillInSceneData>
+public class OnOtherPlayerUseSkillInScene : EventCondition<OnOtherPlayerUseSkillInSceneData>
 {
     protected override void Listen() => Player.onUseSkill += OnUseSkill;
 
@@ -20,10 +20,10 @@ public partial class OnOtherPlayerUseSkillInScene : EventCondition<OnOtherPlayer
     }
 }
 
-public partial class OnOtherPlayerUseWeaponSkillInSceneData : AffixProbabilityConditionData;
+public class OnOtherPlayerUseWeaponSkillInSceneData : AffixProbabilityConditionData;
 
 /// <summary>Another player in the room begins a special attack.</summary>
-public partial class OnOtherPlayerUseWeaponSkillInScene : EventCondition<OnOtherPlayerUseWeaponSkillInSceneData>
+public class OnOtherPlayerUseWeaponSkillInScene : EventCondition<OnOtherPlayerUseWeaponSkillInSceneData>
 {
     private readonly List<Player> heard = [];
 
@@ -48,10 +48,10 @@ public partial class OnOtherPlayerUseWeaponSkillInScene : EventCondition<OnOther
     }
 }
 
-public partial class OnOtherPlayerDeadData : AffixProbabilityConditionData;
+public class OnOtherPlayerDeadData : AffixProbabilityConditionData;
 
 /// <summary>A player lies dead in the room: fires once for each death, also for one that the owner finds later.</summary>
-public partial class OnOtherPlayerDead : EventCondition<OnOtherPlayerDeadData>
+public class OnOtherPlayerDead : EventCondition<OnOtherPlayerDeadData>
 {
     /// <summary>Those whose death is known.</summary>
     private readonly List<Player> dead = [];
@@ -85,7 +85,7 @@ public partial class OnOtherPlayerDead : EventCondition<OnOtherPlayerDeadData>
     }
 }
 
-public partial class OnOtherPlayerInDistanceData : AffixProbabilityConditionData
+public class OnOtherPlayerInDistanceData : AffixProbabilityConditionData
 {
     public FP radius;
 
@@ -97,7 +97,7 @@ public partial class OnOtherPlayerInDistanceData : AffixProbabilityConditionData
 }
 
 /// <summary>For every teammate that is near, and as long as it is.</summary>
-public partial class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceData>
+public class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceData>
 {
     private readonly List<Player> near = [];
     private readonly List<DUBuffLine> buffLineList = [];

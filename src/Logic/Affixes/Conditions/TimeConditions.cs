@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // By the time that passes; they know no chance.
 
-public partial class OnAffixLoopData : AffixConditionData
+public class OnAffixLoopData : AffixConditionData
 {
     /// <summary>The effects happen once and are never undone.</summary>
     public bool isTrigger;
@@ -14,7 +14,7 @@ public partial class OnAffixLoopData : AffixConditionData
 }
 
 /// <summary>Fires again and again; what the last firing gave is taken back first.</summary>
-public partial class OnAffixLoop : AffixCondition<OnAffixLoopData>
+public class OnAffixLoop : AffixCondition<OnAffixLoopData>
 {
     private const string isTakeEffectKey = "isTakeEffect";
 
@@ -78,13 +78,13 @@ public partial class OnAffixLoop : AffixCondition<OnAffixLoopData>
     }
 }
 
-public partial class OnPlayerNoAttackDuringData : AffixProbabilityConditionData
+public class OnPlayerNoAttackDuringData : AffixProbabilityConditionData
 {
     public FP time = FP.One;
 }
 
 /// <summary>Fires at intervals for as long as the player does not attack.</summary>
-public partial class OnPlayerNoAttackDuring : AffixCondition<OnPlayerNoAttackDuringData>
+public class OnPlayerNoAttackDuring : AffixCondition<OnPlayerNoAttackDuringData>
 {
     private FP lastTrigger;
 
@@ -111,7 +111,7 @@ public partial class OnPlayerNoAttackDuring : AffixCondition<OnPlayerNoAttackDur
     }
 }
 
-public partial class OnPlayerStayStillData : AffixConditionData
+public class OnPlayerStayStillData : AffixConditionData
 {
     /// <summary>The effects happen once and are never undone.</summary>
     public bool isTrigger;
@@ -122,7 +122,7 @@ public partial class OnPlayerStayStillData : AffixConditionData
 }
 
 /// <summary>The player has stood still for a while.</summary>
-public partial class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
+public class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
 {
     private const string lastUpdateResultKey = "lastUpdateResult";
 

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // The rhythm of the player's weapon.
 
-public partial class OnWeaponComboStartData : AffixProbabilityConditionData
+public class OnWeaponComboStartData : AffixProbabilityConditionData
 {
     /// <summary>Only one stroke of the combo fires.</summary>
     public bool specifyIndex = true;
@@ -10,7 +10,7 @@ public partial class OnWeaponComboStartData : AffixProbabilityConditionData
     public int index;
 }
 
-public partial class OnWeaponComboStart : EventCondition<OnWeaponComboStartData>
+public class OnWeaponComboStart : EventCondition<OnWeaponComboStartData>
 {
     protected override void Listen() => Player.onWeaponComboItemBegin += OnComboStart;
 
@@ -25,7 +25,7 @@ public partial class OnWeaponComboStart : EventCondition<OnWeaponComboStartData>
     }
 }
 
-public partial class OnWeaponComboEndData : AffixProbabilityConditionData
+public class OnWeaponComboEndData : AffixProbabilityConditionData
 {
     public int index;
 
@@ -33,7 +33,7 @@ public partial class OnWeaponComboEndData : AffixProbabilityConditionData
     public bool everyIndex;
 }
 
-public partial class OnWeaponComboEnd : EventCondition<OnWeaponComboEndData>
+public class OnWeaponComboEnd : EventCondition<OnWeaponComboEndData>
 {
     protected override void Listen() => Player.onWeaponComboItemEnd += OnComboEnd;
 
@@ -48,16 +48,16 @@ public partial class OnWeaponComboEnd : EventCondition<OnWeaponComboEndData>
     }
 }
 
-public partial class OnWeaponAllComboEndData : AffixProbabilityConditionData;
+public class OnWeaponAllComboEndData : AffixProbabilityConditionData;
 
-public partial class OnWeaponAllComboEnd : EventCondition<OnWeaponAllComboEndData>
+public class OnWeaponAllComboEnd : EventCondition<OnWeaponAllComboEndData>
 {
     protected override void Listen() => Player.onWeaponAllComboEnd += Fire;
 
     protected override void Forget() => Player.onWeaponAllComboEnd -= Fire;
 }
 
-public partial class OnWeaponComboAttackCountData : AffixProbabilityConditionData
+public class OnWeaponComboAttackCountData : AffixProbabilityConditionData
 {
     /// <summary>Hits for one firing.</summary>
     public int currentAttackCount;
@@ -70,7 +70,7 @@ public partial class OnWeaponComboAttackCountData : AffixProbabilityConditionDat
 }
 
 /// <summary>So many weapon hits on monsters in a short time.</summary>
-public partial class OnWeaponComboAttackCount : EventCondition<OnWeaponComboAttackCountData>
+public class OnWeaponComboAttackCount : EventCondition<OnWeaponComboAttackCountData>
 {
     private int attackCount;
     private FP time;
@@ -119,7 +119,7 @@ public partial class OnWeaponComboAttackCount : EventCondition<OnWeaponComboAtta
     }
 }
 
-public partial class OnWeaponAttackHitOtherData : AffixProbabilityConditionData
+public class OnWeaponAttackHitOtherData : AffixProbabilityConditionData
 {
     /// <summary>Seconds by which every further hit of the same stroke is late.</summary>
     public FP interval;
@@ -130,7 +130,7 @@ public partial class OnWeaponAttackHitOtherData : AffixProbabilityConditionData
 }
 
 /// <summary>Every bodily weapon hit on a monster; many hits at once fire one after the other.</summary>
-public partial class OnWeaponAttackHitOther : EventCondition<OnWeaponAttackHitOtherData>
+public class OnWeaponAttackHitOther : EventCondition<OnWeaponAttackHitOtherData>
 {
     private int attackCount;
 
@@ -163,10 +163,10 @@ public partial class OnWeaponAttackHitOther : EventCondition<OnWeaponAttackHitOt
     private void OnSpecialAttackWorkEnd() => attackCount = 0;
 }
 
-public partial class OnWeaponMeleeHittedData : AffixProbabilityConditionData;
+public class OnWeaponMeleeHittedData : AffixProbabilityConditionData;
 
 /// <summary>The first that a stroke hits.</summary>
-public partial class OnWeaponMeleeHitted : EventCondition<OnWeaponMeleeHittedData>
+public class OnWeaponMeleeHitted : EventCondition<OnWeaponMeleeHittedData>
 {
     private Weapon weapon;
     private bool canTrigger;

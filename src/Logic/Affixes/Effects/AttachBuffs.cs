@@ -40,7 +40,7 @@ internal static class BuffAttaching
     }
 }
 
-public partial class EffectAttachBuffData : AffixEffectWithCDData
+public class EffectAttachBuffData : AffixEffectWithCDData
 {
     /// <summary>To whomever the trigger names, not to the player.</summary>
     public bool isTarget;
@@ -48,7 +48,7 @@ public partial class EffectAttachBuffData : AffixEffectWithCDData
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
-public partial class EffectAttachBuff : AffixEffectWithCD<EffectAttachBuffData>
+public class EffectAttachBuff : AffixEffectWithCD<EffectAttachBuffData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -60,7 +60,7 @@ public partial class EffectAttachBuff : AffixEffectWithCD<EffectAttachBuffData>
     }
 }
 
-public partial class EffectAttachBuffRandomData : AffixEffectWithCDData
+public class EffectAttachBuffRandomData : AffixEffectWithCDData
 {
     public struct RandomData
     {
@@ -75,7 +75,7 @@ public partial class EffectAttachBuffRandomData : AffixEffectWithCDData
 }
 
 /// <summary>One of several buffs, as it is written: the player's own strength adds nothing.</summary>
-public partial class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuffRandomData>
+public class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuffRandomData>
 {
     private int[] weights;
 
@@ -95,14 +95,14 @@ public partial class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuff
     }
 }
 
-public partial class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
+public class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
     [Ref(typeof(EffectDatabase))] public int bodyFX;
     [Ref(typeof(EffectDatabase))] public int footFX;
 }
 
-public partial class EffectAttachBuffToTargetWithCD : AffixEffectWithCD<EffectAttachBuffToTargetWithCDData>
+public class EffectAttachBuffToTargetWithCD : AffixEffectWithCD<EffectAttachBuffToTargetWithCDData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) =>
         Owner.AttachBuffs(context.target, Data.buffs, context.isItemAffix, Data.bodyFX, Data.footFX);

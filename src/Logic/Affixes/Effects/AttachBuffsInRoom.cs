@@ -4,7 +4,7 @@ namespace GameLogic;
 
 // Buffs for many: the monsters of the room, the players near the owner.
 
-public partial class EffectAttachBuffToMonstersData : AffixEffectWithCDData
+public class EffectAttachBuffToMonstersData : AffixEffectWithCDData
 {
     public enum TargetType
     {
@@ -34,7 +34,7 @@ public partial class EffectAttachBuffToMonstersData : AffixEffectWithCDData
     public FP flySoulTime = 0.2f;
 }
 
-public partial class EffectAttachBuffToMonsters : AffixEffectWithCD<EffectAttachBuffToMonstersData>
+public class EffectAttachBuffToMonsters : AffixEffectWithCD<EffectAttachBuffToMonstersData>
 {
     private const int wholeRoom = 999;
 
@@ -84,7 +84,7 @@ public partial class EffectAttachBuffToMonsters : AffixEffectWithCD<EffectAttach
     }
 }
 
-public partial class EffectAttachBuffToPlayersData : AffixEffectWithCDData
+public class EffectAttachBuffToPlayersData : AffixEffectWithCDData
 {
     public struct RandomData
     {
@@ -115,7 +115,7 @@ public partial class EffectAttachBuffToPlayersData : AffixEffectWithCDData
     [Ref(typeof(EffectDatabase))] public int attachBuffFX;
 }
 
-public partial class EffectAttachBuffToPlayers : AffixEffectWithCD<EffectAttachBuffToPlayersData>
+public class EffectAttachBuffToPlayers : AffixEffectWithCD<EffectAttachBuffToPlayersData>
 {
     private readonly List<Player> receivers = [];
     private int[] weights;

@@ -2,10 +2,10 @@ namespace GameLogic;
 
 // The player's chips and items, and bombs and portals that are there already.
 
-public partial class EffectReplaceAllUpgradeCardsData : AffixEffectData;
+public class EffectReplaceAllUpgradeCardsData : AffixEffectData;
 
 /// <summary>Every chip from C up turns into another of its rarity.</summary>
-public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAllUpgradeCardsData>
+public class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAllUpgradeCardsData>
 {
     private static readonly Rarity[] replaced = [Rarity.A, Rarity.B, Rarity.C, Rarity.S];
 
@@ -55,13 +55,13 @@ public partial class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAll
     }
 }
 
-public partial class EffectTriggerItemEffectData : AffixEffectWithCDData
+public class EffectTriggerItemEffectData : AffixEffectWithCDData
 {
     public AssetConfigItem[] itemConfig = [];
 }
 
 /// <summary>Does what an item does, one of several by weight. Nobody has to hold it.</summary>
-public partial class EffectTriggerItemEffect : AffixEffectWithCD<EffectTriggerItemEffectData>
+public class EffectTriggerItemEffect : AffixEffectWithCD<EffectTriggerItemEffectData>
 {
     private FP[] weights;
 
@@ -86,14 +86,14 @@ public partial class EffectTriggerItemEffect : AffixEffectWithCD<EffectTriggerIt
     }
 }
 
-public partial class EffectUseCurrentItemData : AffixEffectWithCDData
+public class EffectUseCurrentItemData : AffixEffectWithCDData
 {
     /// <summary>It counts as a use.</summary>
     public bool costItemValue;
 }
 
 /// <summary>The player uses the item that is chosen.</summary>
-public partial class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
+public class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -106,13 +106,13 @@ public partial class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentIt
     }
 }
 
-public partial class EffectTriggerBombBuffData : AffixEffectWithCDData
+public class EffectTriggerBombBuffData : AffixEffectWithCDData
 {
     [Ref(typeof(BuffDatabase))] public int buffId;
 }
 
 /// <summary>Whoever the trigger names explodes now, if there is a fuse on him.</summary>
-public partial class EffectTriggerBombBuff : AffixEffectWithCD<EffectTriggerBombBuffData>
+public class EffectTriggerBombBuff : AffixEffectWithCD<EffectTriggerBombBuffData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -123,7 +123,7 @@ public partial class EffectTriggerBombBuff : AffixEffectWithCD<EffectTriggerBomb
     }
 }
 
-public partial class EffectSetPlayerSkillPortalData : AffixEffectData
+public class EffectSetPlayerSkillPortalData : AffixEffectData
 {
     public bool clearDebuff;
 
@@ -132,7 +132,7 @@ public partial class EffectSetPlayerSkillPortalData : AffixEffectData
 }
 
 /// <summary>A portal that takes debuffs away.</summary>
-public partial class EffectSetPlayerSkillPortal : AffixEffect<EffectSetPlayerSkillPortalData>
+public class EffectSetPlayerSkillPortal : AffixEffect<EffectSetPlayerSkillPortalData>
 {
     public override void DoEffect(AffixConditionContext context) => context.portal?.SetClearDebuff(Data.clearDebuff, Data.clearDebuffNumber);
 }

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Volleys that grow with the chips that the hero holds.
 
-public partial class EffectDropBoltProjectileHowardData : VolleyEffectData
+public class EffectDropBoltProjectileHowardData : VolleyEffectData
 {
     // Which chips count: their rarity compared with this one
     public CompareType compareType = CompareType.Equal;
@@ -13,7 +13,7 @@ public partial class EffectDropBoltProjectileHowardData : VolleyEffectData
 }
 
 /// <summary>A volley, stronger by a hundredth for every chip.</summary>
-public partial class EffectDropBoltProjectileHoward : VolleyEffect<EffectDropBoltProjectileHowardData>
+public class EffectDropBoltProjectileHoward : VolleyEffect<EffectDropBoltProjectileHowardData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -30,7 +30,7 @@ public partial class EffectDropBoltProjectileHoward : VolleyEffect<EffectDropBol
 }
 
 /// <summary>A ring of projectiles and the chips that make it grow.</summary>
-public abstract partial class ChipRingEffectData : AffixEffectWithCDData
+public abstract class ChipRingEffectData : AffixEffectWithCDData
 {
     // Which chips count: their rarity compared with this one
     public CompareType compareType = CompareType.Equal;
@@ -43,7 +43,7 @@ public abstract partial class ChipRingEffectData : AffixEffectWithCDData
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
 }
 
-public abstract partial class ChipRingEffect : AffixEffectWithCD<ChipRingEffectData>
+public abstract class ChipRingEffect : AffixEffectWithCD<ChipRingEffectData>
 {
     protected FireModeCircle2 Ring { get; private set; }
 
@@ -65,7 +65,7 @@ public abstract class ChipRingEffect<TData> : ChipRingEffect, IConfiguredBy<TDat
     public new TData Data => (TData)base.Data;
 }
 
-public partial class EffectDropProjectileAstronautData : ChipRingEffectData
+public class EffectDropProjectileAstronautData : ChipRingEffectData
 {
     /// <summary>Of each projectile, for each of them.</summary>
     public int projectileDmg = 4;
@@ -78,7 +78,7 @@ public partial class EffectDropProjectileAstronautData : ChipRingEffectData
 }
 
 /// <summary>A ring that every chip makes larger, and stronger with it.</summary>
-public partial class EffectDropProjectileAstronaut : ChipRingEffect<EffectDropProjectileAstronautData>
+public class EffectDropProjectileAstronaut : ChipRingEffect<EffectDropProjectileAstronautData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -89,14 +89,14 @@ public partial class EffectDropProjectileAstronaut : ChipRingEffect<EffectDropPr
     }
 }
 
-public partial class EffectDropProjectileBrooksData : ChipRingEffectData
+public class EffectDropProjectileBrooksData : ChipRingEffectData
 {
     /// <summary>Only at so small a share of the hit points.</summary>
     public FP onHpBelow = 0.25f;
 }
 
 /// <summary>A ring for a hero who is nearly down, with one more projectile for every chip.</summary>
-public partial class EffectDropProjectileBrooks : ChipRingEffect<EffectDropProjectileBrooksData>
+public class EffectDropProjectileBrooks : ChipRingEffect<EffectDropProjectileBrooksData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -113,10 +113,10 @@ public partial class EffectDropProjectileBrooks : ChipRingEffect<EffectDropProje
     }
 }
 
-public partial class EffectDropProjectileHowardData : ChipRingEffectData;
+public class EffectDropProjectileHowardData : ChipRingEffectData;
 
 /// <summary>A ring whose every projectile hits harder for every chip.</summary>
-public partial class EffectDropProjectileHoward : ChipRingEffect<EffectDropProjectileHowardData>
+public class EffectDropProjectileHoward : ChipRingEffect<EffectDropProjectileHowardData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // One thing for another: life for coins, vitality for life, chips for safety. And more of what there is.
 
-public partial class EffectAddAttrWithoutAdditionData : AffixEffectData
+public class EffectAddAttrWithoutAdditionData : AffixEffectData
 {
     public int addMaxHp;
     public FP addMaxHpRatio;
@@ -11,7 +11,7 @@ public partial class EffectAddAttrWithoutAdditionData : AffixEffectData
 }
 
 /// <summary>Room for more hit points and vitality, without any to fill it.</summary>
-public partial class EffectAddAttrWithoutAddition : AffixEffect<EffectAddAttrWithoutAdditionData>
+public class EffectAddAttrWithoutAddition : AffixEffect<EffectAddAttrWithoutAdditionData>
 {
     public override void DoEffect(AffixConditionContext context) => Add(1);
 
@@ -27,13 +27,13 @@ public partial class EffectAddAttrWithoutAddition : AffixEffect<EffectAddAttrWit
     }
 }
 
-public partial class EffectAddDynamicUnitThreatPointData : AffixEffectData
+public class EffectAddDynamicUnitThreatPointData : AffixEffectData
 {
     public FP threatPoint;
 }
 
 /// <summary>A monster turns to a unit of the player.</summary>
-public partial class EffectAddDynamicUnitThreatPoint : AffixEffect<EffectAddDynamicUnitThreatPointData>
+public class EffectAddDynamicUnitThreatPoint : AffixEffect<EffectAddDynamicUnitThreatPointData>
 {
     public override void DoEffect(AffixConditionContext context)
     {
@@ -52,13 +52,13 @@ public partial class EffectAddDynamicUnitThreatPoint : AffixEffect<EffectAddDyna
     }
 }
 
-public partial class EffectAddHeartDropRateData : AffixEffectData
+public class EffectAddHeartDropRateData : AffixEffectData
 {
     public FP addHeartDropRate;
 }
 
 /// <summary>More hearts in the room that the player is in.</summary>
-public partial class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
+public class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
 {
     private readonly List<Scene> raised = [];
 
@@ -79,23 +79,23 @@ public partial class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRate
     }
 }
 
-public partial class EffectConvertHPToCoinData : AffixEffectData;
+public class EffectConvertHPToCoinData : AffixEffectData;
 
 /// <summary>Hearts give coins.</summary>
-public partial class EffectConvertHPToCoin : SwitchedEffect<EffectConvertHPToCoinData>
+public class EffectConvertHPToCoin : SwitchedEffect<EffectConvertHPToCoinData>
 {
     protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertHPToCoin = on;
 }
 
-public partial class EffectConvertVitalityToHPData : AffixEffectData;
+public class EffectConvertVitalityToHPData : AffixEffectData;
 
 /// <summary>Vitality that has no room heals.</summary>
-public partial class EffectConvertVitalityToHP : SwitchedEffect<EffectConvertVitalityToHPData>
+public class EffectConvertVitalityToHP : SwitchedEffect<EffectConvertVitalityToHPData>
 {
     protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertSurplusVitalityToHP = on;
 }
 
-public partial class EffectMaxDamageByUpgradeCardData : AffixEffectData
+public class EffectMaxDamageByUpgradeCardData : AffixEffectData
 {
     // Which chips count: their rarity compared with this one
     public CompareType compareType = CompareType.Equal;
@@ -108,7 +108,7 @@ public partial class EffectMaxDamageByUpgradeCardData : AffixEffectData
 }
 
 /// <summary>No blow takes more than so much, and less for every chip.</summary>
-public partial class EffectMaxDamageByUpgradeCard : ListeningEffect<EffectMaxDamageByUpgradeCardData>
+public class EffectMaxDamageByUpgradeCard : ListeningEffect<EffectMaxDamageByUpgradeCardData>
 {
     private int lastMaxDamageValue;
 
@@ -132,13 +132,13 @@ public partial class EffectMaxDamageByUpgradeCard : ListeningEffect<EffectMaxDam
     }
 }
 
-public partial class EffectCopyAssetData : AffixEffectData
+public class EffectCopyAssetData : AffixEffectData
 {
     public FP dropRadius;
 }
 
 /// <summary>Loot becomes two, once: not what was copied, by whomever.</summary>
-public partial class EffectCopyAsset : AffixEffect<EffectCopyAssetData>
+public class EffectCopyAsset : AffixEffect<EffectCopyAssetData>
 {
     public override void DoEffect(AffixConditionContext context)
     {

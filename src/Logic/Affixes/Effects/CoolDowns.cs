@@ -2,14 +2,14 @@ namespace GameLogic;
 
 // The weapon in hand, and what has to cool down.
 
-public partial class EffectReduceWeaponCDData : AffixEffectData
+public class EffectReduceWeaponCDData : AffixEffectData
 {
     /// <summary>Seconds.</summary>
     public FP cdValue;
 }
 
 /// <summary>The special attack is ready sooner.</summary>
-public partial class EffectReduceWeaponCD : AffixEffect<EffectReduceWeaponCDData>
+public class EffectReduceWeaponCD : AffixEffect<EffectReduceWeaponCDData>
 {
     public override void DoEffect(AffixConditionContext context) => Change(-Data.cdValue);
 
@@ -24,7 +24,7 @@ public partial class EffectReduceWeaponCD : AffixEffect<EffectReduceWeaponCDData
     }
 }
 
-public partial class EffectResetCDData : AffixEffectWithCDData
+public class EffectResetCDData : AffixEffectWithCDData
 {
     public enum CDType
     {
@@ -37,7 +37,7 @@ public partial class EffectResetCDData : AffixEffectWithCDData
 }
 
 /// <summary>Something is ready at once.</summary>
-public partial class EffectResetCD : AffixEffectWithCD<EffectResetCDData>
+public class EffectResetCD : AffixEffectWithCD<EffectResetCDData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -56,7 +56,7 @@ public partial class EffectResetCD : AffixEffectWithCD<EffectResetCDData>
     }
 }
 
-public partial class EffectSwitchWeaponData : AffixEffectWithCDData
+public class EffectSwitchWeaponData : AffixEffectWithCDData
 {
     /// <summary>Each turns into the next; any other into the first.</summary>
     [Ref(typeof(AssetDatabase))] public int[] weapons;
@@ -66,7 +66,7 @@ public partial class EffectSwitchWeaponData : AffixEffectWithCDData
 }
 
 /// <summary>The weapon turns into another for a while.</summary>
-public partial class EffectSwitchWeapon : AffixEffectWithCD<EffectSwitchWeaponData>
+public class EffectSwitchWeapon : AffixEffectWithCD<EffectSwitchWeaponData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -83,14 +83,14 @@ public partial class EffectSwitchWeapon : AffixEffectWithCD<EffectSwitchWeaponDa
     }
 }
 
-public partial class EffectTempraryStrengthData : AffixEffectData
+public class EffectTempraryStrengthData : AffixEffectData
 {
     public FP startExtraDmgRatio = 0.15f;
     public FP reduceRatioPerRoom = 0.03f;
 }
 
 /// <summary>Strength that every room wears down.</summary>
-public partial class EffectTempraryStrength : TalentEffect<EffectTempraryStrengthData>
+public class EffectTempraryStrength : TalentEffect<EffectTempraryStrengthData>
 {
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 

@@ -8,7 +8,7 @@ public abstract class EffectCurseBaseData : AffixEffectData
 }
 
 /// <summary>Weakens the player for what it gives. Once it is lifted only the weakness can come back, and its chip is spent.</summary>
-public abstract partial class EffectCurseBase : AffixEffect<EffectCurseBaseData>
+public abstract class EffectCurseBase : AffixEffect<EffectCurseBaseData>
 {
     private const string secondStepKey = "secondStep";
 
@@ -80,13 +80,13 @@ public abstract class EffectCurseBase<TData> : EffectCurseBase, IConfiguredBy<TD
     public new TData Data => (TData)base.Data;
 }
 
-public partial class EffectCurse1Data : EffectCurseBaseData
+public class EffectCurse1Data : EffectCurseBaseData
 {
     public AttributeEnhance enhance;
 }
 
 /// <summary>No weapon, but stronger in other ways.</summary>
-public partial class EffectCurse1 : EffectCurseBase<EffectCurse1Data>
+public class EffectCurse1 : EffectCurseBase<EffectCurse1Data>
 {
     private const string reason = "curse1";
 
@@ -103,10 +103,10 @@ public partial class EffectCurse1 : EffectCurseBase<EffectCurse1Data>
     }
 }
 
-public partial class EffectCurse2Data : EffectCurseBaseData;
+public class EffectCurse2Data : EffectCurseBaseData;
 
 /// <summary>No weapon, but bombs without end.</summary>
-public partial class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
+public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
 {
     private const string reason = "curse2";
     private const string filledBombKey = "filledBomb";
@@ -145,7 +145,7 @@ public partial class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
     }
 }
 
-public partial class EffectCurse3Data : EffectCurseBaseData
+public class EffectCurse3Data : EffectCurseBaseData
 {
     public int lockMaxHp = 100;
 
@@ -154,7 +154,7 @@ public partial class EffectCurse3Data : EffectCurseBaseData
 }
 
 /// <summary>No healing and no shield, but every blow takes the same little.</summary>
-public partial class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
+public class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
 {
     private const string reason = "curse3";
     private const int allShield = 9999;
@@ -179,7 +179,7 @@ public partial class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
     private int ResetDamageValue(int origin) => origin < 0 ? -Data.lockDamage : origin;
 }
 
-public partial class EffectCurse4Data : EffectCurseBaseData
+public class EffectCurse4Data : EffectCurseBaseData
 {
     // What is left of the most
     public FP maxHpRatio = FP.Half;
@@ -187,7 +187,7 @@ public partial class EffectCurse4Data : EffectCurseBaseData
 }
 
 /// <summary>Half a life, but every hit is critical.</summary>
-public partial class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
+public class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
 {
     private const string calculatedKey = "calculated";
     private const string lockedHpKey = "lockedHp";
@@ -244,13 +244,13 @@ public partial class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
     }
 }
 
-public partial class EffectCurse5Data : EffectCurseBaseData
+public class EffectCurse5Data : EffectCurseBaseData
 {
     public int recoverVitalityPerSec = 1;
 }
 
 /// <summary>One hit point and no healing, but vitality every second.</summary>
-public partial class EffectCurse5 : EffectCurseBase<EffectCurse5Data>
+public class EffectCurse5 : EffectCurseBase<EffectCurse5Data>
 {
     private const string reason = "curse5";
     private const int allHp = 9999;

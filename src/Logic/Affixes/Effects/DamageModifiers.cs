@@ -3,7 +3,7 @@ namespace GameLogic;
 // What makes the player's own attacks stronger while it is on.
 
 /// <summary>Changes the damage of every action right after it was worked out.</summary>
-public abstract partial class DamageModifierEffect : ListeningEffect
+public abstract class DamageModifierEffect : ListeningEffect
 {
     protected override void Listen() => Owner.onAfterCalculateDamage += OnDamage;
 
@@ -20,17 +20,17 @@ public abstract class DamageModifierEffect<TData> : DamageModifierEffect, IConfi
     public new TData Data => (TData)base.Data;
 }
 
-public partial class EffectIncreaseDamageRatioData : AffixEffectData
+public class EffectIncreaseDamageRatioData : AffixEffectData
 {
     public FP damageRatio;
 }
 
-public partial class EffectIncreaseDamageRatio : DamageModifierEffect<EffectIncreaseDamageRatioData>
+public class EffectIncreaseDamageRatio : DamageModifierEffect<EffectIncreaseDamageRatioData>
 {
     protected override void Modify(DamageData damage) => damage.DamageRatio += Data.damageRatio;
 }
 
-public partial class EffectIncreaseDamageByWeaponAttackCountData : AffixEffectData
+public class EffectIncreaseDamageByWeaponAttackCountData : AffixEffectData
 {
     /// <summary>Hits that the weapon must have landed in its life.</summary>
     public int attackCount;
@@ -38,7 +38,7 @@ public partial class EffectIncreaseDamageByWeaponAttackCountData : AffixEffectDa
     public FP damageRatio;
 }
 
-public partial class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEffect<EffectIncreaseDamageByWeaponAttackCountData>
+public class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEffect<EffectIncreaseDamageByWeaponAttackCountData>
 {
     protected override void Modify(DamageData damage)
     {
@@ -49,7 +49,7 @@ public partial class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEff
     }
 }
 
-public partial class EffectIncreaseExtraDamagePerEnergyData : AffixEffectData
+public class EffectIncreaseExtraDamagePerEnergyData : AffixEffectData
 {
     public int perEnergy;
 
@@ -59,7 +59,7 @@ public partial class EffectIncreaseExtraDamagePerEnergyData : AffixEffectData
     public int maxDamage;
 }
 
-public partial class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect<EffectIncreaseExtraDamagePerEnergyData>
+public class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect<EffectIncreaseExtraDamagePerEnergyData>
 {
     protected override void Modify(DamageData damage)
     {
@@ -68,18 +68,18 @@ public partial class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect<E
     }
 }
 
-public partial class EffectIncreaseCriticalDamageByVitalityData : AffixEffectData
+public class EffectIncreaseCriticalDamageByVitalityData : AffixEffectData
 {
     /// <summary>Damage of critical hits for each point.</summary>
     public FP ratio;
 }
 
-public partial class EffectIncreaseCriticalDamageByVitality : DamageModifierEffect<EffectIncreaseCriticalDamageByVitalityData>
+public class EffectIncreaseCriticalDamageByVitality : DamageModifierEffect<EffectIncreaseCriticalDamageByVitalityData>
 {
     protected override void Modify(DamageData damage) => damage.CriticalExtraDamage += (Owner.Attr.Vitality * Data.ratio).AsInt();
 }
 
-public partial class EffectIncreaseCriticalDamagePerHPData : AffixEffectData
+public class EffectIncreaseCriticalDamagePerHPData : AffixEffectData
 {
     public int perHpValue = 10;
 
@@ -87,7 +87,7 @@ public partial class EffectIncreaseCriticalDamagePerHPData : AffixEffectData
     public int perDamageValue = 1;
 }
 
-public partial class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect<EffectIncreaseCriticalDamagePerHPData>
+public class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect<EffectIncreaseCriticalDamagePerHPData>
 {
     protected override void Modify(DamageData damage)
     {
@@ -96,7 +96,7 @@ public partial class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect<Ef
     }
 }
 
-public partial class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
+public class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 {
     public FP damageRatio = FP.Half;
 
@@ -105,7 +105,7 @@ public partial class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 }
 
 /// <summary>Stronger normal attacks, for a price.</summary>
-public partial class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncreaseNormalAttackDamageRatioData>
+public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncreaseNormalAttackDamageRatioData>
 {
     private AttributeCost price;
 

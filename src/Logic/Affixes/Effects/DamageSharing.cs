@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Damage that goes elsewhere, or that coins take away.
 
-public partial class EffectShareDamageData : AffixEffectData
+public class EffectShareDamageData : AffixEffectData
 {
     /// <summary>Most enemies that are tied together.</summary>
     public int actorCount;
@@ -11,7 +11,7 @@ public partial class EffectShareDamageData : AffixEffectData
 }
 
 /// <summary>Ties enemies together: a hit on one is shared out, and then reaches all the others too.</summary>
-public partial class EffectShareDamage : AffixEffect<EffectShareDamageData>
+public class EffectShareDamage : AffixEffect<EffectShareDamageData>
 {
     private static readonly float passOnDelay = 0.1f;
 
@@ -77,7 +77,7 @@ public partial class EffectShareDamage : AffixEffect<EffectShareDamageData>
     }
 }
 
-public partial class EffectReboundAttackData : AffixEffectWithCDData
+public class EffectReboundAttackData : AffixEffectWithCDData
 {
     // Shares of the damage that was blocked
     public FP reboundMeleeAttackRatio = 1;
@@ -85,7 +85,7 @@ public partial class EffectReboundAttackData : AffixEffectWithCDData
 }
 
 /// <summary>What the player's shield has caught goes back to where it came from.</summary>
-public partial class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
+public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
 {
     private FireMode fireMode;
     private int blockCount;
@@ -136,7 +136,7 @@ public partial class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttack
     }
 }
 
-public partial class EffectPrismAttackFromDynamicUnitData : AffixEffectData
+public class EffectPrismAttackFromDynamicUnitData : AffixEffectData
 {
     /// <summary>The flash from one to the next.</summary>
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
@@ -152,7 +152,7 @@ public partial class EffectPrismAttackFromDynamicUnitData : AffixEffectData
 }
 
 /// <summary>A strike from a unit of the player to the nearest enemy, and from there to those around.</summary>
-public partial class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismAttackFromDynamicUnitData>
+public class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismAttackFromDynamicUnitData>
 {
     public override void DoEffect(AffixConditionContext context)
     {
@@ -196,7 +196,7 @@ public partial class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismA
     private void AttackTarget(Actor target, FP ratio) => Owner.Strike(target, (Owner.PanelDamageInGame * ratio).AsInt(), false);
 }
 
-public partial class EffectCutDownDamageByCoinData : AffixEffectWithCDData
+public class EffectCutDownDamageByCoinData : AffixEffectWithCDData
 {
     /// <summary>Share of the damage that goes.</summary>
     public FP cutDownRatio = 0.5f;
@@ -205,7 +205,7 @@ public partial class EffectCutDownDamageByCoinData : AffixEffectWithCDData
 }
 
 /// <summary>Coins pay for a part of the blow that set it off.</summary>
-public partial class EffectCutDownDamageByCoin : AffixEffectWithCD<EffectCutDownDamageByCoinData>
+public class EffectCutDownDamageByCoin : AffixEffectWithCD<EffectCutDownDamageByCoinData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {

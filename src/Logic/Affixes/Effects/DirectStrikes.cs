@@ -13,7 +13,7 @@ internal static class DirectStrike
     }
 }
 
-public partial class EffectAttackMonsterData : AffixEffectWithCDData
+public class EffectAttackMonsterData : AffixEffectWithCDData
 {
     // Shares of the target's own hit points
     public FP dmg2MonsterByRatio = FP.Half;
@@ -21,7 +21,7 @@ public partial class EffectAttackMonsterData : AffixEffectWithCDData
 }
 
 /// <summary>Every monster of the room loses a share of its hit points.</summary>
-public partial class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonsterData>
+public class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonsterData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -39,13 +39,13 @@ public partial class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonster
     }
 }
 
-public partial class EffectCopyPlayerWeaponProjectileData : AffixEffectData
+public class EffectCopyPlayerWeaponProjectileData : AffixEffectData
 {
     public FP damageRatio;
 }
 
 /// <summary>Repeats the shots of a player from one place, as long as it is on.</summary>
-public partial class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeaponProjectileData>
+public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeaponProjectileData>
 {
     private LSVector2 startPoint;
 
@@ -75,7 +75,7 @@ public partial class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPl
     }
 }
 
-public partial class EffectCostVitalityDropProjectileData : VolleyEffectData
+public class EffectCostVitalityDropProjectileData : VolleyEffectData
 {
     public FP everyVitalityAddScale;
     public FP maxAddScale;
@@ -84,7 +84,7 @@ public partial class EffectCostVitalityDropProjectileData : VolleyEffectData
 }
 
 /// <summary>All vitality goes into one shot, which is the larger and stronger for it.</summary>
-public partial class EffectCostVitalityDropProjectile : VolleyEffect<EffectCostVitalityDropProjectileData>
+public class EffectCostVitalityDropProjectile : VolleyEffect<EffectCostVitalityDropProjectileData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -101,7 +101,7 @@ public partial class EffectCostVitalityDropProjectile : VolleyEffect<EffectCostV
     }
 }
 
-public partial class EffectLaserAttackFromDynamicUnitData : AffixEffectData
+public class EffectLaserAttackFromDynamicUnitData : AffixEffectData
 {
     [Ref(typeof(LaserDatabase))] public int laser;
     public int laserNum = 4;
@@ -114,7 +114,7 @@ public partial class EffectLaserAttackFromDynamicUnitData : AffixEffectData
 }
 
 /// <summary>Beams turn around a unit of the player for a while.</summary>
-public partial class EffectLaserAttackFromDynamicUnit : AffixEffect<EffectLaserAttackFromDynamicUnitData>
+public class EffectLaserAttackFromDynamicUnit : AffixEffect<EffectLaserAttackFromDynamicUnitData>
 {
     public override void DoEffect(AffixConditionContext context)
     {

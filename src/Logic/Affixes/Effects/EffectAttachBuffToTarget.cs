@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectAttachBuffToTargetData : AffixEffectData
+public class EffectAttachBuffToTargetData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 
@@ -12,7 +12,7 @@ public partial class EffectAttachBuffToTargetData : AffixEffectData
 }
 
 /// <summary>Puts buffs on whomever the trigger names, in the owner's name.</summary>
-public partial class EffectAttachBuffToTarget : AffixEffect<EffectAttachBuffToTargetData>
+public class EffectAttachBuffToTarget : AffixEffect<EffectAttachBuffToTargetData>
 {
     public override void DoEffect(AffixConditionContext context) =>
         Owner.AttachBuffs(context.target, Data.buffs, context.isItemAffix, Data.bodyFX, Data.footFX);

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectAttachBuffToTargetByTargetAttachBuffData : AffixEffectData
+public class EffectAttachBuffToTargetByTargetAttachBuffData : AffixEffectData
 {
     /// <summary>Least seconds between two spreads.</summary>
     public FP cd;
@@ -10,7 +10,7 @@ public partial class EffectAttachBuffToTargetByTargetAttachBuffData : AffixEffec
 }
 
 /// <summary>Ties targets together: what one of them catches, all catch.</summary>
-public partial class EffectAttachBuffToTargetByTargetAttachBuff : AffixEffect<EffectAttachBuffToTargetByTargetAttachBuffData>
+public class EffectAttachBuffToTargetByTargetAttachBuff : AffixEffect<EffectAttachBuffToTargetByTargetAttachBuffData>
 {
     private static readonly FP longAgo = -99;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectDropAssetData : AffixEffectWithCDData
+public class EffectDropAssetData : AffixEffectWithCDData
 {
     public AssetConfigItem[] assetDropItems = [];
     public int dropNum = 1;
@@ -12,7 +12,7 @@ public partial class EffectDropAssetData : AffixEffectWithCDData
 }
 
 /// <summary>Loot appears, chosen by weight.</summary>
-public partial class EffectDropAsset : AffixEffectWithCD<EffectDropAssetData>
+public class EffectDropAsset : AffixEffectWithCD<EffectDropAssetData>
 {
     private static readonly FP flyTime = FP.Half;
 
@@ -50,7 +50,7 @@ public partial class EffectDropAsset : AffixEffectWithCD<EffectDropAssetData>
     }
 }
 
-public partial class EffectDropAssetByTargetMonsterDeadData : AffixEffectData
+public class EffectDropAssetByTargetMonsterDeadData : AffixEffectData
 {
     public FP dropRange = FP.Half;
 
@@ -59,7 +59,7 @@ public partial class EffectDropAssetByTargetMonsterDeadData : AffixEffectData
 }
 
 /// <summary>The monster that the trigger names leaves something when it dies.</summary>
-public partial class EffectDropAssetByTargetMonsterDead : AffixEffect<EffectDropAssetByTargetMonsterDeadData>
+public class EffectDropAssetByTargetMonsterDead : AffixEffect<EffectDropAssetByTargetMonsterDeadData>
 {
     public override void DoEffect(AffixConditionContext context)
     {
@@ -89,7 +89,7 @@ public partial class EffectDropAssetByTargetMonsterDead : AffixEffect<EffectDrop
     }
 }
 
-public partial class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
+public class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
 {
     public AssetConfigItem[] assetDropItems = [];
 
@@ -100,7 +100,7 @@ public partial class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
 }
 
 /// <summary>Monsters that die near the player may leave one thing more.</summary>
-public partial class EffectDropAssetNearbyDeadMonster : ListeningEffect<EffectDropAssetNearbyDeadMonsterData>
+public class EffectDropAssetNearbyDeadMonster : ListeningEffect<EffectDropAssetNearbyDeadMonsterData>
 {
     private readonly ProbabilityMap probabilityMap = new();
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectMomPunchData : AffixEffectWithCDData
+public class EffectMomPunchData : AffixEffectWithCDData
 {
     /// <summary>Shot first; marks the place.</summary>
     [Ref(typeof(ProjectileDatabase))] public int magnet;
@@ -12,7 +12,7 @@ public partial class EffectMomPunchData : AffixEffectWithCDData
 }
 
 /// <summary>Shoots a magnet, and a little later a punch falls on it.</summary>
-public partial class EffectMomPunch : AffixEffectWithCD<EffectMomPunchData>
+public class EffectMomPunch : AffixEffectWithCD<EffectMomPunchData>
 {
     private FireMode magnetFireMode;
     private FireMode punchFireMode;

@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class EffectOwnerAttrEnhancByCoinData : AffixEffectData
+public class EffectOwnerAttrEnhancByCoinData : AffixEffectData
 {
     /// <summary>Damage for a coin; every floor makes coins worth less.</summary>
     public FP ratio = FP.One;
 }
 
 /// <summary>Damage that follows the player's coins.</summary>
-public partial class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhancByCoinData>
+public class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhancByCoinData>
 {
     private const string additionKey = "addition";
 

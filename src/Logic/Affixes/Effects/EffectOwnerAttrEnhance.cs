@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class EffectOwnerAttrEnhanceData : AffixEffectData
+public class EffectOwnerAttrEnhanceData : AffixEffectData
 {
     public AttributeEnhance enhance;
 }
 
 /// <summary>Raises the owner's attributes for as long as its condition holds.</summary>
-public partial class EffectOwnerAttrEnhance : AffixEffect<EffectOwnerAttrEnhanceData>
+public class EffectOwnerAttrEnhance : AffixEffect<EffectOwnerAttrEnhanceData>
 {
     public override void DoEffect(AffixConditionContext context) => Owner.Attr.AddEnhance(Data.enhance, 1);
 

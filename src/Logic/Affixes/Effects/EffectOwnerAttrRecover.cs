@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectOwnerAttrRecoverData : AffixEffectWithCDData
+public class EffectOwnerAttrRecoverData : AffixEffectWithCDData
 {
     public enum TargetType
     {
@@ -32,7 +32,7 @@ public partial class EffectOwnerAttrRecoverData : AffixEffectWithCDData
 }
 
 /// <summary>Gives hit points, bombs, coins and the like.</summary>
-public partial class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverData>
+public class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectOwnerAttrRecoverFromDynamicUnitData : AffixEffectWithCDData
+public class EffectOwnerAttrRecoverFromDynamicUnitData : AffixEffectWithCDData
 {
     /// <summary>Reach of the unit.</summary>
     public FP distance;
@@ -25,7 +25,7 @@ public partial class EffectOwnerAttrRecoverFromDynamicUnitData : AffixEffectWith
 }
 
 /// <summary>A unit recovers the players near it until it is used up.</summary>
-public partial class EffectOwnerAttrRecoverFromDynamicUnit : AffixEffectWithCD<EffectOwnerAttrRecoverFromDynamicUnitData>
+public class EffectOwnerAttrRecoverFromDynamicUnit : AffixEffectWithCD<EffectOwnerAttrRecoverFromDynamicUnitData>
 {
     private FP changeValue;
 

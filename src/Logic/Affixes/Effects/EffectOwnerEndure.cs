@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class EffectOwnerEndureData : AffixEffectData
+public class EffectOwnerEndureData : AffixEffectData
 {
     /// <summary>Share of the damage that the player is spared.</summary>
     public FP damageReduceRate;
 }
 
 /// <summary>Hits neither stop nor push the player, and hurt it less.</summary>
-public partial class EffectOwnerEndure : AffixEffect<EffectOwnerEndureData>
+public class EffectOwnerEndure : AffixEffect<EffectOwnerEndureData>
 {
     public override void DoEffect(AffixConditionContext context) => Set(context.endureKey, true, -Data.damageReduceRate);
 

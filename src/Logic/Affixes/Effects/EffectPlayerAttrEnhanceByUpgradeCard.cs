@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
+public class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
 {
     // Which chips count: their rarity compared with this one
     public CompareType compareType = CompareType.Equal;
@@ -14,7 +14,7 @@ public partial class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
 }
 
 /// <summary>Raises the player's attributes with the chips it holds.</summary>
-public partial class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect<EffectPlayerAttrEnhanceByUpgradeCardData>
+public class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect<EffectPlayerAttrEnhanceByUpgradeCardData>
 {
     private const string lastEffectCountKey = "lastEffectCount";
 

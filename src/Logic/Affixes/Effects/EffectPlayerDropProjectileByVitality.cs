@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectPlayerDropProjectileByVitalityData : AffixEffectData
+public class EffectPlayerDropProjectileByVitalityData : AffixEffectData
 {
     public NumberChangeType changeType;
 
@@ -11,7 +11,7 @@ public partial class EffectPlayerDropProjectileByVitalityData : AffixEffectData
 }
 
 /// <summary>Every change of vitality bursts into as many projectiles, all around the player.</summary>
-public partial class EffectPlayerDropProjectileByVitality : ListeningEffect<EffectPlayerDropProjectileByVitalityData>
+public class EffectPlayerDropProjectileByVitality : ListeningEffect<EffectPlayerDropProjectileByVitalityData>
 {
     private const float wholeCircle = 360;
 

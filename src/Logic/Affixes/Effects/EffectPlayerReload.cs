@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class EffectPlayerReloadData : AffixEffectWithCDData;
+public class EffectPlayerReloadData : AffixEffectWithCDData;
 
 /// <summary>The weapon in hand is loaded at once.</summary>
-public partial class EffectPlayerReload : AffixEffectWithCD<EffectPlayerReloadData>
+public class EffectPlayerReload : AffixEffectWithCD<EffectPlayerReloadData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.SuperReload();
 }

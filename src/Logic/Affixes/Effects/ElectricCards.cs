@@ -2,14 +2,14 @@ namespace GameLogic;
 
 // What chips do to the player's lightning. Of two of a kind the first that goes takes the other along.
 
-public partial class EffectElectricCard1Data : AffixEffectData
+public class EffectElectricCard1Data : AffixEffectData
 {
     /// <summary>Seconds.</summary>
     public FP interval = FP.Half;
 }
 
 /// <summary>A strike goes on to one more.</summary>
-public partial class EffectElectricCard1 : SwitchedEffect<EffectElectricCard1Data>
+public class EffectElectricCard1 : SwitchedEffect<EffectElectricCard1Data>
 {
     protected override void Apply(AffixConditionContext context, bool on)
     {
@@ -18,14 +18,14 @@ public partial class EffectElectricCard1 : SwitchedEffect<EffectElectricCard1Dat
     }
 }
 
-public partial class EffectElectricCard2Data : AffixEffectData
+public class EffectElectricCard2Data : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int buffID;
     public FP probability = FP.One;
 }
 
 /// <summary>Struck monsters may get a buff.</summary>
-public partial class EffectElectricCard2 : ListeningEffect<EffectElectricCard2Data>
+public class EffectElectricCard2 : ListeningEffect<EffectElectricCard2Data>
 {
     protected override void Listen() => Owner.onBoltBuffAttackOther += OnBoltAttackOther;
 
@@ -40,7 +40,7 @@ public partial class EffectElectricCard2 : ListeningEffect<EffectElectricCard2Da
     }
 }
 
-public partial class EffectElectricCard3Data : AffixEffectData
+public class EffectElectricCard3Data : AffixEffectData
 {
     public FP probability = FP.One;
 
@@ -49,7 +49,7 @@ public partial class EffectElectricCard3Data : AffixEffectData
 }
 
 /// <summary>Lightning carries buffs from one to the next.</summary>
-public partial class EffectElectricCard3 : SwitchedEffect<EffectElectricCard3Data>
+public class EffectElectricCard3 : SwitchedEffect<EffectElectricCard3Data>
 {
     protected override void Apply(AffixConditionContext context, bool on)
     {
@@ -59,14 +59,14 @@ public partial class EffectElectricCard3 : SwitchedEffect<EffectElectricCard3Dat
     }
 }
 
-public partial class EffectElectricCard4Data : AffixEffectData
+public class EffectElectricCard4Data : AffixEffectData
 {
     public int hp = 10;
     public FP extraDamageRatio = FP.One;
 }
 
 /// <summary>A discharge costs life and strikes harder for it.</summary>
-public partial class EffectElectricCard4 : SwitchedEffect<EffectElectricCard4Data>
+public class EffectElectricCard4 : SwitchedEffect<EffectElectricCard4Data>
 {
     protected override void Apply(AffixConditionContext context, bool on)
     {
@@ -76,13 +76,13 @@ public partial class EffectElectricCard4 : SwitchedEffect<EffectElectricCard4Dat
     }
 }
 
-public partial class EffectElectricCard5Data : AffixEffectData
+public class EffectElectricCard5Data : AffixEffectData
 {
     public int costCoinPerEnemy = 10;
 }
 
 /// <summary>A discharge costs coins instead.</summary>
-public partial class EffectElectricCard5 : SwitchedEffect<EffectElectricCard5Data>
+public class EffectElectricCard5 : SwitchedEffect<EffectElectricCard5Data>
 {
     protected override void Apply(AffixConditionContext context, bool on)
     {

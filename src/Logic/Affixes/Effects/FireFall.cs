@@ -35,7 +35,7 @@ public sealed class FireFall
     }
 }
 
-public partial class EffectFireFallData : AffixEffectWithCDData
+public class EffectFireFallData : AffixEffectWithCDData
 {
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
 
@@ -49,7 +49,7 @@ public partial class EffectFireFallData : AffixEffectWithCDData
     public PropAttribute[] costs;
 }
 
-public partial class EffectFireFall : AffixEffectWithCD<EffectFireFallData>
+public class EffectFireFall : AffixEffectWithCD<EffectFireFallData>
 {
     private readonly FireFall fire = new();
     private AttributeCost price;

@@ -3,7 +3,7 @@ namespace GameLogic;
 // What changes single hits of the player before they land.
 
 /// <summary>For hits on monsters whose share of hit points passes a test.</summary>
-public abstract partial class MonsterHPEffectData : AffixEffectData
+public abstract class MonsterHPEffectData : AffixEffectData
 {
     public CompareType compareType = CompareType.Greater;
     public FP percent;
@@ -12,7 +12,7 @@ public abstract partial class MonsterHPEffectData : AffixEffectData
     public bool isWeaponAttack;
 }
 
-public abstract partial class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
+public abstract class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
 {
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
@@ -30,26 +30,26 @@ public abstract partial class MonsterHPEffect : ListeningEffect<MonsterHPEffectD
     }
 }
 
-public partial class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
+public class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
 
-public partial class EffectCriticalDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectCriticalDamageByMonsterHPData>
+public class EffectCriticalDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectCriticalDamageByMonsterHPData>
 {
     protected override void Modify(Damage damage) => damage.IsCritical = true;
 }
 
-public partial class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
+public class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
 {
     public int damageValue;
 }
 
-public partial class EffectExtraDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectExtraDamageByMonsterHPData>
+public class EffectExtraDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectExtraDamageByMonsterHPData>
 {
     public new EffectExtraDamageByMonsterHPData Data => (EffectExtraDamageByMonsterHPData)base.Data;
 
     protected override void Modify(Damage damage) => damage.ExtraDamage += Data.damageValue;
 }
 
-public partial class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
+public class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
 {
     public int dmg;
     public FP damageRatio;
@@ -59,7 +59,7 @@ public partial class EffectEnhanceCurrentAttackData : AffixEffectWithCDData
 }
 
 /// <summary>Strengthens the hit that set it off.</summary>
-public partial class EffectEnhanceCurrentAttack : AffixEffectWithCD<EffectEnhanceCurrentAttackData>
+public class EffectEnhanceCurrentAttack : AffixEffectWithCD<EffectEnhanceCurrentAttackData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -96,7 +96,7 @@ public partial class EffectEnhanceCurrentAttack : AffixEffectWithCD<EffectEnhanc
     }
 }
 
-public partial class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
+public class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
 {
     public int dmg;
     public bool toCritical;
@@ -105,7 +105,7 @@ public partial class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
 }
 
 /// <summary>Strengthens the action that set it off, before it hits anybody.</summary>
-public partial class EffectEnhanceCurrentDamage : AffixEffectWithCD<EffectEnhanceCurrentDamageData>
+public class EffectEnhanceCurrentDamage : AffixEffectWithCD<EffectEnhanceCurrentDamageData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -121,13 +121,13 @@ public partial class EffectEnhanceCurrentDamage : AffixEffectWithCD<EffectEnhanc
     }
 }
 
-public partial class EffectExtraDamageByPercentData : AffixEffectWithCDData
+public class EffectExtraDamageByPercentData : AffixEffectWithCDData
 {
     /// <summary>Share of the hit points that the target has left.</summary>
     public FP percent;
 }
 
-public partial class EffectExtraDamageByPercent : AffixEffectWithCD<EffectExtraDamageByPercentData>
+public class EffectExtraDamageByPercent : AffixEffectWithCD<EffectExtraDamageByPercentData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -138,10 +138,10 @@ public partial class EffectExtraDamageByPercent : AffixEffectWithCD<EffectExtraD
     }
 }
 
-public partial class EffectForceCriticalNextTimeData : AffixEffectWithCDData;
+public class EffectForceCriticalNextTimeData : AffixEffectWithCDData;
 
 /// <summary>The player's next attack is critical.</summary>
-public partial class EffectForceCriticalNextTime : AffixEffectWithCD<EffectForceCriticalNextTimeData>
+public class EffectForceCriticalNextTime : AffixEffectWithCD<EffectForceCriticalNextTimeData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.forceCriticalNextTime = true;
 }

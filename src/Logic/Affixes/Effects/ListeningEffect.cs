@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>An effect that listens to its player for as long as it is on, also after a checkpoint.</summary>
-public abstract partial class ListeningEffect : AffixEffect
+public abstract class ListeningEffect : AffixEffect
 {
     protected const string isListeningKey = "isListening";
 

@@ -2,13 +2,13 @@ namespace GameLogic;
 
 // Where the player is, and what stands around it.
 
-public partial class EffectTeleportToFirstRoomData : AffixEffectWithCDData;
+public class EffectTeleportToFirstRoomData : AffixEffectWithCDData;
 
 /// <summary>
 /// Back to where the floor began: the player, or without servers everybody. Out of a fight, and where the first room has
 /// closed behind him, it leads only to where he came into his room.
 /// </summary>
-public partial class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirstRoomData>
+public class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirstRoomData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -28,22 +28,22 @@ public partial class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTelepor
     }
 }
 
-public partial class EffectDashData : AffixEffectWithCDData;
+public class EffectDashData : AffixEffectWithCDData;
 
-public partial class EffectDash : AffixEffectWithCD<EffectDashData>
+public class EffectDash : AffixEffectWithCD<EffectDashData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.FSM.ChangeStateTo(Owner.FSM.Data.dash);
 }
 
-public partial class EffectDisableTrapsData : AffixEffectWithCDData;
+public class EffectDisableTrapsData : AffixEffectWithCDData;
 
 /// <summary>The traps of the room rest.</summary>
-public partial class EffectDisableTraps : AffixEffectWithCD<EffectDisableTrapsData>
+public class EffectDisableTraps : AffixEffectWithCD<EffectDisableTrapsData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.Scene.CloseTrapsByPlayer();
 }
 
-public partial class EffectShowFXData : AffixEffectWithCDData
+public class EffectShowFXData : AffixEffectWithCDData
 {
     /// <summary>They go along with the body.</summary>
     public bool onBody = true;
@@ -58,7 +58,7 @@ public partial class EffectShowFXData : AffixEffectWithCDData
 }
 
 /// <summary>Only for the eye.</summary>
-public partial class EffectShowFX : AffixEffectWithCD<EffectShowFXData>
+public class EffectShowFX : AffixEffectWithCD<EffectShowFXData>
 {
     private string id;
 

@@ -4,7 +4,7 @@ namespace GameLogic;
 
 // What the player's poison does to others, and what poison does to the player.
 
-public partial class EffectPoisonDebuffEnhanceData : AffixEffectData
+public class EffectPoisonDebuffEnhanceData : AffixEffectData
 {
     /// <summary>Share of hit points up to which the poisoned one suffers more.</summary>
     public FP effectHPBelow = 0.3f;
@@ -16,7 +16,7 @@ public partial class EffectPoisonDebuffEnhanceData : AffixEffectData
 }
 
 /// <summary>Poison is worse for those who are nearly down.</summary>
-public partial class EffectPoisonDebuffEnhance : ListeningEffect<EffectPoisonDebuffEnhanceData>
+public class EffectPoisonDebuffEnhance : ListeningEffect<EffectPoisonDebuffEnhanceData>
 {
     protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance += OnPoisonEnhance;
 
@@ -28,7 +28,7 @@ public partial class EffectPoisonDebuffEnhance : ListeningEffect<EffectPoisonDeb
             : FP.Zero;
 }
 
-public partial class EffectPoisonDebuffEnhance2Data : AffixEffectData
+public class EffectPoisonDebuffEnhance2Data : AffixEffectData
 {
     /// <summary>Share of lost hit points that counts as a step.</summary>
     public FP effectPerLossHPRatio = 0.01f;
@@ -39,7 +39,7 @@ public partial class EffectPoisonDebuffEnhance2Data : AffixEffectData
 }
 
 /// <summary>Poison is the worse, the more the poisoned one has lost.</summary>
-public partial class EffectPoisonDebuffEnhance2 : ListeningEffect<EffectPoisonDebuffEnhance2Data>
+public class EffectPoisonDebuffEnhance2 : ListeningEffect<EffectPoisonDebuffEnhance2Data>
 {
     protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance2 += OnPoisonEnhance;
 
@@ -58,7 +58,7 @@ public partial class EffectPoisonDebuffEnhance2 : ListeningEffect<EffectPoisonDe
     }
 }
 
-public partial class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
+public class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
 {
     /// <summary>Damage, as a share of the player's own.</summary>
     public FP dmg2PoisonRatio = 5;
@@ -74,7 +74,7 @@ public partial class EffectDamageToTargetInPoisonData : AffixEffectWithCDData
 }
 
 /// <summary>A blow for every poisoned monster of the room.</summary>
-public partial class EffectDamageToTargetInPoison : AffixEffectWithCD<EffectDamageToTargetInPoisonData>
+public class EffectDamageToTargetInPoison : AffixEffectWithCD<EffectDamageToTargetInPoisonData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -107,10 +107,10 @@ public partial class EffectDamageToTargetInPoison : AffixEffectWithCD<EffectDama
     }
 }
 
-public partial class EffectReceivePoisonDmgByShieldData : AffixEffectData;
+public class EffectReceivePoisonDmgByShieldData : AffixEffectData;
 
 /// <summary>Poison must get through the shield first.</summary>
-public partial class EffectReceivePoisonDmgByShield : SwitchedEffect<EffectReceivePoisonDmgByShieldData>
+public class EffectReceivePoisonDmgByShield : SwitchedEffect<EffectReceivePoisonDmgByShieldData>
 {
     protected override void Apply(AffixConditionContext context, bool on) => Owner.receivePoisonDmgByShield = on;
 }

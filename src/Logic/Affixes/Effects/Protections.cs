@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // What keeps harm and debuffs away from the player.
 
-public partial class EffectImmuneData : AffixEffectData
+public class EffectImmuneData : AffixEffectData
 {
     /// <summary>For whomever the trigger names, not for the player.</summary>
     public bool isTarget;
@@ -17,7 +17,7 @@ public partial class EffectImmuneData : AffixEffectData
     public DamageElementType[] immuneDamageTypes;
 }
 
-public partial class EffectImmune : SwitchedEffect<EffectImmuneData>
+public class EffectImmune : SwitchedEffect<EffectImmuneData>
 {
     private const string reason = "upgrade_immune";
 
@@ -60,7 +60,7 @@ public partial class EffectImmune : SwitchedEffect<EffectImmuneData>
     }
 }
 
-public partial class EffectBuffResistData : AffixEffectData
+public class EffectBuffResistData : AffixEffectData
 {
     /// <summary>By so much the buffs take hold less often.</summary>
     public FP buffRatioResist = FP.Half;
@@ -68,7 +68,7 @@ public partial class EffectBuffResistData : AffixEffectData
     [Ref(typeof(BuffDatabase))] public int[] buffs;
 }
 
-public partial class EffectBuffResist : SwitchedEffect<EffectBuffResistData>
+public class EffectBuffResist : SwitchedEffect<EffectBuffResistData>
 {
     protected override void Apply(AffixConditionContext context, bool on)
     {
@@ -79,7 +79,7 @@ public partial class EffectBuffResist : SwitchedEffect<EffectBuffResistData>
     }
 }
 
-public partial class EffectClearBuffData : AffixEffectData
+public class EffectClearBuffData : AffixEffectData
 {
     /// <summary>The hardest to clear that goes as well.</summary>
     public BuffClearLevel clearLevel;
@@ -93,7 +93,7 @@ public partial class EffectClearBuffData : AffixEffectData
     public FP radius;
 }
 
-public partial class EffectClearBuff : AffixEffect<EffectClearBuffData>
+public class EffectClearBuff : AffixEffect<EffectClearBuffData>
 {
     public override void DoEffect(AffixConditionContext context)
     {

@@ -16,7 +16,7 @@ internal static class Recovery
     }
 }
 
-public partial class EffectOwnerAttrRecoverByCountData : AffixEffectWithCDData
+public class EffectOwnerAttrRecoverByCountData : AffixEffectWithCDData
 {
     /// <summary>Seconds between two of them.</summary>
     public FP interval;
@@ -33,7 +33,7 @@ public partial class EffectOwnerAttrRecoverByCountData : AffixEffectWithCDData
 }
 
 /// <summary>A number of recoveries, one after the other; they go on when the affix has ended.</summary>
-public partial class EffectOwnerAttrRecoverByCount : AffixEffectWithCD<EffectOwnerAttrRecoverByCountData>
+public class EffectOwnerAttrRecoverByCount : AffixEffectWithCD<EffectOwnerAttrRecoverByCountData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => LogicTimer.Get().Start(0, Data.interval.AsFloat(), Data.count, _ =>
     {
@@ -44,7 +44,7 @@ public partial class EffectOwnerAttrRecoverByCount : AffixEffectWithCD<EffectOwn
     });
 }
 
-public partial class EffectOwnerAttrRecoverByTimeData : AffixEffectData
+public class EffectOwnerAttrRecoverByTimeData : AffixEffectData
 {
     /// <summary>Seconds between two recoveries.</summary>
     public FP interval = FP.One;
@@ -61,7 +61,7 @@ public partial class EffectOwnerAttrRecoverByTimeData : AffixEffectData
 }
 
 /// <summary>Recovers again and again for as long as it is on and its player lives.</summary>
-public partial class EffectOwnerAttrRecoverByTime : ListeningEffect<EffectOwnerAttrRecoverByTimeData>
+public class EffectOwnerAttrRecoverByTime : ListeningEffect<EffectOwnerAttrRecoverByTimeData>
 {
     private FP timeCount;
 
@@ -99,7 +99,7 @@ public partial class EffectOwnerAttrRecoverByTime : ListeningEffect<EffectOwnerA
     };
 }
 
-public partial class EffectPlayerAttrRecoverByUpgradeCardData : AffixEffectWithCDData
+public class EffectPlayerAttrRecoverByUpgradeCardData : AffixEffectWithCDData
 {
     public enum EffectTarget
     {
@@ -130,7 +130,7 @@ public partial class EffectPlayerAttrRecoverByUpgradeCardData : AffixEffectWithC
 }
 
 /// <summary>Recovers the more, the more chips of a rarity the player holds.</summary>
-public partial class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD<EffectPlayerAttrRecoverByUpgradeCardData>
+public class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD<EffectPlayerAttrRecoverByUpgradeCardData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -154,7 +154,7 @@ public partial class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD<Ef
     };
 }
 
-public partial class EffectPlayerAttributesData : AffixEffectWithCDData
+public class EffectPlayerAttributesData : AffixEffectWithCDData
 {
     public FP radius;
     public FP hp;
@@ -163,7 +163,7 @@ public partial class EffectPlayerAttributesData : AffixEffectWithCDData
 }
 
 /// <summary>For every player near the owner, itself included.</summary>
-public partial class EffectPlayerAttributes : AffixEffectWithCD<EffectPlayerAttributesData>
+public class EffectPlayerAttributes : AffixEffectWithCD<EffectPlayerAttributesData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -179,12 +179,12 @@ public partial class EffectPlayerAttributes : AffixEffectWithCD<EffectPlayerAttr
     }
 }
 
-public partial class EffectOwnerChangeMaxShieldData : AffixEffectWithCDData
+public class EffectOwnerChangeMaxShieldData : AffixEffectWithCDData
 {
     public int value;
 }
 
-public partial class EffectOwnerChangeMaxShield : AffixEffectWithCD<EffectOwnerChangeMaxShieldData>
+public class EffectOwnerChangeMaxShield : AffixEffectWithCD<EffectOwnerChangeMaxShieldData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.Attr.MaxShield = Data.value;
 }

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Ways back to life.
 
-public partial class EffectRelivePlayerData : AffixEffectWithCDData
+public class EffectRelivePlayerData : AffixEffectWithCDData
 {
     public enum ReliveTarget
     {
@@ -27,7 +27,7 @@ public partial class EffectRelivePlayerData : AffixEffectWithCDData
 }
 
 /// <summary>Ghosts get up.</summary>
-public partial class EffectRelivePlayer : AffixEffectWithCD<EffectRelivePlayerData>
+public class EffectRelivePlayer : AffixEffectWithCD<EffectRelivePlayerData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -66,7 +66,7 @@ public partial class EffectRelivePlayer : AffixEffectWithCD<EffectRelivePlayerDa
     }
 }
 
-public partial class EffectDeadAndReliveData : AffixEffectData
+public class EffectDeadAndReliveData : AffixEffectData
 {
     /// <summary>Share of the most hit points that comes back.</summary>
     public FP recoverHPRate = 0.5f;
@@ -76,7 +76,7 @@ public partial class EffectDeadAndReliveData : AffixEffectData
 }
 
 /// <summary>A second life, once in a run.</summary>
-public partial class EffectDeadAndRelive : AffixEffect<EffectDeadAndReliveData>
+public class EffectDeadAndRelive : AffixEffect<EffectDeadAndReliveData>
 {
     private const string reliveEffectedKey = "effectRelive";
 

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Buffs that grow with what the player kills, or with those who are left.
 
-public partial class EffectIncreaseDamageByKillData : AffixEffectData
+public class EffectIncreaseDamageByKillData : AffixEffectData
 {
     /// <summary>Damage, as a share of the hit points of whoever was killed.</summary>
     public FP hpRate = 0.02f;
@@ -17,7 +17,7 @@ public partial class EffectIncreaseDamageByKillData : AffixEffectData
 }
 
 /// <summary>Every kill makes the player stronger for a while.</summary>
-public partial class EffectIncreaseDamageByKill : ListeningEffect<EffectIncreaseDamageByKillData>
+public class EffectIncreaseDamageByKill : ListeningEffect<EffectIncreaseDamageByKillData>
 {
     protected override void Listen() => Owner.onKilledMonster += OnKillMonster;
 
@@ -36,7 +36,7 @@ public partial class EffectIncreaseDamageByKill : ListeningEffect<EffectIncrease
     }
 }
 
-public partial class EffectIncreaseDamagePerMonsterData : AffixEffectData
+public class EffectIncreaseDamagePerMonsterData : AffixEffectData
 {
     [Flags]
     public enum StateType
@@ -58,7 +58,7 @@ public partial class EffectIncreaseDamagePerMonsterData : AffixEffectData
 }
 
 /// <summary>A buff with as many stacks as there are monsters of some kind in the room.</summary>
-public partial class EffectIncreaseDamagePerMonster : ListeningEffect<EffectIncreaseDamagePerMonsterData>
+public class EffectIncreaseDamagePerMonster : ListeningEffect<EffectIncreaseDamagePerMonsterData>
 {
     /// <summary>No buff lasts so long that this leaves anything of its time: it then never ends.</summary>
     private static readonly FP forever = -99;

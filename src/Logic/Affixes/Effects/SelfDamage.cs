@@ -2,12 +2,12 @@ namespace GameLogic;
 
 // The player hurts itself, as any other hit would.
 
-public partial class EffectOwnerReceiveDamageData : AffixEffectWithCDData
+public class EffectOwnerReceiveDamageData : AffixEffectWithCDData
 {
     public DamageData damage = new();
 }
 
-public partial class EffectOwnerReceiveDamage : AffixEffectWithCD<EffectOwnerReceiveDamageData>
+public class EffectOwnerReceiveDamage : AffixEffectWithCD<EffectOwnerReceiveDamageData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -17,13 +17,13 @@ public partial class EffectOwnerReceiveDamage : AffixEffectWithCD<EffectOwnerRec
     }
 }
 
-public partial class EffectOwnerReceiveDamageByHpRatioData : AffixEffectWithCDData
+public class EffectOwnerReceiveDamageByHpRatioData : AffixEffectWithCDData
 {
     /// <summary>Share of the most hit points.</summary>
     public FP reduceMaxHpRatio;
 }
 
-public partial class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD<EffectOwnerReceiveDamageByHpRatioData>
+public class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD<EffectOwnerReceiveDamageByHpRatioData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Bombs and units that an affix puts into the world.
 
-public partial class EffectDropBombData : AffixEffectWithCDData
+public class EffectDropBombData : AffixEffectWithCDData
 {
     public enum DropBombCategory
     {
@@ -37,7 +37,7 @@ public partial class EffectDropBombData : AffixEffectWithCDData
 }
 
 /// <summary>Bombs one after the other, for as long as there are any.</summary>
-public partial class EffectDropBomb : AffixEffectWithCD<EffectDropBombData>
+public class EffectDropBomb : AffixEffectWithCD<EffectDropBombData>
 {
     private TimerTask dropTask;
 
@@ -83,7 +83,7 @@ public partial class EffectDropBomb : AffixEffectWithCD<EffectDropBombData>
     }
 }
 
-public partial class EffectDynamicUnitData : AffixEffectWithCDData
+public class EffectDynamicUnitData : AffixEffectWithCDData
 {
     [Ref(typeof(DynamicUnitDatabase))] public int dynamicUnit;
 
@@ -95,7 +95,7 @@ public partial class EffectDynamicUnitData : AffixEffectWithCDData
 }
 
 /// <summary>A unit that acts for the player.</summary>
-public partial class EffectDynamicUnit : AffixEffectWithCD<EffectDynamicUnitData>
+public class EffectDynamicUnit : AffixEffectWithCD<EffectDynamicUnitData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) =>
         Owner.SpawnDynamicUnit(Data.dynamicUnit, (Data.isTarget && context.target != null ? context.target.Position : Owner.BodyPosition) + Data.offset, Owner.GetTransmitDamage(false, context.isItemAffix));

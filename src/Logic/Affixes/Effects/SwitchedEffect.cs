@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>Changes what no checkpoint keeps: the run that goes on from one gets it anew.</summary>
-public abstract partial class SwitchedEffect : AffixEffect
+public abstract class SwitchedEffect : AffixEffect
 {
     private const string appliedNumKey = "appliedNum";
 

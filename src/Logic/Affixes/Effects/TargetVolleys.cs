@@ -21,7 +21,7 @@ public abstract class NearMonsterVolleyData : VolleyEffectData
     public LSVector2 defaultDir;
 }
 
-public abstract partial class NearMonsterVolley : VolleyEffect<NearMonsterVolleyData>
+public abstract class NearMonsterVolley : VolleyEffect<NearMonsterVolleyData>
 {
     private readonly List<Monster> candidates = [];
     private FP shootCount;
@@ -59,18 +59,18 @@ public abstract class NearMonsterVolley<TData> : NearMonsterVolley, IConfiguredB
     public new TData Data => (TData)base.Data;
 }
 
-public partial class EffectDropProjectileByNearMonsterData : NearMonsterVolleyData
+public class EffectDropProjectileByNearMonsterData : NearMonsterVolleyData
 {
     /// <summary>Not from the monster's feet.</summary>
     public bool shootFromBodyPoision;
 }
 
-public partial class EffectDropProjectileByNearMonster : NearMonsterVolley<EffectDropProjectileByNearMonsterData>
+public class EffectDropProjectileByNearMonster : NearMonsterVolley<EffectDropProjectileByNearMonsterData>
 {
     protected override LSVector2 StartAt(Monster monster) => Data.shootFromBodyPoision ? monster.BodyPosition : monster.Position;
 }
 
-public partial class EffectDropProjectileSakuraData : NearMonsterVolleyData
+public class EffectDropProjectileSakuraData : NearMonsterVolleyData
 {
     /// <summary>None: one shot that strays as usual.</summary>
     public FireModeData swordLightFireMode;
@@ -82,7 +82,7 @@ public partial class EffectDropProjectileSakuraData : NearMonsterVolleyData
 }
 
 /// <summary>Petals over the monsters' heads; the player's next special attack turns each into a blade of light.</summary>
-public partial class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectileSakuraData>
+public class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectileSakuraData>
 {
     /// <summary>By their ids: a projectile that is gone may fly again as another.</summary>
     private readonly List<(Projectile petal, int id)> petals = [];
@@ -130,7 +130,7 @@ public partial class EffectDropProjectileSakura : NearMonsterVolley<EffectDropPr
     }
 }
 
-public partial class EffectDropProjectileByFlyingSoulData : VolleyEffectData
+public class EffectDropProjectileByFlyingSoulData : VolleyEffectData
 {
     /// <summary>0 for the whole room.</summary>
     public FP distance;
@@ -143,7 +143,7 @@ public partial class EffectDropProjectileByFlyingSoulData : VolleyEffectData
 }
 
 /// <summary>Souls fly to monsters by chance; where one arrives, the shot follows.</summary>
-public partial class EffectDropProjectileByFlyingSoul : VolleyEffect<EffectDropProjectileByFlyingSoulData>
+public class EffectDropProjectileByFlyingSoul : VolleyEffect<EffectDropProjectileByFlyingSoulData>
 {
     private readonly List<Monster> candidates = [];
 
@@ -167,7 +167,7 @@ public partial class EffectDropProjectileByFlyingSoul : VolleyEffect<EffectDropP
     }
 }
 
-public partial class EffectDropProjectileByNearPlayerData : VolleyEffectData
+public class EffectDropProjectileByNearPlayerData : VolleyEffectData
 {
     public FP distance;
     public EffectDropProjectilePointType dropPoint = EffectDropProjectilePointType.OwnerBody;
@@ -177,7 +177,7 @@ public partial class EffectDropProjectileByNearPlayerData : VolleyEffectData
 }
 
 /// <summary>One shot after the other, as many as players are near.</summary>
-public partial class EffectDropProjectileByNearPlayer : VolleyEffect<EffectDropProjectileByNearPlayerData>
+public class EffectDropProjectileByNearPlayer : VolleyEffect<EffectDropProjectileByNearPlayerData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {

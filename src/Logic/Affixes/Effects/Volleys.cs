@@ -14,7 +14,7 @@ public abstract class VolleyEffectData : AffixEffectWithCDData
     public DamageFromType weaponType;
 }
 
-public abstract partial class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
+public abstract class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
 {
     private FireMode fireMode;
 
@@ -48,13 +48,13 @@ internal static class VolleyDamages
     }
 }
 
-public partial class EffectDropProjectileData : VolleyEffectData
+public class EffectDropProjectileData : VolleyEffectData
 {
     public EffectDropProjectilePointType dropPoint = EffectDropProjectilePointType.OwnerBody;
 }
 
 /// <summary>Fires a volley from the owner, the enemy or the bomb of the trigger, along the trigger's aim or the owner's face.</summary>
-public partial class EffectDropProjectile : VolleyEffect<EffectDropProjectileData>
+public class EffectDropProjectile : VolleyEffect<EffectDropProjectileData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -65,7 +65,7 @@ public partial class EffectDropProjectile : VolleyEffect<EffectDropProjectileDat
     }
 }
 
-public partial class EffectDropProjectileRandomData : AffixEffectWithCDData
+public class EffectDropProjectileRandomData : AffixEffectWithCDData
 {
     public struct RandomData
     {
@@ -83,7 +83,7 @@ public partial class EffectDropProjectileRandomData : AffixEffectWithCDData
 }
 
 /// <summary>One of several volleys, by weight, where the player looks.</summary>
-public partial class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropProjectileRandomData>
+public class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropProjectileRandomData>
 {
     private FireMode[] fireModes;
     private int[] weights;
@@ -106,14 +106,14 @@ public partial class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropPr
     }
 }
 
-public partial class EffectDropProjectileOnMultipleWeaponData : EffectDropProjectileRandomData
+public class EffectDropProjectileOnMultipleWeaponData : EffectDropProjectileRandomData
 {
     /// <summary>The weapon that must be in hand, if only for a while.</summary>
     [Ref(typeof(AssetDatabase))] public int weaponId;
 }
 
 /// <summary>The same for one weapon alone.</summary>
-public partial class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom, IConfiguredBy<EffectDropProjectileOnMultipleWeaponData>
+public class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom, IConfiguredBy<EffectDropProjectileOnMultipleWeaponData>
 {
     public new EffectDropProjectileOnMultipleWeaponData Data => (EffectDropProjectileOnMultipleWeaponData)base.Data;
 
@@ -126,7 +126,7 @@ public partial class EffectDropProjectileOnMultipleWeapon : EffectDropProjectile
     }
 }
 
-public partial class EffectDropProjectileEveryMonsterData : VolleyEffectData
+public class EffectDropProjectileEveryMonsterData : VolleyEffectData
 {
     public enum DropPointType
     {
@@ -139,7 +139,7 @@ public partial class EffectDropProjectileEveryMonsterData : VolleyEffectData
 }
 
 /// <summary>A volley out of each of the first monsters of the room.</summary>
-public partial class EffectDropProjectileEveryMonster : VolleyEffect<EffectDropProjectileEveryMonsterData>
+public class EffectDropProjectileEveryMonster : VolleyEffect<EffectDropProjectileEveryMonsterData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
@@ -153,7 +153,7 @@ public partial class EffectDropProjectileEveryMonster : VolleyEffect<EffectDropP
     }
 }
 
-public partial class EffectDropProjectileFromDynamicUnitData : AffixEffectData
+public class EffectDropProjectileFromDynamicUnitData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
 
@@ -165,7 +165,7 @@ public partial class EffectDropProjectileFromDynamicUnitData : AffixEffectData
 }
 
 /// <summary>A unit of the player shoots at the enemy nearest to it.</summary>
-public partial class EffectDropProjectileFromDynamicUnit : AffixEffect<EffectDropProjectileFromDynamicUnitData>
+public class EffectDropProjectileFromDynamicUnit : AffixEffect<EffectDropProjectileFromDynamicUnitData>
 {
     private static readonly FP longAgo = -99;
 
@@ -192,7 +192,7 @@ public partial class EffectDropProjectileFromDynamicUnit : AffixEffect<EffectDro
     }
 }
 
-public partial class EffectDropProjectileLoopData : AffixEffectData
+public class EffectDropProjectileLoopData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
 
@@ -217,7 +217,7 @@ public partial class EffectDropProjectileLoopData : AffixEffectData
 }
 
 /// <summary>A volley every few seconds, at a monster or anywhere near the player.</summary>
-public partial class EffectDropProjectileLoop : ListeningEffect<EffectDropProjectileLoopData>
+public class EffectDropProjectileLoop : ListeningEffect<EffectDropProjectileLoopData>
 {
     private const int wholeCircle = 360;
 

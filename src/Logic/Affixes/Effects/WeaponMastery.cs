@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // For a while after every special attack, hits let rings of projectiles spring up.
 
-public partial class EffectWeaponMasterData : EnergyEffectData
+public class EffectWeaponMasterData : EnergyEffectData
 {
     public enum DamageType
     {
@@ -29,7 +29,7 @@ public partial class EffectWeaponMasterData : EnergyEffectData
 }
 
 /// <summary>A ring around the monster that was hit.</summary>
-public partial class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
+public class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
 {
     private FireMode fireMode;
     private FP lastActive;
@@ -113,7 +113,7 @@ public partial class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
     };
 }
 
-public partial class EffectWeaponMasterAdditionData : AffixEffectData
+public class EffectWeaponMasterAdditionData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
 
@@ -124,7 +124,7 @@ public partial class EffectWeaponMasterAdditionData : AffixEffectData
 }
 
 /// <summary>And one around the player, in the same while.</summary>
-public partial class EffectWeaponMasterAddition : TalentEffect<EffectWeaponMasterAdditionData>
+public class EffectWeaponMasterAddition : TalentEffect<EffectWeaponMasterAdditionData>
 {
     private FireMode fireMode;
     private FP lastEffectTime;
@@ -164,7 +164,7 @@ internal static class MasterRing
     }
 }
 
-public partial class EffectHpUpBySurroundUnitData : EnergyEffectData
+public class EffectHpUpBySurroundUnitData : EnergyEffectData
 {
     /// <summary>Share of the most hit points.</summary>
     public FP hpRatio = 0.015f;
@@ -176,7 +176,7 @@ public partial class EffectHpUpBySurroundUnitData : EnergyEffectData
 }
 
 /// <summary>Hits of such rings heal.</summary>
-public partial class EffectHpUpBySurroundUnit : TalentEffect<EffectHpUpBySurroundUnitData>
+public class EffectHpUpBySurroundUnit : TalentEffect<EffectHpUpBySurroundUnitData>
 {
     private FP lastEffect;
 

@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class BuffAddPlayerBombDamageData : SimpleBuffData
+public class BuffAddPlayerBombDamageData : SimpleBuffData
 {
     public FP damageRatio;
 }
 
 /// <summary>Stronger bombs; every bomb uses up a stack.</summary>
-public partial class BuffAddPlayerBombDamage : SimpleBuff<BuffAddPlayerBombDamageData>
+public class BuffAddPlayerBombDamage : SimpleBuff<BuffAddPlayerBombDamageData>
 {
     private Player p;
 

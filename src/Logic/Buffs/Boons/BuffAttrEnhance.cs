@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BuffAttrEnhanceData : SimpleBuffData
+public class BuffAttrEnhanceData : SimpleBuffData
 {
     /// <summary>A bodily hit on the owner ends it.</summary>
     public bool removeByHurt;
@@ -10,7 +10,7 @@ public partial class BuffAttrEnhanceData : SimpleBuffData
 }
 
 /// <summary>Raises the owner's attributes with every stack; what it added goes with it.</summary>
-public partial class BuffAttrEnhance : SimpleBuff<BuffAttrEnhanceData>
+public class BuffAttrEnhance : SimpleBuff<BuffAttrEnhanceData>
 {
     private AttributeEnhance Enhance
     {

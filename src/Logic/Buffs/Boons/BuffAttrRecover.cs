@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BuffAttrRecoverData : SimpleBuffData
+public class BuffAttrRecoverData : SimpleBuffData
 {
     /// <summary>Seconds between two recoveries, and before the first.</summary>
     public FP interval = FP.One;
@@ -19,7 +19,7 @@ public partial class BuffAttrRecoverData : SimpleBuffData
 }
 
 /// <summary>Gives hit points and the like at intervals, however it stacks.</summary>
-public partial class BuffAttrRecover : SimpleBuff<BuffAttrRecoverData>
+public class BuffAttrRecover : SimpleBuff<BuffAttrRecoverData>
 {
     private TimerTask task;
 

@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class BuffCriticalData : SimpleBuffData;
+public class BuffCriticalData : SimpleBuffData;
 
 /// <summary>Every attack of the owner is critical.</summary>
-public partial class BuffCritical : SimpleBuff<BuffCriticalData>
+public class BuffCritical : SimpleBuff<BuffCriticalData>
 {
     public override void OnStart()
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BuffDropAssetByAttackData : SimpleBuffData
+public class BuffDropAssetByAttackData : SimpleBuffData
 {
     /// <summary>It ends when the owner enters so many rooms; below 1 for never.</summary>
     public int existSceneNum = -1;
@@ -15,7 +15,7 @@ public partial class BuffDropAssetByAttackData : SimpleBuffData
 }
 
 /// <summary>The owner's bodily hits on monsters shake loot out of them, for some rooms.</summary>
-public partial class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
+public class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
 {
     private const string newSceneCountKey = "newSceneCount";
 

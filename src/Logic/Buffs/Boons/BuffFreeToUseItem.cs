@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class BuffFreeToUseItemData : SimpleBuffData;
+public class BuffFreeToUseItemData : SimpleBuffData;
 
 /// <summary>A player's next items cost nothing: as many as there are stacks.</summary>
-public partial class BuffFreeToUseItem : SimpleBuff<BuffFreeToUseItemData>
+public class BuffFreeToUseItem : SimpleBuff<BuffFreeToUseItemData>
 {
     private const string isRemovedByTimeKey = "isRemovedByTime";
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BuffGenerateFireData : SimpleBuffData
+public class BuffGenerateFireData : SimpleBuffData
 {
     /// <summary>One piece of the trail.</summary>
     [Ref(typeof(ProjectileDatabase))] public int fireTrail;
@@ -10,7 +10,7 @@ public partial class BuffGenerateFireData : SimpleBuffData
 }
 
 /// <summary>A player leaves a trail of fire, and the ground does nothing to it.</summary>
-public partial class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
+public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
 {
     private const string reason = "buff_generate_fire";
 

@@ -2,13 +2,13 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class BuffGhostGetMoreHpData : SimpleBuffData
+public class BuffGhostGetMoreHpData : SimpleBuffData
 {
     public int revoverHp;
 }
 
 /// <summary>The owner's death gives hit points to the ghosts in its room.</summary>
-public partial class BuffGhostGetMoreHp : SimpleBuff<BuffGhostGetMoreHpData>
+public class BuffGhostGetMoreHp : SimpleBuff<BuffGhostGetMoreHpData>
 {
     /// <summary>The view knows how long souls fly.</summary>
     private const float defaultFlyTime = -1;

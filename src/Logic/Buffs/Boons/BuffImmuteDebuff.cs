@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class BuffImmuteDebuffData : SimpleBuffData;
+public class BuffImmuteDebuffData : SimpleBuffData;
 
 /// <summary>Takes every debuff away and keeps them off until the owner enters another room.</summary>
-public partial class BuffImmuteDebuff : SimpleBuff<BuffImmuteDebuffData>
+public class BuffImmuteDebuff : SimpleBuff<BuffImmuteDebuffData>
 {
     private readonly List<int> deBuffId = [];
 

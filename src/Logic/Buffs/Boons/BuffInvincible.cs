@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class BuffInvincibleData : SizedEffectBuffData;
+public class BuffInvincibleData : SizedEffectBuffData;
 
 /// <summary>Nothing hurts the owner.</summary>
-public partial class BuffInvincible : SizedEffectBuff, IConfiguredBy<BuffInvincibleData>
+public class BuffInvincible : SizedEffectBuff, IConfiguredBy<BuffInvincibleData>
 {
     private const string reason = "buff_invincible";
 

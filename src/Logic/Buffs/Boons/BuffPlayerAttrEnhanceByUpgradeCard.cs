@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
+public class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
 {
     // Which chips count: their rarity compared with this one
     public CompareType compareType = CompareType.Equal;
@@ -14,7 +14,7 @@ public partial class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
 }
 
 /// <summary>Raises a player's attributes with the chips it holds.</summary>
-public partial class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff<BuffPlayerAttrEnhanceByUpgradeCardData>
+public class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff<BuffPlayerAttrEnhanceByUpgradeCardData>
 {
     private const string lastEffectCountKey = "lastEffectCount";
 

@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class BuffShieldData : SimpleBuffData
+public class BuffShieldData : SimpleBuffData
 {
     /// <summary>Hits that every stack blocks.</summary>
     public int blockNum = 1;
 }
 
 /// <summary>Blocks bodily hits until it is used up. One that stacks gives a whole stack for each.</summary>
-public partial class BuffShield : SimpleBuff<BuffShieldData>
+public class BuffShield : SimpleBuff<BuffShieldData>
 {
     private const string leftBlockCountKey = "leftBlockCount";
 

@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class BuffSuperShieldData : SimpleBuffData
+public class BuffSuperShieldData : SimpleBuffData
 {
     /// <summary>No hit takes more than this share of the owner's most hit points.</summary>
     public FP damageRatio;
 }
 
 /// <summary>Caps the damage of hits; every hit uses up a stack.</summary>
-public partial class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
+public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
 {
     private const string lastMaxDamageValueKey = "lastMaxDamageValue";
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BuffSuperShieldRecoverData : SimpleBuffData
+public class BuffSuperShieldRecoverData : SimpleBuffData
 {
     public int recoverShieldPerSecond;
 
@@ -9,7 +9,7 @@ public partial class BuffSuperShieldRecoverData : SimpleBuffData
 }
 
 /// <summary>A player's broken shield grows again; every time uses up a stack.</summary>
-public partial class BuffSuperShieldRecover : SimpleBuff<BuffSuperShieldRecoverData>
+public class BuffSuperShieldRecover : SimpleBuff<BuffSuperShieldRecoverData>
 {
     private Player player;
 

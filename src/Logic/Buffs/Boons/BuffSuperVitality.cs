@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class BuffSuperVitalityData : SimpleBuffData
+public class BuffSuperVitalityData : SimpleBuffData
 {
     public int revoverVitality;
 }
 
 /// <summary>Every hurt gives a player vitality and uses up a stack.</summary>
-public partial class BuffSuperVitality : SimpleBuff<BuffSuperVitalityData>
+public class BuffSuperVitality : SimpleBuff<BuffSuperVitalityData>
 {
     private Player player;
 

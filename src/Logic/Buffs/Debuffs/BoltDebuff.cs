@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public abstract partial class BoltDebuffData : SimpleBuffData
+public abstract class BoltDebuffData : SimpleBuffData
 {
     public FP range = 2.56f;
 
@@ -24,7 +24,7 @@ public abstract partial class BoltDebuffData : SimpleBuffData
 }
 
 /// <summary>Lightning that jumps from the owner to those around it.</summary>
-public abstract partial class BoltDebuff : SimpleBuff<BoltDebuffData>
+public abstract class BoltDebuff : SimpleBuff<BoltDebuffData>
 {
     /// <summary>The player whose chips strengthen it, if there is one.</summary>
     protected abstract Player Causer { get; }

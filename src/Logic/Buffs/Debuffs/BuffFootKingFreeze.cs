@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class BuffFootKingFreezeData : SimpleBuffData
+public class BuffFootKingFreezeData : SimpleBuffData
 {
     [Ref(typeof(BuffDatabase))] public int freezeBuff;
 }
 
 /// <summary>Grows with every hit; the full number of stacks freezes the owner, immune or not.</summary>
-public partial class BuffFootKingFreeze : SimpleBuff<BuffFootKingFreezeData>
+public class BuffFootKingFreeze : SimpleBuff<BuffFootKingFreezeData>
 {
     protected override void OnStack(int changedNum)
     {

@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class DeBuffBoltAbsorbData : BoltDebuffData
+public class DeBuffBoltAbsorbData : BoltDebuffData
 {
     /// <summary>Players are not hurt by it: they lose so much shield.</summary>
     public int shieldDropPerTime = 10;
 }
 
 /// <summary>A conductor: a bodily hit on the owner jumps to its friends nearby.</summary>
-public partial class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
+public class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
 {
     private const string lastTriggerTimeKey = "lastTriggerTime";
 

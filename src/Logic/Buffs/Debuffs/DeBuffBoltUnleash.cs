@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class DeBuffBoltUnleashData : BoltDebuffData
+public class DeBuffBoltUnleashData : BoltDebuffData
 {
     /// <summary>Share of the most hit points that a player pays for a discharge, and that one who is struck loses.</summary>
     public FP hpPercentDropPerTime = 0.1f;
 }
 
 /// <summary>The owner strikes everyone near it again and again; a player pays for it.</summary>
-public partial class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
+public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
 {
     private TimerTask task;
 

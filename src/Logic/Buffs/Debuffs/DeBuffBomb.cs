@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffBombData : SimpleBuffData
+public class DeBuffBombData : SimpleBuffData
 {
     // Each stack burns at every tick: damage, and a share of the owner's hit points
     public int burnValue;
@@ -20,7 +20,7 @@ public partial class DeBuffBombData : SimpleBuffData
 }
 
 /// <summary>Makes a bomb of its owner, which burns and does not heal until it explodes.</summary>
-public partial class DeBuffBomb : TickingDebuff<DeBuffBombData>
+public class DeBuffBomb : TickingDebuff<DeBuffBombData>
 {
     private const string key = "debuff_bomb";
 

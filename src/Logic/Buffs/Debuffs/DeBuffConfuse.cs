@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class DeBuffConfuseData : SimpleBuffData;
+public class DeBuffConfuseData : SimpleBuffData;
 
 /// <summary>A player's stick goes the wrong way.</summary>
-public partial class DeBuffConfuse : SimpleBuff<DeBuffConfuseData>
+public class DeBuffConfuse : SimpleBuff<DeBuffConfuseData>
 {
     private Player player;
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffDropAssetData : SimpleBuffData
+public class DeBuffDropAssetData : SimpleBuffData
 {
     public AssetConfigItem[] assetDropItems = [];
     public int dropNum = 1;
@@ -10,7 +10,7 @@ public partial class DeBuffDropAssetData : SimpleBuffData
 }
 
 /// <summary>Loot falls out of the owner when it ends, and so when the owner dies.</summary>
-public partial class DeBuffDropAsset : SimpleBuff<DeBuffDropAssetData>
+public class DeBuffDropAsset : SimpleBuff<DeBuffDropAssetData>
 {
     public override void OnRemove()
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffDropBombData : SimpleBuffData
+public class DeBuffDropBombData : SimpleBuffData
 {
     /// <summary>Least cost of a throw; who has fewer bombs throws no more.</summary>
     public int costBomb;
@@ -15,7 +15,7 @@ public partial class DeBuffDropBombData : SimpleBuffData
 }
 
 /// <summary>A player throws its bombs one after the other, like it or not.</summary>
-public partial class DeBuffDropBomb : SimpleBuff<DeBuffDropBombData>
+public class DeBuffDropBomb : SimpleBuff<DeBuffDropBombData>
 {
     private TimerTask dropTask;
 

@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class DeBuffDropBombBeAttackedData : DropWhenHitDebuffData
+public class DeBuffDropBombBeAttackedData : DropWhenHitDebuffData
 {
     public BombMoveData moveData;
 }
 
 /// <summary>The attacker drops a bomb at the owner's feet, for nothing.</summary>
-public partial class DeBuffDropBombBeAttacked : DropWhenHitDebuff<DeBuffDropBombBeAttackedData>
+public class DeBuffDropBombBeAttacked : DropWhenHitDebuff<DeBuffDropBombBeAttackedData>
 {
     protected override void Drop(Player attacker, AttackInfo info) => attacker.DropBomb(Owner.Position, false, 0, ConfigData.moveData, false);
 }

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
+public class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
 
@@ -12,7 +12,7 @@ public partial class DeBuffDropProjectileBeAttackedData : DropWhenHitDebuffData
 }
 
 /// <summary>A shot of the attacker's starts near the owner, in any direction.</summary>
-public partial class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff<DeBuffDropProjectileBeAttackedData>
+public class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff<DeBuffDropProjectileBeAttackedData>
 {
     private static readonly FireModeData plainShot = new FireModeNormalData();
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffEvilHeartHornData : SimpleBuffData
+public class DeBuffEvilHeartHornData : SimpleBuffData
 {
     public int dmgValue = 10;
     public FP interval = 0.5f;
@@ -8,7 +8,7 @@ public partial class DeBuffEvilHeartHornData : SimpleBuffData
 }
 
 /// <summary>The curse of the horn: the same damage however often it was attached.</summary>
-public partial class DeBuffEvilHeartHorn : TickingDebuff<DeBuffEvilHeartHornData>
+public class DeBuffEvilHeartHorn : TickingDebuff<DeBuffEvilHeartHornData>
 {
     public override void OnStart()
     {

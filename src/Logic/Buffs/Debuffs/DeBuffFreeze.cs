@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffFreezeData : SizedEffectBuffData
+public class DeBuffFreezeData : SizedEffectBuffData
 {
     public override bool DoImmune(Actor target, BuffExtraEnhance enhance)
     {
@@ -15,7 +15,7 @@ public partial class DeBuffFreezeData : SizedEffectBuffData
 }
 
 /// <summary>The owner can do nothing at all. A player breaks free at the first bodily hit.</summary>
-public partial class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
+public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
 {
     private const string key = "freeze";
 

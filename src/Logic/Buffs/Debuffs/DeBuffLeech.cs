@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffLeechData : SimpleBuffData
+public class DeBuffLeechData : SimpleBuffData
 {
     public int dmgValue = 10;
     public FP interval = 0.5f;
@@ -13,7 +13,7 @@ public partial class DeBuffLeechData : SimpleBuffData
 }
 
 /// <summary>Bites at once and then at every tick; when its host dies it jumps to a monster nearby.</summary>
-public partial class DeBuffLeech : TickingDebuff<DeBuffLeechData>
+public class DeBuffLeech : TickingDebuff<DeBuffLeechData>
 {
     public override void OnStart()
     {

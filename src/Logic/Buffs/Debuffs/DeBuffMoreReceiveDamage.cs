@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffMoreReceiveDamageData : SimpleBuffData
+public class DeBuffMoreReceiveDamageData : SimpleBuffData
 {
     /// <summary>Whose hits are raised.</summary>
     [Ref(typeof(ProjectileDatabase))] public int[] projectiles;
@@ -12,7 +12,7 @@ public partial class DeBuffMoreReceiveDamageData : SimpleBuffData
 }
 
 /// <summary>Hits on the owner hurt more with every stack.</summary>
-public partial class DeBuffMoreReceiveDamage : SimpleBuff<DeBuffMoreReceiveDamageData>
+public class DeBuffMoreReceiveDamage : SimpleBuff<DeBuffMoreReceiveDamageData>
 {
     public override void OnStart()
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffPoisonData : SimpleBuffData
+public class DeBuffPoisonData : SimpleBuffData
 {
     /// <summary>Damage of each stack.</summary>
     public int dmgValue;
@@ -24,7 +24,7 @@ public partial class DeBuffPoisonData : SimpleBuffData
 }
 
 /// <summary>Hurts more with every stack and with what its causer adds.</summary>
-public partial class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
+public class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
 {
     public override FP Duration => base.Duration + ExtraEnhance.poisonTime;
 

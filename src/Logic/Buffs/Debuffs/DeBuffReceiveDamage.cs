@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class DeBuffReceiveDamageData : SimpleBuffData
+public class DeBuffReceiveDamageData : SimpleBuffData
 {
     /// <summary>Share of the owner's most hit points that each stack takes.</summary>
     public FP reduceMaxHpRatio;
 }
 
 /// <summary>Takes a share of the owner's hit points with every stack; bosses lose it only once.</summary>
-public partial class DeBuffReceiveDamage : SimpleBuff<DeBuffReceiveDamageData>
+public class DeBuffReceiveDamage : SimpleBuff<DeBuffReceiveDamageData>
 {
     public override void OnStart()
     {

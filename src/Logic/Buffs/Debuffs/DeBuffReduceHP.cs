@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffReduceHPData : SimpleBuffData
+public class DeBuffReduceHPData : SimpleBuffData
 {
     public int dmg = 1;
 
@@ -14,7 +14,7 @@ public partial class DeBuffReduceHPData : SimpleBuffData
 }
 
 /// <summary>Drains hit points, past shields and resistances.</summary>
-public partial class DeBuffReduceHP : TickingDebuff<DeBuffReduceHPData>
+public class DeBuffReduceHP : TickingDebuff<DeBuffReduceHPData>
 {
     public override void OnStart()
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DeBuffTriggerBombData : SimpleBuffData
+public class DeBuffTriggerBombData : SimpleBuffData
 {
     /// <summary>The bomb debuff that it sets off.</summary>
     [Ref(typeof(BuffDatabase))] public int bombBuff;
@@ -10,7 +10,7 @@ public partial class DeBuffTriggerBombData : SimpleBuffData
 }
 
 /// <summary>A bodily hit sets the bombs on its owner off.</summary>
-public partial class DeBuffTriggerBomb : SimpleBuff<DeBuffTriggerBombData>
+public class DeBuffTriggerBomb : SimpleBuff<DeBuffTriggerBombData>
 {
     public override void OnStart()
     {

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public abstract partial class DropWhenHitDebuffData : SimpleBuffData
+public abstract class DropWhenHitDebuffData : SimpleBuffData
 {
     /// <summary>Bit set of <see cref="DamageFromType"/>: the hits that count.</summary>
     public int attackTypeMask = -1;
@@ -10,7 +10,7 @@ public abstract partial class DropWhenHitDebuffData : SimpleBuffData
 }
 
 /// <summary>Players who hit the owner make something fall out of it, for a fixed share of the hits.</summary>
-public abstract partial class DropWhenHitDebuff : SimpleBuff<DropWhenHitDebuffData>
+public abstract class DropWhenHitDebuff : SimpleBuff<DropWhenHitDebuffData>
 {
     private readonly ProbabilityMap bag = new();
 

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace GameLogic;
 
-public partial class DeBuffCrowdControlData : SimpleBuffData;
+public class DeBuffCrowdControlData : SimpleBuffData;
 
 /// <summary>The owner's shield does not grow again.</summary>
-public partial class DeBuffCrowdControl : SimpleBuff<DeBuffCrowdControlData>
+public class DeBuffCrowdControl : SimpleBuff<DeBuffCrowdControlData>
 {
     private string Key => "crowd_control_" + ConfigData.DataId.ToString(CultureInfo.InvariantCulture);
 
@@ -22,10 +22,10 @@ public partial class DeBuffCrowdControl : SimpleBuff<DeBuffCrowdControlData>
     }
 }
 
-public partial class DeBuffForbidHealData : SimpleBuffData;
+public class DeBuffForbidHealData : SimpleBuffData;
 
 /// <summary>Nothing heals the owner.</summary>
-public partial class DeBuffForbidHeal : SimpleBuff<DeBuffForbidHealData>
+public class DeBuffForbidHeal : SimpleBuff<DeBuffForbidHealData>
 {
     private const string key = "debuff_forbid_heal";
 

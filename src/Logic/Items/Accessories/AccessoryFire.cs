@@ -2,14 +2,14 @@ using Lockstead.Physics2D;
 
 namespace GameLogic;
 
-public partial class AccessoryFireData : AccessoryData
+public class AccessoryFireData : AccessoryData
 {
     /// <summary>One piece of the trail; how far it reaches decides how far apart the pieces lie.</summary>
     [Ref(typeof(ProjectileDatabase))] public int fireTrail;
 }
 
 /// <summary>Leaves a trail of fire behind the wearer.</summary>
-public partial class AccessoryFire : Accessory<AccessoryFireData>
+public class AccessoryFire : Accessory<AccessoryFireData>
 {
     /// <summary>The pieces that still burn, the newest last.</summary>
     private readonly List<Projectile> fires = [];

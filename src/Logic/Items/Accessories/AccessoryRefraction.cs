@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class AccessoryRefractionData : AccessoryData
+public class AccessoryRefractionData : AccessoryData
 {
     /// <summary>Share of the hits that it turns away.</summary>
     public FP probability = FP.Half;
 }
 
 /// <summary>Turns projectiles away before they hurt, and makes them the wearer's own.</summary>
-public partial class AccessoryRefraction : Accessory<AccessoryRefractionData>
+public class AccessoryRefraction : Accessory<AccessoryRefractionData>
 {
     private const int maxTurn = 90;
 

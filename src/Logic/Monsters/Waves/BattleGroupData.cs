@@ -36,7 +36,7 @@ public enum BossKillCondition
 }
 
 /// <summary>The waves of one fight, and when it may be chosen.</summary>
-public partial class BattleGroupData : IDatabaseItem
+public class BattleGroupData : IDatabaseItem
 {
     public string name;
     public BattleGroupBatch[] batches = [];

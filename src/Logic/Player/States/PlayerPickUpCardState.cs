@@ -2,13 +2,13 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class PlayerPickUpCardStateData : PlayerStateData
+public class PlayerPickUpCardStateData : PlayerStateData
 {
     [ActionRef] public string actionData;
 }
 
 /// <summary>The hero holds a chip up, and nothing can hurt him meanwhile.</summary>
-public partial class PlayerPickUpCardState : PlayerState<PlayerPickUpCardStateData>
+public class PlayerPickUpCardState : PlayerState<PlayerPickUpCardStateData>
 {
     private const string reason = "pick_up_state";
 

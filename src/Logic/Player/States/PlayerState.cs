@@ -7,7 +7,7 @@ public abstract class PlayerStateData : ActorStateData
     public bool canInteract = true;
 }
 
-public abstract partial class PlayerState : ActorState
+public abstract class PlayerState : ActorState
 {
     public new PlayerStateData ConfigData => (PlayerStateData)base.ConfigData;
 

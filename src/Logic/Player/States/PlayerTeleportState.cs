@@ -2,14 +2,14 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class PlayerTeleportStateData : PlayerStateData
+public class PlayerTeleportStateData : PlayerStateData
 {
     [ActionRef] public string outAction;
     [ActionRef] public string inAction;
 }
 
 /// <summary>The hero vanishes here and appears there, and nothing can hurt him meanwhile.</summary>
-public partial class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
+public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
 {
     private const string reason = "teleport";
 

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BlackHoleBombData : NormalBombData
+public class BlackHoleBombData : NormalBombData
 {
     /// <summary>Pull in units a second.</summary>
     public FP force = 2;
@@ -9,7 +9,7 @@ public partial class BlackHoleBombData : NormalBombData
 }
 
 /// <summary>Pulls monsters toward itself until it explodes, and hits harder the more it holds.</summary>
-public partial class BlackHoleBomb : NormalBomb<BlackHoleBombData>
+public class BlackHoleBomb : NormalBomb<BlackHoleBombData>
 {
     private const float ratioPerActor = 0.2f;
 

@@ -3,7 +3,7 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>A bomb that a player dropped: slides, burns its fuse and explodes. Its kind decides what the blast does.</summary>
-public abstract partial class Bomb : DungeonUnit<BombData>
+public abstract class Bomb : DungeonUnit<BombData>
 {
     public enum BombState
     {

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>How a dropped bomb slides before it lies still.</summary>
-public partial struct BombMoveData
+public struct BombMoveData
 {
     public FP distance;
     public FP duration;
@@ -34,7 +34,7 @@ public struct ShowBombFXData
 }
 
 /// <summary>One kind of bomb.</summary>
-public abstract partial class BombData : DungeonUnitData, IDatabaseItem
+public abstract class BombData : DungeonUnitData, IDatabaseItem
 {
     public string name;
     [DisplayTemplate] public string[] displayPath;

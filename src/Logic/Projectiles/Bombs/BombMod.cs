@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class BombModData : DungeonItemData
+public class BombModData : DungeonItemData
 {
     [Ref(typeof(BombDatabase))] public int bombID;
 
@@ -15,7 +15,7 @@ public partial class BombModData : DungeonItemData
 }
 
 /// <summary>The kind of bomb that a player drops.</summary>
-public partial class BombMod : DungeonItem, IConfiguredBy<BombModData>
+public class BombMod : DungeonItem, IConfiguredBy<BombModData>
 {
     public BombModData ConfigData => assetData.data as BombModData;
 

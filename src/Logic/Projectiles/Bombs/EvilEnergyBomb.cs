@@ -39,7 +39,7 @@ public struct EvilEnergyBombStateData
 }
 
 /// <summary>A bomb of dark energy that players can shoot down.</summary>
-public partial class EvilEnergyBomb : DungeonUnit<PrefabDataEvilEnergyBomb>, IDestructible
+public class EvilEnergyBomb : DungeonUnit<PrefabDataEvilEnergyBomb>, IDestructible
 {
     public enum EvilEnergyBombStage
     {

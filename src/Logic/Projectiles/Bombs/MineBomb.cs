@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class MineBombData : NormalBombData
+public class MineBombData : NormalBombData
 {
     /// <summary>How near a monster may come, by range level.</summary>
     public FP[] triggerRange;
@@ -12,7 +12,7 @@ public partial class MineBombData : NormalBombData
 }
 
 /// <summary>Goes off early under a monster.</summary>
-public partial class MineBomb : NormalBomb<MineBombData>
+public class MineBomb : NormalBomb<MineBombData>
 {
     private FP timeCount;
 

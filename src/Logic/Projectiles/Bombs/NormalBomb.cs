@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class NormalBombData : BombData
+public class NormalBombData : BombData
 {
     /// <summary>Radius by range level.</summary>
     public FP[] range;
@@ -15,7 +15,7 @@ public partial class NormalBombData : BombData
 }
 
 /// <summary>One blow all around.</summary>
-public partial class NormalBomb : Bomb, IConfiguredBy<NormalBombData>
+public class NormalBomb : Bomb, IConfiguredBy<NormalBombData>
 {
     private static readonly int hurtBox = PhysicsLayers.NameToLayer("HurtBox");
     private readonly List<LSCollider2D> reached = [];

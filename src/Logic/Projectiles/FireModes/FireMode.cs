@@ -21,7 +21,7 @@ public abstract class FireModeData
 }
 
 /// <summary>Lays out a volley: how many projectiles, where, in which directions and when.</summary>
-public abstract partial class FireMode
+public abstract class FireMode
 {
     protected const string noWarning = "不支持预警的firemode";
 

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A fan of projectiles, one after the other.</summary>
-public partial class FireModeCircleData : FireModeData
+public class FireModeCircleData : FireModeData
 {
     /// <summary>Degrees by which a projectile may stray.</summary>
     public int angleOffset;
@@ -24,7 +24,7 @@ public partial class FireModeCircleData : FireModeData
 }
 
 /// <summary>An odd number begins in the middle and opens to both sides; an even one sweeps from side to side.</summary>
-public partial class FireModeCircle : FireMode<FireModeCircleData>
+public class FireModeCircle : FireMode<FireModeCircleData>
 {
     public override int ShootBulletNum => Data.number;
 

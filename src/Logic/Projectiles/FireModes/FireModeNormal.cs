@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>One projectile at the aim, turned by an angle.</summary>
-public partial class FireModeNormalData : FireModeData
+public class FireModeNormalData : FireModeData
 {
     /// <summary>The first two turn the other way than they say; records are stored by these numbers.</summary>
     public enum RotateType
@@ -24,7 +24,7 @@ public partial class FireModeNormalData : FireModeData
     public RotateType roateType = RotateType.Random;
 }
 
-public partial class FireModeNormal : FireMode<FireModeNormalData>
+public class FireModeNormal : FireMode<FireModeNormalData>
 {
     private int shootCount;
 

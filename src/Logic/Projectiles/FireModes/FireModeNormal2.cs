@@ -1,13 +1,13 @@
 namespace GameLogic;
 
 /// <summary>One projectile of a kind drawn from a list and the shooter's own.</summary>
-public partial class FireModeNormal2Data : FireModeData
+public class FireModeNormal2Data : FireModeData
 {
     public int angleOffset;
     [Ref(typeof(ProjectileDatabase))] public int[] bullets;
 }
 
-public partial class FireModeNormal2 : FireMode<FireModeNormal2Data>
+public class FireModeNormal2 : FireMode<FireModeNormal2Data>
 {
     private int shootCount;
 

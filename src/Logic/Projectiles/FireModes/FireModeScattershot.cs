@@ -1,13 +1,13 @@
 namespace GameLogic;
 
 /// <summary>Parallel projectiles from random points around the muzzle.</summary>
-public partial class FireModeScattershotData : FireModeData
+public class FireModeScattershotData : FireModeData
 {
     public FP range = FP.Half;
     public int bulletNum = 5;
 }
 
-public partial class FireModeScattershot : FireMode<FireModeScattershotData>
+public class FireModeScattershot : FireMode<FireModeScattershotData>
 {
     public override int ShootBulletNum => Data.bulletNum;
 

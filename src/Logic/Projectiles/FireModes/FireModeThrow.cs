@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>One projectile that flies to the aim point and ends there.</summary>
-public partial class FireModeThrowData : FireModeData
+public class FireModeThrowData : FireModeData
 {
     /// <summary>It falls on the aim from high above.</summary>
     public bool fallThrough;
@@ -9,7 +9,7 @@ public partial class FireModeThrowData : FireModeData
     public LSVector2 fallThroughOffset;
 }
 
-public partial class FireModeThrow : FireMode<FireModeThrowData>
+public class FireModeThrow : FireMode<FireModeThrowData>
 {
     private static readonly LSVector2 above = new(0, 10);
 

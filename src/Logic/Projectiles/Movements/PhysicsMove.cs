@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>Straight flight, eased over its time; length and time are drawn from their ranges.</summary>
-public partial class PhysicsMoveData : ProjectileMovementData
+public class PhysicsMoveData : ProjectileMovementData
 {
     public FP timeMin = 2;
     public FP timeMax = 2;

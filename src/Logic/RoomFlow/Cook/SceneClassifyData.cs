@@ -11,7 +11,7 @@ public enum SceneType
 }
 
 /// <summary>The rooms that a floor of choices may take in, by kind.</summary>
-public partial class SceneClassifyData : IDatabaseItem
+public class SceneClassifyData : IDatabaseItem
 {
     public int floor;
     public OptimizedSortedDictionary<SceneType, TypedSceneData> typedScenes = new();

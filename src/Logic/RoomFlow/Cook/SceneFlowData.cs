@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>The rules by which a floor of choices is cooked: how deep it is, which rooms it takes in and what they give.</summary>
-public partial class SceneFlowData : IDatabaseItem
+public class SceneFlowData : IDatabaseItem
 {
     public string name;
     public int floor;

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>The route of a whole chapter in short, for the progress bar and the score.</summary>
-public partial class RouteCollectionData
+public class RouteCollectionData
 {
     public int maxBoss;
     public int maxRift;

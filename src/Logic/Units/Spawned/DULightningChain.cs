@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class DULightningChainData : DynamicUnitData
+public class DULightningChainData : DynamicUnitData
 {
     /// <summary>A flash between two units that hurts nobody.</summary>
     public bool onlyDisplay;
@@ -20,7 +20,7 @@ public partial class DULightningChainData : DynamicUnitData
 }
 
 /// <summary>Lightning that jumps from enemy to enemy and strikes each once.</summary>
-public partial class DULightningChain : DynamicUnit<DULightningChainData>
+public class DULightningChain : DynamicUnit<DULightningChainData>
 {
     private readonly List<Actor> attackedTarget = [];
     private int nowTargetID;

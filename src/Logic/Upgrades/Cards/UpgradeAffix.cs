@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class UpgradeAffixData : UpgradeCardData
+public class UpgradeAffixData : UpgradeCardData
 {
     public AffixData[] affixData;
 }
 
 /// <summary>A chip whose whole effect is a list of affixes.</summary>
-public partial class UpgradeAffix : UpgradeCard<UpgradeAffixData>
+public class UpgradeAffix : UpgradeCard<UpgradeAffixData>
 {
     private const string affixKey = "affix";
 

@@ -7,7 +7,7 @@ namespace GameLogic;
 /// A new kind is a config record and a class like this one. OnStart calls the base first and OnRemove last, so the owner is
 /// known in between. EnableEffect and DisableEffect switch the effect for a hero that has fallen and comes back.
 /// </remarks>
-public abstract partial class UpgradeCard : UpgradeCarrier
+public abstract class UpgradeCard : UpgradeCarrier
 {
     /// <summary>The marks that took the place of the row's own.</summary>
     private BrandType[] modifyBrands;

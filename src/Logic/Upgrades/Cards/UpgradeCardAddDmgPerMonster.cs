@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class UpgradeCardAddDmgPerMonsterData : UpgradeAffixData
+public class UpgradeCardAddDmgPerMonsterData : UpgradeAffixData
 {
     /// <summary>Which monsters count; bits of a mask.</summary>
     public enum StateType
@@ -22,7 +22,7 @@ public partial class UpgradeCardAddDmgPerMonsterData : UpgradeAffixData
 }
 
 /// <summary>Keeps a buff stacked on the hero by the number of monsters in the room, beside its affixes.</summary>
-public partial class UpgradeCardAddDmgPerMonster : UpgradeAffix, IConfiguredBy<UpgradeCardAddDmgPerMonsterData>
+public class UpgradeCardAddDmgPerMonster : UpgradeAffix, IConfiguredBy<UpgradeCardAddDmgPerMonsterData>
 {
     private new UpgradeCardAddDmgPerMonsterData ConfigData => (UpgradeCardAddDmgPerMonsterData)base.ConfigData;
 

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>Which chips each player can still find: all but those it holds, was offered or had dropped for it.</summary>
-public partial class UpgradeCardManager
+public class UpgradeCardManager
 {
     /// <summary>Roots of the chips that are out of a player's pool, in the order they left it.</summary>
     private readonly Dictionary<Player, List<int>> playerUsedUpgradeItems = [];

@@ -2,7 +2,7 @@ using CustomEvents;
 
 namespace GameLogic;
 
-public partial class PrefabDataUpgradeCardRemover : InteractablePrefabData
+public class PrefabDataUpgradeCardRemover : InteractablePrefabData
 {
     public int coinCost = 10;
 
@@ -15,7 +15,7 @@ public partial class PrefabDataUpgradeCardRemover : InteractablePrefabData
 }
 
 /// <summary>Takes one chip off a player, for coins.</summary>
-public partial class UpgradeCardRemover : InteractableDungeonUnit<PrefabDataUpgradeCardRemover>
+public class UpgradeCardRemover : InteractableDungeonUnit<PrefabDataUpgradeCardRemover>
 {
     public override void Awake()
     {

@@ -1,12 +1,12 @@
 namespace GameLogic;
 
-public partial class UpgradeCardScaleData : UpgradeCardData
+public class UpgradeCardScaleData : UpgradeCardData
 {
     public FP scale = FP.Half;
 }
 
 /// <summary>Makes the hero smaller or larger. It stays so as a ghost, and any such chip that goes brings the plain size back.</summary>
-public partial class UpgradeCardScale : UpgradeCard<UpgradeCardScaleData>
+public class UpgradeCardScale : UpgradeCard<UpgradeCardScaleData>
 {
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {

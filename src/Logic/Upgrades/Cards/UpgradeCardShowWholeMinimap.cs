@@ -1,9 +1,9 @@
 namespace GameLogic;
 
-public partial class UpgradeCardShowWholeMinimapData : UpgradeAffixData;
+public class UpgradeCardShowWholeMinimapData : UpgradeAffixData;
 
 /// <summary>Shows every room of the floor on the map, beside its affixes.</summary>
-public partial class UpgradeCardShowWholeMinimap : UpgradeAffix, IConfiguredBy<UpgradeCardShowWholeMinimapData>
+public class UpgradeCardShowWholeMinimap : UpgradeAffix, IConfiguredBy<UpgradeCardShowWholeMinimapData>
 {
     protected override void Begin() => Owner.ShowWholeMiniMap = true;
 

@@ -3,7 +3,7 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>A chip that lies in a room, to be picked up or bought.</summary>
-public partial class UpgradeCardUnit : InteractableDungeonUnit
+public class UpgradeCardUnit : InteractableDungeonUnit
 {
     private LSCollider2D triggerCollider;
     private UnitTargetMove movement;

@@ -1,13 +1,13 @@
 namespace GameLogic;
 
-public partial class UpgradeIncreaseDamagePerEnergiesData : UpgradeCardData
+public class UpgradeIncreaseDamagePerEnergiesData : UpgradeCardData
 {
     public int perEnergiesNumber;
     public int increaseDamageValue;
 }
 
 /// <summary>Every hit is stronger by the energy that the hero has gathered.</summary>
-public partial class UpgradeIncreaseDamagePerEnergies : UpgradeCard<UpgradeIncreaseDamagePerEnergiesData>
+public class UpgradeIncreaseDamagePerEnergies : UpgradeCard<UpgradeIncreaseDamagePerEnergiesData>
 {
     public override void OnStart(Player player, UpgradeCardSaveData prepare)
     {

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What a number of brand marks of one kind gives.</summary>
-public partial class BrandData : IDatabaseItem, IHasTexts
+public class BrandData : IDatabaseItem, IHasTexts
 {
     public string editorName;
     public string identifyName;
@@ -56,7 +56,7 @@ public sealed partial class BrandDatabase
 }
 
 /// <summary>What a player's brand marks of one kind add up to.</summary>
-public partial class Brand(BrandData data) : AffixCarrier<BrandSaveData>
+public class Brand(BrandData data) : AffixCarrier<BrandSaveData>
 {
     public BrandData ConfigData { get; } = data;
 

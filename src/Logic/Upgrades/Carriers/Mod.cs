@@ -2,7 +2,7 @@ using Brindlex.Table;
 
 namespace GameLogic;
 
-public partial class ModData : IDatabaseItem, IHasTexts
+public class ModData : IDatabaseItem, IHasTexts
 {
     public string identifyName;
     [Picture] public string icon;
@@ -26,7 +26,7 @@ public partial class ModData : IDatabaseItem, IHasTexts
 }
 
 /// <summary>A mod in one of the hero's slots.</summary>
-public partial class Mod(ModData data) : AffixCarrier<ModSaveData>
+public class Mod(ModData data) : AffixCarrier<ModSaveData>
 {
     public ModData ConfigData { get; } = data;
 

@@ -9,7 +9,7 @@ public enum VoidArtifactType
 }
 
 /// <summary>One level of a hero's talent; the first names the others.</summary>
-public partial class TalentData : LevelRecord, IHasTexts
+public class TalentData : LevelRecord, IHasTexts
 {
     public string identifyName;
 
@@ -60,7 +60,7 @@ public sealed partial class TalentDatabase
 }
 
 /// <summary>A talent of the hero at its level. Void artifacts may add to what it does, or replace it.</summary>
-public partial class Talent(TalentData data) : AffixCarrier<TalentSaveData>
+public class Talent(TalentData data) : AffixCarrier<TalentSaveData>
 {
     private HashSet<int> voidArtifactOnBody;
 

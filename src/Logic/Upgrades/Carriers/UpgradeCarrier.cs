@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>Something that strengthens one player for the run: a chip, a talent, a mod, a brand or a void artifact.</summary>
-public abstract partial class UpgradeCarrier
+public abstract class UpgradeCarrier
 {
     public abstract int DataId { get; }
 
@@ -14,7 +14,7 @@ public abstract partial class UpgradeCarrier
 
 /// <summary>What the hall brings into a run: a record's affixes, kept for as long as the player has them.</summary>
 /// <typeparam name="TSave">What a checkpoint keeps; an id of 0 means that it begins fresh.</typeparam>
-public abstract partial class AffixCarrier<TSave> : UpgradeCarrier
+public abstract class AffixCarrier<TSave> : UpgradeCarrier
 {
     private readonly AffixList affix = new();
 

@@ -9,7 +9,7 @@ public enum AffixOperateType
 }
 
 /// <summary>One level of a void artifact; the first names the others.</summary>
-public partial class VoidArtifactData : LevelRecord, IHasTexts
+public class VoidArtifactData : LevelRecord, IHasTexts
 {
     /// <summary>On the first level: the higher ones, level 2 first.</summary>
     [Ref(typeof(VoidArtifactDatabase))] public int[] upgrade;
@@ -56,7 +56,7 @@ public sealed partial class VoidArtifactDatabase
     public void MarkLevel() => LevelChains.Mark(objects);
 }
 
-public partial class VoidArtifact(VoidArtifactData data, int attrEnhanceLevel) : AffixCarrier<VoidArtifactSaveData>
+public class VoidArtifact(VoidArtifactData data, int attrEnhanceLevel) : AffixCarrier<VoidArtifactSaveData>
 {
     public VoidArtifactData ConfigData { get; } = data;
 

@@ -4,7 +4,7 @@ namespace GameLogic;
 
 // The hero and those near it share buffs and blows.
 
-public partial class EffectAnneTalent2Data : EnergyEffectData
+public class EffectAnneTalent2Data : EnergyEffectData
 {
     /// <summary>Share of its time that a shared buff lasts.</summary>
     public FP durationRatio = 0.5f;
@@ -28,7 +28,7 @@ public partial class EffectAnneTalent2Data : EnergyEffectData
 }
 
 /// <summary>What players near the hero are given comes to the hero as well, a little later and for less time.</summary>
-public partial class EffectAnneTalent2 : TalentEffect<EffectAnneTalent2Data>
+public class EffectAnneTalent2 : TalentEffect<EffectAnneTalent2Data>
 {
     private readonly List<Player> otherPlayers = [];
 
@@ -124,7 +124,7 @@ public partial class EffectAnneTalent2 : TalentEffect<EffectAnneTalent2Data>
     }
 }
 
-public partial class EffectAnneTalent2AddonData : AffixEffectData
+public class EffectAnneTalent2AddonData : AffixEffectData
 {
     /// <summary>Share of the damage that the link leaves.</summary>
     public FP dmgRatio = 0.45f;
@@ -135,7 +135,7 @@ public partial class EffectAnneTalent2AddonData : AffixEffectData
 }
 
 /// <summary>The hero and one player near it take less damage, and each also takes what the other does.</summary>
-public partial class EffectAnneTalent2Addon : TalentEffect<EffectAnneTalent2AddonData>
+public class EffectAnneTalent2Addon : TalentEffect<EffectAnneTalent2AddonData>
 {
     private Player linkedPlayer;
     private DUBuffLine buffLine;

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // The hero's bombs leave likenesses behind.
 
-public partial class EffectAnneTalent3Data : EnergyEffectData
+public class EffectAnneTalent3Data : EnergyEffectData
 {
     /// <summary>Seconds that a likeness stands.</summary>
     public FP existTime = 4;
@@ -19,7 +19,7 @@ public partial class EffectAnneTalent3Data : EnergyEffectData
 }
 
 /// <summary>A likeness where a bomb explodes, and a moment unseen for the hero.</summary>
-public partial class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
+public class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
 {
     private TimerTask task;
 
@@ -64,14 +64,14 @@ public partial class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
     }
 }
 
-public partial class EffectAnneTalent3AddonData : AffixEffectData
+public class EffectAnneTalent3AddonData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     public FireModeNormalData fireModeData;
 }
 
 /// <summary>Such a likeness goes off like a bomb in the end.</summary>
-public partial class EffectAnneTalent3Addon : TalentEffect<EffectAnneTalent3AddonData>
+public class EffectAnneTalent3Addon : TalentEffect<EffectAnneTalent3AddonData>
 {
     private FireMode fireMode;
 

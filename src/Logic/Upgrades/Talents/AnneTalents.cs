@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Marked monsters hurt more and feed the hero.
 
-public partial class EffectAnneTalent1Data : EnergyEffectData
+public class EffectAnneTalent1Data : EnergyEffectData
 {
     /// <summary>Only monsters with more than this share of the hero's own hit points are marked.</summary>
     public FP hpRate = FP.Half;
@@ -15,7 +15,7 @@ public partial class EffectAnneTalent1Data : EnergyEffectData
 }
 
 /// <summary>Blows of the weapon mark strong monsters: they take more damage.</summary>
-public partial class EffectAnneTalent1 : TalentEffect<EffectAnneTalent1Data>
+public class EffectAnneTalent1 : TalentEffect<EffectAnneTalent1Data>
 {
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
@@ -32,7 +32,7 @@ public partial class EffectAnneTalent1 : TalentEffect<EffectAnneTalent1Data>
     }
 }
 
-public partial class EffectAnneTalent1AddonData : AffixEffectData
+public class EffectAnneTalent1AddonData : AffixEffectData
 {
     public FP dmgRatioPerStack = 0.025f;
 
@@ -41,7 +41,7 @@ public partial class EffectAnneTalent1AddonData : AffixEffectData
 }
 
 /// <summary>The hero hits harder for every marked monster in the room.</summary>
-public partial class EffectAnneTalent1Addon : TalentEffect<EffectAnneTalent1AddonData>
+public class EffectAnneTalent1Addon : TalentEffect<EffectAnneTalent1AddonData>
 {
     private const int most = 10;
 
@@ -98,7 +98,7 @@ public partial class EffectAnneTalent1Addon : TalentEffect<EffectAnneTalent1Addo
     }
 }
 
-public partial class EffectAnneTalent4Data : EnergyEffectData
+public class EffectAnneTalent4Data : EnergyEffectData
 {
     /// <summary>Share of a hit's damage that heals.</summary>
     public FP dmg2HpRatio = 0.05f;
@@ -113,7 +113,7 @@ public partial class EffectAnneTalent4Data : EnergyEffectData
 }
 
 /// <summary>Any player's hits on marked monsters heal the hero.</summary>
-public partial class EffectAnneTalent4 : PlayersTalentEffect<EffectAnneTalent4Data>
+public class EffectAnneTalent4 : PlayersTalentEffect<EffectAnneTalent4Data>
 {
     private FP lastRegainTime;
 
@@ -139,7 +139,7 @@ public partial class EffectAnneTalent4 : PlayersTalentEffect<EffectAnneTalent4Da
     }
 }
 
-public partial class EffectAnneTalent4AddonData : AffixEffectData
+public class EffectAnneTalent4AddonData : AffixEffectData
 {
     /// <summary>The mark.</summary>
     [Ref(typeof(BuffDatabase))] public int buffId;
@@ -148,7 +148,7 @@ public partial class EffectAnneTalent4AddonData : AffixEffectData
 }
 
 /// <summary>Any player's hits on marked monsters give the hero buffs.</summary>
-public partial class EffectAnneTalent4Addon : PlayersTalentEffect<EffectAnneTalent4AddonData>
+public class EffectAnneTalent4Addon : PlayersTalentEffect<EffectAnneTalent4AddonData>
 {
     protected override void OnHitMonster(Monster monster, AttackInfo info)
     {
@@ -160,7 +160,7 @@ public partial class EffectAnneTalent4Addon : PlayersTalentEffect<EffectAnneTale
 }
 
 /// <summary>A talent that watches the hits of all players, as many as there are when it starts.</summary>
-public abstract partial class PlayersTalentEffect : TalentEffect
+public abstract class PlayersTalentEffect : TalentEffect
 {
     protected List<Player> Players { get; } = [];
 

@@ -3,7 +3,7 @@ namespace GameLogic;
 // Black balls burst out of hot monsters, and out of the hero while it rocks.
 
 /// <summary>What the black balls of a talent are like, and how many a room sees.</summary>
-public abstract partial class BlackBallEffectData : EnergyEffectData
+public abstract class BlackBallEffectData : EnergyEffectData
 {
     public FP dmgRatio = 1.5f;
     public FP extraDmgRatio;
@@ -12,7 +12,7 @@ public abstract partial class BlackBallEffectData : EnergyEffectData
     public FireModeCircle2Data fireModeData;
 }
 
-public abstract partial class BlackBallEffect : TalentEffect<BlackBallEffectData>
+public abstract class BlackBallEffect : TalentEffect<BlackBallEffectData>
 {
     private FireMode fireMode;
     private int effectCounter;
@@ -56,7 +56,7 @@ public abstract class BlackBallEffect<TData> : BlackBallEffect, IConfiguredBy<TD
     public new TData Data => (TData)base.Data;
 }
 
-public partial class EffectBrooksTalent4Data : BlackBallEffectData
+public class EffectBrooksTalent4Data : BlackBallEffectData
 {
     /// <summary>Seconds of heat for each ball.</summary>
     public FP duration = 2;
@@ -67,7 +67,7 @@ public partial class EffectBrooksTalent4Data : BlackBallEffectData
 }
 
 /// <summary>A monster that stays hot fires a ball, and another for every further while.</summary>
-public partial class EffectBrooksTalent4 : BlackBallEffect<EffectBrooksTalent4Data>
+public class EffectBrooksTalent4 : BlackBallEffect<EffectBrooksTalent4Data>
 {
     /// <summary>Monsters that are hot, with the seconds towards their next ball.</summary>
     private readonly List<(Monster monster, FP time)> monstersInBuff = [];
@@ -142,7 +142,7 @@ public partial class EffectBrooksTalent4 : BlackBallEffect<EffectBrooksTalent4Da
     }
 }
 
-public partial class EffectBrooksTalent4AddonData : BlackBallEffectData
+public class EffectBrooksTalent4AddonData : BlackBallEffectData
 {
     /// <summary>Hits for each ball.</summary>
     public int attackCount = 15;
@@ -151,7 +151,7 @@ public partial class EffectBrooksTalent4AddonData : BlackBallEffectData
 }
 
 /// <summary>While the hero rocks, a number of its hits makes a ball.</summary>
-public partial class EffectBrooksTalent4Addon : BlackBallEffect<EffectBrooksTalent4AddonData>
+public class EffectBrooksTalent4Addon : BlackBallEffect<EffectBrooksTalent4AddonData>
 {
     private int attackCounter;
 

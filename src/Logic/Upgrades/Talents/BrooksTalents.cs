@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // A hot hero makes monsters hot, plays when it is nearly down, and gets something back from both.
 
-public partial class EffectBrooksTalent1Data : EnergyEffectData
+public class EffectBrooksTalent1Data : EnergyEffectData
 {
     /// <summary>Seconds by which a step of energy lengthens the heat.</summary>
     public FP timeRatio = 1;
@@ -15,7 +15,7 @@ public partial class EffectBrooksTalent1Data : EnergyEffectData
 }
 
 /// <summary>Spending vitality makes the hero hot, and its hits then heat monsters.</summary>
-public partial class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
+public class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
 {
     protected override void Listen()
     {
@@ -48,13 +48,13 @@ public partial class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
     }
 }
 
-public partial class EffectBrooksTalent1AddonData : AffixEffectData
+public class EffectBrooksTalent1AddonData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
 /// <summary>Spending vitality gives more buffs.</summary>
-public partial class EffectBrooksTalent1Addon : TalentEffect<EffectBrooksTalent1AddonData>
+public class EffectBrooksTalent1Addon : TalentEffect<EffectBrooksTalent1AddonData>
 {
     protected override void Listen() => Owner.Attr.onVitalityChange += OnVitalityChange;
 
@@ -69,7 +69,7 @@ public partial class EffectBrooksTalent1Addon : TalentEffect<EffectBrooksTalent1
     }
 }
 
-public partial class EffectBrooksTalent2Data : EnergyEffectData
+public class EffectBrooksTalent2Data : EnergyEffectData
 {
     /// <summary>Below this share of its hit points the hero rocks.</summary>
     public FP hpSplitPercent = 0.25f;
@@ -87,7 +87,7 @@ public partial class EffectBrooksTalent2Data : EnergyEffectData
 }
 
 /// <summary>A hero that is nearly down fires a ring again and again, which heats whatever it hits.</summary>
-public partial class EffectBrooksTalent2 : HpModeEffect<EffectBrooksTalent2Data>
+public class EffectBrooksTalent2 : HpModeEffect<EffectBrooksTalent2Data>
 {
     private FireMode fireMode;
     private int[] heat;
@@ -132,7 +132,7 @@ public partial class EffectBrooksTalent2 : HpModeEffect<EffectBrooksTalent2Data>
     }
 }
 
-public partial class EffectBrooksTalent2AddonData : AffixEffectData
+public class EffectBrooksTalent2AddonData : AffixEffectData
 {
     /// <summary>Share of the most vitality for each hit.</summary>
     public FP vitalityAddRatio = 0.5f;
@@ -142,7 +142,7 @@ public partial class EffectBrooksTalent2AddonData : AffixEffectData
 }
 
 /// <summary>Hits of that ring give vitality.</summary>
-public partial class EffectBrooksTalent2Addon : TalentEffect<EffectBrooksTalent2AddonData>
+public class EffectBrooksTalent2Addon : TalentEffect<EffectBrooksTalent2AddonData>
 {
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
@@ -157,7 +157,7 @@ public partial class EffectBrooksTalent2Addon : TalentEffect<EffectBrooksTalent2
     }
 }
 
-public partial class EffectBrooksTalent3Data : EnergyEffectData
+public class EffectBrooksTalent3Data : EnergyEffectData
 {
     /// <summary>Share of the most vitality for each hit.</summary>
     public FP vitalityAddRatio = 0.01f;
@@ -174,7 +174,7 @@ public partial class EffectBrooksTalent3Data : EnergyEffectData
 }
 
 /// <summary>Any player's hits on hot monsters give the hero vitality; where one dies something may lie.</summary>
-public partial class EffectBrooksTalent3 : PlayersTalentEffect<EffectBrooksTalent3Data>
+public class EffectBrooksTalent3 : PlayersTalentEffect<EffectBrooksTalent3Data>
 {
     private int effectCounter;
 

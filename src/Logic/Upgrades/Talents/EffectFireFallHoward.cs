@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-public partial class EffectFireFallHowardData : AffixEffectData
+public class EffectFireFallHowardData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int bulletID;
     public FP damageRatio;
@@ -19,7 +19,7 @@ public partial class EffectFireFallHowardData : AffixEffectData
 }
 
 /// <summary>Fire falls as the hero does; if it kills a monster, the hero gets up again.</summary>
-public partial class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
+public class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
 {
     /// <summary>Seconds from the first impact to the verdict: the others fall a little later.</summary>
     private static readonly FP patience = 0.25f;

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // What the hero's portals do beside carrying heroes.
 
-public partial class EffectHowardTalent1Data : EnergyEffectData
+public class EffectHowardTalent1Data : EnergyEffectData
 {
     /// <summary>Seconds that a pair is open.</summary>
     public FP portralDuration = 4;
@@ -24,7 +24,7 @@ public partial class EffectHowardTalent1Data : EnergyEffectData
 }
 
 /// <summary>Special attacks open a pair of portals before the hero, and journeys take debuffs away.</summary>
-public partial class EffectHowardTalent1 : TalentEffect<EffectHowardTalent1Data>
+public class EffectHowardTalent1 : TalentEffect<EffectHowardTalent1Data>
 {
     private FP clearDebuffCdTimer;
 
@@ -68,7 +68,7 @@ public partial class EffectHowardTalent1 : TalentEffect<EffectHowardTalent1Data>
     }
 }
 
-public partial class EffectHowardTalent1AddonData : AffixEffectData
+public class EffectHowardTalent1AddonData : AffixEffectData
 {
     public FP damageRatio = 0.25f;
 
@@ -79,7 +79,7 @@ public partial class EffectHowardTalent1AddonData : AffixEffectData
 }
 
 /// <summary>A beam from one portal to the other; one pair has it at a time.</summary>
-public partial class EffectHowardTalent1Addon : TalentEffect<EffectHowardTalent1AddonData>
+public class EffectHowardTalent1Addon : TalentEffect<EffectHowardTalent1AddonData>
 {
     private DUPlayerSkillPortal nowPortal;
     private Laser nowLaser;
@@ -122,7 +122,7 @@ public partial class EffectHowardTalent1Addon : TalentEffect<EffectHowardTalent1
     }
 }
 
-public partial class EffectHowardTalent4AddonData : AffixEffectData
+public class EffectHowardTalent4AddonData : AffixEffectData
 {
     /// <summary>Share of the hit points that a blocked attack gives.</summary>
     public FP shieldRatio = 0.25f;
@@ -137,7 +137,7 @@ public partial class EffectHowardTalent4AddonData : AffixEffectData
 }
 
 /// <summary>Who comes out of a portal is guarded for a moment, and the blow that this catches heals.</summary>
-public partial class EffectHowardTalent4Addon : TalentEffect<EffectHowardTalent4AddonData>
+public class EffectHowardTalent4Addon : TalentEffect<EffectHowardTalent4AddonData>
 {
     private FP addSheildCdTimer;
     private FP blockTimer;
@@ -222,7 +222,7 @@ public partial class EffectHowardTalent4Addon : TalentEffect<EffectHowardTalent4
     }
 }
 
-public partial class EffectHowardsTalent4Data : EnergyEffectData
+public class EffectHowardsTalent4Data : EnergyEffectData
 {
     /// <summary>Seconds by which a step of energy lengthens the buffs.</summary>
     public FP extraDuration = 0.3f;
@@ -234,7 +234,7 @@ public partial class EffectHowardsTalent4Data : EnergyEffectData
 }
 
 /// <summary>Buffs for every player who comes out of one of the hero's portals.</summary>
-public partial class EffectHowardsTalent4 : TalentEffect<EffectHowardsTalent4Data>
+public class EffectHowardsTalent4 : TalentEffect<EffectHowardsTalent4Data>
 {
     private readonly List<Player> players = [];
 

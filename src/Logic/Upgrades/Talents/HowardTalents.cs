@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Kills throw something ahead, blows in return win back what was lost, and every room heals.
 
-public partial class EffectHowardTalent2Data : EnergyEffectData
+public class EffectHowardTalent2Data : EnergyEffectData
 {
     /// <summary>For every kill.</summary>
     public FP chance = 0.25f;
@@ -14,7 +14,7 @@ public partial class EffectHowardTalent2Data : EnergyEffectData
 }
 
 /// <summary>A kill may throw a projectile just before the hero.</summary>
-public partial class EffectHowardTalent2 : TalentEffect<EffectHowardTalent2Data>
+public class EffectHowardTalent2 : TalentEffect<EffectHowardTalent2Data>
 {
     private FireMode fireMode;
 
@@ -43,14 +43,14 @@ public partial class EffectHowardTalent2 : TalentEffect<EffectHowardTalent2Data>
     }
 }
 
-public partial class EffectHowardTalent2AddonData : AffixEffectData
+public class EffectHowardTalent2AddonData : AffixEffectData
 {
     [Ref(typeof(ProjectileDatabase))] public int projectile;
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
 /// <summary>Hits of that projectile give the hero buffs.</summary>
-public partial class EffectHowardTalent2Addon : TalentEffect<EffectHowardTalent2AddonData>
+public class EffectHowardTalent2Addon : TalentEffect<EffectHowardTalent2AddonData>
 {
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 
@@ -65,7 +65,7 @@ public partial class EffectHowardTalent2Addon : TalentEffect<EffectHowardTalent2
     }
 }
 
-public partial class EffectHowardsTalent3Data : EnergyEffectData
+public class EffectHowardsTalent3Data : EnergyEffectData
 {
     /// <summary>Seconds after a loss in which it can be won back.</summary>
     public FP duration = 2;
@@ -80,7 +80,7 @@ public partial class EffectHowardsTalent3Data : EnergyEffectData
 }
 
 /// <summary>For a moment after a loss of hit points the hero's hits win some of it back.</summary>
-public partial class EffectHowardsTalent3 : TalentEffect<EffectHowardsTalent3Data>
+public class EffectHowardsTalent3 : TalentEffect<EffectHowardsTalent3Data>
 {
     private bool inRecoverMode;
 
@@ -153,14 +153,14 @@ public partial class EffectHowardsTalent3 : TalentEffect<EffectHowardsTalent3Dat
     }
 }
 
-public partial class EffectHowardTalent3AddonData : AffixEffectData
+public class EffectHowardTalent3AddonData : AffixEffectData
 {
     /// <summary>Share of the most hit points.</summary>
     public FP hpHealRatio = 0.01f;
 }
 
 /// <summary>Every room heals a little.</summary>
-public partial class EffectHowardTalent3Addon : TalentEffect<EffectHowardTalent3AddonData>
+public class EffectHowardTalent3Addon : TalentEffect<EffectHowardTalent3AddonData>
 {
     protected override void Listen() => Owner.onEnterUnExplodeScene += AddHp;
 

@@ -11,7 +11,7 @@ public abstract class EnergyEffectData : AffixEffectData
 }
 
 /// <summary>What a hero's talent does for as long as the hero stands. It listens in Listen and lets go in Forget.</summary>
-public abstract partial class TalentEffect : ListeningEffect
+public abstract class TalentEffect : ListeningEffect
 {
     private const string givenKey = "given";
 
@@ -107,7 +107,7 @@ public abstract class TalentEffect<TData> : TalentEffect, IConfiguredBy<TData> w
 }
 
 /// <summary>A mode that the hero's share of hit points puts it into, with a buff to show for it. It lasts a while at least.</summary>
-public abstract partial class HpModeEffect : TalentEffect
+public abstract class HpModeEffect : TalentEffect
 {
     private const string modeKey = "mode";
 

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Special attacks come sooner, bombs help them along, and what circles the hero hurts more.
 
-public partial class EffectWangTalent2Data : EnergyEffectData
+public class EffectWangTalent2Data : EnergyEffectData
 {
     /// <summary>Share of the cool-down that the hero is spared.</summary>
     public FP weaponCDReduceRatio = 0.1d;
@@ -14,7 +14,7 @@ public partial class EffectWangTalent2Data : EnergyEffectData
 }
 
 /// <summary>A shorter cool-down of the special attack.</summary>
-public partial class EffectWangTalent2 : TalentEffect<EffectWangTalent2Data>
+public class EffectWangTalent2 : TalentEffect<EffectWangTalent2Data>
 {
     protected override AttributeEnhance Bonus(FP amount) => new() { weaponCDRatio = -amount };
 
@@ -46,14 +46,14 @@ public partial class EffectWangTalent2 : TalentEffect<EffectWangTalent2Data>
     }
 }
 
-public partial class EffectWangTalent2AddonData : AffixEffectData
+public class EffectWangTalent2AddonData : AffixEffectData
 {
     /// <summary>Share of the whole cool-down for each bomb.</summary>
     public FP ratio = 0.5f;
 }
 
 /// <summary>Every bomb brings the special attack nearer.</summary>
-public partial class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
+public class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
 {
     protected override void Listen() => Owner.onDropBomb += OnDropBomb;
 
@@ -70,7 +70,7 @@ public partial class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2Addo
     }
 }
 
-public partial class EffectWangTalent3AddonData : AffixEffectData
+public class EffectWangTalent3AddonData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 
@@ -79,7 +79,7 @@ public partial class EffectWangTalent3AddonData : AffixEffectData
 }
 
 /// <summary>Hits of what circles the hero strengthen it, until it is hit itself.</summary>
-public partial class EffectWangTalent3Addon : TalentEffect<EffectWangTalent3AddonData>
+public class EffectWangTalent3Addon : TalentEffect<EffectWangTalent3AddonData>
 {
     protected override void Listen()
     {
@@ -105,7 +105,7 @@ public partial class EffectWangTalent3Addon : TalentEffect<EffectWangTalent3Addo
     }
 }
 
-public partial class EffectWangTalent4Data : EnergyEffectData
+public class EffectWangTalent4Data : EnergyEffectData
 {
     [Ref(typeof(BuffDatabase))] public int debuff;
 
@@ -119,7 +119,7 @@ public partial class EffectWangTalent4Data : EnergyEffectData
 }
 
 /// <summary>Hits mark monsters for what circles the hero.</summary>
-public partial class EffectWangTalent4 : TalentEffect<EffectWangTalent4Data>
+public class EffectWangTalent4 : TalentEffect<EffectWangTalent4Data>
 {
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnHitMonster;
 

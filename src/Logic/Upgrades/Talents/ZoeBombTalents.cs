@@ -3,7 +3,7 @@ namespace GameLogic;
 // Other bombs than those of other heroes, and a mode at good health that makes them stronger and lets them seek.
 
 /// <summary>How the bombs are dropped that take the place of the usual one.</summary>
-public abstract partial class ZoeBombEffectData : EnergyEffectData
+public abstract class ZoeBombEffectData : EnergyEffectData
 {
     /// <summary>Their damage, as a share of the usual one.</summary>
     public FP dmgRatio;
@@ -15,7 +15,7 @@ public abstract partial class ZoeBombEffectData : EnergyEffectData
     public FP speedIfBombTrace;
 }
 
-public abstract partial class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
+public abstract class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
 {
     protected override AttributeEnhance Bonus(FP amount) => new() { bombDamageRatio = amount };
 
@@ -56,7 +56,7 @@ public abstract class ZoeBombEffect<TData> : ZoeBombEffect, IConfiguredBy<TData>
     public new TData Data => (TData)base.Data;
 }
 
-public partial class EffectZoeTalent1Data : ZoeBombEffectData
+public class EffectZoeTalent1Data : ZoeBombEffectData
 {
     /// <summary>Degrees between the middle one and each of the others.</summary>
     public FP degree = 30;
@@ -71,7 +71,7 @@ public partial class EffectZoeTalent1Data : ZoeBombEffectData
 }
 
 /// <summary>Three weak bombs for one.</summary>
-public partial class EffectZoeTalent1 : ZoeBombEffect<EffectZoeTalent1Data>
+public class EffectZoeTalent1 : ZoeBombEffect<EffectZoeTalent1Data>
 {
     public override void Drop(LSVector2 targetPoint, BombMoveData move)
     {
@@ -100,7 +100,7 @@ public partial class EffectZoeTalent1 : ZoeBombEffect<EffectZoeTalent1Data>
     }
 }
 
-public partial class EffectZoeTalent1AddonData : ZoeBombEffectData
+public class EffectZoeTalent1AddonData : ZoeBombEffectData
 {
     /// <summary>Levels of range on top.</summary>
     public int bombLevelUp = 1;
@@ -114,7 +114,7 @@ public partial class EffectZoeTalent1AddonData : ZoeBombEffectData
 }
 
 /// <summary>One large bomb.</summary>
-public partial class EffectZoeTalent1Addon : ZoeBombEffect<EffectZoeTalent1AddonData>
+public class EffectZoeTalent1Addon : ZoeBombEffect<EffectZoeTalent1AddonData>
 {
     public override void Act()
     {
@@ -141,7 +141,7 @@ public partial class EffectZoeTalent1Addon : ZoeBombEffect<EffectZoeTalent1Addon
     }
 }
 
-public partial class EffectZoeTalent2Data : EnergyEffectData
+public class EffectZoeTalent2Data : EnergyEffectData
 {
     /// <summary>Above this share of its hit points the hero is in the mode.</summary>
     public FP hpSplitPercent = 0.4f;
@@ -156,7 +156,7 @@ public partial class EffectZoeTalent2Data : EnergyEffectData
 }
 
 /// <summary>Stronger bombs for a hero in good health.</summary>
-public partial class EffectZoeTalent2 : HpModeEffect<EffectZoeTalent2Data>
+public class EffectZoeTalent2 : HpModeEffect<EffectZoeTalent2Data>
 {
     protected override bool InMode
     {
@@ -177,13 +177,13 @@ public partial class EffectZoeTalent2 : HpModeEffect<EffectZoeTalent2Data>
     protected override void OnModeChanged(bool on) => Give(on ? Scaled(Data.bombDamageRatio, Data.extraDmgRatio) : FP.Zero);
 }
 
-public partial class EffectZoeTalent2AddonData : AffixEffectData
+public class EffectZoeTalent2AddonData : AffixEffectData
 {
     public FP dmgRatio = 0.1f;
 }
 
 /// <summary>In that mode bombs seek enemies, and the hero hits harder.</summary>
-public partial class EffectZoeTalent2Addon : TalentEffect<EffectZoeTalent2AddonData>
+public class EffectZoeTalent2Addon : TalentEffect<EffectZoeTalent2AddonData>
 {
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 // Every room makes the hero stronger until it is hit, and bombs leave loot behind.
 
-public partial class EffectZoeTalent3Data : EnergyEffectData
+public class EffectZoeTalent3Data : EnergyEffectData
 {
     /// <summary>Damage that the buffs add.</summary>
     public FP dmgRatio = 0.015f;
@@ -16,7 +16,7 @@ public partial class EffectZoeTalent3Data : EnergyEffectData
 }
 
 /// <summary>Buffs for every room; blows take them off again, one stack at a time.</summary>
-public partial class EffectZoeTalent3 : TalentEffect<EffectZoeTalent3Data>
+public class EffectZoeTalent3 : TalentEffect<EffectZoeTalent3Data>
 {
     private FP removeBuffCdTimer;
 
@@ -66,7 +66,7 @@ public partial class EffectZoeTalent3 : TalentEffect<EffectZoeTalent3Data>
     }
 }
 
-public partial class EffectZoeTalent4Data : EnergyEffectData
+public class EffectZoeTalent4Data : EnergyEffectData
 {
     public FP chance = 0.35f;
     public FP extraChance = 0.01f;
@@ -78,7 +78,7 @@ public partial class EffectZoeTalent4Data : EnergyEffectData
 }
 
 /// <summary>Monsters that bombs kill leave something, a few times in every room.</summary>
-public partial class EffectZoeTalent4 : TalentEffect<EffectZoeTalent4Data>
+public class EffectZoeTalent4 : TalentEffect<EffectZoeTalent4Data>
 {
     private int effectCounter;
 
@@ -108,7 +108,7 @@ public partial class EffectZoeTalent4 : TalentEffect<EffectZoeTalent4Data>
     }
 }
 
-public partial class EffectZoeTalent4AddonData : AffixEffectData
+public class EffectZoeTalent4AddonData : AffixEffectData
 {
     /// <summary>Picking this up brings the others.</summary>
     [Ref(typeof(AssetDatabase))] public int bombHeartId;
@@ -119,7 +119,7 @@ public partial class EffectZoeTalent4AddonData : AffixEffectData
 }
 
 /// <summary>One kind of loot brings more, a few times in every room.</summary>
-public partial class EffectZoeTalent4Addon : TalentEffect<EffectZoeTalent4AddonData>
+public class EffectZoeTalent4Addon : TalentEffect<EffectZoeTalent4AddonData>
 {
     private int effectCounter;
 
