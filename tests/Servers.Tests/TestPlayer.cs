@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using Gravenmoor.Servers;
+using Logic.Tests.Support;
 using purchase;
 using Xunit;
 
@@ -56,8 +57,9 @@ public sealed class TestPlayer : TimeProvider, IDisposable
 
     public T Ask<T>(IRequest request) where T : class, ICallback
     {
+        using var errors = new HeardErrors();
         var answer = Send(request);
-        Assert.True(answer.Code == E_Code.E_Ok, $"{answer.Code}: {answer.Error}");
+        Assert.True(answer.Code == E_Code.E_Ok, $"{answer.Code}: {answer.Error}\n{errors}");
         return Assert.IsType<T>(answer.Reply);
     }
 

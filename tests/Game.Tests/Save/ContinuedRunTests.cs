@@ -9,19 +9,12 @@ using Xunit;
 
 namespace Brindlex.Tests;
 
-public sealed class ContinuedRunTests
+public sealed class ContinuedRunTests : WholeGame
 {
-    private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
-
     [Fact]
     public void ARunLeftInTheMiddleGoesOnAfterARestart()
     {
-        App.Headless(720, 1280);
-        GameManager.Instance.ClearPause();
-        GameInput.Configure();
-        GameComponents.Register();
         SaveManager.StoragePlatform = new Storage_Memory();
-        var errors = Log.ErrorCount;
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -48,11 +41,9 @@ public sealed class ContinuedRunTests
         StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "the same monsters");
         player = Logic.allPlayers[0];
         Assert.Equal((room, weapon, 1), (player.Scene.nameKey, player.Weapon.assetData.DataId, player.Data.heroIndex));
-        Assert.Equal(errors, Log.ErrorCount);
 
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         Assert.False(GameManager.CanContinueGame);
-        GameManager.Instance.ReturnToMainMenu(true);
     }
 
     private static string Text(LogicChaseCheckPoint checkPoint) => Encoding.UTF8.GetString(ContentSerializer.Write(checkPoint));
@@ -65,15 +56,5 @@ public sealed class ContinuedRunTests
         Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
         StepUntil(static () => LogicVoteManager.Instance.Polling, "the choice of the next room");
         Services.BattleLink.Send(new CConfirmVote { index = 0 });
-    }
-
-    private static void StepUntil(Func<bool> done, string what)
-    {
-        for (var i = 0; i < 1200 && !done(); i++)
-        {
-            App.Step(1 / 60f);
-        }
-
-        Assert.True(done(), what + " did not come");
     }
 }

@@ -2,10 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Threading;
 using Brindlex.Table;
 using Brindlex.UI;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -14,7 +12,7 @@ using Xunit;
 namespace Brindlex.Tests;
 
 /// <summary>The game with its own servers, from the start of the program to the rewards of a run.</summary>
-public sealed class AccountRunTests : IDisposable
+public sealed class AccountRunTests : WholeGame
 {
     private readonly string before = GameDevConfig.DataFolder;
     private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
@@ -23,7 +21,6 @@ public sealed class AccountRunTests : IDisposable
     public void ARunFromTheHallCostsStaminaAndBringsCassettes()
     {
         EnterHall();
-        var errors = Log.ErrorCount;
         var save = PlayerSaveData.Current;
         var (cassettes, stamina) = (save.cassette.Value, StaminaManager.Instance.Stamina);
         Assert.Equal((300, 100), (cassettes, stamina));
@@ -34,8 +31,6 @@ public sealed class AccountRunTests : IDisposable
         GameLogic.GameManager.Instance.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(() => PlayerSaveData.Current.cassette.Value > cassettes, "the wage");
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);
-        Assert.Equal(errors, Log.ErrorCount);
-        GameManager.Instance.ReturnToMainMenu(true);
     }
 
     [Fact]
@@ -55,14 +50,12 @@ public sealed class AccountRunTests : IDisposable
         Assert.Equal([206], player.Mods.Select(static mod => mod.DataId));
         Assert.Equal(2, player.Talents.Count);
         Assert.True(player.Attr.ClampMaxHp > before, $"{player.Attr.ClampMaxHp} of {before}");
-        GameManager.Instance.ReturnToMainMenu(true);
     }
 
     [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {
         EnterHall();
-        var errors = Log.ErrorCount;
         PortailtHallUIManager.EnterChapter(20001);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         StepUntil(static () => Chips.Count > 0, "the chips");
@@ -73,8 +66,6 @@ public sealed class AccountRunTests : IDisposable
         GameManager.Instance.ReturnToHall();
         StepUntil(static () => PlayerSaveData.Current.endlessChapterLevelsData.Count == 1, "the record");
         Assert.Equal(3, TowerSlotData.All().Count);
-        Assert.Equal(errors, Log.ErrorCount);
-        GameManager.Instance.ReturnToMainMenu(true);
     }
 
     /// <summary>What was bought is spent in the run, what the run held comes home, and both sides count the same.</summary>
@@ -155,7 +146,6 @@ public sealed class AccountRunTests : IDisposable
         var save = PlayerSaveData.Current;
         Assert.Equal((after.cassette, after.diamond), (save.cassette.Value, save.diamond.Value));
         Assert.Equal(after.items.Where(static item => item.Value > 0).Order(ById), save.items.Where(static item => item.Value > 0).Order(ById));
-        GameManager.Instance.ReturnToMainMenu(true);
 
         int Found(int item) => found.Where(drop => drop.ID == item).Sum(static drop => drop.Num);
 
@@ -188,9 +178,6 @@ public sealed class AccountRunTests : IDisposable
     {
         GameDevConfig.DataFolder = folder;
         GameServerConfig.Instance = null;
-        App.Headless(720, 1280);
-        GameInput.Configure();
-        GameComponents.Register();
         SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         ServerSession.Begin(null);
@@ -198,27 +185,15 @@ public sealed class AccountRunTests : IDisposable
         StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
     }
 
-    public void Dispose()
+    protected override void Leave()
     {
         ServiceNetworkManager.Instance.DeInit();
         GameObject.Destroy(ServerSession.Instance?.GameObject);
-        App.Step(1 / 60f);
+        Step();
         GameDevConfig.DataFolder = before;
         PlayerSaveData.Current = new PlayerSaveData();
         LogicSceneChangeManager.Instance.Chapter = GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 1;
         GameServerConfig.Instance = null;
         Directory.Delete(folder, true);
-    }
-
-    /// <summary>The servers need time of their own.</summary>
-    private static void StepUntil(Func<bool> done, string what)
-    {
-        for (var i = 0; i < 5000 && !done(); i++)
-        {
-            App.Step(1 / 60f);
-            Thread.Sleep(1);
-        }
-
-        Assert.True(done(), what + " did not come");
     }
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Brindlex.UI;
-using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -11,19 +10,11 @@ using Xunit;
 
 namespace Brindlex.Tests;
 
-/// <summary>The whole game without a window.</summary>
-public sealed class BattleTests
+public sealed class BattleTests : WholeGame
 {
-    private static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
-
     [Fact]
     public void ARunBeginsIsFoughtAndIsFollowedByTheNext()
     {
-        App.Headless(720, 1280);
-        GameManager.Instance.ClearPause();
-        GameInput.Configure();
-        GameComponents.Register();
-        var errors = Log.ErrorCount;
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -57,30 +48,5 @@ public sealed class BattleTests
         StepUntil(static () => InGameUIManager.instance.GetWindow<UIMobileGameOver>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
-        Assert.Equal(errors, Log.ErrorCount);
-        session.ReturnToMainMenu(true);
-    }
-
-    private static void Step(int frames)
-    {
-        for (var i = 0; i < frames; i++)
-        {
-            App.Step(1 / 60f);
-        }
-    }
-
-    private static void StepUntil(Func<bool> done, string what)
-    {
-        for (var i = 0; i < 1200; i++)
-        {
-            if (done())
-            {
-                return;
-            }
-
-            App.Step(1 / 60f);
-        }
-
-        Assert.Fail(what + " did not come");
     }
 }

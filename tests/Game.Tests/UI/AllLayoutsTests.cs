@@ -5,6 +5,7 @@ using System.Linq;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
+using Logic.Tests.Support;
 using Quillon.General.UI;
 using Xunit;
 
@@ -13,8 +14,6 @@ namespace Brindlex.Tests;
 /// <summary>Builds everything authored without a window; what is missing in it is listed with file and line.</summary>
 public class AllLayoutsTests
 {
-    private readonly List<string> problems = [];
-
     public AllLayoutsTests()
     {
         App.Headless(1080, 1920);
@@ -96,7 +95,7 @@ public class AllLayoutsTests
         var root = Path.Combine(((FolderResources)Resources.Source).Root, folder);
         var files = Directory.GetFiles(root, "*.bytes", SearchOption.AllDirectories);
         Assert.NotEmpty(files);
-        Log.MessageReceived += Listen;
+        using var problems = new HeardErrors();
         try
         {
             foreach (var file in files.Order())
@@ -114,18 +113,9 @@ public class AllLayoutsTests
         }
         finally
         {
-            Log.MessageReceived -= Listen;
             GameLogic.PlayerSaveData.Current = new GameLogic.PlayerSaveData();
         }
 
-        Assert.True(problems.Count == 0, string.Join("\n", problems));
-    }
-
-    private void Listen(string message, string stack, LogType type)
-    {
-        if (type is not (LogType.Log or LogType.Warning))
-        {
-            problems.Add(type == LogType.Exception ? message + stack : message);
-        }
+        problems.AssertNone();
     }
 }

@@ -77,7 +77,7 @@ public sealed class MonsterRecordsTests
         foreach (var row in MonsterDatabase.Instance.objects.Values)
         {
             LogicSceneChangeManager.Instance.Chapter = FirstChapterOf(row.DataId);
-            var errors = Log.ErrorCount;
+            using var errors = new HeardErrors();
             Create(battle, row);
             for (var second = 0; second < 60 && battle.Room.monsters.Count > 0; second++)
             {
@@ -86,15 +86,15 @@ public sealed class MonsterRecordsTests
                 battle.Step(30);
             }
 
-            if (Log.ErrorCount != errors)
+            if (errors.Any)
             {
-                faults.Add($"{row.DataId} {row.identifyName}");
+                faults.Add($"{row.DataId} {row.identifyName}: {errors}");
             }
 
             Rest(battle);
         }
 
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     /// <summary>Frost ends a state like this, whatever the ruler is about.</summary>

@@ -4,6 +4,7 @@ using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Logic.Tests.Support;
 using purchase;
 using Xunit;
 
@@ -127,12 +128,12 @@ public sealed class HallTests : IDisposable
     [InlineData(20, 4, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, false)]
     public void ARelicIsFedUntilItsStarsAllowNoMore(int level, int stars, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, bool canGrow)
     {
-        var errors = Common.Log.ErrorCount;
+        using var errors = new HeardErrors();
         hall.ShowArtifactLevelStepUpPanel(new VoidArtifactValue { id = 1, itemID = 240301, level = level, startNum = stars }, state);
         Wait();
         var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
         Assert.Equal((canGrow, level == 5), (panel.upgradeBtn.GameObject.ActiveSelf, panel.goToStepUpBtn.ActiveSelf));
-        Assert.Equal(errors, Common.Log.ErrorCount);
+        errors.AssertNone();
     }
 
     /// <summary>Loads finish one a frame.</summary>

@@ -1,0 +1,59 @@
+using System;
+using System.Threading;
+using Gravenmoor.Engine;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>The whole game without a window. A test that fails leaves its run all the same, and says what was logged.</summary>
+public abstract class WholeGame : IDisposable
+{
+    private readonly HeardErrors errors = new();
+
+    protected WholeGame()
+    {
+        App.Headless(720, 1280);
+        GameManager.Instance.ClearPause();
+        GameInput.Configure();
+        GameComponents.Register();
+    }
+
+    protected static GameLogic.GameManager Logic => GameLogic.GameManager.Instance;
+
+    public void Dispose()
+    {
+        GameManager.Instance.ReturnToMainMenu(true);
+        Leave();
+        errors.Dispose();
+        errors.AssertNone();
+    }
+
+    /// <summary>What a test has made besides its run.</summary>
+    protected virtual void Leave()
+    {
+    }
+
+    protected static void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            App.Step(1 / 60f);
+        }
+    }
+
+    protected static void StepUntil(Func<bool> done, string what)
+    {
+        for (var i = 0; i < 5000 && !done(); i++)
+        {
+            Step();
+            if (ServerSession.Instance != null)
+            {
+                // The servers need time of their own.
+                Thread.Sleep(1);
+            }
+        }
+
+        Assert.True(done(), what + " did not come");
+    }
+}
