@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.IO.Enumeration;
 using System.Linq;
 using System.Reflection;
 using Brindlex.Table;
@@ -12,7 +13,8 @@ namespace Gravenmoor.Content.Unmet;
 
 /// <summary>
 /// What players never meet: rules that no record uses which a floor, offer, drop list, battle group, shop or reward leads to,
-/// and records that nothing leads to. content/unmet.yaml gives the reasons for those that are meant to be so.
+/// records that nothing leads to, and fields that no such record sets. content/unmet.yaml gives the reasons for those that are
+/// meant to be so; a * in a name there stands for anything.
 /// </summary>
 public sealed class UnmetList
 {
@@ -26,7 +28,7 @@ public sealed class UnmetList
             reasons.UnionWith(map.Children.Keys.Select(key => key.ToString()));
         }
 
-        var known = reasons.ToHashSet();
+        var known = reasons.ToList();
         var library = new Library(context);
         var walk = new Walk(library);
         Rules = [.. RulesOf(library).Where(rule => !walk.Types.Contains(rule.Rule))
@@ -35,6 +37,18 @@ public sealed class UnmetList
         Records = [.. library.Databases.Select(database => new Group(database.Key, Unexplained(database.Value.Where(record => !walk.HasMet(record.Value)).Select(record => $"{database.Key}/{record.Key}")))),
             new Group("rooms", Unexplained(library.Rooms.Where(room => !walk.HasMet(room.Value)).Select(room => room.Key))),
             new Group("templates", Unexplained(library.Templates.Where(template => !walk.HasMet(template.Value)).Select(template => template.Key)))];
+
+        // What the code gives a value needs no record that does. Tables only fill their own rows.
+        var game = Path.GetFullPath(Path.Combine(context.Source, "../src/Game/bin/Debug/net10.0"));
+        if (!File.Exists(Path.Combine(game, "Gravenmoor.dll")))
+        {
+            context.Error(game, 1, "build src/Game first: its code tells which fields are in use");
+            return;
+        }
+
+        var use = new MemberUse(Directory.GetFiles(game, "Gravenmoor*.dll").Where(static file => !file.EndsWith("Tables.dll", StringComparison.Ordinal)));
+        Fields = [.. IdleFields.Of(walk.Met, use).Select(fields => new Group(fields.Key, Unexplained(fields))),
+            new Group("never set", Unexplained(use.NeverSet("Gravenmoor.Logic")))];
         foreach (var idle in reasons)
         {
             context.Error(file, 1, $"{idle} is met, or is not there: it needs no reason");
@@ -43,8 +57,8 @@ public sealed class UnmetList
         string[] Unexplained(IEnumerable<string> names)
         {
             var all = names.ToArray();
-            reasons.ExceptWith(all);
-            return [.. all.Where(name => !known.Contains(name)).Order(StringComparer.Ordinal)];
+            reasons.RemoveWhere(reason => Array.Exists(all, name => FileSystemName.MatchesSimpleExpression(reason, name)));
+            return [.. all.Where(name => !known.Exists(reason => FileSystemName.MatchesSimpleExpression(reason, name))).Order(StringComparer.Ordinal)];
         }
     }
 
@@ -54,16 +68,19 @@ public sealed class UnmetList
     /// <summary>By database, with their ids.</summary>
     public Group[] Records { get; }
 
+    /// <summary>Fields that no record sets, by their class.</summary>
+    public Group[] Fields { get; } = [];
+
     public int Count => Rules.Concat(Records).Sum(group => group.Names.Length);
 
     public void Print(TextWriter output)
     {
-        foreach (var group in Rules.Concat(Records).Where(group => group.Names.Length > 0))
+        foreach (var group in Rules.Concat(Records).Concat(Fields).Where(group => group.Names.Length > 0))
         {
             output.WriteLine($"{group.Kind} {group.Names.Length}: {string.Join(' ', group.Names)}");
         }
 
-        output.WriteLine($"{Rules.Sum(group => group.Names.Length)} rules and {Records.Sum(group => group.Names.Length)} records are never met");
+        output.WriteLine($"{Rules.Sum(group => group.Names.Length)} rules and {Records.Sum(group => group.Names.Length)} records are never met, {Fields.Sum(group => group.Names.Length)} fields never set");
     }
 
     /// <summary>Every class that content can name where a field takes several, with the class that the field declares.</summary>

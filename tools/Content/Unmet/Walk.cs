@@ -65,6 +65,8 @@ public sealed class Walk
     /// <summary>Classes of all records that can be met.</summary>
     public HashSet<Type> Types { get; } = [];
 
+    public IEnumerable<object> Met => seen;
+
     public bool HasMet(object record) => seen.Contains(record);
 
     private void Meet(object record)

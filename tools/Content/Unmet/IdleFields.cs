@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using GameLogic;
+
+namespace Gravenmoor.Content.Unmet;
+
+/// <summary>
+/// What content can say and never does: fields that hold their default in every record that is met, and that no code sets.
+/// </summary>
+public static class IdleFields
+{
+    /// <summary>As "Class.field", by the class that declares it.</summary>
+    public static IEnumerable<IGrouping<string, string>> Of(IEnumerable<object> met, MemberUse use)
+    {
+        var untouched = new Dictionary<Type, object>();
+        var idle = new Dictionary<MemberInfo, bool>();
+        foreach (var record in met.Where(static record => Library.IsRecord(record.GetType()) && record is not GameConfig))
+        {
+            var type = record.GetType();
+            if (!untouched.TryGetValue(type, out var fresh))
+            {
+                untouched.Add(type, fresh = !type.IsValueType && type.GetConstructor(Type.EmptyTypes) == null ? null : Activator.CreateInstance(type));
+            }
+
+            if (fresh == null)
+            {
+                continue;
+            }
+
+            foreach (var ((member, value), (_, usual)) in Library.Members(record).Zip(Library.Members(fresh)))
+            {
+                // A member is the same for all classes that inherit it.
+                var declared = member.DeclaringType == type ? member : member.DeclaringType.GetMember(member.Name, BindingFlags.Public | BindingFlags.Instance)[0];
+                idle[declared] = idle.GetValueOrDefault(declared, true) && IsSame(value, usual);
+            }
+        }
+
+        return idle.Where(pair => pair.Value && use.IsRead(pair.Key) && !use.IsSet(pair.Key)).Select(static pair => pair.Key)
+            .GroupBy(static member => member.DeclaringType.Name, static member => $"{member.DeclaringType.Name}.{member.Name}");
+    }
+
+    /// <summary>A record within a record has fields of its own, which count for themselves.</summary>
+    private static bool IsSame(object value, object usual) => Equals(value, usual) || (IsNothing(value) && IsNothing(usual));
+
+    private static bool IsNothing(object value) => value is null or "" or System.Collections.ICollection { Count: 0 };
+}
