@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Brindlex.Table;
@@ -25,15 +26,14 @@ public sealed class CompilerTests : IDisposable
         Write("tables/Item/more.yaml", "- { ID: 8 }");
         Assert.Empty(Compile());
 
-        var table = TableCatalog.All.First(table => table.RowType == typeof(Item));
-        var rows = table.Read(File.ReadAllBytes(Resource("TableData/Item"))).Cast<Item>();
-        Assert.Equal([(7, 3), (8, 0)], rows.Select(row => (row.ID, row.DisplayOrder)));
+        Assert.Equal([(7, 3), (8, 0)], Rows<Item>().Select(row => (row.ID, row.DisplayOrder)));
     }
 
     [Theory]
     [InlineData("tables/Item.yaml", "- { ID: 7 }\n- { ID: 7 }", 2, "another row")]
     [InlineData("tables/Itme.yaml", "- { ID: 7 }", 1, "no such table")]
     [InlineData("tables/Item.yaml", "7: { DisplayOrder: 3 }", 1, "list of rows")]
+    [InlineData("tables/ChipCollection.yaml", "- { ChipID: !Chips { E: 2 } }", 1, "no chips E")]
     [InlineData("databases/all_monster.yaml", "1: { path: monsters/gnawer }\n2: {}", 1, "has no monsters/gnawer")]
     [InlineData("databases/all_monster.yaml", "1: {}\n01: {}", 2, "there already")]
     [InlineData("databases/all_monster.yaml", "1: {}\n1: {}", 2, "uplicate")]
@@ -64,6 +64,29 @@ public sealed class CompilerTests : IDisposable
     }
 
     [Fact]
+    public void WhatFollowsFromAChipIsNotWritten()
+    {
+        Write("databases/all_upgrade_card/chips.yaml", """
+            11: !UpgradeAffixData { identifyName: Pot, rarity: D, upgrade: [12] }
+            12: !UpgradeAffixData { identifyName: Pot2, rarity: D }
+            21: !UpgradeAffixData { identifyName: Jar, rarity: C, upgrade: [22] }
+            22: !UpgradeAffixData { identifyName: Jar2, rarity: C }
+            """);
+        Write("text/UpgradeCards.yaml", "Pot.Name: [Pot, P, P, P]\nPot.Description: [1, 1, 1, 1]\nPot2.Description: [2, 2, 2, 2]\nJar.Name: [Jar, J, J, J]\nJar.Description: [3, 3, 3, 3]");
+        Write("text/tables/chips.yaml", "Item_Chip_Name: [\"{0} shards\", \"{0}s\", \"{0}s\", \"{0}s\"]\nItem_Chip_Desc: [Raise, R, R, R]");
+        Write("tables/ChipCollection.yaml", "- { ChipCollectionID: 1, ChipID: !Chips { D: 2, C: 1 } }\n- { ChipCollectionID: 2, ChipID: !Chips { D: 1, C: 3, 21: 0 } }");
+        Write("tables/Award.yaml", "- { AwardID: 1, ItemID: !Chips { C: 1 } }");
+        Assert.Empty(Compile(new TableStep(), new TextStep(), new DatabaseStep()));
+
+        Assert.Equal([(230011, 11, "Item_Pot_Name"), (230021, 21, "Item_Jar_Name")], Rows<Item>().Select(row => (row.ID, row.TargetID, row.NameKey)));
+        Assert.Equal(["Pot shards", "Jar shards", "Raise"], Rows<LocalizeTable>().Select(row => row.english));
+        Assert.Equal([[11, 11, 21], [11]], Rows<ChipCollection>().Select(row => row.ChipID));
+        Assert.Equal([230021], Rows<Award>().Single().ItemID);
+        var texts = TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"].ToDictionary(text => text.Key, text => text.Texts[0]);
+        Assert.Equal(("Pot", "2", "Jar", "3"), (texts["Pot2.Name"], texts["Pot2.Description"], texts["Jar2.Name"], texts["Jar2.Description"]));
+    }
+
+    [Fact]
     public void ResourcesOfRemovedRecordsGo()
     {
         Write("databases/all_fsm.yaml", "1: !MonsterStrategyFSMData {}\n2: !MonsterStrategyFSMData {}");
@@ -87,6 +110,8 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal(warnings, problems.Length);
         Assert.All(problems, problem => Assert.Contains(": warning", problem));
     }
+
+    private IEnumerable<T> Rows<T>() => TableCatalog.All.First(table => table.RowType == typeof(T)).Read(File.ReadAllBytes(Resource("TableData/" + typeof(T).Name))).Cast<T>();
 
     private string Resource(string path) => Path.Combine(folder, "out", path + ".bytes");
 

@@ -303,7 +303,7 @@ public sealed class DatabaseStep : ContentStep
     }
 
     /// <summary>All entries of PLACE.yaml and of the files below PLACE/.</summary>
-    private static IEnumerable<(string file, YamlScalarNode key, YamlNode value)> Entries(ContentContext context, string place)
+    internal static IEnumerable<(string file, YamlScalarNode key, YamlNode value)> Entries(ContentContext context, string place)
     {
         var single = Path.Combine(context.Source, place + ".yaml");
         foreach (var file in (File.Exists(single) ? [single] : Array.Empty<string>()).Concat(context.Files(place, "*.yaml")))

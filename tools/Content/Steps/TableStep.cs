@@ -16,10 +16,13 @@ public sealed class TableStep : ContentStep
     /// <summary>Where the texts lie that tables name by key.</summary>
     public const string Texts = "text/tables";
 
-    public override string[] Inputs => ["tables", Texts];
+    private ChipTables chips;
+
+    public override string[] Inputs => ["tables", Texts, Chip.Records, $"text/{Chip.Texts}.yaml"];
 
     public override void Run(ContentContext context)
     {
+        chips = new ChipTables(context);
         var places = new Dictionary<object, (string file, long line)>();
         var tables = new Dictionary<Type, IReadOnlyList<object>>();
         foreach (var table in TableCatalog.All)
@@ -50,7 +53,7 @@ public sealed class TableStep : ContentStep
         return name == table.Name + ".yaml" || name.StartsWith(table.Name + Path.DirectorySeparatorChar, StringComparison.Ordinal);
     }
 
-    private static List<object> ReadRows(ContentContext context, TableInfo table, Dictionary<object, (string, long)> places)
+    private List<object> ReadRows(ContentContext context, TableInfo table, Dictionary<object, (string, long)> places)
     {
         var rows = new List<object>();
         var keys = new HashSet<long>();
@@ -70,6 +73,7 @@ public sealed class TableStep : ContentStep
 
             foreach (var node in list.Children)
             {
+                chips.Fill(node, reader, file);
                 if (reader.Read(node, table.RowType) is not { } row)
                 {
                     continue;
@@ -85,10 +89,24 @@ public sealed class TableStep : ContentStep
             }
         }
 
+        if (table.RowType == typeof(Item))
+        {
+            foreach (var (item, chip) in chips.Items())
+            {
+                if (!keys.Add(table.KeyOf(item)))
+                {
+                    context.Error(chip.File, chip.Line, $"another item has the id {item.ID}");
+                }
+
+                places.Add(item, (chip.File, chip.Line));
+                rows.Add(item);
+            }
+        }
+
         return rows;
     }
 
-    private static List<object> ReadTexts(ContentContext context, Dictionary<object, (string, long)> places)
+    private List<object> ReadTexts(ContentContext context, Dictionary<object, (string, long)> places)
     {
         var rows = new List<object>();
         var ids = new HashSet<long>();
@@ -96,17 +114,31 @@ public sealed class TableStep : ContentStep
         {
             foreach (var (key, texts, line) in TextFile.Read(context, file))
             {
-                var row = new LocalizeTable { ID = CommonUtility.Crc32.Compute(key), Key = key, english = texts[0], schinese = texts[1], tchinese = texts[2], japanese = texts[3] };
-                if (!ids.Add(row.ID))
+                if (key != ChipTables.NameText)
                 {
-                    context.Error(file, line, $"{key} stands twice");
+                    Add(key, texts, file, line);
+                    continue;
                 }
 
-                places.Add(row, (file, line));
-                rows.Add(row);
+                foreach (var (name, named, chip) in chips.Names(texts))
+                {
+                    Add(name, named, chip.File, chip.Line);
+                }
             }
         }
 
         return rows;
+
+        void Add(string key, string[] texts, string file, long line)
+        {
+            var row = new LocalizeTable { ID = CommonUtility.Crc32.Compute(key), Key = key, english = texts[0], schinese = texts[1], tchinese = texts[2], japanese = texts[3] };
+            if (!ids.Add(row.ID))
+            {
+                context.Error(file, line, $"{key} stands twice");
+            }
+
+            places.Add(row, (file, line));
+            rows.Add(row);
+        }
     }
 }

@@ -19,7 +19,7 @@ public sealed class TextStep : ContentStep
         var table = new TextTable();
         table.Languages.AddRange(TextFile.Languages);
         table.Categories.Add(TextTable.Terms, []);
-        var known = new HashSet<(string, string)>();
+        var known = new Dictionary<(string Category, string Key), (string[] Texts, string File, long Line)>();
         var figures = new TextFigures(context);
         foreach (var file in context.Files("text", "*.yaml").Except(context.Files(TableStep.Texts, "*.yaml")))
         {
@@ -28,7 +28,7 @@ public sealed class TextStep : ContentStep
             table.Categories.TryAdd(category, []);
             foreach (var (key, texts, line) in TextFile.Read(context, file))
             {
-                if (known.Add((category, key)))
+                if (known.TryAdd((category, key), (texts, file, line)))
                 {
                     table.Categories[category].Add((key, figures.Fill(category, key, texts, file, line)));
                 }
@@ -39,6 +39,22 @@ public sealed class TextStep : ContentStep
             }
         }
 
+        AddHigherLevels();
         context.Write(TextTable.Path, table.Write());
+
+        // A chip's higher level is told like its first unless it has words of its own.
+        void AddHigherLevels()
+        {
+            foreach (var chip in Chip.ReadAll(context))
+            {
+                foreach (var (level, part) in chip.HigherLevels.SelectMany(static level => new[] { (level, ".Name"), (level, ".Description") }))
+                {
+                    if (known.TryGetValue((Chip.Texts, chip.Name + part), out var first) && !known.ContainsKey((Chip.Texts, level + part)))
+                    {
+                        table.Categories[Chip.Texts].Add((level + part, figures.Fill(Chip.Texts, level + part, first.Texts, first.File, first.Line)));
+                    }
+                }
+            }
+        }
     }
 }

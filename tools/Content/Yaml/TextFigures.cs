@@ -17,7 +17,7 @@ public sealed partial class TextFigures(ContentContext context)
     /// <summary>Of the records that texts of a category describe.</summary>
     private static readonly Dictionary<string, string> databases = new()
     {
-        ["UpgradeCards"] = "databases/all_upgrade_card",
+        [Chip.Texts] = Chip.Records,
     };
 
     private readonly Dictionary<string, Dictionary<string, YamlMappingNode>> records = [];
