@@ -5,8 +5,10 @@ using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Content;
+using Gravenmoor.Content.Art;
 using Gravenmoor.Content.Steps;
 using Gravenmoor.Engine;
+using Lockstead;
 using Xunit;
 using Item = Brindlex.Table.Item;
 
@@ -84,6 +86,33 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal([230021], Rows<Award>().Single().ItemID);
         var texts = TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"].ToDictionary(text => text.Key, text => text.Texts[0]);
         Assert.Equal(("Pot", "2", "Jar", "3"), (texts["Pot2.Name"], texts["Pot2.Description"], texts["Jar2.Name"], texts["Jar2.Description"]));
+    }
+
+    [Fact]
+    public void AnActionTakesAsLongAsItsAnimationsAndStrikesWithThem()
+    {
+        var skeleton = SkeletonSource.Parse("""
+            id: 5
+            bones: {lid: [root, ~, 0 0]}
+            animations:
+              open: {time: 0.32}
+              bite: {time: 0.5, events: {.26: strike}}
+            """);
+        Directory.CreateDirectory(Path.GetDirectoryName(Resource("Skeletons/pot")));
+        File.WriteAllBytes(Resource("Skeletons/pot"), SkeletonCompiler.Compile("pot", skeleton, [])[0].Bytes);
+        Write("databases/all_actions/pot.yaml", """
+            id: 5
+            actions:
+              open: {}
+              bite: !WeaponActionData { duration: .4 }
+              both: !WeaponActionData { actionNames: [open, bite] }
+            """);
+        Assert.Empty(Compile());
+        var actions = ContentSerializer.Read<ActionDataSample>(File.ReadAllBytes(Resource("BuildDatabase/all_actions/5")), "pot").actions.ToDictionary(item => item.name, item => item.data);
+        Assert.Equal(["open"], actions["open"].actionNames);
+        Assert.Equal((FP).32m, actions["open"].duration);
+        Assert.Equal(((FP).4m, (FP).26m), (actions["bite"].duration, ((WeaponActionData)actions["bite"]).fireDelay));
+        Assert.Equal(((FP).82m, (FP).58m), (actions["both"].duration, ((WeaponActionData)actions["both"]).fireDelay));
     }
 
     [Fact]

@@ -3,10 +3,12 @@ namespace GameLogic;
 /// <summary>An animation with its length and timed effects.</summary>
 public class ActionData
 {
-    /// <summary>Animations to play.</summary>
+    /// <summary>Animations to play; content leaves out the one of the action's own name.</summary>
     public string[] actionNames = [];
 
-    [SetIt("the action ends at once")] public FP duration;
+    /// <summary>Content leaves it out where it is the length of the animations.</summary>
+    public FP duration;
+
     public ActionEffect[] effects;
     public string[] fxDisplayPrefix;
 
@@ -25,6 +27,7 @@ public struct ActionEffect
 /// <summary>An action that fires: when, and where the muzzle is in each facing.</summary>
 public class WeaponActionData : ActionData
 {
+    /// <summary>Content leaves it out where the animation strikes.</summary>
     public FP fireDelay;
     public LSVector2 fireAnchorOffsetLeft;
     public LSVector2 fireAnchorOffsetRight;

@@ -10,6 +10,7 @@ using Common;
 using GameLogic;
 using Gravenmoor.Content.Yaml;
 using Gravenmoor.Engine;
+using Lockstead;
 using YamlDotNet.RepresentationModel;
 
 namespace Gravenmoor.Content.Steps;
@@ -30,7 +31,7 @@ public sealed class DatabaseStep : ContentStep
     /// <summary>The ids in each database, by its name.</summary>
     private readonly Dictionary<string, HashSet<int>> ids = new() { [ActionDatabase.resPath] = [] };
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "sounds", "tables", "text"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "skeletons", "sounds", "tables", "text"];
 
     public override void Run(ContentContext context)
     {
@@ -231,7 +232,7 @@ public sealed class DatabaseStep : ContentStep
                 context.Error(file, 1, $"{skeleton} needs an id of its own, from 1");
             }
 
-            CheckAnimations(context, file, skeleton, source);
+            FollowAnimations(context, file, skeleton, source);
             soundsByKind.Note(source);
             names.UnionWith(items.Select(item => $"{source.id}/{item.name}"));
             context.Write($"{Database.ResourceRoot}{ActionDatabase.resPath}/{source.id}", ContentSerializer.Write(new ActionDataSample { skeletonName = skeleton, actions = items }));
@@ -241,7 +242,8 @@ public sealed class DatabaseStep : ContentStep
         context.Write(Database.ResourceRoot + ActionDatabase.resPath, ContentSerializer.Write(new ActionDataCollection { skeletonDatas = [.. skeletons] }));
     }
 
-    private static void CheckAnimations(ContentContext context, string file, string skeleton, SkeletonActions source)
+    /// <summary>What an action leaves out is that of its animations: the one of its name, how long they take, when they strike.</summary>
+    private static void FollowAnimations(ContentContext context, string file, string skeleton, SkeletonActions source)
     {
         var resource = "Skeletons/" + skeleton;
         if (!context.Has(resource))
@@ -258,9 +260,24 @@ public sealed class DatabaseStep : ContentStep
 
         foreach (var (name, action) in source.actions)
         {
+            action.actionNames = action.actionNames is { Length: > 0 } ? action.actionNames : [name];
             foreach (var missing in action.actionNames.Except(data.aniCollectionNames))
             {
                 context.Error(file, 1, $"{name}: {skeleton} has no animation {missing}");
+            }
+
+            var time = 0m;
+            var strikes = new List<decimal>();
+            foreach (var animation in action.actionNames.Select(played => data.FindAnimation(data.GetAnimation8DirByName(played).up.aniName)).OfType<SkeletalAnimation>())
+            {
+                strikes.AddRange(animation.Events.Where(static key => key.Name == "strike").Select(key => time + (decimal)key.Time));
+                time += (decimal)animation.Duration;
+            }
+
+            action.duration = action.duration == FP.Zero ? (FP)time : action.duration;
+            if (action is WeaponActionData weapon && weapon.fireDelay == FP.Zero && strikes.Count > 0)
+            {
+                weapon.fireDelay = (FP)strikes[0];
             }
         }
     }
