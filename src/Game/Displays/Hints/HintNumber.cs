@@ -67,6 +67,15 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
         }
     }
 
+    /// <summary>It ends also when the figure over which it stands has been hidden meanwhile, which stops what moves it.</summary>
+    protected override void Update()
+    {
+        if (!aniComp.Exists(static animation => animation.IsPlaying))
+        {
+            OnAniEnd();
+        }
+    }
+
     protected override void OnEnable() => Showing++;
 
     protected override void OnDisable() => Showing--;

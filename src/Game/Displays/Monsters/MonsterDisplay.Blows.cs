@@ -78,7 +78,7 @@ public partial class MonsterDisplay
         }
 
         var floor = Entity.Position.ToVector2();
-        Shards.Break(skeletonAnimation, floor, blow);
+        Shards.Break(skeletonAnimation, floor, blow, Entity.Scene);
         skeletonAnimation.Enabled = false;
         if (CameraEffects.IsInView(Position))
         {
