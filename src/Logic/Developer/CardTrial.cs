@@ -452,6 +452,7 @@ public sealed class CardTrial
         Note("x", Place(hero.Position.x));
         Note("y", Place(hero.Position.y));
         Note("size", Place(hero.Scale * 10));
+        Note("speed", Place(attr.ClampSpeed));
         Note("weapon", hero.Weapon?.ConfigData.AssetDataID ?? 0);
         Rise("special attack", Place(hero.Weapon?.LeftCDTime ?? FP.Zero));
         Rise("skill", Place(hero.LeftSkillCDTime));

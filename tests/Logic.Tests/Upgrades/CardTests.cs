@@ -32,5 +32,11 @@ public sealed class CardTests
 
     /// <summary>Otherwise everything would seem to do something.</summary>
     [Fact]
-    public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing), CardTrial.Play(Card.Nothing));
+    public void NothingHappensWithoutACard()
+    {
+        foreach (var ((deed, seen), (_, again)) in CardTrial.Play(Card.Nothing).ToList().Zip(CardTrial.Play(Card.Nothing)))
+        {
+            Assert.True(seen == again, $"{deed} goes otherwise: {string.Join(", ", seen.Split('\n').Except(again.Split('\n')))}");
+        }
+    }
 }
