@@ -13,6 +13,7 @@ public sealed class UISettingPanel : MenuPage
     private const float VolumeStep = 0.1f;
 
     public UISettingPanelSlot template;
+    public GameObject account;
 
     private float finalMusicVolume;
     private float finalSoundVolume;
@@ -33,6 +34,7 @@ public sealed class UISettingPanel : MenuPage
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        account.SetActive(UIMobileAccount.IsAtHand);
         RefreshUI();
     }
 
