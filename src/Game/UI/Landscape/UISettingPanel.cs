@@ -105,7 +105,8 @@ public sealed class UISettingPanel : MenuPage
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
     }
 
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshUI);
+    /// <summary>What was chosen here and not applied yet stays chosen: the keys are none of it.</summary>
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshByFinalData);
 
     /// <summary>The new volume is heard at once.</summary>
     private void ChangeSound(int step)

@@ -13,6 +13,9 @@ public sealed partial class PortailtHallUIManager
     private readonly Queue<Action> news = new();
     private bool hasOffered;
 
+    /// <summary>The window of a piece of news is on its way.</summary>
+    private bool isTelling;
+
     /// <summary>The player's data is here and the first windows stand.</summary>
     public bool playerDataGeted { get; private set; }
 
@@ -97,8 +100,9 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowNextNews()
     {
-        if (hallStack.Count == 0 && news.TryDequeue(out var show))
+        if (hallStack.Count == 0 && !isTelling && news.TryDequeue(out var show))
         {
+            isTelling = true;
             show();
         }
     }

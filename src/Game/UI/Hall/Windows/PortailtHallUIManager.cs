@@ -262,6 +262,8 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
                 CalculateBottomWindow();
                 break;
             default:
+                isTelling = false;
+
                 // One that lies below comes up again; it is never there twice.
                 while (hallStack.Contains(window) && hallStack.Peek() != window)
                 {
