@@ -41,7 +41,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
             if (this.IsAlive())
             {
                 ShowGiftButtons();
-                Hall.OfferGift();
+                Hall?.OfferGift();
             }
         });
 
