@@ -28,6 +28,21 @@ public class ProgressRulesTests
     }
 
     [Fact]
+    public void WhatADeveloperGivesHimselfIsTheAccounts()
+    {
+        using var player = new TestPlayer();
+        var (tapes, chips) = (player.Info.cassette, player.Info.chipLevel.Count);
+        foreach (var command in (string[])["tapes 100", "hardest", "everyWeaponAndChip"])
+        {
+            player.Ask<Callback>(new PlayerRequestCheat { command = command });
+        }
+
+        Assert.Equal((tapes + 100, 2), (player.Info.cassette, player.Info.maxPassedDifficult));
+        Assert.True(player.Info.chipLevel.Count > chips);
+        Assert.Empty(player.Info.newUnlockInfo.newUnlockChips);
+    }
+
+    [Fact]
     public void ARefusedRequestLeavesNoTrace()
     {
         using var player = new TestPlayer();

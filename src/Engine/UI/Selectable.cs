@@ -122,6 +122,9 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public ToggleGroup Group { get; set; }
 
+    /// <summary>Asked when the player presses it: true leaves it as it is, and has told him why.</summary>
+    public Func<bool> Refuses { get; set; }
+
     public event Action<bool> OnChanged;
 
     public bool IsOn
@@ -150,7 +153,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public virtual void OnSubmit()
     {
-        if (IsInteractable)
+        if (IsInteractable && Refuses?.Invoke() != true)
         {
             IsOn = !IsOn;
             LayoutCallbacks.Raise(this, "click");

@@ -16,7 +16,7 @@ namespace Brindlex;
 /// of several players can be tried together.
 /// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), tap X Y (window pixels), maybe NAME (taps it if it
 /// comes within three seconds), type WORDS, key NAME, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
-/// autopilot on|off, cheat COMMAND (with --developer), server COMMAND (to servers that trust their players), next (floor),
+/// autopilot on|off, cheat COMMAND (with --developer), panel COMMAND (of the developers' panel, also those without a row), server COMMAND (to servers that trust their players), next (floor),
 /// say NAME and hear NAME (files beside the script, by which games wait for each other), quit.
 /// </summary>
 public sealed class PlayedSteps
@@ -157,6 +157,9 @@ public sealed class PlayedSteps
                 return true;
             case "cheat":
                 Services.BattleLink.Send(new CCheat { str = what });
+                return true;
+            case "panel":
+                DebugCommands.Run(what);
                 return true;
             case "next":
                 Services.BattleLink.Send(new CGoNextFloor { floor = LogicSceneChangeManager.Instance.ChangeTimes });

@@ -1,5 +1,6 @@
 using Common;
 using Gravenmoor.Engine;
+using PewterTools.Localization;
 using Quillon.General.UI;
 using Quillon.Kitbag.Dialogs;
 
@@ -34,6 +35,7 @@ public static class WindowShowcase
     private static void Open(string path)
     {
         GameLogic.ContentDatabases.LoadContent();
+        LocalizationConfig.SetCurrentLanugae(Texts.Language);
         var view = new GameObject("showcase").AddComponent<Camera>();
         view.Background = Palette.Dusk;
         Camera.Main = view;

@@ -16,8 +16,8 @@ public static class Hands
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
     public static bool MayTouch => Touch || !knowsOthers;
 
-    /// <summary>The player wants to read on: with the keys that he uses things and rolls with.</summary>
-    public static bool GoesOn => UIManager.Instance.RewiredInput is { } keys && (keys.GetButtonDown("Interact") || keys.GetButtonDown("Roll"));
+    /// <summary>The player wants to read on: with the keys that he uses things and rolls with, or presses buttons.</summary>
+    public static bool GoesOn => UIManager.Instance.RewiredInput is { } keys && (keys.GetButtonDown("Interact") || keys.GetButtonDown("Roll") || keys.GetButtonDown("UISubmit"));
 
     public static void Update()
     {

@@ -18,7 +18,7 @@ public sealed partial class BrindlexConfig
     public static BrindlexConfig Instance { get; } = new();
 
     // By hero.
-    public string[] heroSkill = ["icons/boot", "icons/shield", "icons/magnet", "icons/drop", "icons/bolt"];
+    public string[] heroSkill = ["icons/boot", "icons/sprout", "icons/quake", "icons/swap", "icons/mirror"];
     public string[] heroAvatar = ["interface/face_wick", "interface/face_sedge", "interface/face_hob", "interface/face_rill", "interface/face_moth"];
 
     public string[] heroPedestal = ["hall/pedestal_wick", "hall/pedestal_sedge", "hall/pedestal_hob", "hall/pedestal_rill", "hall/pedestal_moth"];

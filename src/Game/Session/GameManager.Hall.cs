@@ -68,7 +68,7 @@ public sealed partial class GameManager
     public void ReturnToHall()
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
-        UIMainMenu.LeadsToHall = Logic.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !Logic.IsLocalMultiPlay;
+        UIMainMenu.LeadsToHall = Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial && !Logic.IsLocalMultiPlay;
         UIMainMenu.LeadsToSeats = Logic.IsLocalMultiPlay;
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);

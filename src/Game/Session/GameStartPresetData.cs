@@ -30,6 +30,13 @@ public sealed class GameStartPresetData
 
     public string PlayerID { get; set; } = "";
 
+    /// <summary>After the hall, the tower or another account nothing is chosen that this player may enter: then it is the furthest chapter that he has reached.</summary>
+    public void KeepChapterOpen()
+    {
+        var reached = ChapterDataManager.Instance.GetCurrentChapter();
+        PresetChapter = PresetChapter < 1 || PresetChapter > reached ? reached : PresetChapter;
+    }
+
     /// <summary>The same for everybody at this device.</summary>
     public CStartBattleData[] ToLocalStartData()
     {

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using GameLogic;
 
 namespace Brindlex;
@@ -22,7 +23,7 @@ public static class LobbyValues
         new(LobbyKeys.StartBattle, ""),
         new(LobbyKeys.PrepareStartBattle, "false"),
         new(LobbyKeys.Difficulty, $"{(int)GameLogic.GameManager.Instance.CurrGameDifficulty}"),
-        new(LobbyKeys.UpgradeLevel, $"{Player.s_BluePrintLevel}"),
+        new(LobbyKeys.UpgradeLevel, $"{BluePrintLevel}"),
         new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.PreVoteType}"),
         new(LobbyKeys.Match, match ? "true" : "false"),
         new(LobbyKeys.CreateTime, $"{ServerTimeManager.Instance.CurrentServerTime.ToBinary()}"),
@@ -46,7 +47,7 @@ public static class LobbyValues
             new(LobbyKeys.Talents, Save.GetTalentUpgradeData()),
             new(LobbyKeys.Mods, Save.GetCommonUpgradeModData(hero)),
             new(LobbyKeys.HeroLocked, $"{locked}"),
-            new(LobbyKeys.UpgradeLevel, $"{Player.s_BluePrintLevel}"),
+            new(LobbyKeys.UpgradeLevel, $"{BluePrintLevel}"),
             new(LobbyKeys.Ready, "0"),
             new(LobbyKeys.StartData, SaveText.Write(Preset.ToStartData())),
             new(LobbyKeys.PlayerLevel, $"{AccountLevel}"),
@@ -57,6 +58,10 @@ public static class LobbyValues
             new(LobbyKeys.DataReady, "true"),
         ];
     }
+
+    /// <summary>How far the upgrades have come that he has bought, also before his first battle of the day.</summary>
+    private static int BluePrintLevel => Player.LevelOf(Save.commonUpgradeLevelMap.Sum(
+        static bought => CommonUpgradeDatabase.Instance.Get(bought.Key)?.levelData.Take(bought.Value + 1).Sum(static level => level.upgradeCost) ?? 0));
 
     private static int AccountLevel => Save.accountLevel.Value?.level ?? 1;
 }

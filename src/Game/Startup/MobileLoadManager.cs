@@ -137,7 +137,7 @@ public sealed class MobileLoadManager : Component
         {
             Notice.window.Show();
         }
-        else
+        else if (!DeveloperKeys.StaysAtTitle)
         {
             btnStartGame();
         }

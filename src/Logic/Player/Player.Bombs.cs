@@ -158,7 +158,7 @@ public partial class Player
                 context.ChangeContextDir(LockAimTarget != null ? (LockAimTarget.BodyPosition - BodyPosition).normalized : AimDirection1);
             }
 
-            move.Direction = context.ShouldFaceDirection;
+            move.Direction = TutorialManager.PutsBombDown(this) ? LSVector2.zero : context.ShouldFaceDirection;
         }
 
         DropBomb(Position, true, CurrentBombMod.CostBomb, move, true);

@@ -16,6 +16,9 @@ public static partial class TutorialManager
     /// <summary>Beside the rubble that is to be blown up; shown to who has the bomb for it.</summary>
     private static readonly LSVector2 markPlace = new(2.6f, -0.6f);
 
+    /// <summary>From its middle.</summary>
+    private static readonly FP markReach = 1.2f;
+
     /// <summary>Something was blown up.</summary>
     public static void OnChunkBroken()
     {
@@ -25,6 +28,11 @@ public static partial class TutorialManager
             NextStep();
         }
     }
+
+    /// <summary>Whoever stands where the bomb belongs puts it down there; elsewhere it flies as it always does.</summary>
+    public static bool PutsBombDown(Player player) =>
+        GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && CurrentRoomIndex == bombRoom && !chunkTipShowed
+        && (player.Position - player.Scene.WorldOffset - markPlace).magnitude < markReach;
 
     public static void OnDropBomb()
     {

@@ -51,6 +51,9 @@ public sealed class StaminaManager
     /// <summary>Milliseconds until an advert may be watched for more; -1 while unknown.</summary>
     public int NextADLeftTime { get; private set; } = -1;
 
+    /// <summary>One more today, and none has to be waited for.</summary>
+    public bool CanWatchAdvert => Inited && StaminaConfig.ADGainMaxTime - StaminaAwardByAd >= 1 && NextADLeftTime < 1;
+
     private static TaskService Service => ServiceNetworkManager.Instance.Service;
 
     public bool StamaFull() => Stamina >= MaxStamina;
@@ -87,6 +90,7 @@ public sealed class StaminaManager
 
         if (Inited)
         {
+            NextADLeftTime = Math.Max(-1, NextADLeftTime - (int)Math.Round(deltaTime * 1000d));
             NextSettleLeftTime -= (int)Math.Round(deltaTime * 1000d);
             if (NextSettleLeftTime < 0)
             {

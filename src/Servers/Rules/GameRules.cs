@@ -43,6 +43,7 @@ public static class GameRules
             PaymentRules.Register(table);
             PlayerRules.RegisterForDevelopers(table);
             HeroRules.RegisterForDevelopers(table);
+            UpgradeRules.RegisterForDevelopers(table);
         }
 
         return table;

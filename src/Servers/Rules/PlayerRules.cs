@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.Table;
 using purchase;
@@ -37,8 +38,12 @@ public static class PlayerRules
     }
 
     /// <summary>For who makes the game, at servers that trust him.</summary>
-    public static void RegisterForDevelopers(RequestTable table) =>
+    public static void RegisterForDevelopers(RequestTable table)
+    {
         table.OnCommand("accountExp", static (account, text) => account.AddExp(int.TryParse(text, out var exp) ? exp : 0));
+        table.OnCommand("tapes", static (account, text) => account.Give(Account.Cassette, int.TryParse(text, out var tapes) ? tapes : 0));
+        table.OnCommand("hardest", static (account, _) => account.Info.maxPassedDifficult = Math.Max(account.Info.maxPassedDifficult, (int)GameLogic.GameDifficulty.DifficultyNormal));
+    }
 
     /// <summary>Enough to enjoy the first evening: an agent, a few levels for it and a look at every screen.</summary>
     private static void Begin(Account account)

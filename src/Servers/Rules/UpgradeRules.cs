@@ -22,6 +22,29 @@ public static class UpgradeRules
         table.OnCommand("paySupply", PaySupply);
     }
 
+    /// <summary>For who makes the game, at servers that trust him.</summary>
+    public static void RegisterForDevelopers(RequestTable table) => table.OnCommand("everyWeaponAndChip", static (account, _) =>
+    {
+        foreach (var (weapon, asset) in Catalogue.Assets)
+        {
+            if (IsWeapon(asset))
+            {
+                account.UnlockWeapon(weapon);
+            }
+        }
+
+        foreach (var (chip, card) in Catalogue.Cards)
+        {
+            if (card.IsRootCard)
+            {
+                account.UnlockChip(chip);
+            }
+        }
+
+        // Nobody is told of them one by one.
+        (account.Info.newUnlockInfo.newUnlockAssets, account.Info.newUnlockInfo.newUnlockChips) = ([], []);
+    });
+
     /// <summary>What a run begins with is bought in the hall, which keeps it until then; here only its price is taken.</summary>
     private static void PaySupply(Account account, string text)
     {
@@ -59,7 +82,7 @@ public static class UpgradeRules
 
     private static Callback UnlockWeapon(Account account, PlayerRequestUnlockAsset request)
     {
-        Check(Catalogue.Assets.TryGetValue(request.asset, out var asset) && asset is { data: GameLogic.WeaponData, HasUpgrade: true }, request.asset);
+        Check(Catalogue.Assets.TryGetValue(request.asset, out var asset) && IsWeapon(asset), request.asset);
         account.UnlockWeapon(request.asset);
         return new Callback();
     }
@@ -70,6 +93,8 @@ public static class UpgradeRules
         account.UnlockChip(request.card);
         return new Callback();
     }
+
+    private static bool IsWeapon(GameLogic.AssetData asset) => asset is { data: GameLogic.WeaponData, HasUpgrade: true };
 
     private static void Check(bool exists, int id)
     {

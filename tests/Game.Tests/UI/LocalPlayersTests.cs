@@ -57,6 +57,21 @@ public sealed class LocalPlayersTests : IDisposable
         Assert.Equal(["Hero/Hob.Name"], Heroes());
     }
 
+    [Fact]
+    public void TheFirstPlayerLeadsToEveryPlanetThatHeHasReached()
+    {
+        ChapterDataManager.Instance.SavedProgress = static () => (2, 1);
+        Press(KeyboardKey.Space);
+        Press("A");
+        Steps(30);
+        Press(KeyboardKey.Tab);
+        Assert.Equal(2, lobby.SelectCharacter.Chapter);
+        Press("Back");
+        Assert.Equal(2, lobby.SelectCharacter.Chapter);
+        Press(KeyboardKey.Tab);
+        Assert.Equal(1, lobby.SelectCharacter.Chapter);
+    }
+
     private string[] Heroes() => [.. lobby.seats.Where(static seat => seat.playerObj.ActiveSelf).Select(static seat => seat.heroNameText.Text)];
 
     private static void Press(KeyboardKey key)

@@ -17,6 +17,7 @@ public static class DebugCommands
     private const int PoisonBuff = 1;
     private const int ConfuseBuff = 1004;
     private const int MakerUnlock = 50;
+    private const int VendorUnlock = 44;
     private const int TestDraws = 100;
 
     /// <summary>The error that a report on demand begins with.</summary>
@@ -45,18 +46,18 @@ public static class DebugCommands
         ["Extend_SetShowWallCollider"] = static on => DeveloperMarks.ShowWallCollider = IsOn(on),
         ["ShowPlaces"] = static on => DeveloperMarks.ShowPlaces = IsOn(on),
 
-        ["TokenUp"] = static _ =>
-        {
-            PlayerSaveData.Current.cassette.Value += 100;
-            SaveManager.SaveAllData(PlayerSaveData.Current, true);
-        },
+        ["TokenUp"] = static _ => ToServer("tapes 100"),
         ["Extend_SetAchievement"] = static id => StatAndAchievementManager.Instance.UnlockAchievement(Number(id)),
         ["UnlockAllAchievement"] = static _ => AchievementUnlockDatabase.Instance.GetAchievementsCommon().ForEach(static deed => StatAndAchievementManager.Instance.UnlockAchievement(deed.DataId)),
         ["ClearAllAchievement"] = static _ => StatAndAchievementManager.Instance.ClearAchievement(),
         ["Extend_UnlockEvent"] = static id => Unlock(unlock => unlock.DataId == Number(id)),
         ["UnlockAllEvent"] = static _ => Unlock(static _ => true),
         ["UnlockAllHero"] = static _ => ToServer("everyAgent"),
-        ["UnlockBadLuckVendor"] = static _ => UnlockManager.Instance.OnMeetBadLuckVendor(GameLogic.GameManager.Instance.GetLocalPlayer()),
+        ["UnlockBadLuckVendor"] = static _ =>
+        {
+            PlatformSaveDataManager.Instance.UnlockUnluckyVendor();
+            Unlock(static unlock => unlock.DataId == VendorUnlock);
+        },
         ["UnlockPlayWithDeveloper"] = static _ => Unlock(static unlock => unlock.DataId == MakerUnlock),
         ["ShowMeEventLock"] = static _ =>
         {
@@ -68,13 +69,8 @@ public static class DebugCommands
                 }
             }
         },
-        ["UnlockAllUpgradeCard"] = static _ =>
-        {
-            Statistics.stat_OneGameUnlockUpgradeCardID.AddRange(UpgradeCardDatabase.Instance.objects.Keys);
-            Statistics.stat_OneGameUnlockAssetID.AddRange(AssetDatabase.Instance.objects.Keys);
-            Statistics.stat_OneGameUnlockHeroIndex.AddRange([0, 1, 2, 3]);
-        },
-        ["UnlockOutControl"] = static _ => Statistics.stat_maxPassedDifficulty.intValue = 2,
+        ["UnlockAllUpgradeCard"] = static _ => ToServer("everyWeaponAndChip"),
+        ["UnlockOutControl"] = static _ => ToServer("hardest"),
         ["ClearAllStat"] = static _ =>
         {
             foreach (var counter in Statistics.stat_DicForStat.Values)

@@ -5,9 +5,14 @@ using Raylib_cs;
 
 namespace Brindlex;
 
-/// <summary>F1 opens the developers' panel once the content is there, F2 lets the run play itself, and stops that.</summary>
+/// <summary>F1 opens the developers' panel; pressed while the title still loads, it keeps the player there and has the panel open next. F2 lets the run play itself, and stops that.</summary>
 public sealed class DeveloperKeys : Component
 {
+    private static bool isWanted;
+
+    /// <summary>The panel's page for the title is asked for: nobody goes in by himself.</summary>
+    public static bool StaysAtTitle => isWanted;
+
     public static void Begin()
     {
         new GameObject("developer").AddComponent<DeveloperKeys>();
@@ -15,8 +20,14 @@ public sealed class DeveloperKeys : Component
 
     protected override void Update()
     {
-        if (GameManager.StaticDataInited && Input.GetKeyDown(KeyboardKey.F1))
+        if (!GameManager.StaticDataInited && Input.GetKeyDown(KeyboardKey.F1))
         {
+            isWanted = true;
+        }
+        else if (GameManager.StaticDataInited && (isWanted || Input.GetKeyDown(KeyboardKey.F1)))
+        {
+            isWanted = false;
+
             // It may have been hidden.
             UIManager.Instance.GameObject.SetActive(true);
             UIDebugPanel.Toggle();

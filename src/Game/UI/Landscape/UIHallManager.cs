@@ -7,6 +7,8 @@ namespace Brindlex.UI;
 /// <summary>Opens the page of whatever the player uses in the hall.</summary>
 public sealed class UIHallManager : ManagerBase<UIHallManager>
 {
+    private bool isSeen;
+
     public void ShowUpgradeMachine(UpgradeMachineType machine)
     {
         switch (machine)
@@ -32,6 +34,17 @@ public sealed class UIHallManager : ManagerBase<UIHallManager>
     protected override void OnEnable() => OVEvent.ViewLayerEvent.Connect<ShowGameEntrance>(OnShowGameEntrance);
 
     protected override void OnDisable() => OVEvent.ViewLayerEvent.DisConnect<ShowGameEntrance>(OnShowGameEntrance);
+
+    /// <summary>Whoever comes home sees the hall first, and then what is new there.</summary>
+    protected override void Update()
+    {
+        if (!isSeen && !UIManager.Instance.IsShowingLoading)
+        {
+            isSeen = true;
+            PortailtHallUIManager.instance.TellNews();
+            HallOffers.Refresh(static () => { }, static () => PortailtHallUIManager.instance?.OfferGift());
+        }
+    }
 
     protected override void OnDestroy() => ReleaseInstance();
 

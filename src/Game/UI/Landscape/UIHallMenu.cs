@@ -12,6 +12,13 @@ public sealed class UIHallMenu : MenuPage
     /// <summary>Somebody wants to be the player's friend.</summary>
     public GameObject newFirendApplyTip;
 
+    /// <summary>There is stamina for an advert.</summary>
+    public GameObject adHint;
+
+    // What comes and goes: gifts for a while, and thanks for joining the others outside of the game
+    public PortraitUIMobileLimitedGftShowButton[] gifts;
+    public GameObject socialBtn;
+
     /// <summary>They open as the player comes on.</summary>
     public PortraitUIMoblieFunctionButton[] locks;
 
@@ -25,6 +32,23 @@ public sealed class UIHallMenu : MenuPage
         {
             door.RefreshUI();
         }
+
+        ShowGifts();
+        HallOffers.Refresh(static () => { }, () =>
+        {
+            if (this.IsAlive())
+            {
+                ShowGifts();
+            }
+        });
+        socialBtn.SetActive(false);
+        PortraitUIMobileDiscordPanel.AskIfOpen(open =>
+        {
+            if (this.IsAlive())
+            {
+                socialBtn.SetActive(open);
+            }
+        });
     }
 
     protected override void Update() => Refresh();
@@ -33,7 +57,23 @@ public sealed class UIHallMenu : MenuPage
     {
         newMailTip.SetActive(MailBadge.Unread > 0);
         newFirendApplyTip.SetActive(KMBFriendsManager.Instance.HasApplys);
+        adHint.SetActive(StaminaManager.Instance.CanWatchAdvert);
     }
+
+    private void ShowGifts()
+    {
+        var now = HallOffers.Gifts;
+        for (var i = 0; i < gifts.Length; i++)
+        {
+            gifts[i].GameObject.SetActive(i < now.Count);
+            if (i < now.Count)
+            {
+                gifts[i].RefreshUI(now[i]);
+            }
+        }
+    }
+
+    private void ShowSocial() => Hall.ShowSocialPanel();
 
     private void ShowAgents() => Hall.ShowAgentDetail(0);
 

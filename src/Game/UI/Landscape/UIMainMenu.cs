@@ -120,12 +120,19 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         }
     }
 
-    /// <summary>Starts the run that was chosen.</summary>
+    /// <summary>Starts the run that was chosen. Whoever plays alone has the weapon with him that he borrowed.</summary>
     public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(
         static _ =>
         {
             FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.enterGame);
-            GameManager.Instance.HallToGame();
+            if (GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs.Length == 0)
+            {
+                WeaponTickets.Spend(GameManager.Instance.HallToGame);
+            }
+            else
+            {
+                GameManager.Instance.HallToGame();
+            }
         },
         null);
 
@@ -217,13 +224,19 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         if (this.IsAlive() && menuStack.Count == 0)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
-            GameManager.ChangeGameDifficulty(GameManager.ChosenDifficulty);
+            Difficulties.KeepOpen();
 
             if (LeadsToHall)
             {
                 LeadsToHall = false;
                 GameManager.Instance.WalkHall();
                 return;
+            }
+
+            if (!isLobbyConnected)
+            {
+                // Until he chooses otherwise, he goes on where he has come to.
+                GameManager.Instance.GameStartPresetDataInstance.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
             }
 
             PortailtHallUIManager.CreateBroad();

@@ -10,6 +10,14 @@ public sealed class UIMobileHallHUD : MenuPage
 
     /// <summary>There is mail, or somebody wants to be the player's friend.</summary>
     public GameObject newTip;
+    public KeyLine hint;
+
+    /// <summary>Whoever has not won a run yet is shown the way into one.</summary>
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        hint.Tell(ChapterDataManager.Instance.GetCurrentChapter() > 1 ? "Menu_Hall_Hint" : "Menu_Hall_First");
+    }
 
     /// <summary>The way out leads over all that there is to do here.</summary>
     public override bool Leave()

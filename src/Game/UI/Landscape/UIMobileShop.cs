@@ -21,6 +21,8 @@ public sealed class UIMobileShop : MenuPage, ISampled
     public Label hpLabel;
     public Label shieldLabel;
     public Label vitalityLabel;
+    public Image skillImage;
+    public Label skillDetailLabel;
     public Image[] talents;
     public Label costLabel;
 
@@ -83,6 +85,8 @@ public sealed class UIMobileShop : MenuPage, ISampled
         hpLabel.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
         shieldLabel.Text = StringPool.GetCachedString(attributes.ClampMaxShield);
         vitalityLabel.Text = StringPool.GetCachedString(attributes.ClampMaxVitality);
+        skillImage.Sprite = Sprites.Get(BrindlexConfig.Instance.heroSkill[hero]);
+        skillDetailLabel.Text = GameLogic.Localization.Get(data.skillInfo);
         for (var i = 0; i < talents.Length; i++)
         {
             var talent = i < data.talents.Length ? TalentDatabase.Instance.Get(data.talents[i]) : null;

@@ -13,6 +13,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
     /// <summary>The hardest opens to whoever has mastered the one before.</summary>
     public GameObject occLockedDetail;
+    public GameObject hardLock;
 
     public GameObject launchButton;
 
@@ -20,12 +21,6 @@ public sealed class UIMobileSingleplayUI : MenuPage
     public Label staminaLabel;
 
     private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
-
-    private static GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
-
-    private static int Reached => ChapterDataManager.Instance.GetCurrentChapter();
-
-    public static bool IsHardLocked => PlayerSaveData.Current.maxPassedDifficulty <= (int)GameDifficulty.DifficultyEasy;
 
     public override GameObject FirstControl => launchButton;
 
@@ -36,42 +31,34 @@ public sealed class UIMobileSingleplayUI : MenuPage
             base.Init();
             for (var i = 0; i < chapterToggles.Length; i++)
             {
-                chapterToggles[i].GetComponentInChildren<Label>(true).Text = Planet.NameOf(i + 1);
+                var chapter = i + 1;
+                chapterToggles[i].GetComponentInChildren<Label>(true).Text = Planet.NameOf(chapter);
+                chapterToggles[i].Refuses = () => Difficulties.Tell(ChapterStart.WhatOpens(chapter));
             }
 
             SettingRows.Bind(chapterToggles, static choice => Preset.PresetChapter = choice + 1);
-            SettingRows.Bind(toggles, static choice => GameManager.ChangeGameDifficulty((GameDifficulty)(choice + 1)));
+            Difficulties.Bind(toggles);
         }
     }
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        if (Preset.PresetChapter < 1 || Preset.PresetChapter > chapterToggles.Length)
-        {
-            Preset.PresetChapter = Reached;
-        }
-
+        Preset.KeepChapterOpen();
         SettingRows.Show(chapterToggles, Preset.PresetChapter - 1);
-        SettingRows.Show(toggles, (int)Difficulty - 1);
         for (var i = 0; i < imagesLock.Length; i++)
         {
-            imagesLock[i].SetActive(i >= Reached);
+            imagesLock[i].SetActive(ChapterStart.WhatOpens(i + 1) != null);
         }
 
-        occLockedDetail.SetActive(IsHardLocked);
+        Difficulties.Show(toggles, hardLock);
+        occLockedDetail.SetActive(Difficulties.IsHardLocked);
         var stamina = StaminaManager.Instance;
         staminaLabel.Text = stamina.StaminaConfig is { } config ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina) : "";
     }
 
     private void StartGame()
     {
-        if (Preset.PresetChapter > Reached || (Difficulty == GameDifficulty.DifficultyHard && IsHardLocked))
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Menu_Not_Yet"));
-            return;
-        }
-
         Preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
         UIMainMenu.StartRun();
     }

@@ -13,6 +13,7 @@ public sealed class UISettingPanel : MenuPage
     private const float VolumeStep = 0.1f;
 
     public UISettingPanelSlot template;
+    public GameObject account;
 
     private float finalMusicVolume;
     private float finalSoundVolume;
@@ -33,6 +34,7 @@ public sealed class UISettingPanel : MenuPage
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        account.SetActive(UIMobileAccount.IsAtHand);
         RefreshUI();
     }
 
@@ -103,7 +105,8 @@ public sealed class UISettingPanel : MenuPage
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
     }
 
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshUI);
+    /// <summary>What was chosen here and not applied yet stays chosen: the keys are none of it.</summary>
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshByFinalData);
 
     /// <summary>The new volume is heard at once.</summary>
     private void ChangeSound(int step)

@@ -27,8 +27,7 @@ public sealed partial class PortraitUIMobileSetting
 
     public void ShowRenameUI() => PortailtHallUIManager.instance?.ShowSettingRenameUI();
 
-    public void OnClickLogout() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+    public void OnClickLogout() => UIMobileAccount.AskToLogOut(GameObject);
 
     private void AccountOnPageShow()
     {

@@ -15,6 +15,9 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     private int end;
     private bool canclick;
 
+    /// <summary>The frame of the last step: one key may both read on and press the button.</summary>
+    private int steppedAt;
+
     protected abstract TutorialStepType Type { get; }
 
     /// <summary>The step that says all of it was seen.</summary>
@@ -26,12 +29,12 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     /// <summary>A touch anywhere.</summary>
     public void NextStep()
     {
-        if (!canclick)
+        if (!canclick || steppedAt == GameTime.Frame)
         {
             return;
         }
 
-        canclick = false;
+        (canclick, steppedAt) = (false, GameTime.Frame);
         if (nowindex >= tutorialPanels.Length)
         {
             Record(Done, Close);
@@ -67,7 +70,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     /// <param name="stop">Page that waits for something else to happen.</param>
     protected void Begin(int page, int stop = -1)
     {
-        (nowindex, end, canclick) = (page, stop, true);
+        (nowindex, end, canclick, steppedAt) = (page, stop, true, -1);
         NextStep();
     }
 

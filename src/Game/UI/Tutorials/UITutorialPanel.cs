@@ -34,6 +34,9 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     private UIRect tipRect;
     private UIRect screen;
 
+    /// <summary>Another window had the player's keys in the last frame; the one that closed it says nothing here.</summary>
+    private bool wasCovered;
+
     public bool IsShowingDialogue { get; private set; }
 
     private static Player Player => GameLogic.GameManager.Instance.GetLocalPlayer();
@@ -83,10 +86,13 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
             Tell();
         }
 
-        if (window.isVisible && IsShowingDialogue && Hands.GoesOn)
+        var isCovered = InputLimits.Player != null;
+        if (window.isVisible && IsShowingDialogue && !isCovered && !wasCovered && Hands.GoesOn)
         {
             OnNextBtnClick();
         }
+
+        wasCovered = isCovered;
 
         if (tipRootObj.ActiveSelf)
         {

@@ -48,6 +48,30 @@ public sealed class HallTests : IDisposable
         Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>The hall of the next scene stands before the old one is gone.</summary>
+    [Fact]
+    public void BadgesStayWhenTheHallBeforeGoes()
+    {
+        PortailtHallUIManager.Create();
+        GameObject.Destroy(hall.GameObject);
+        App.Step();
+        Assert.True(RedDotManager.TreeBuilded);
+    }
+
+    [Fact]
+    public void WhatIsClosedCannotBeChosenForTheNextRun()
+    {
+        var page = Layouts.Create("Landscape/Start_Game", Canvas.Create("menu").Transform).GetComponent<UIMobileSingleplayUI>();
+        page.window.Show();
+        page.chapterToggles[2].OnSubmit();
+        page.toggles[2].OnSubmit();
+        Assert.Equal((true, true, GameDifficulty.DifficultyEasy), (page.chapterToggles[0].IsOn, page.toggles[0].IsOn, GameManager.ChosenDifficulty));
+
+        PlayerSaveData.Current.maxPassedDifficulty = (int)GameDifficulty.DifficultyNormal;
+        page.toggles[2].OnSubmit();
+        Assert.Equal(GameDifficulty.DifficultyHard, GameManager.ChosenDifficulty);
+    }
+
     /// <summary>Who was led elsewhere at once finds the map where it was going to.</summary>
     [Fact]
     public void TheMapArrivesAtItsPlanetAlsoUnseen()

@@ -11,6 +11,10 @@ public sealed class PortraitUIMobieAgentDetailLitePanel : DetailWindow, ISampled
     public Label heroInfoLabel;
     public Label lifeLabel;
     public Label dmgLabel;
+
+    /// <summary>What he does in place of a plain roll.</summary>
+    public Image skillImage;
+    public Label skillDetailLabel;
     public UIMobileTalentUpgradeSlot[] liteSlots;
 
     public void RefreshUI(int heroIndex)
@@ -22,6 +26,8 @@ public sealed class PortraitUIMobieAgentDetailLitePanel : DetailWindow, ISampled
         heroInfoLabel.Text = GameLogic.Localization.Get(data.name.Replace(".Name", ".Description"));
         lifeLabel.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
         dmgLabel.Text = StringPool.GetCachedString(attributes.GetPanelDamageOutGame());
+        skillImage.Sprite = Sprites.Get(BrindlexConfig.Instance.heroSkill[heroIndex]);
+        skillDetailLabel.Text = GameLogic.Localization.Get(data.skillInfo);
         for (var i = 0; i < liteSlots.Length; i++)
         {
             var shown = i < (data.talents?.Length ?? 0);

@@ -12,6 +12,9 @@ public sealed class HallWallet : Component
     public Label diamond;
     public Label energyAmount;
 
+    /// <summary>There is stamina for an advert.</summary>
+    public GameObject adHint;
+
     private IDisposable[] watched = [];
 
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
@@ -26,6 +29,8 @@ public sealed class HallWallet : Component
     }
 
     protected override void OnDisable() => Array.ForEach(watched, static subscription => subscription.Dispose());
+
+    protected override void Update() => adHint.SetActive(Stamina.CanWatchAdvert);
 
     private void Refresh()
     {

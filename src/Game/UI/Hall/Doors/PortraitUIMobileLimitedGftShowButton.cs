@@ -37,6 +37,7 @@ public sealed class PortraitUIMobileLimitedGftShowButton : Component
             yield return Wait.RealSeconds(1);
         }
 
+        GameObject.SetActive(false);
         GetComponentInParent<PortrailUIMobileLevelMapPage>()?.RefreshDisplayInfos();
     }
 }

@@ -12,18 +12,17 @@ public sealed class UIMobileCreateRoomUI : UIWindowBase, ISampled
 
     /// <summary>The hardest opens to whoever has mastered the one before.</summary>
     public GameObject occLockedDetail;
+    public GameObject hardLock;
 
     public GameObject createBtn;
     public GameObject matchBtn;
-
-    private static GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
 
     public override void Init()
     {
         if (!Inited)
         {
             base.Init();
-            SettingRows.Bind(difficultyToggles, static choice => GameManager.ChangeGameDifficulty((GameDifficulty)(choice + 1)));
+            Difficulties.Bind(difficultyToggles);
             SettingRows.Bind(voteModeToggles, static choice => GameManager.ChangeVoteType((VoteType)choice));
         }
     }
@@ -31,10 +30,9 @@ public sealed class UIMobileCreateRoomUI : UIWindowBase, ISampled
     /// <param name="isMatch">Strangers are looked for; otherwise the room is for friends.</param>
     public void Show(bool isMatch)
     {
-        GameManager.ChangeGameDifficulty(GameManager.ChosenDifficulty);
-        SettingRows.Show(difficultyToggles, (int)Difficulty - 1);
+        Difficulties.Show(difficultyToggles, hardLock);
         SettingRows.Show(voteModeToggles, (int)VoteManager.Instance.PreVoteType);
-        occLockedDetail.SetActive(UIMobileSingleplayUI.IsHardLocked);
+        occLockedDetail.SetActive(Difficulties.IsHardLocked);
         createBtn.SetActive(!isMatch);
         matchBtn.SetActive(isMatch);
     }
@@ -43,31 +41,14 @@ public sealed class UIMobileCreateRoomUI : UIWindowBase, ISampled
 
     private void CreateRoom()
     {
-        if (IsOpen())
-        {
-            Close();
-            UIMobileMultiplayerUI.CreatePrivateRoom();
-        }
+        Close();
+        UIMobileMultiplayerUI.CreatePrivateRoom();
     }
 
     private void StartMatchGame()
     {
-        if (IsOpen())
-        {
-            Close();
-            UIMobileMultiplayerUI.JoinMatch();
-        }
-    }
-
-    private static bool IsOpen()
-    {
-        if (Difficulty != GameDifficulty.DifficultyHard || !UIMobileSingleplayUI.IsHardLocked)
-        {
-            return true;
-        }
-
-        UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Menu_Not_Yet"));
-        return false;
+        Close();
+        UIMobileMultiplayerUI.JoinMatch();
     }
 
     private void Close() => window.OnBtnBack();

@@ -53,16 +53,18 @@ public static class ChapterStart
         hall.ShowMultiplayerWindowSync();
     }
 
-    private static bool Refuse(Planet planet, int chapter)
-    {
-        var key = planet.IsLocked ? $"NoticeError_Unlock_After_Pass_Planet_0{planet.index}"
-            : chapter > planet.PassedChapters + 1 ? "NoticeError_Unlock_After_Pass_Last_Area"
+    /// <summary>What opens the chapter; null for one that is open.</summary>
+    public static string WhatOpens(Planet planet, int chapter) =>
+        planet.IsLocked ? Texts.Get($"NoticeError_Unlock_After_Pass_Planet_0{planet.index}")
+            : chapter > planet.PassedChapters + 1 ? Texts.Get("NoticeError_Unlock_After_Pass_Last_Area")
             : null;
-        if (key != null)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(key));
-        }
 
-        return key != null;
+    /// <param name="chapter">Counted through all planets.</param>
+    public static string WhatOpens(int chapter)
+    {
+        ChapterDataManager.Instance.GetPlanetByChapter(chapter, out var planet, out var place);
+        return WhatOpens(new Planet(planet), place);
     }
+
+    private static bool Refuse(Planet planet, int chapter) => Difficulties.Tell(WhatOpens(planet, chapter));
 }

@@ -11,9 +11,6 @@ namespace Brindlex.UI;
 // Doors that come and go: gifts for a while, activities, functions that open with the player's progress.
 public sealed partial class PortrailUIMobileLevelMapPage
 {
-    /// <summary>The server is asked no more often.</summary>
-    private static readonly TimeSpan offersAge = TimeSpan.FromSeconds(10);
-
     private static readonly int lastSignIn = 7;
 
     public PortraitUIMobileUpLevelMapUpDownBtn leftSide;
@@ -29,42 +26,24 @@ public sealed partial class PortrailUIMobileLevelMapPage
     public GameObject ticketChosen;
 
     private readonly List<PortraitUIMobileLimitedGftShowButton> spawned = [];
-    private bool hasOffered;
 
-    /// <summary>Shows the offers as they are now; old news is asked for anew.</summary>
-    public void RefreshDisplayInfos()
-    {
-        if (DateTime.Now.Ticks - PlayerSaveData.Current.lastGiftInfoUpdateTime < offersAge.Ticks || !ServiceNetworkManager.Instance.CanSendInfo)
+    /// <summary>Shows the offers as they are now.</summary>
+    public void RefreshDisplayInfos() => HallOffers.Refresh(
+        () =>
         {
-            ShowOffers();
-            return;
-        }
-
-        var service = ServiceNetworkManager.Instance.Service;
-        service.UpdateActivityInfoAsync(new PlayerRequestUpdateActivityInfo(), (head, reply) =>
-        {
-            if (head.Errno == 0 && reply.changedActivityInfo != null && this.IsAlive())
+            if (this.IsAlive())
             {
-                foreach (var (id, activity) in reply.changedActivityInfo)
-                {
-                    PlayerSaveData.Current.activityInfo[id] = activity;
-                }
-
                 RefreshDoors();
             }
-        });
-        service.GetNewGiftInfoAsync(new PlayerRequestGetNewGiftInfo(), (head, reply) =>
+        },
+        () =>
         {
-            if (head.Errno == 0 && this.IsAlive())
+            if (this.IsAlive())
             {
-                PlayerSaveData.Current.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);
-                ShowOffers();
+                ShowGiftButtons();
+                Hall?.OfferGift();
             }
         });
-    }
-
-    /// <summary>Nobody is sold anything before he has cleared a chapter.</summary>
-    private static bool HasWon => ChapterDataManager.Instance.GetCurrentChapter() > 1;
 
     private static bool HasBattlePass()
     {
@@ -141,24 +120,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
         }
     }
 
-    private void ShowOffers()
-    {
-        ShowGiftButtons();
-
-        // One a time is enough: the next one comes when he is back from another run.
-        if (HasWon && !hasOffered && PlayerSaveData.Current.newGetShopGift is { Count: > 0 } news)
-        {
-            var gift = news[^1];
-            news.RemoveAt(news.Count - 1);
-            ServiceNetworkManager.Instance.Service.MarkNewGiftWatchedAsync(new PlayerRequestMarkNewGiftWatched { id = gift.id, pushTime = gift.pushTime }, null, false);
-            Hall.AnnounceGift(gift);
-            hasOffered = true;
-        }
-    }
-
     private void ShowGiftButtons()
     {
-        var gifts = (PlayerSaveData.Current.shopGifts ?? []).FindAll(static gift => HasWon && gift.endTime.TimeLeft() > TimeSpan.Zero);
+        var gifts = HallOffers.Gifts;
         spawned.ForEach(button => leftSide.TryChangeNodeGroup(button.GameObject, false));
         var room = Math.Max(1, leftSide.Room - leftSide.Count);
         gifts.RemoveRange(Math.Min(room, gifts.Count), Math.Max(0, gifts.Count - room));

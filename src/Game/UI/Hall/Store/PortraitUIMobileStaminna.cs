@@ -89,7 +89,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         allStaminnaTimes = StaminaRegulationTimeManager.Instance.GetAllItem().ConvertAll(StaminnaTimePeriod.Of);
         inited = true;
         Stamina.InitData(new CallbackGetPlayerFullInfo { stamina = 40, gainADStaminaLeftTime = 200_000 });
-        Save.shopInfos = new() { [GameConfig.StaminnaCategoryID] = new ShopInfo { buyCount = new() { [0] = 1 } } };
+        (Save.shopInfos ??= [])[GameConfig.StaminnaCategoryID] = new ShopInfo { buyCount = new() { [0] = 1 } };
         RefreshStaminaBuy();
         RefreshText();
     }

@@ -11,6 +11,10 @@ namespace Brindlex;
 public sealed partial class PortailtHallUIManager
 {
     private readonly Queue<Action> news = new();
+    private bool hasOffered;
+
+    /// <summary>The window of a piece of news is on its way.</summary>
+    private bool isTelling;
 
     /// <summary>The player's data is here and the first windows stand.</summary>
     public bool playerDataGeted { get; private set; }
@@ -58,8 +62,7 @@ public sealed partial class PortailtHallUIManager
             CreatePrefabs();
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
-            CollectNews();
-            ShowNextNews();
+            TellNews();
             CheckReconnect(TellOfSave);
             DelayDoAction(ShowGameOverJumpPanel);
             DelayDoAction(HIDelayEventCtrl.Instance.OpenLobby);
@@ -69,7 +72,7 @@ public sealed partial class PortailtHallUIManager
     }
 
     /// <summary>What has come while the player was away, one window after the other.</summary>
-    private void CollectNews()
+    public void TellNews()
     {
         var save = PlayerSaveData.Current;
         if (save.newUnlockHeros is { Count: > 0 } heroes)
@@ -91,21 +94,28 @@ public sealed partial class PortailtHallUIManager
         {
             news.Enqueue(ShowAFKAwardPanel);
         }
+
+        ShowNextNews();
     }
 
     private void ShowNextNews()
     {
-        if (hallStack.Count == 0 && news.TryDequeue(out var show))
+        if (hallStack.Count == 0 && !isTelling && news.TryDequeue(out var show))
         {
+            isTelling = true;
             show();
         }
     }
 
-    /// <summary>A gift shows itself when it is new, after all other news.</summary>
-    public void AnnounceGift(ShopGiftData gift)
+    /// <summary>A gift shows itself when it is new, after all other news. One a time is enough: the next one comes when the player is back from another run.</summary>
+    public void OfferGift()
     {
-        news.Enqueue(() => ShowShopGiftPanel(gift));
-        ShowNextNews();
+        if (!hasOffered && HallOffers.TakeNew(out var gift))
+        {
+            hasOffered = true;
+            news.Enqueue(() => ShowShopGiftPanel(gift));
+            ShowNextNews();
+        }
     }
 
     public void CreatePrefabs()

@@ -204,10 +204,14 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
     {
         Log.Info("PortailtHallUIManager OnDestroy");
         App.Resized -= FitMainPages;
-        RedDotManager.ClearAll();
-        currentWindow.Value = null;
         GameObject.Destroy(uprightCanvas?.GameObject);
         ReleaseInstance();
+        if (instance == null)
+        {
+            // The hall of the next scene has badges and windows of its own.
+            RedDotManager.ClearAll();
+            currentWindow.Value = null;
+        }
     }
 
     private static IEnumerator<Wait> DelayDo(Action action)
@@ -258,6 +262,8 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
                 CalculateBottomWindow();
                 break;
             default:
+                isTelling = false;
+
                 // One that lies below comes up again; it is never there twice.
                 while (hallStack.Contains(window) && hallStack.Peek() != window)
                 {

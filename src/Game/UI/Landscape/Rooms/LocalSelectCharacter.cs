@@ -30,10 +30,14 @@ public sealed class LocalSelectCharacter : SelectCharacter
 
     public override GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
 
-    public override int Chapter => ChapterDataManager.Instance.GetCurrentChapter();
+    public override int Chapter => Preset.PresetChapter;
+
+    private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
 
     public override void Enter()
     {
+        Preset.KeepChapterOpen();
+        Difficulties.KeepOpen();
         Seats.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Seats.fnOnControllerDisconnected = RemovePlayer;
     }
@@ -96,14 +100,14 @@ public sealed class LocalSelectCharacter : SelectCharacter
 
     public override void ChangeDifficulty(GameDifficulty difficulty) => GameManager.ChangeGameDifficulty(difficulty);
 
+    public override void ChangeChapter(int chapter) => Preset.PresetChapter = chapter;
+
     /// <summary>From now on a lost gamepad keeps its seat for the next one.</summary>
     public override void StartCoopGame()
     {
         Seats.fnOnControllerDisconnected = null;
         Seats.EnableUpdateJoinToStart = false;
-        var preset = GameManager.Instance.GameStartPresetDataInstance;
-        preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
-        preset.PresetChapter = Chapter;
+        Preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
         UIMainMenu.StartRun();
     }
 
@@ -130,7 +134,11 @@ public sealed class LocalSelectCharacter : SelectCharacter
         else if (seat == 0 && (player.GetButtonDown("UIVertical") || player.GetNegativeButtonDown("UIVertical")))
         {
             var difficulty = (int)Difficulty + (player.GetAxis("UIVertical") > 0 ? 1 : -1);
-            ChangeDifficulty((GameDifficulty)Math.Clamp(difficulty, (int)GameDifficulty.DifficultyEasy, (int)Hardest));
+            ChangeDifficulty((GameDifficulty)Math.Clamp(difficulty, (int)GameDifficulty.DifficultyEasy, (int)Difficulties.Hardest));
+        }
+        else if (seat == 0 && player.GetButtonDown("ShowMiniMap"))
+        {
+            ChangeChapter(Chapter < ChapterDataManager.Instance.GetCurrentChapter() ? Chapter + 1 : 1);
         }
         else if (player.GetButtonDown("UISubmit") && CanStart)
         {

@@ -17,8 +17,7 @@ public static class OnlineRooms
     /// <param name="password">None leaves the room open.</param>
     public static void Create(string name, string password)
     {
-        var preset = GameManager.Instance.GameStartPresetDataInstance;
-        preset.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
+        GameManager.Instance.GameStartPresetDataInstance.KeepChapterOpen();
         Enter(done => CreateLobbyNoShowUI(KMBMatchmakingManager.RoomName(name), RoomPassword.Seal(password), done));
     }
 

@@ -25,7 +25,7 @@ public sealed class OnlineSelectCharacter : SelectCharacter
 
     public override int Chapter => Lobby.GetChapter();
 
-    public override bool CanChangeDifficulty => Lobby.IsOwner && !Lobby.IsReady;
+    public override bool LeadsOut => Lobby.IsOwner && !Lobby.IsReady;
 
     public override VoteType VoteType => Lobby.GeVoteType();
 
@@ -64,6 +64,12 @@ public sealed class OnlineSelectCharacter : SelectCharacter
     {
         GameManager.ChangeGameDifficulty(difficulty);
         Lobby.ChangeGameDifficulty(difficulty);
+    }
+
+    public override void ChangeChapter(int chapter)
+    {
+        Preset.PresetChapter = chapter;
+        Lobby.SetCurrLobbyData(LobbyKeys.Chapter, StringPool.GetCachedString(chapter));
     }
 
     public override void StartCoopGame() => Lobby.CheckLobbyToPlayGame();

@@ -7,9 +7,6 @@ namespace Brindlex.UI;
 /// <summary>Who sits in a room, and what a player may do there: at one device, or with others online.</summary>
 public abstract class SelectCharacter
 {
-    /// <summary>The last difficulty opens to whoever has mastered the one before.</summary>
-    public static GameDifficulty Hardest => UIMobileSingleplayUI.IsHardLocked ? GameDifficulty.DifficultyNormal : GameDifficulty.DifficultyHard;
-
     public abstract IReadOnlyList<PlayerSimpleData> Players { get; }
 
     /// <summary>All are ready, and it is this player's to begin.</summary>
@@ -19,7 +16,8 @@ public abstract class SelectCharacter
 
     public abstract GameDifficulty Difficulty { get; }
 
-    public virtual bool CanChangeDifficulty => true;
+    /// <summary>This player chooses where the run goes and how hard it will be.</summary>
+    public virtual bool LeadsOut => true;
 
     /// <summary>Where the run goes.</summary>
     public abstract int Chapter { get; }
@@ -42,6 +40,8 @@ public abstract class SelectCharacter
     public abstract void StepHero(int seat, int step);
 
     public abstract void ChangeDifficulty(GameDifficulty difficulty);
+
+    public abstract void ChangeChapter(int chapter);
 
     public abstract void StartCoopGame();
 

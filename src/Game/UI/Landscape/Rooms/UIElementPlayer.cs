@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Common;
@@ -17,6 +18,9 @@ public sealed class UIElementPlayer : Component
     public GameObject playerObj;
     public Label playerNameText;
     public Label heroNameText;
+
+    /// <summary>How far his upgrades have come; at one device all share them.</summary>
+    public Image bluePrintLevelIcon;
     public Image avatar;
     public ValueBar hpBar;
     public ValueBar speedBar;
@@ -57,6 +61,13 @@ public sealed class UIElementPlayer : Component
         {
             indexMark = data.charactorIndex;
             ShowHero(data.charactorLocked);
+        }
+
+        bluePrintLevelIcon.GameObject.SetActive(data.bluePrintLevel != 0);
+        if (data.bluePrintLevel != 0)
+        {
+            var signs = GameConfig.Instance.bluePrintLevelData;
+            bluePrintLevelIcon.Sprite = Sprites.Get(signs[Math.Clamp(data.bluePrintLevel, 1, signs.Length) - 1].icon);
         }
 
         ShowTalents(data.talentLevel);

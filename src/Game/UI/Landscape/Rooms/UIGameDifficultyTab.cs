@@ -27,7 +27,7 @@ public sealed class UIGameDifficultyTab : Component
         }
 
         leftAction.SetActive(canChange && difficulty > GameDifficulty.DifficultyEasy);
-        rightAction.SetActive(canChange && difficulty < SelectCharacter.Hardest);
+        rightAction.SetActive(canChange && difficulty < Difficulties.Hardest);
     }
 
     private void PreTab() => Chosen(shown - 1);

@@ -13,11 +13,14 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public Label roomNameText;
     public Label voteText;
 
-    /// <summary>Where it goes.</summary>
+    /// <summary>Where it goes, with arrows for whoever may change it.</summary>
     public Label chapterText;
+    public GameObject chapterBefore;
+    public GameObject chapterAfter;
 
     /// <summary>At one device: how to join, and that it can begin.</summary>
     public GameObject joinRule;
+    public GameObject leadRule;
     public GameObject startHint;
 
     /// <summary>Online there are buttons.</summary>
@@ -96,8 +99,11 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         roomNameText.Text = SelectCharacter.RoomName;
         voteText.Text = Texts.Get($"Room_Mode_0{(int)SelectCharacter.VoteType + 1}");
         chapterText.Text = Planet.NameOf(SelectCharacter.Chapter);
-        gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.CanChangeDifficulty);
+        chapterBefore.SetActive(SelectCharacter.LeadsOut && SelectCharacter.Chapter > 1);
+        chapterAfter.SetActive(SelectCharacter.LeadsOut && SelectCharacter.Chapter < ChapterDataManager.Instance.GetCurrentChapter());
+        gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.LeadsOut);
         startHint.SetActive(!isOnline && SelectCharacter.CanStart);
+        leadRule.SetActive(!isOnline && players.Count > 0 && !startHint.ActiveSelf);
         if (isOnline)
         {
             ShowButtons();
@@ -119,6 +125,10 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     }
 
     internal void StepHero(UIElementPlayer seat, int step) => SelectCharacter.StepHero(Array.IndexOf(seats, seat), step);
+
+    private void PreChapter() => SelectCharacter.ChangeChapter(SelectCharacter.Chapter - 1);
+
+    private void NextChapter() => SelectCharacter.ChangeChapter(SelectCharacter.Chapter + 1);
 
     private void ReadyToGame() => MatchmakingManager.Instance.ReadyToPlayGame();
 

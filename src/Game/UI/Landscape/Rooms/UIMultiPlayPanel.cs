@@ -109,8 +109,8 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         maxPage = 2,
         lobbySimpleDatas =
         [
-            new() { lobbyName = "Ash’s room", numLobbyMembers = 2, lobbyMemberLimit = 4, gameDifficulty = "1", password = "" },
-            new() { lobbyName = "Only the brave", numLobbyMembers = 1, lobbyMemberLimit = 4, gameDifficulty = "3", password = "sealed" },
+            new() { lobbyName = "Ash’s room", numLobbyMembers = 2, lobbyMemberLimit = 4, gameDifficulty = "1", password = "", bluePrintLevel = 2 },
+            new() { lobbyName = "Only the brave", numLobbyMembers = 1, lobbyMemberLimit = 4, gameDifficulty = "3", password = "sealed", bluePrintLevel = 4 },
         ],
     });
 

@@ -107,8 +107,10 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         }
     }
 
-    private static void ShowTip(GameObject tip)
+    /// <summary>In place of the other one.</summary>
+    private void ShowTip(GameObject tip)
     {
+        HideTips();
         tip.SetActive(true);
         Tween.RestartAll(tip);
     }

@@ -1,0 +1,43 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>How hard a run may be for this player, and the row of toggles that chooses it.</summary>
+internal static class Difficulties
+{
+    /// <summary>The last one opens to whoever has mastered the one before.</summary>
+    public static bool IsHardLocked => PlayerSaveData.Current.maxPassedDifficulty <= (int)GameDifficulty.DifficultyEasy;
+
+    public static GameDifficulty Hardest => IsHardLocked ? GameDifficulty.DifficultyNormal : GameDifficulty.DifficultyHard;
+
+    /// <param name="row">From the easiest on. What is closed tells what opens it.</param>
+    public static void Bind(Toggle[] row)
+    {
+        SettingRows.Bind(row, static choice => GameManager.ChangeGameDifficulty((GameDifficulty)(choice + 1)));
+        row[^1].Refuses = static () => Tell(IsHardLocked ? Texts.Get("Menu_Hard_Locked") : null);
+    }
+
+    /// <summary>With a lock on the last one, if it has one.</summary>
+    public static void Show(Toggle[] row, GameObject hardLock)
+    {
+        KeepOpen();
+        SettingRows.Show(row, (int)GameLogic.GameManager.Instance.CurrGameDifficulty - 1);
+        hardLock.SetActive(IsHardLocked);
+    }
+
+    /// <summary>A choice that is closed to this player goes back to the hardest that is not.</summary>
+    public static void KeepOpen() =>
+        GameManager.ChangeGameDifficulty(GameManager.ChosenDifficulty > Hardest ? Hardest : GameManager.ChosenDifficulty);
+
+    /// <returns>True when there is a reason.</returns>
+    public static bool Tell(string reason)
+    {
+        if (reason != null)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(reason);
+        }
+
+        return reason != null;
+    }
+}

@@ -1,0 +1,26 @@
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>The player's account, beside the settings of broad screens: his name, which he can change, and the way out.</summary>
+public sealed class UIMobileAccount : Component
+{
+    public Label playerName;
+    public Label playerNum;
+
+    /// <summary>It is not to be changed in a run, and there may be none.</summary>
+    public static bool IsAtHand => PortailtHallUIManager.instance != null && ServiceNetworkManager.Instance.HasAccount;
+
+    public static void AskToLogOut(GameObject asks) => UIManager.Instance.confirmationDialog.ShowDialog(
+        asks, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+
+    protected override void OnEnable() => playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
+
+    /// <summary>He may be called otherwise by now.</summary>
+    protected override void Update() => playerName.Text = PlayerSaveData.Current.nickName;
+
+    private void ShowRenameUI() => PortailtHallUIManager.instance.ShowSettingRenameUI();
+
+    private void OnClickLogout() => AskToLogOut(GameObject);
+}
