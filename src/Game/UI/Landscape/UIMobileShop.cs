@@ -20,6 +20,9 @@ public sealed class UIMobileShop : MenuPage, ISampled
     public GameObject heroDetail;
     public Label hpLabel;
     public Label shieldLabel;
+
+    /// <summary>For who has one.</summary>
+    public GameObject shieldNode;
     public Label vitalityLabel;
     public Image[] talents;
     public Label costLabel;
@@ -82,6 +85,7 @@ public sealed class UIMobileShop : MenuPage, ISampled
         detailLabel.Text = GameLogic.Localization.Get(data.slogan);
         hpLabel.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
         shieldLabel.Text = StringPool.GetCachedString(attributes.ClampMaxShield);
+        shieldNode.SetActive(attributes.ClampMaxShield > 0);
         vitalityLabel.Text = StringPool.GetCachedString(attributes.ClampMaxVitality);
         for (var i = 0; i < talents.Length; i++)
         {

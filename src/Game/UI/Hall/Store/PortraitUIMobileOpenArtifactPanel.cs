@@ -110,11 +110,16 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         }
 
         yield return Wait.RealSeconds(Config.onShowDelayCanClickTime);
-        quickGacha.SetActive(!oneGacha);
+        if (cards[0].IsFaceDown)
+        {
+            quickGacha.GetComponentInChildren<Label>(true).Text = Texts.Get(oneGacha ? "Gacha_Open_One" : "Gacha_Open_All");
+            quickGacha.SetActive(true);
+        }
     }
 
     private IEnumerator<Wait> OpenSlot(PortraitUIMobileGachaSlot slot)
     {
+        quickGacha.SetActive(quickGacha.ActiveSelf && !oneGacha);
         var seconds = quickFlip ? QuickFlip : Config.flipCardDelayTime[slot.Rarity];
         slot.StartPlayFlip(templates, seconds);
         yield return Wait.RealSeconds(seconds);
@@ -182,7 +187,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         autoFlip = true;
         openAll = StartRoutine(OpenAll(0));
         quickGacha.SetActive(false);
-        quickOpen.SetActive(true);
+        quickOpen.SetActive(!oneGacha);
     }
 
     private void QuickOpen()
