@@ -136,6 +136,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         yield return Wait.RealSeconds(Config.flipCardDelayTime[waitForShows.TryPeek(out var next) ? next.Rarity : 0]);
         tenGachaBtn.SetActive(cards.Length == 10);
         backBtn.SetActive(true);
+        window.blockSystemBack = false;
         UIEvents.Select(backBtn);
         ShowAllWaitDetail();
     }
@@ -202,6 +203,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
     {
         StopAllRoutines();
         (nowIndex, flipped, autoFlip, quickFlip) = (0, 0, false, false);
+        window.blockSystemBack = true;
         openDetailed.Clear();
         waitForShows.Clear();
         foreach (var button in (GameObject[])[tenGachaBtn, quickGacha, quickOpen, backBtn])
