@@ -66,6 +66,10 @@ public class ProgressRulesTests
 
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestCommonUpgrade { commonUpgrade = 4 }));
         Assert.Equal((250, 0), Buy(1));
+
+        // Further levels wait for the account's.
+        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestCommonUpgrade { commonUpgrade = 1 }));
+        player.Arrange(static account => account.AddExp(50));
         Assert.Equal((50, 1), Buy(1));
         Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughCassette, player.Refused(new PlayerRequestCommonUpgrade { commonUpgrade = 4 }));
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using purchase;
 using Xunit;
 
@@ -40,6 +41,24 @@ public class TaskRulesTests
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(4, first.doubleCode));
 
         E_Code Open(int id, long code) => player.Refused(new PlayerRequestReceiveDailyActivenessAward { awardId = id, doubleCode = code });
+    }
+
+    [Fact]
+    public void AChestHoldsMarksWhileTheSeasonRuns()
+    {
+        const int marks = 200039;
+        using var player = new TestPlayer();
+        Assert.Equal(25, Open().GetValueOrDefault(marks));
+
+        player.Now = DateTimeOffset.FromUnixTimeSeconds(player.Info.activityInfo[3].endTime);
+        Assert.False(Open().ContainsKey(marks));
+
+        Dictionary<int, int> Open()
+        {
+            player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask());
+            player.Arrange(static account => account.DailyTasks.Received.UnionWith([1, 2, 3, 4, 5, 6, 7, 8]));
+            return player.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = 1 }).getItems.getItems;
+        }
     }
 
     [Fact]

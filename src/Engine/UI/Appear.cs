@@ -6,6 +6,8 @@ namespace Gravenmoor.Engine;
 /// <summary>Lets a widget come into view whenever it is switched on: it fades in, from aside or from a smaller size.</summary>
 public sealed class Appear : Component
 {
+    private const float TurnTime = 0.05f;
+
     private double start;
 
     /// <summary>Where it comes from, counted from its place.</summary>
@@ -29,6 +31,15 @@ public sealed class Appear : Component
         "right" => (new Vector2(-120, 0), 1),
         _ => throw new FormatException("one of pop, fade, up, down, left, right"),
     };
+
+    /// <summary>A row of a list that opens: it comes up a little after the one above it.</summary>
+    public static void InTurn(GameObject row, int index)
+    {
+        var appear = row.GetOrAddComponent<Appear>();
+        appear.Set("up");
+        appear.Delay = index * TurnTime;
+        appear.OnEnable();
+    }
 
     protected internal override void OnEnable() => start = GameTime.UnscaledNow;
 

@@ -63,7 +63,10 @@ public sealed class ValueBar : Graphic
         Part(painter, area, 2, default, default, 1, scale);
     }
 
-    protected internal override void OnDisable() => shown = lag = -1;
+    /// <summary>It tells of something else now: the next value stands there at once.</summary>
+    public void Restart() => shown = lag = -1;
+
+    protected internal override void OnDisable() => Restart();
 
     private void Follow()
     {

@@ -70,6 +70,7 @@ public sealed partial class GameManager
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         UIMainMenu.LeadsToHall = Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial && !Logic.IsLocalMultiPlay;
         UIMainMenu.LeadsToSeats = Logic.IsLocalMultiPlay;
+        IsFromTower = LogicSceneChangeManager.Instance.EndLessBattleData != null;
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);
     }

@@ -14,6 +14,9 @@ public sealed partial class GameManager
     /// <summary>What the hall opens after the run.</summary>
     public UI.GameOverJump gameOverJump { get; set; } = UI.GameOverJump.None;
 
+    /// <summary>The run was a level of the tower: the hall opens there, once.</summary>
+    public bool IsFromTower { get; set; }
+
     private void ClearResults()
     {
         BattleEndCalculateFinish = false;

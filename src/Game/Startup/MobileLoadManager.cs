@@ -84,6 +84,7 @@ public sealed class MobileLoadManager : Component
     {
         startHint.GameObject.SetActive(false);
         startGameButton.OnClick += btnStartGame;
+        ServiceNetworkManager.Instance.GetGameNotice(OnNotice, Notice.GetNoticeInfoFailureCallback);
         UIEvents.Select(startGameButton.GameObject);
         if (GameManager.StaticDataInited)
         {
@@ -95,7 +96,6 @@ public sealed class MobileLoadManager : Component
         {
             progressBar.Setup(Texts.Get("UI_Loading"), "");
             progressBar.Reset();
-            ServiceNetworkManager.Instance.GetGameNotice(Notice.GetNoticeInfoSuccessCallback, Notice.GetNoticeInfoFailureCallback);
             StartRoutine(LoadContent());
         }
     }
@@ -117,6 +117,16 @@ public sealed class MobileLoadManager : Component
         }
 
         static bool IsCancel(ControllerElement element) => element.Name is "Escape" or "B";
+    }
+
+    /// <summary>While the title waits for the player it says at once what there is to say.</summary>
+    private void OnNotice(OutNotionInfo info)
+    {
+        Notice.GetNoticeInfoSuccessCallback(info);
+        if (this.IsAlive() && canStart && startGameButton.Interactable && Notice.HasInfo)
+        {
+            Notice.window.Show();
+        }
     }
 
     private IEnumerator<Wait> LoadContent()

@@ -29,11 +29,14 @@ public static class SeasonPassRules
         table.On<PlayerRequestBuyActivityBattlePass, CallbackBuyActivityBattlePass>(Buy);
     }
 
+    /// <summary>Marks still count.</summary>
+    public static bool IsRunning(Account account) => account.Seconds < account.Activity(ActivityType.EA_BattlePass).endTime;
+
     public static void AddMarks(Account account, int amount)
     {
-        var pass = account.Activity(ActivityType.EA_BattlePass);
-        if (account.Seconds < pass.endTime)
+        if (IsRunning(account))
         {
+            var pass = account.Activity(ActivityType.EA_BattlePass);
             pass.Set(score, pass.Get(score) + amount);
             account.Changed |= AllItemValueChangeType.Activitys;
         }

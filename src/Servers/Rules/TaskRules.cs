@@ -160,7 +160,8 @@ public static class TaskRules
         }
 
         (book.DoubleCode, book.DoubleChest) = (chest.CanDouble ? account.Random.NextInt64(1, long.MaxValue) : 0, id);
-        return account.Give(items.Concat((chest.Extra ?? []).Select(static pair => KeyValuePair.Create(pair.ID, pair.Num))));
+        var extra = SeasonPassRules.IsRunning(account) ? chest.Extra ?? [] : [];
+        return account.Give(items.Concat(extra.Select(static pair => KeyValuePair.Create(pair.ID, pair.Num))));
     }
 
     private sealed record TaskRow(int Id, TaskCondition Condition, int Exp, int Activeness);

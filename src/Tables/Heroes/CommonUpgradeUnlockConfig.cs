@@ -7,6 +7,6 @@ public partial class CommonUpgradeUnlockConfig
     public int ID { get; set; }
     public int UnlockChapter { get; set; }
 
-    /// <summary>The hint, shown as it stands.</summary>
+    /// <summary>The key of the hint.</summary>
     public string Desc { get; set; }
 }

@@ -1,12 +1,16 @@
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 
 /// <summary>What the card of a choice shows.</summary>
 public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, string Description, string Picture, Rarity Rarity, int Count = 1)
 {
+    /// <summary>There is more to say than the card holds.</summary>
+    public bool HasDetails { get; private init; } = Type != ChooseAwardSlotType.Res;
+
     /// <summary>None for a place that holds nothing to take.</summary>
     public static AwardCard? Of(DungeonUnitData data) => data switch
     {
@@ -20,8 +24,13 @@ public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, s
 
     /// <summary>A reward that outlasts the run.</summary>
     public static AwardCard Of(int itemID, int count) => ItemManager.Instance.GetItem(itemID) is { } item
-        ? new(ChooseAwardSlotType.Res, item.Name, item.Desc, item.GetPicture(), item.DisplayRarity, count)
+        ? new(ChooseAwardSlotType.Res, item.Name, WhatItDoes(item), item.GetPicture(), item.DisplayRarity, count) { HasDetails = !item.Convert2VA().IsEmpty() || !item.Convert2Mod().IsEmpty() }
         : new(ChooseAwardSlotType.Res, "", "", "icons/gift", Rarity.D, count);
+
+    /// <summary>The text of a relic is its tale; who chooses wants to know what it is good for.</summary>
+    private static string WhatItDoes(Table.Item item) =>
+        item.Convert2VA().GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal } relic ? relic.LocalizedAffixDesc()
+        : item.Convert2Mod().GetModData()?.LocalizedDescription() ?? item.Desc;
 
     private static AwardCard Of(DungeonItemData item, ChooseAwardSlotType type) => new(
         type, item.LocalizedName(), item.LocalizedDescription(), string.IsNullOrEmpty(item.displayInUISprite) ? item.displayInDungeonSprite : item.displayInUISprite, item.rarity);

@@ -1,8 +1,10 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
+using purchase;
 
 namespace Brindlex.UI;
 
@@ -95,12 +97,21 @@ public abstract class UIChoosePanel : UIWindowBase
 
     protected abstract void Choose(int index);
 
-    /// <summary>The window that tells all of a thing; what goes to the account has none.</summary>
+    /// <summary>The window that tells all of a thing.</summary>
     private void OnShowDetailBtnClick(int index)
     {
         var thing = index - (detailPanel.OutGameItemData?.Count ?? 0);
-        switch (thing < 0 ? null : detailPanel.datas[thing])
+        if (thing < 0)
         {
+            ShowDetail(ItemManager.Instance.GetItem(detailPanel.OutGameItemData[index].ID));
+            return;
+        }
+
+        switch (detailPanel.datas[thing])
+        {
+            case AssetData { data: DirectUseItemData { OutGameItemID: > 0 and var reward } }:
+                ShowDetail(ItemManager.Instance.GetItem(reward));
+                break;
             case UpgradeCardData chip:
                 UIManager.Instance.ShowChipDetail(0, [chip]);
                 break;
@@ -110,6 +121,18 @@ public abstract class UIChoosePanel : UIWindowBase
             case AssetData { data: DungeonItemData item }:
                 UIManager.Instance.ShowItemDetailPanel(true, item);
                 break;
+        }
+    }
+
+    private static void ShowDetail(Table.Item item)
+    {
+        if (item.Convert2VA() is var relic && !relic.IsEmpty())
+        {
+            UIManager.Instance.ShowArtifactDetail(relic);
+        }
+        else
+        {
+            UIManager.Instance.ShowModDetail(item.Convert2Mod());
         }
     }
 

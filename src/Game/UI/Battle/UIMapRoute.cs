@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using DungeonCookEx;
@@ -11,6 +12,9 @@ public sealed class UIMapRoute : Component, ISampled
 {
     private const int interval = 70;
 
+    /// <summary>Long floors stand closer together.</summary>
+    private const int widest = 840;
+
     public ValueBar energyBar;
     public GameObject challengeTemplate;
     public GameObject normalTemplate;
@@ -21,7 +25,8 @@ public sealed class UIMapRoute : Component, ISampled
     public Label exploredRooms;
 
     private readonly List<RoutePointWrap> routePointWraps = [];
-    private List<RoomRelationData> shown;
+    private object shown;
+    private int step;
 
     /// <summary>Lays the points out, once for each floor.</summary>
     public void InitMap()
@@ -29,50 +34,43 @@ public sealed class UIMapRoute : Component, ISampled
         var isExplored = GameLogic.GameManager.Instance.IsRoomFlowFixed;
         explored.SetActive(isExplored);
         energyBar.GameObject.SetActive(!isExplored);
-        if (GameLogic.GameManager.Instance.RoomFlow is not RoomFlowVertical flow)
+        switch (GameLogic.GameManager.Instance.RoomFlow)
         {
-            GameObject.SetActive(isExplored && GameObject.ActiveSelf);
-            ShowExplored();
-            return;
+            case RoomFlowVertical flow when shown != flow.Route:
+                shown = flow.Route;
+                Build(flow.Route.ConvertAll(static step => (TypeOf(step.curr), step.nextList.ConvertAll(TypeOf))));
+                break;
+            case RoomFlowOption flow when shown != flow.Route.allRoomData:
+                shown = flow.Route.allRoomData;
+                Build(flow.Route.allRoomData.ConvertAll(static step => (step.curr.sceneType, step.nextList.ConvertAll(static room => room.sceneType))));
+                break;
+            case RoomFlowVertical or RoomFlowOption:
+                break;
+            default:
+                GameObject.SetActive(isExplored && GameObject.ActiveSelf);
+                ShowExplored();
+                break;
         }
 
-        if (shown == flow.Route)
+        static SceneType TypeOf(RoomSimpleData room) => RoomFlowCommon.GetSpawnerDataType(room.sceneKeyName) switch
         {
-            return;
-        }
-
-        shown = flow.Route;
-        Clear();
-        var isChallenge = false;
-        foreach (var relation in shown)
-        {
-            if (RoomFlowCommon.GetSpawnerDataType(relation.curr.sceneKeyName) == ESpawnerDataType.Boss)
-            {
-                AddBossPoint();
-                continue;
-            }
-
-            if (isChallenge)
-            {
-                AddChallengePoint();
-            }
-            else
-            {
-                AddNormalPoint();
-            }
-
-            isChallenge = relation.nextList.Count == 1 && RoomFlowCommon.GetSpawnerDataType(relation.nextList[0].sceneKeyName) == ESpawnerDataType.Rift;
-        }
-
-        SetupPointsUI();
+            ESpawnerDataType.Boss => SceneType.Boss,
+            ESpawnerDataType.Rift => SceneType.Rift,
+            _ => SceneType.Challenge,
+        };
     }
 
     public void UpdateStatus()
     {
         InitMap();
-        if (GameLogic.GameManager.Instance.RoomFlow is RoomFlowVertical flow)
+        switch (GameLogic.GameManager.Instance.RoomFlow)
         {
-            ShowProgress(flow.RouteIndex);
+            case RoomFlowVertical flow:
+                ShowProgress(flow.RouteIndex);
+                break;
+            case RoomFlowOption flow:
+                ShowProgress(flow.Route.currDepth - 1);
+                break;
         }
     }
 
@@ -91,6 +89,34 @@ public sealed class UIMapRoute : Component, ISampled
 
     /// <summary>A touch opens the map.</summary>
     private void OnOpenMap() => InGameUIManager.instance?.ShowMiniMap(true);
+
+    /// <param name="rooms">Each with those that it leads to.</param>
+    private void Build(List<(SceneType Type, List<SceneType> Next)> rooms)
+    {
+        Clear();
+        var isChallenge = false;
+        foreach (var (type, next) in rooms)
+        {
+            if (type == SceneType.Boss)
+            {
+                AddBossPoint();
+                continue;
+            }
+
+            if (isChallenge)
+            {
+                AddChallengePoint();
+            }
+            else
+            {
+                AddNormalPoint();
+            }
+
+            isChallenge = next is [SceneType.Rift];
+        }
+
+        SetupPointsUI();
+    }
 
     private void ShowExplored()
     {
@@ -126,20 +152,21 @@ public sealed class UIMapRoute : Component, ISampled
             return;
         }
 
-        var width = (routePointWraps.Count - 1) * interval;
+        step = Math.Min(interval, widest / Math.Max(1, routePointWraps.Count - 1));
+        var width = (routePointWraps.Count - 1) * step;
         var own = GetComponent<UIRect>();
         own.Size = own.Size with { X = width };
         energyBar.Max = width;
         for (var i = 0; i < routePointWraps.Count; i++)
         {
-            routePointWraps[i].root.GetComponent<UIRect>().Position = new Vector2(i * interval - width / 2f, 0);
+            routePointWraps[i].root.GetComponent<UIRect>().Position = new Vector2(i * step - width / 2f, 0);
         }
     }
 
     /// <summary>Rooms behind the players are done, theirs stands out.</summary>
     private void ShowProgress(int index)
     {
-        energyBar.Value = index * interval;
+        energyBar.Value = index * step;
         for (var i = 0; i < routePointWraps.Count; i++)
         {
             var point = routePointWraps[i];

@@ -50,7 +50,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         toggle.SetSilently(false);
         GameObject.Transform.LocalScale = System.Numerics.Vector2.One;
         confirmBtn.GameObject.SetActive(false);
-        detailBtn.GameObject.SetActive(card.Type != ChooseAwardSlotType.Res);
+        detailBtn.GameObject.SetActive(card.HasDetails);
         nameText.Text = card.Name;
         description.Text = card.Description;
         count.GameObject.SetActive(card.Count > 1);

@@ -35,11 +35,8 @@ public sealed partial class PortraitUIMobileUnitDisplay
                 bg.Glaze = Config.commonBackground;
                 ShowLevel(data.TargetID2);
                 break;
-            case ItemType.ItemTypeMod:
-                ShowMod(new ModValue { itemID = data.ID, level = 1 });
-                break;
-            case ItemType.ItemTypeModExChange:
-                ShowMod(new ModValue { id = -1, itemID = data.TargetID, level = data.TargetID2 });
+            case ItemType.ItemTypeMod or ItemType.ItemTypeModExChange:
+                ShowMod(data.Convert2Mod());
                 break;
             case ItemType.VA or ItemType.VAExChange:
                 ShowArtifact(data.Convert2VA());

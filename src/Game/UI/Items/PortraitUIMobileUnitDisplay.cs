@@ -105,7 +105,7 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
             part.GameObject.SetActive(false);
         }
 
-        foreach (var state in (ReadOnlySpan<GameObject>)[levelGroupNode, locked, taken, highLight, fullNode])
+        foreach (var state in (ReadOnlySpan<GameObject>)[levelGroupNode, locked, waitForGet, taken, highLight, fullNode])
         {
             state.SetActive(false);
         }

@@ -20,6 +20,9 @@ public sealed class UIMobileShop : MenuPage, ISampled
     public GameObject heroDetail;
     public Label hpLabel;
     public Label shieldLabel;
+
+    /// <summary>For who has one.</summary>
+    public GameObject shieldNode;
     public Label vitalityLabel;
     public Image skillImage;
     public Label skillDetailLabel;
@@ -84,6 +87,7 @@ public sealed class UIMobileShop : MenuPage, ISampled
         detailLabel.Text = GameLogic.Localization.Get(data.slogan);
         hpLabel.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
         shieldLabel.Text = StringPool.GetCachedString(attributes.ClampMaxShield);
+        shieldNode.SetActive(attributes.ClampMaxShield > 0);
         vitalityLabel.Text = StringPool.GetCachedString(attributes.ClampMaxVitality);
         skillImage.Sprite = Sprites.Get(BrindlexConfig.Instance.heroSkill[hero]);
         skillDetailLabel.Text = GameLogic.Localization.Get(data.skillInfo);

@@ -19,14 +19,14 @@ public sealed partial class InGameUIManager
     /// <summary>What a run can be left by; the battle waits.</summary>
     public void ShowPause(bool show) => Show<UIPauseMenu>(show, "Pause_Menu");
 
-    /// <summary>The player wants a break.</summary>
+    /// <summary>The player wants a break. Who is being spoken to hears it out first.</summary>
     public void ShowBreak()
     {
         if (GameBuild.IsKeyboard)
         {
             ShowPause(true);
         }
-        else if (Game.gameMode != GameLogic.GameManager.GameMode.Tutorial)
+        else if (GetWindow<UITutorialPanel>() is not { window.isVisible: true, IsShowingDialogue: true })
         {
             ShowSetting(true);
         }

@@ -27,8 +27,8 @@ public sealed partial class InGameUIManager
 
     public void ShowModDetailPanel(bool show, ModValue value) => Show<PortraitUIMobileModDetailPanel>(show, "Agent_Mod_Detail", panel => panel.RefreshUI(value, false));
 
-    /// <summary>A run only names them; the hall knows more.</summary>
-    public void ShowArtifactDetail(bool show, VoidArtifactValue value) => ShowCommonItemDetailPanel(show, ItemManager.Instance.GetItem(value.itemID));
+    public void ShowArtifactDetail(bool show, VoidArtifactValue value) =>
+        Show<PortraitUIMobileArtifactDetailPanel>(show, "Artifact_Look_Panel", panel => panel.SetData(value, -1, FromType.FromGacha));
 
     private const string CommonDetail = "Asset_Common_Detail_Panel";
 }

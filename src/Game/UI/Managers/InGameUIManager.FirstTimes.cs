@@ -38,9 +38,19 @@ public sealed partial class InGameUIManager
 
     private void OnEnterNewScene(LocalPlayerChangeScene e)
     {
-        if (Explains && e.newScene is { SpawnerDataType: ESpawnerDataType.Rift } && !PortraitMainMenuTutorialManager.FinishChallenge)
+        if (!Explains || PortraitMainMenuTutorialManager.FinishChallenge)
+        {
+            return;
+        }
+
+        if (e.newScene is { SpawnerDataType: ESpawnerDataType.Rift })
         {
             ShowChallengeTutorial(true);
+        }
+        else if (e.oldScene is { SpawnerDataType: ESpawnerDataType.Rift } && TutorialModule.StepOf(TutorialStepType.InGame3) > 0)
+        {
+            // Who has read what a rift is may leave it alone.
+            PortraitFirstChallengeTutorial.RecordDone();
         }
     }
 

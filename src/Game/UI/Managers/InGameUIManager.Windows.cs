@@ -27,7 +27,7 @@ public sealed partial class InGameUIManager
     /// <summary>The battle stands still behind it, if it can.</summary>
     public void ShowSetting(bool show)
     {
-        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer)
+        if (Game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial)
         {
             GameManager.Instance.PauseGame(show, SettingPauseMark);
         }

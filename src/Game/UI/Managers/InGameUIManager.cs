@@ -157,7 +157,8 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
             case IGWindowSystemBackResponseType.Close:
                 top.window.Hide();
                 break;
-            case IGWindowSystemBackResponseType.ShowSetting:
+            // In the lessons the key belongs to them; the button is there all the same.
+            case IGWindowSystemBackResponseType.ShowSetting when GameBuild.IsKeyboard || Game.gameMode != GameLogic.GameManager.GameMode.Tutorial:
                 ShowBreak();
                 break;
         }

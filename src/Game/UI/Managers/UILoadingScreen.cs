@@ -83,11 +83,11 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
             return;
         }
 
-        chapters.GetPlanetByChapter(preset, out var planet, out var chapter);
+        chapters.GetPlanetByChapter(preset, out var planet, out _);
         SetUp(loadingAction);
         SetLevelLoadingObj(planet - 1, true);
         episodeProgressGroup.SetActive(true);
-        areaNumber.Text = StringPool.GetCachedString(chapter);
+        areaNumber.Text = StringPool.GetCachedString(chapters.GetChapterIndex(preset));
         ShowMarks(nextLevel, chapters.GetEpisodeCount(preset));
         SetText();
     }

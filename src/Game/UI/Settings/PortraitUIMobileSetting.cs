@@ -10,6 +10,9 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     [Optional] public Button laterButton;
     [Optional] public Label runTitle;
 
+    /// <summary>The ways out of a run. The lessons have none.</summary>
+    [Optional] public GameObject waysOut;
+
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     private static bool IsInHall => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall;
@@ -24,6 +27,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
             runTitle.Key = GameLogic.GameManager.Instance.IsOnlineMultiPlayer ? "Battle_GoesOn" : "Battle_Paused";
         }
 
+        waysOut?.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
         laterButton?.GameObject.SetActive(!IsInHall && GameManager.CanContinueGame);
     }
 

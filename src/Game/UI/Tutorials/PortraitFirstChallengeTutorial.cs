@@ -1,4 +1,5 @@
 using GameLogic;
+using purchase;
 
 namespace Brindlex.UI;
 
@@ -6,12 +7,15 @@ namespace Brindlex.UI;
 public sealed class PortraitFirstChallengeTutorial : FirstTimeWindow
 {
     private const int partTwo = 3;
+    private const int done = 5;
 
     protected override TutorialStepType Type => TutorialStepType.InGame3;
 
-    protected override int Done => 5;
+    protected override int Done => done;
 
     public void ShowPartOne() => Begin(0, partTwo);
 
     public void ShowPartTwo() => Begin(partTwo);
+
+    public static void RecordDone() => GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame3, subStep = done }, static () => { });
 }

@@ -10,6 +10,14 @@ public static partial class MethodExtension
 {
     public static bool IsEmpty(this ModValue mod) => mod is null or { itemID: 0, level: 0 };
 
+    /// <summary>The mod that an item brings; an empty one for other items.</summary>
+    public static ModValue Convert2Mod(this Brindlex.Table.Item item) => item.Type switch
+    {
+        ItemType.ItemTypeMod => new ModValue { itemID = item.ID, level = 1 },
+        ItemType.ItemTypeModExChange => new ModValue { id = -1, itemID = item.TargetID, level = item.TargetID2 },
+        _ => new ModValue(),
+    };
+
     /// <summary>One may stand for the other.</summary>
     public static bool Equal(this ModValue mod, ModValue other) => mod.itemID == other.itemID && mod.level == other.level;
 

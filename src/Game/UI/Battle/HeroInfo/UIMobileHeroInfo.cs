@@ -18,6 +18,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     // Values
     public Label hp;
     public Label shield;
+
+    /// <summary>For who has one.</summary>
+    public GameObject shieldNode;
     public Label vitality;
     public Label damageCurrent;
     public Label criticalRate;
@@ -100,6 +103,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         var attributes = player.Attr;
         hp.Text = StringPool.ConcatTwoInt(attributes.Hp, attributes.ClampMaxHp);
         shield.Text = StringPool.ConcatTwoInt(attributes.Shield, attributes.ClampMaxShield);
+        shieldNode.SetActive(attributes.ClampMaxShield > 0);
         vitality.Text = StringPool.ConcatTwoInt(attributes.Vitality, attributes.ClampMaxVitality);
         damageCurrent.Text = StringPool.GetCachedString(player.PanelDamageInGame);
         criticalRate.Text = Percent(attributes.CriticalRate);

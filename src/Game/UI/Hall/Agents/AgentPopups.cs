@@ -96,6 +96,7 @@ public sealed class PortraitUIMobileTalentUnlockPanel : UIWindowBase, ISampled
         var root = PrefabDataPlayer.GetPlayerData(heroIndex).talents[row.UnlockTalentIndex];
         var level = PlayerSaveData.Current.GetUnlockTalentLevel(heroIndex).GetValueOrDefault(root, 1);
         talentSlot.SetData(heroIndex, row.UnlockTalentIndex);
+        talentSlot.nameLabel.GameObject.SetActive(false);
         talentName.Text = TalentDatabase.Instance.Get(root).LocalizedName();
         for (var i = 0; i < affixes.Length; i++)
         {

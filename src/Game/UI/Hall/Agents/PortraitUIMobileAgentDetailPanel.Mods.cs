@@ -38,9 +38,15 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
 
     public void UnEquipAllCommonUpgradeMod() => ModRequests.UnEquipAll(CurrentHeroIndex, OnWindowRefresh);
 
-    /// <summary>All slots of the mod's kind are taken: a tap on one of them exchanges the two.</summary>
+    /// <summary>A tap on a slot of its kind puts the mod there; one that is taken exchanges the two.</summary>
     public void OfferModSlots(ModValue mod)
     {
+        if (!mod.GetModData().modType.SlotTypeUnlocked(CurrentHeroIndex))
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_TheTypeSlot_NotUnlocked"));
+            return;
+        }
+
         modList.Down();
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Choose_Slot"));
         Array.ForEach(modSlots, slot => slot.OnReady(mod));
@@ -59,7 +65,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         currentMods = [.. PortraitUIMobileModListPanel.Sorted(Save.commonUpgradeMod.Select(static one => one.Value), modList.filter.Kind)];
         modList.gridView.Show(currentMods.Length, ShowModCell, !toTop);
         modList.emptyNode.GameObject.SetActive(currentMods.Length == 0);
-        modList.emptyNode.Text = Texts.Get(Save.commonUpgradeMod.Any() ? "Mod_None_Fits" : "UI_ContentEmpty_BagMod");
+        modList.emptyNode.Text = Texts.Get(PortraitUIMobileModListPanel.WhyEmpty);
     }
 
     private void ShowModCell(GameObject cell, int index)

@@ -143,7 +143,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
     {
         if (CommonUpgradeUnlockConfigManager.Instance.GetItem(upgrade.DataId) is { } lockedBy && Save.currPassedChapter.Value < lockedBy.UnlockChapter)
         {
-            return lockedBy.Desc;
+            return TableLocalization.Get(lockedBy.Desc);
         }
 
         var row = AccountLevelManager.Instance.GetAllItem().Find(row => row.CommonUpgradeUnlock > level);

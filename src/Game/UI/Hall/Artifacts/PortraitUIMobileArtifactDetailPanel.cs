@@ -97,8 +97,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         else
         {
             Hall.CloseAll();
-            Hall.ShowAgentDetail(1);
-            Hall.GetWindow<PortraitUIMobileAgentDetailPanel>()?.OfferArtifactSlots(data);
+            Hall.ShowAgentDetail(1, page => page.OfferArtifactSlots(data));
         }
     }
 
@@ -218,6 +217,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
             playerAvatar.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[heroIndex]);
             talentImage.Sprite = Sprites.Get(talent.icon);
             talentLabel.Text = Texts.Format("Relic_Talent_" + relic.operateType, talent.LocalizedName());
+
+            // The window of the talent belongs to the hall.
+            upgradeTalentNode.GetComponent<Button>().Interactable = Hall != null;
         }
     }
 

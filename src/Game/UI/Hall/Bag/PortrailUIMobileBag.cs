@@ -142,7 +142,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         AddRelics(Sorted(Save.voidArtifactOnBody.Concat(Save.voidArtifactInBag).Select(static one => one.Value)));
         AddItems(GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0).Select(ItemManager.Instance.GetItem));
 
-        ShowRoom(VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
+        // Shards take no room.
+        ShowRoom(Save.voidArtifactOnBody.Count() + Save.voidArtifactInBag.Count(), VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
         return "UI_ContentEmpty_BagArtifact";
     }
 
@@ -153,8 +154,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
             cells.Add(cell => cell.RefreshUI(mod, 0, false));
         }
 
-        ShowRoom(ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.modMaxSizeLevel))?.MaxSize ?? 0, ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.modMaxSizeLevel) + 1) != null);
-        return "UI_ContentEmpty_BagMod";
+        ShowRoom(cells.Count, ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.modMaxSizeLevel))?.MaxSize ?? 0, ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.modMaxSizeLevel) + 1) != null);
+        return PortraitUIMobileModListPanel.WhyEmpty;
     }
 
     /// <summary>Research materials, blueprints, chip fragments, the rest.</summary>
@@ -190,10 +191,10 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
 
     private static bool CanJoin(Table.Item row, int held) => row is { Type: ItemType.VAFragment } && held >= row.TargetID2;
 
-    private void ShowRoom(int room, bool more)
+    private void ShowRoom(int taken, int room, bool more)
     {
         addCountGroup.SetActive(true);
-        countText.Text = $"{cells.Count}/{room}";
+        countText.Text = $"{taken}/{room}";
         addIcon.SetActive(more);
     }
 

@@ -54,7 +54,7 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
         var asset = weapons[index];
         var level = LevelOf(asset.DataId);
         var slot = cell.GetComponent<UIMobileUpgraderCell>();
-        slot.unit.RefreshUI((WeaponData)asset.data, 0, level <= 0, () => PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset));
+        slot.unit.RefreshUI((WeaponData)asset.data, 0, false, () => PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset));
         slot.Show(level, GetRedDotNum(asset));
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Brindlex.Table;
 using GameLogic;
@@ -15,6 +16,9 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
     public PortraitUIMobileWeaponUpgradeAsset[] materials;
     public GameObject upgradeButton;
     public GameObject maxedLabel;
+
+    /// <summary>Tells how to get a weapon that is still unknown.</summary>
+    public Label wayLabel;
 
     /// <summary>Plays when a level was gained.</summary>
     public GameObject animator;
@@ -37,7 +41,7 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
     {
         var weapon = (WeaponData)asset.data.Clone();
         var level = PortraitUIMobileWeaponUpgrader.LevelOf(asset.DataId);
-        weapon.Level = level;
+        weapon.Level = Math.Max(level, 1);
         weaponInfo.RefreshUI(PortailtHallUIManager.instance?.GetPlayerAttributeOutGame(), weapon, WeaponDamageDisplayType.WeaponDamage, false);
         for (var i = 0; i < upgradeLines.Length; i++)
         {
@@ -55,7 +59,9 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
 
         var cost = PortraitUIMobileWeaponUpgrader.CostOf(asset);
         upgradeButton.SetActive(cost != null);
-        maxedLabel.SetActive(cost == null);
+        maxedLabel.SetActive(cost == null && level > 0);
+        wayLabel.GameObject.SetActive(level <= 0);
+        wayLabel.Text = HandBook.WayToWeapon(asset.DataId);
         ShowCost(cost);
     }
 

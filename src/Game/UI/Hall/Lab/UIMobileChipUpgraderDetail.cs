@@ -12,6 +12,9 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
     public PortraitUIMobileWeaponUpgradeAsset cassetteShow;
     public GameObject upgradeButton;
     public GameObject maxedLabel;
+
+    /// <summary>Tells how to get a chip that is still unknown.</summary>
+    public Label wayLabel;
     public GameObject upgradeDonePanel;
 
     private UpgradeCardData chipData;
@@ -36,14 +39,17 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
 
     public void RefreshUI()
     {
-        var next = UpgradeCardDatabase.Instance.Get(chipData.NextLevelCardID);
+        var isKnown = UIMobileChipUpgrader.LevelOf(chipData.RootCardID) > 0;
+        var next = isKnown ? UpgradeCardDatabase.Instance.Get(chipData.NextLevelCardID) : null;
         currentChip.RefreshUI(chipData);
         foreach (var part in (System.ReadOnlySpan<GameObject>)[nextLevelChip.GameObject, bluePrint.GameObject, cassetteShow.GameObject, upgradeButton])
         {
             part.SetActive(next != null);
         }
 
-        maxedLabel.SetActive(next == null);
+        maxedLabel.SetActive(isKnown && next == null);
+        wayLabel.GameObject.SetActive(!isKnown);
+        wayLabel.Text = HandBook.WayToChip(chipData.RootCardID);
         if (next != null)
         {
             nextLevelChip.RefreshUI(next);

@@ -25,6 +25,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     private int currentPage;
     private int totalCount;
     private bool pulling;
+    private bool isOpening;
 
     private static MailService Service => AppsManager.Instance.Service<MailService>();
 
@@ -50,6 +51,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        isOpening = true;
         gridView.Show(0, ShowCell);
         emptyView.SetActive(false);
         Restart();
@@ -62,6 +64,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     {
         if (answer.Code == 0)
         {
+            MailBadge.Count();
             pageMailDatas.ForEach(page => page.Remove(mail));
             PullCurrentPage(true);
         }
@@ -143,9 +146,17 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         oneKeyGet.SetActive(totalCount > 0);
         oneKeyDel.SetActive(totalCount > 0);
         gridView.Show(mails.Count, ShowCell, keepPosition);
+        isOpening = false;
     }
 
-    private void ShowCell(GameObject cell, int index) => cell.GetComponent<UIMobileMailItem>().RefreshUI(mails[index]);
+    private void ShowCell(GameObject cell, int index)
+    {
+        cell.GetComponent<UIMobileMailItem>().RefreshUI(mails[index]);
+        if (isOpening)
+        {
+            Appear.InTurn(cell, index);
+        }
+    }
 
     private void Scroll2BottomLoadMoreMails()
     {
@@ -172,6 +183,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
                 return;
             }
 
+            MailBadge.Count();
             Restart();
             PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
         });
@@ -182,6 +194,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         {
             if (answer.Code == 0)
             {
+                MailBadge.Count();
                 Restart();
             }
         }), static _ => { });

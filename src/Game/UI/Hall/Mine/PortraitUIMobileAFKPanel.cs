@@ -49,6 +49,8 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
         StartRoutine(Tick());
     }
 
+    public override void OnWindowRefresh() => RefreshUI();
+
     public override void WindowOnHide()
     {
         base.WindowOnHide();

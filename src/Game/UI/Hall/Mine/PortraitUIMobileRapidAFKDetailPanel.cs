@@ -28,7 +28,7 @@ public sealed class PortraitUIMobileRapidAFKDetailPanel : UIWindowBase, ISampled
 
     /// <summary>1 while there is something to take.</summary>
     public static int GetRedDotNum() =>
-        Save.mineUAV.Any() && Save.todayRapidAFKCount < Config.TimesPerDay && Save.nextRapidAFKResetTime.TimeLeft() <= TimeSpan.Zero ? 1 : 0;
+        PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFRapidAFK) && Save.mineUAV.Any() && Save.todayRapidAFKCount < Config.TimesPerDay && Save.nextRapidAFKResetTime.TimeLeft() <= TimeSpan.Zero ? 1 : 0;
 
     public override void WindowOnShow()
     {

@@ -62,7 +62,14 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     {
         base.WindowOnShow();
         slotPool.ForEach(static slot => slot.GameObject.SetActive(false));
-        MissionRequests.RequestMissionData(JumpToBetterPanel);
+        MissionRequests.RequestMissionData(() =>
+        {
+            JumpToBetterPanel();
+            for (var i = 0; i < slotPool.Count; i++)
+            {
+                Appear.InTurn(slotPool[i].GameObject, i);
+            }
+        });
     }
 
     /// <summary>Pays a task that is done.</summary>
@@ -119,7 +126,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     private static Dictionary<int, int> Contents(List<int> items, List<int> numbers, List<IntKeyValuePair> extra)
     {
         var all = items.Zip(numbers).ToDictionary(static pair => pair.First, static pair => pair.Second);
-        if (Save.TryGetActivity(ActivityType.EA_BattlePass, out _, out var pass) && pass.GetActivityStep() != ActivityStep.Close)
+        if (Save.TryGetActivity(ActivityType.EA_BattlePass, out _, out var pass) && pass.GetActivityStep() == ActivityStep.Opening)
         {
             extra?.ForEach(award => all[award.ID] = all.GetValueOrDefault(award.ID) + award.Num);
         }
@@ -185,6 +192,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         mainBtn.SetSilently(type == MissionType.Main);
         coolDownNode.SetActive(type != MissionType.Main);
         journeyNode.SetActive(type == MissionType.Main);
+        missionTakenProgressBar.Restart();
+        journeyBar.Restart();
         RefreshDisplay();
     }
 

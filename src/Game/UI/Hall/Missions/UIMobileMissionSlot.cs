@@ -24,6 +24,11 @@ public sealed class UIMobileMissionSlot : Component
 
     public void RefreshUI(PortrailUIMobileMission owner, MissionType type, MissionData data)
     {
+        if (Mission?.missionText != data.missionText)
+        {
+            missionProgress.Restart();
+        }
+
         (panel, Mission) = (owner, data);
         page = type switch
         {

@@ -87,13 +87,13 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
         Hall.ShowModSelect(modData.modType, modValue, slotIndex);
     }
 
-    /// <summary>Into the first free slot of its kind; without one the player chooses whom it replaces.</summary>
+    /// <summary>Into the first free slot of its kind; without one the player chooses whom it replaces. From elsewhere than an agent's page he is led there, to see who gets it.</summary>
     public void Equip()
     {
-        if (Hub is not { } hub)
+        if (Hall.Below<PortraitUIMobileAgentDetailPanel>(window) is not { } hub)
         {
             Hall.CloseAll();
-            Hall.ShowAgentDetail(2);
+            Hall.ShowAgentDetail(2, page => page.OfferModSlots(modValue));
         }
         else if (!modData.modType.SlotTypeUnlocked(hub.CurrentHeroIndex))
         {

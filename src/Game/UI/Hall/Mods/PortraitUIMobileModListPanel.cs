@@ -15,6 +15,14 @@ public sealed class PortraitUIMobileModListPanel : UIWindowBase, ISampled
 
     private ModValue[] currentMods = [];
 
+    /// <summary>The text for a list of the mods that nobody wears, when there is none in it.</summary>
+    public static string WhyEmpty => PlayerSaveData.Current switch
+    {
+        { commonUpgradeMod: var free } when free.Any() => "Mod_None_Fits",
+        var save when save.heroModInSlot.Values.Any(static slots => slots.Count > 0) => "Mod_All_Worn",
+        _ => "UI_ContentEmpty_BagMod",
+    };
+
     /// <summary>Those of one kind, or all; the highest first.</summary>
     /// <param name="kind">From 0; -1 for all.</param>
     public static IEnumerable<ModValue> Sorted(IEnumerable<ModValue> mods, int kind) =>

@@ -67,10 +67,10 @@ public sealed class PortraitUIMobileModSlot : Component
         hintObj.SetActive(!locked && currentMod != null && CanUpgrade(currentMod));
     }
 
-    /// <summary>Offers itself to a mod that finds no free slot; none ends the offer.</summary>
+    /// <summary>Offers itself to a mod that waits for its place; none ends the offer.</summary>
     public void OnReady(ModValue offered)
     {
-        var fits = offered?.GetModData()?.modType == ModType && modValue != null && !lockObj.ActiveSelf;
+        var fits = offered?.GetModData()?.modType == ModType && !lockObj.ActiveSelf;
         readyData = fits ? offered : null;
         readyNode.SetActive(fits);
     }

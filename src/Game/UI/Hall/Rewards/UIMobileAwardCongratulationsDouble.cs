@@ -66,13 +66,13 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
 
     public void ShowSample() => RefreshUI(PageType.RapidAFK, new() { [100001] = 120, [200021] = 8 }, 1, 0);
 
-    /// <summary>Once more of the same, and no more.</summary>
+    /// <summary>Once more of the same, and no more. Some things are given only once.</summary>
     private void Take(int error, GetItemInfo items)
     {
         if (error == 0)
         {
             Save.SaveGetItems(items, false, false);
-            var both = items.getItems.ToDictionary(static item => item.Key, item => item.Value + nowGetItems.GetValueOrDefault(item.Key));
+            var both = nowGetItems.Concat(items.getItems).GroupBy(static item => item.Key).ToDictionary(static item => item.Key, static item => item.Sum(static part => part.Value));
             RefreshUI(pageType, both, 0, awardID);
             UIManager.Instance.PlayUpgradeSuccessSFX();
         }

@@ -110,11 +110,16 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         }
 
         yield return Wait.RealSeconds(Config.onShowDelayCanClickTime);
-        quickGacha.SetActive(!oneGacha);
+        if (cards[0].IsFaceDown)
+        {
+            quickGacha.GetComponentInChildren<Label>(true).Text = Texts.Get(oneGacha ? "Gacha_Open_One" : "Gacha_Open_All");
+            quickGacha.SetActive(true);
+        }
     }
 
     private IEnumerator<Wait> OpenSlot(PortraitUIMobileGachaSlot slot)
     {
+        quickGacha.SetActive(quickGacha.ActiveSelf && !oneGacha);
         var seconds = quickFlip ? QuickFlip : Config.flipCardDelayTime[slot.Rarity];
         slot.StartPlayFlip(templates, seconds);
         yield return Wait.RealSeconds(seconds);
@@ -131,6 +136,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         yield return Wait.RealSeconds(Config.flipCardDelayTime[waitForShows.TryPeek(out var next) ? next.Rarity : 0]);
         tenGachaBtn.SetActive(cards.Length == 10);
         backBtn.SetActive(true);
+        window.blockSystemBack = false;
         UIEvents.Select(backBtn);
         ShowAllWaitDetail();
     }
@@ -182,7 +188,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         autoFlip = true;
         openAll = StartRoutine(OpenAll(0));
         quickGacha.SetActive(false);
-        quickOpen.SetActive(true);
+        quickOpen.SetActive(!oneGacha);
     }
 
     private void QuickOpen()
@@ -197,6 +203,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
     {
         StopAllRoutines();
         (nowIndex, flipped, autoFlip, quickFlip) = (0, 0, false, false);
+        window.blockSystemBack = true;
         openDetailed.Clear();
         waitForShows.Clear();
         foreach (var button in (GameObject[])[tenGachaBtn, quickGacha, quickOpen, backBtn])

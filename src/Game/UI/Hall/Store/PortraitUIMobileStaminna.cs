@@ -78,6 +78,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
+        nextAdTimer = Now + TimeSpan.FromMilliseconds(Stamina.NextADLeftTime);
         RefreshStaminaBuy();
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.Table;
 using Brindlex.UI;
@@ -11,7 +12,8 @@ namespace Brindlex;
 public sealed partial class PortailtHallUIManager
 {
     /// <param name="defaultShow">The tab: 0 the agent, 1 the artifacts, 2 the mods.</param>
-    public void ShowAgentDetail(int defaultShow)
+    /// <param name="then">What there is to do on the page.</param>
+    public void ShowAgentDetail(int defaultShow, Action<PortraitUIMobileAgentDetailPanel> then = null)
     {
         RedDotManager.MarkNodeClicked("root.agent");
         Open<PortraitUIMobileAgentDetailPanel>(
@@ -19,6 +21,7 @@ public sealed partial class PortailtHallUIManager
             {
                 page.ShowPage(defaultShow);
                 Select(static bar => bar.agentDetailBtn);
+                then?.Invoke(page);
             });
     }
 

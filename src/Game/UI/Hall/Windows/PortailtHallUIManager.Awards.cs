@@ -3,12 +3,18 @@ using System.Numerics;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
 // What replies bring is shown over whatever is open.
 public sealed partial class PortailtHallUIManager
 {
+    /// <summary>Seconds in which the window of an award has opened.</summary>
+    private const float AwardsTime = 1;
+
+    private bool isBagFull;
+
     /// <param name="sortByOrder">The best comes first.</param>
     public void ShowAwardCongratulations(List<ItemAttachment> receivedItems, Dictionary<WeaponData, int> weaponDatas, Dictionary<UpgradeCardData, int> chipdatas, bool sortByOrder) =>
         Open<UIMobileAwardCongratulations>("M_AwardCongratulations", panel =>
@@ -41,7 +47,26 @@ public sealed partial class PortailtHallUIManager
         PlayerSaveData.BagFull -= TellOfFullBag;
     }
 
-    private static void TellOfFullBag() => Tell("Dialog_Have_Full_Items");
+    private void TellOfFullBag()
+    {
+        if (!isBagFull)
+        {
+            isBagFull = true;
+            StartRoutine(TellAfterAwards());
+        }
+    }
+
+    /// <summary>What there was room for is looked at first.</summary>
+    private IEnumerator<Wait> TellAfterAwards()
+    {
+        do
+        {
+            yield return Wait.RealSeconds(AwardsTime);
+        }
+        while (GetWindow<PortraitUIMobileOpenArtifactPanel>() is { window.isVisible: true } || GetWindow<UIMobileAwardCongratulations>() is { window.isVisible: true });
+        isBagFull = false;
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Hall_Bag"), Texts.Get("Dialog_Have_Full_Items"), null, null);
+    }
 
     /// <summary>Once the awards among which they came are closed.</summary>
     private void IntroduceHeroes(List<int> heroes) => news.Enqueue(() => ShowNewHerosUnlock(heroes));

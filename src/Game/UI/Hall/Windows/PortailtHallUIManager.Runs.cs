@@ -52,6 +52,8 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowGameOverJumpPanel()
     {
+        var isFromTower = GameManager.Instance.IsFromTower;
+        GameManager.Instance.IsFromTower = false;
         if (PortraitMainMenuTutorialManager.instance is { CanShowJumpPage: false })
         {
             // The lesson comes first; the page waits for the next time.
@@ -71,7 +73,7 @@ public sealed partial class PortailtHallUIManager
             case GameOverJump.ResearchLevelup:
                 ShowLab();
                 break;
-            case GameOverJump.None when LogicSceneChangeManager.Instance.EndLessBattleData != null:
+            case GameOverJump.None when isFromTower:
                 ShowTowerPanel();
                 break;
         }

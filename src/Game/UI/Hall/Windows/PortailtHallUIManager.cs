@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
 using Common;
@@ -137,6 +138,10 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         _ => canvasRoot.Transform,
     };
 
+    /// <summary>What a sub page was opened from.</summary>
+    public T Below<T>(UIWindow page) where T : UIWindowBase =>
+        (hallStack.SkipWhile(open => open != page).Skip(1).FirstOrDefault() ?? MainPage)?.GetComponent<T>();
+
     public void InternalShow(UIWindowBase window) => Show(window?.window);
 
     /// <summary>The next main page does not open.</summary>
@@ -198,6 +203,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         }
 
         RedDotManager.Update();
+        FollowDay();
     }
 
     protected override void OnDestroy()
