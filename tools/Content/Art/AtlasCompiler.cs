@@ -15,12 +15,15 @@ namespace Gravenmoor.Content.Art;
 /// <summary>Turns content/art into texture pages and the sprite index. A group whose drawings did not change is kept.</summary>
 public static class AtlasCompiler
 {
-    private const string Version = "3";
+    private const string Version = "4";
 
     /// <summary>Like all heights of pages it can be divided by two and three, for their smaller copies.</summary>
     private const int PageWidth = 2016;
     private const int HeightStep = 48;
     private const int Gap = 2;
+
+    /// <summary>Round what is drawn so small that its neighbours would show in the smaller copies of the page.</summary>
+    private const int WideGap = 16;
 
     /// <summary>Returns the compiled index; writes only what changed.</summary>
     public static AtlasIndex Run(string artFolder, string outFolder)
@@ -81,7 +84,7 @@ public static class AtlasCompiler
         var places = new Dictionary<Picture, (int Page, int X, int Y)>();
         foreach (var picture in pictures.OrderByDescending(x => x.Height).ThenByDescending(x => x.Width).ThenBy(x => x.Drawing.Name, StringComparer.Ordinal))
         {
-            places[picture] = Place(skylines, picture.Width + 2 * Gap, picture.Height + 2 * Gap);
+            places[picture] = Place(skylines, picture.Width + 2 * GapOf(picture), picture.Height + 2 * GapOf(picture));
         }
 
         pages = new List<uint[]>();
@@ -95,12 +98,15 @@ public static class AtlasCompiler
         foreach (var picture in pictures)
         {
             var (page, x, y) = places[picture];
-            Copy(picture, pages[page], x + Gap, y + Gap);
-            index.Entries.Add(Entry(picture, page, x + Gap, y + Gap));
+            var gap = GapOf(picture);
+            Copy(picture, pages[page], x + gap, y + gap);
+            index.Entries.Add(Entry(picture, page, x + gap, y + gap));
         }
 
         return index;
     }
+
+    private static int GapOf(Picture picture) => picture.Drawing.Apart ? WideGap : Gap;
 
     private static (int Page, int X, int Y) Place(List<Skyline> skylines, int width, int height)
     {
@@ -230,7 +236,7 @@ public static class AtlasCompiler
         foreach (var drawing in drawings)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(FormattableString.Invariant(
-                $"|{drawing.Name}|{drawing.Scale}|{drawing.Whole}|{drawing.Border[0]},{drawing.Border[1]},{drawing.Border[2]},{drawing.Border[3]}|")));
+                $"|{drawing.Name}|{drawing.Scale}|{drawing.Whole}|{drawing.Apart}|{drawing.Border[0]},{drawing.Border[1]},{drawing.Border[2]},{drawing.Border[3]}|")));
             hash.AppendData(drawing.Svg);
         }
 

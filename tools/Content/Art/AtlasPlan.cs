@@ -25,6 +25,9 @@ public sealed class AtlasPlan
         /// <summary>Keep transparent rims: the drawing is laid edge to edge or stretched.</summary>
         public bool Whole { get; set; }
 
+        /// <summary>Keep its neighbours on the page far away: it is also drawn very small.</summary>
+        public bool Apart { get; set; }
+
         /// <summary>Draw each picture once more with a wide pale outline, to mark the player's own figure.</summary>
         public bool Rim { get; set; }
 
@@ -78,6 +81,7 @@ public sealed class AtlasPlan
             Group = group,
             Scale = folder?.Scale ?? groups[group].Scale,
             Whole = border != null || (folder?.Whole ?? false),
+            Apart = folder?.Apart ?? false,
             Rim = folder?.Rim ?? false,
             Ghost = folder?.Ghost ?? false,
             Elite = folder?.Elite ?? false,

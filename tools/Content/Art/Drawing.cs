@@ -27,6 +27,7 @@ public sealed partial class Drawing
     public string Group;
     public float Scale;
     public bool Whole;
+    public bool Apart;
     public bool Rim;
     public bool Ghost;
     public bool Elite;

@@ -12,6 +12,9 @@ public partial class ActorDisplay
     private const float SameBurst = 0.25f;
     private const float Jitter = 0.24f;
 
+    /// <summary>Critical hits are large: they leave the head free, with the life and the warning over it.</summary>
+    private const float CriticalHeight = 0.45f;
+
     private static readonly Vector2[] hintNumPos = [new(0, 0.28f), new(0, -0.04f), new(0, 0.64f), new(-0.64f, 0.28f), new(0.64f, 0.28f)];
 
     private int hintNumPosIndex;
@@ -36,6 +39,7 @@ public partial class ActorDisplay
         lastTimeShowHintNum = GameTime.Now;
         if (type == HintNumberType.Criticle)
         {
+            place.Y += CriticalHeight;
             FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, BrindlexConfig.Instance.criticalHitSfx);
         }
 

@@ -57,7 +57,7 @@ public static class HintNumberTemplates
         Animate(body, TweenProperty.Position, default, new Vector4(0, kind.Burst ? 0.12f : 0.38f, 0, 0), kind.Stays + Fade, Ease.OutCubic);
         if (kind.Burst)
         {
-            var burst = AddPicture(body, "effects/critical", 1.5f, kind.Stays);
+            var burst = AddPicture(body, "effects/critical", 1.1f, kind.Stays);
             Animate(burst.GameObject, TweenProperty.Rotation, new Vector4(-25, 0, 0, 0), new Vector4(6, 0, 0, 0), 0.3f, Ease.OutBack);
         }
 

@@ -9,7 +9,7 @@ public static class MonsterTemplates
 {
     private const string Folder = "Displays/monsters/";
 
-    /// <summary>"Displays/monsters/gnawer_elite" is a gnawer, larger and in gold.</summary>
+    /// <summary>"Displays/monsters/gnawer_elite" is a gnawer, larger, in gold and on a ring of gold.</summary>
     private const string Elite = "_elite";
 
     private const float EliteSize = 1.25f;
@@ -39,6 +39,7 @@ public static class MonsterTemplates
             figure.InitialSkinName = "elite";
             figure.Transform.LocalScale *= EliteSize;
             figure.Data = SkeletonData.Load(obj.Name[..^Elite.Length]);
+            AddRing(figure.Transform.Parent);
         }
         else
         {
@@ -46,5 +47,12 @@ public static class MonsterTemplates
         }
 
         return obj;
+    }
+
+    /// <summary>Some kinds are golden by nature: the ring tells their elites also where no other is near.</summary>
+    private static void AddRing(Transform body)
+    {
+        var ring = new GameObject("ring", body).AddComponent<SpriteRenderer>();
+        (ring.Sprite, ring.SortingLayer, ring.SortingOrder) = (Sprites.Get("effects/ring_elite"), "CharacterBG", 8);
     }
 }

@@ -9,7 +9,7 @@ namespace Brindlex;
 /// <summary>The row of buffs over an actor's head.</summary>
 public sealed class ActorBuffBar : Component
 {
-    private const float Spacing = 0.2f;
+    private const float Spacing = 0.36f;
 
     // Kept for the next buffs.
     private readonly List<ActorBuffSlot> buffSlots = [];
@@ -41,7 +41,7 @@ public sealed class ActorBuffBar : Component
 /// <summary>One buff: its sign, how often it counts, and a blinking before it ends.</summary>
 public sealed class ActorBuffSlot : Component
 {
-    private const float Size = 0.18f;
+    private const float Size = 0.34f;
     private const float blinkTime = 1;
     private const float BlinksPerSecond = 5;
 

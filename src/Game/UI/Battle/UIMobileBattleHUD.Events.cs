@@ -28,6 +28,7 @@ public sealed partial class UIMobileBattleHUD
         view.Connect<BattleBoss>(OnBattleBoss);
         view.Connect<ShowNextLevelPrepare>(OnShowNextLevelPrepare);
         view.Connect<ShowRoomCleanTip>(OnShowRoomCleanTip);
+        view.Connect<LocalPlayerChangeScene>(OnLocalPlayerChangeScene);
         view.Connect<ShowGoTip>(OnShowGoTip);
         view.Connect<ShowGameOverCountdown>(OnShowGameOverCountdown);
         view.Connect<ShowVote>(OnShowVote);
@@ -100,6 +101,9 @@ public sealed partial class UIMobileBattleHUD
         InClearRoomFX = true;
         Timers.inst.Add(ClearRoomTime, 1, static () => InClearRoomFX = false);
     }
+
+    /// <summary>What was cleared is behind him; the next fight is not to be read through it.</summary>
+    private void OnLocalPlayerChangeScene(LocalPlayerChangeScene e) => roomCleanHintObj.SetActive(false);
 
     private void OnShowGameOverCountdown(ShowGameOverCountdown e) => gameOverCountDownObj.SetActive(e.show);
 
