@@ -35,6 +35,38 @@ public sealed class KingsTests
         Assert.Equal(Fight(id), Fight(id));
     }
 
+    /// <summary>All of these are slower than a hero: whoever ran in a circle would otherwise have nothing to fear.</summary>
+    [Theory]
+    [InlineData(121)]
+    [InlineData(123)]
+    [InlineData(129)]
+    [InlineData(211)]
+    [InlineData(212)]
+    [InlineData(214)]
+    [InlineData(222)]
+    [InlineData(255)]
+    [InlineData(341)]
+    public void AKingDoesNotOnlyRunAfterWhoRunsInACircle(int id)
+    {
+        const int radius = 3;
+        const int longest = 12 * 30;
+        using var battle = new TestBattle(true);
+        LSRandom.instance = LSRandom.New(7);
+        var hero = battle.AddHero(new LSVector2(radius, 0), 0);
+        var king = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(id));
+        king.HPRatio = 100;
+        var chased = 0;
+        for (var frame = 0; frame < 60 * 30; frame++)
+        {
+            hero.Position = MethodExtension.RotateDirection(new LSVector2(radius, 0), frame * 3);
+            hero.Attr.SetHp(hero.Attr.ClampMaxHp, true);
+            king.Attr.SetHp(king.Attr.ClampMaxHp, false);
+            battle.Step();
+            chased = king.FSM.CurrentState is MonsterChaseTargetState ? chased + 1 : 0;
+            Assert.InRange(chased, 0, longest);
+        }
+    }
+
     /// <summary>Frost or a stun ends a state before its time.</summary>
     [Theory]
     [InlineData(70)]
