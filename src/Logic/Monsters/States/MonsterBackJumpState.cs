@@ -14,8 +14,6 @@ public class MonsterBackJumpStateData : MonsterStateData
 /// <summary>A hop away from the target. Only walls stop it.</summary>
 public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
 {
-    private const string key = "monster_back_jump";
-
     private bool isJumping;
     private LSVector2 direction;
     private FP speed;
@@ -47,8 +45,7 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
     private Action<FinalActionData> OnJumpStart => field ??= _ =>
     {
         isJumping = true;
-        Owner.invincible.SetValue(key, true);
-        Owner.SetBodyEnabled(false);
+        SetSafe(true);
         var jump = ConfigData.jumpAction.ToFinalAction();
         speed = ConfigData.jumpDistance / jump.fireDelay;
         Owner.PlayAction(jump, false, OnJumpEnd, Finish);
@@ -57,7 +54,6 @@ public class MonsterBackJumpState : MonsterState<MonsterBackJumpStateData>
     private Action<FinalActionData> OnJumpEnd => field ??= _ =>
     {
         isJumping = false;
-        Owner.invincible.SetValue(key, false);
-        Owner.SetBodyEnabled(true);
+        SetSafe(false);
     };
 }

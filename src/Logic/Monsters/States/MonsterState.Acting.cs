@@ -4,6 +4,8 @@ namespace GameLogic;
 /// <remarks>What an action calls back is a property that makes its delegate once, so that nobody who acts allocates.</remarks>
 public partial class MonsterState
 {
+    private const string awayKey = "away";
+
     private static readonly FP searchRange = 3;
     private static readonly FP shortestCast = 0.01f;
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
@@ -31,6 +33,20 @@ public partial class MonsterState
         {
             Owner.FaceToPoint(target.BodyPosition);
         }
+    }
+
+    /// <summary>Gone from the room: nobody sees, meets or hurts it.</summary>
+    protected void SetAway(bool away)
+    {
+        SetSafe(away);
+        Owner.Hidden = away;
+    }
+
+    /// <summary>Still to be seen, but nothing meets or hurts it any more.</summary>
+    protected void SetSafe(bool safe)
+    {
+        Owner.invincible.SetValue(awayKey, safe);
+        Owner.SetBodyEnabled(!safe);
     }
 
     protected void Loop(string action) => Owner.PlayAction(action.ToFinalAction(), true, null, null);

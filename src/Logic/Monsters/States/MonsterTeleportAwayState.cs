@@ -19,8 +19,6 @@ public class MonsterTeleportAwayStateData : MonsterStateData
 /// <summary>Vanishes from a player who comes near, and appears somewhere far off.</summary>
 public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateData>
 {
-    private const string key = "teleport_away";
-
     private TimerTask delayTask;
 
     public override bool CanEnter(bool forceRestart) =>
@@ -60,12 +58,5 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
         }
 
         FSM.Think(true);
-    }
-
-    private void SetAway(bool away)
-    {
-        Owner.Hidden = away;
-        Owner.invincible.SetValue(key, away);
-        Owner.SetBodyEnabled(!away);
     }
 }

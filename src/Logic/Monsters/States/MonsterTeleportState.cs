@@ -25,8 +25,6 @@ public class MonsterTeleportStateData : MonsterStateData
 /// <summary>Vanishes and appears again beside its target.</summary>
 public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
 {
-    private const string key = "teleport";
-
     private TimerTask delayTask;
     private TimerTask delayFXTask;
     private bool hasCalculatePos;
@@ -45,21 +43,17 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
         delayTask?.Stop();
         delayFXTask?.Stop();
         delayTask = delayFXTask = null;
-        ComeBack();
+        SetAway(false);
         base.OnExit();
     }
 
-    private Action<FinalActionData> OnShoot => field ??= _ =>
-    {
-        Owner.invincible.SetValue(key, true);
-        Owner.SetBodyEnabled(false);
-    };
+    private Action<FinalActionData> OnShoot => field ??= _ => SetSafe(true);
 
     private Action<FinalActionData> OnDisappearEnd => field ??= _ =>
     {
         var delay = LSRandom.Range(ConfigData.appearDelayMin, ConfigData.appearDelayMax);
         delayTask = LogicTimer.Get().Start(delay.AsFloat(), OnDelayEnd);
-        Owner.Hidden = true;
+        SetAway(true);
         var ahead = delay - ConfigData.appearFXAhead;
         if (ahead > FP.Zero && ConfigData.appearFX.effect > 0)
         {
@@ -82,7 +76,7 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
 
     private void OnDelayEnd(TimerTask task)
     {
-        ComeBack();
+        SetAway(false);
         if (!hasCalculatePos)
         {
             CalculatePoint();
@@ -99,12 +93,5 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
         {
             PlayOnce(ConfigData.appearAction, Finish);
         }
-    }
-
-    private void ComeBack()
-    {
-        Owner.invincible.SetValue(key, false);
-        Owner.SetBodyEnabled(true);
-        Owner.Hidden = false;
     }
 }

@@ -33,8 +33,6 @@ public class BossFinalIceTeleportStateData : MonsterStateData
 /// <summary>Vanishes and appears three times: beside its target, then wherever it can.</summary>
 public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateData>
 {
-    private const string key = "teleport";
-
     private FireMode fireMode;
     private TimerTask appearTask;
 
@@ -53,13 +51,12 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
         appearTask = null;
 
         // Whatever ended it, the boss is there again.
-        SetSafe(false);
-        Owner.Hidden = false;
+        SetAway(false);
     }
 
     private void OnFirstDisappear(FinalActionData action)
     {
-        Owner.Hidden = true;
+        SetAway(true);
         AppearLater(OnSecondDisappear, true);
     }
 
@@ -69,8 +66,7 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
 
     private void Jump(FP sideMin, FP sideMax, Action<FinalActionData> next)
     {
-        SetSafe(true);
-        Owner.Hidden = true;
+        SetAway(true);
         var side = LSRandom.Range(sideMin, sideMax);
         var cells = Owner.Scene.GetGridsInRectBySize(Owner.Position, new LSVector2(side, side), GroundMaterialDatabase.Instance.GroundMask);
         MoveTo(cells);
@@ -87,8 +83,7 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
                 MoveTo(CellsBesideTarget(ConfigData.playerRange));
             }
 
-            SetSafe(false);
-            Owner.Hidden = false;
+            SetAway(false);
 
             // Going and coming are no blows: the shots have the boss's own strength.
             var damage = Owner.GetTransmitDamage(false, false);
@@ -105,11 +100,5 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
             Owner.Position = cells.GetRandom();
             Owner.InvokeEvent(default(ActorUpdateTransform));
         }
-    }
-
-    private void SetSafe(bool safe)
-    {
-        Owner.invincible.SetValue(key, safe);
-        Owner.SetBodyEnabled(!safe);
     }
 }

@@ -21,8 +21,6 @@ public class BossFinalPoisionSummonStateData : SummonStateData
 /// <summary>It melts into slimes that crawl back to it, and is away until no black one is left. Green ones killed on their way cost it dearly.</summary>
 public class BossFinalPoisionSummonState : SummonState<BossFinalPoisionSummonStateData>
 {
-    private const string key = "summon";
-
     private List<Monster> slimeBlack;
     private List<Monster> slimeGreen;
 
@@ -91,12 +89,5 @@ public class BossFinalPoisionSummonState : SummonState<BossFinalPoisionSummonSta
         Owner.RemoveMinions();
         slimeBlack = null;
         FSM.Think(true);
-    }
-
-    private void SetAway(bool away)
-    {
-        Owner.invincible.SetValue(key, away);
-        Owner.SetBodyEnabled(!away);
-        Owner.Hidden = away;
     }
 }

@@ -35,7 +35,6 @@ public class BossLichLaserOutOfControlAttackStateData : MonsterStateData
 /// <summary>From the middle of the room one beam sweeps toward his target; then a pair on both sides of it closes like scissors.</summary>
 public class BossLichLaserOutOfControlAttackState : BossLichBeamState<BossLichLaserOutOfControlAttackStateData>
 {
-    private const string key = "teleport";
     private const float awayTime = 0.5f;
     private const int first = 0;
     private const int left = 1;
@@ -189,12 +188,5 @@ public class BossLichLaserOutOfControlAttackState : BossLichBeamState<BossLichLa
         {
             beam.CurrenState = Laser.LaserState.Attacking;
         }
-    }
-
-    private void SetAway(bool away)
-    {
-        Owner.invincible.SetValue(key, away);
-        Owner.SetBodyEnabled(!away);
-        Owner.Hidden = away;
     }
 }

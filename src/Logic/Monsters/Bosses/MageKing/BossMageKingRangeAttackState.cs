@@ -26,8 +26,6 @@ public class BossMageKingRangeAttackStateData : MonsterStateData
 /// <summary>He rides his own shot, and stands where it ends.</summary>
 public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttackStateData>
 {
-    private const string key = "teleport";
-
     private ActorActivityContext shootContext;
     private FireMode fireMode;
     private int bulletID;
@@ -98,12 +96,5 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
         GameManager.ShowFX(Owner.Position, Owner.Scene, ConfigData.appearFX, Owner.FaceDir.ToVector(), 0);
         Owner.InvokeEvent(default(ActorUpdateTransform));
         PlayOnce(ConfigData.appearAction, Finish);
-    }
-
-    private void SetAway(bool away)
-    {
-        Owner.invincible.SetValue(key, away);
-        Owner.SetBodyEnabled(!away);
-        Owner.Hidden = away;
     }
 }

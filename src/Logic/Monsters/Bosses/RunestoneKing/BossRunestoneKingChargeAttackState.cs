@@ -28,8 +28,6 @@ public class BossRunestoneKingChargeAttackStateData : MonsterStateData
 /// <summary>He hurls himself at his target as a volley of stones, and stands where the middle one ends.</summary>
 public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKingChargeAttackStateData>
 {
-    private const string key = "teleport";
-
     private static readonly FP appearSize = 10.24f;
 
     private TimerTask appearFXTask;
@@ -112,13 +110,6 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
         SetAway(false);
         Owner.InvokeEvent(default(ActorUpdateTransform));
         PlayOnce(ConfigData.remodelingActionData, Finish);
-    }
-
-    private void SetAway(bool away)
-    {
-        Owner.invincible.SetValue(key, away);
-        Owner.SetBodyEnabled(!away);
-        Owner.Hidden = away;
     }
 
     private void ShowOnBody(int effect) => Owner.ShowFXOnBody(effect, true, LSVector2.zero, null, false);
