@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then, but not from a dead body.</summary>
+/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then, and from a dying body, but not out of nothing.</summary>
 public abstract class SEShot : StateExtension
 {
     private FireMode fireMode;
@@ -16,7 +16,7 @@ public abstract class SEShot : StateExtension
     protected void FireLater(int projectile, FP delay) => LogicTimer.Get().Start(delay.AsFloat(), _ =>
     {
         var unit = Owner.Owner;
-        if (unit is Actor { IsDead: true })
+        if (unit.MarkDestroy)
         {
             return;
         }
