@@ -8,6 +8,9 @@ public static class CheatCommands
     /// <summary>Seconds in which dropped things slide apart.</summary>
     private static readonly FP slideTime = FP.One / 5;
 
+    /// <summary>Of the largest that may be called.</summary>
+    private static readonly FP bodyRadius = FP.One;
+
     private static readonly Dictionary<string, Action<Player, int>> commands = new()
     {
         ["toggle godmode"] = Toggle(CheatSwitches.GodMode),
@@ -30,7 +33,7 @@ public static class CheatCommands
         ["spawn asset"] = SpawnAsset,
         ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
         ["spawn monster"] = SpawnMonster,
-        ["spawn random"] = static (player, id) => AddMonster(player, MonsterGroupDatabase.Instance.Get(id)?.CreateRandomMonster(player.Position + LSVector2.up * 2, player.Scene)),
+        ["spawn random"] = static (player, id) => AddMonster(player, MonsterGroupDatabase.Instance.Get(id)?.CreateRandomMonster(PlaceAbove(player), player.Scene)),
         ["spawn material"] = static (player, item) => AssetDatabase.Instance.CreateOutGameItemAssetUnit(player.Position + LSVector2.right, player.Scene, item, 3, player.PlayerIndex),
         ["spawn drop"] = SpawnDrop,
         ["spawn gift"] = static (player, _) => DungeonUnitManager.CreateUnitByName<AwardTrigger>(player.Position + LSVector2.up, player.Scene, "gift")?.DoGenerate(),
@@ -94,8 +97,21 @@ public static class CheatCommands
     {
         if (MonsterDatabase.Instance.Get(id) is { } data)
         {
-            AddMonster(player, DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up * 2, player.Scene, data));
+            AddMonster(player, DungeonUnitManager.CreateMonsterByData(PlaceAbove(player), player.Scene, data));
         }
+    }
+
+    /// <summary>A little above him, or the nearest place where a large body stands clear of the walls.</summary>
+    private static LSVector2 PlaceAbove(Player player)
+    {
+        var ground = GroundMaterialDatabase.Instance.GroundMask;
+        var wanted = player.Position + LSVector2.up * 2;
+        return IsRoomy(wanted) ? wanted : wanted.Nearest(player.Scene.IterateSceneGridToFind(ground, IsRoomy)) ?? player.Position;
+
+        bool IsRoomy(LSVector2 place) =>
+            player.Scene.IsWalkable(place, ground)
+            && player.Scene.IsWalkable(place + new LSVector2(bodyRadius, FP.Zero), ground) && player.Scene.IsWalkable(place - new LSVector2(bodyRadius, FP.Zero), ground)
+            && player.Scene.IsWalkable(place + new LSVector2(FP.Zero, bodyRadius), ground) && player.Scene.IsWalkable(place - new LSVector2(FP.Zero, bodyRadius), ground);
     }
 
     private static void AddMonster(Player player, Monster monster)

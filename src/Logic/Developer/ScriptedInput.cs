@@ -87,7 +87,6 @@ public class ScriptedInput
             "mend" when degrees => new CRelic { relicID = number, type = RelicCommandType.Fix },
             "use" when degrees => new CRelic { relicID = number, type = RelicCommandType.Use },
             "buy" when degrees => new CRelic { relicID = 1, type = RelicCommandType.Upgrade, relicUpgradeIndex = number },
-            "cheat" => new CCheat { str = string.Join(' ', words[(at + 1)..]) },
             _ => null,
         };
         if (command == null)
