@@ -32,25 +32,15 @@ public sealed partial class GameManager
         bPauseGame = paused;
         if (paused)
         {
-            Logic.allPlayers.ForEach(StopPlayer);
+            foreach (var display in playerDisplays.Values)
+            {
+                display.ResetPositionToEntity();
+                display.LetGo();
+            }
         }
 
         GameTime.Scale = paused ? 0 : 1;
         FmodPlayer.PauseBattleSound(paused);
-    }
-
-    private void StopPlayer(Player player)
-    {
-        player.inputData.ResetAll();
-        if (player.FSM?.CurrentState is PlayerMoveState or PlayerIdleState)
-        {
-            player.Velocity = LSVector2.zero;
-            if (playerDisplays.TryGetValue(player.PlayerIndex, out var display))
-            {
-                display.ResetPositionToEntity();
-                display.ResetAllInput();
-            }
-        }
     }
 
     /// <summary>Whoever asked for a pause is gone.</summary>

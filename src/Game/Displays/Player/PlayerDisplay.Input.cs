@@ -20,6 +20,13 @@ public partial class PlayerDisplay
 
     public void ResetAllInput() => lastInputData.ResetAll();
 
+    /// <summary>Releases all that is held, by commands: what changed the hero without one would be missing in the record of the run.</summary>
+    public void LetGo()
+    {
+        SendChanges(InputData.Default);
+        ResetAllInput();
+    }
+
     private bool CanPollKeysAndSendCommand() => !Entity.blockInput.IsTrue && RewiredInput != null && !GameManager.Instance.bPauseGame;
 
     private void PollKeysAndSendCommand()
