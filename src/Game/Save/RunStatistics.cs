@@ -121,7 +121,7 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnExploreRoom(Player player, Scene room)
     {
-        if (!IsReplay && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.CurrentLevel, out var count))
+        if (!IsReplay && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.Episode, out var count))
         {
             count.intValue++;
         }
@@ -232,7 +232,7 @@ public sealed class RunStatistics : IRunStatistics
             {
                 // Deeds are about chapters: a short level of the tower is none.
                 UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
-                UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.CurrentLevel);
+                UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.Episode);
             }
         }
         else

@@ -135,10 +135,11 @@ public static partial class FmodPlayer
                 PlayBGM(config.hallBGM);
                 break;
             default:
-                var level = LogicSceneChangeManager.Instance.CurrentLevel;
-                if (level >= 1 && level <= config.levelBGM?.Length)
+                // A piece for each planet; the tower has that of the first.
+                ChapterDataManager.Instance.GetPlanetByChapter(LogicSceneChangeManager.Instance.Chapter, out var planet, out _);
+                if (planet >= 1 && planet <= config.levelBGM?.Length)
                 {
-                    PlayBGM(config.levelBGM[level - 1]);
+                    PlayBGM(config.levelBGM[planet - 1]);
                 }
 
                 break;

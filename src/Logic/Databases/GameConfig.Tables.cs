@@ -106,7 +106,7 @@ public partial class GameConfig
 
     public AssetDropConfig GetAssetDropConfig() => Array.Find(
         assetDropConfig ?? [],
-        drop => drop.level == LogicSceneChangeManager.Instance.CurrentLevel && drop.difficulty == GameManager.Instance.CurrGameDifficulty);
+        drop => drop.level == LogicSceneChangeManager.Instance.Episode && drop.difficulty == GameManager.Instance.CurrGameDifficulty);
 
     private void InitData()
     {

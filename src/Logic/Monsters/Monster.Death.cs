@@ -128,8 +128,7 @@ public partial class Monster
 
     private void DeadDrop()
     {
-        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial
-            || LogicSceneChangeManager.Instance.CurrentLevel == GameConfig.Instance.maxFloor || Data.dropLists == null)
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial || Data.dropLists == null)
         {
             return;
         }

@@ -16,7 +16,7 @@ public partial class Scene
     private static readonly FP scatter = 2;
     private static readonly FP glideTime = 0.2f;
 
-    /// <summary>On the first level, rooms this near the start drop more.</summary>
+    /// <summary>Rooms this near the start of their floor drop more.</summary>
     private const int nearStart = 5;
 
     private const int nearStartRate = 3;
@@ -101,7 +101,7 @@ public partial class Scene
         }
 
         FP chance = row.BaseDropRate;
-        if (LogicSceneChangeManager.Instance.CurrentLevel == 1 && depth + parentDepth < nearStart)
+        if (depth + parentDepth < nearStart)
         {
             chance *= nearStartRate;
         }

@@ -58,7 +58,7 @@ public partial class Scene
             onBossKilled?.Invoke(this);
             if (GameManager.Instance.gameMode != GameManager.GameMode.Tutorial)
             {
-                Services.Statistics.OnLevelPassed(LogicSceneChangeManager.Instance.CurrentLevel);
+                Services.Statistics.OnLevelPassed(LogicSceneChangeManager.Instance.Episode);
             }
         }
 

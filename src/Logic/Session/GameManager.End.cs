@@ -147,6 +147,8 @@ public partial class GameManager
         Player.ResetStatics();
         MonsterDatabase.Instance?.ClearAttrCalculate();
         RoomFlow = null;
+        BattleController.Instance = null;
+        ScaleBattleController.Instance = null;
         SyncStateManager.Instance.Reset();
         LogicVoteManager.Instance.DeInit();
         ChoiceProcessManager.Instance.DeInit();

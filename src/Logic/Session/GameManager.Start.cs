@@ -158,7 +158,7 @@ public partial class GameManager
 
     public void SetupMonsterAttrRate()
     {
-        var level = LogicSceneChangeManager.Instance.CurrentLevel;
+        var level = LogicSceneChangeManager.Instance.Episode;
         MonsterToughnessRate = GetCurrentLevelMonsterAttr(level, BattleData.Instance.UnkickedPlayerCount, GameConfig.Instance.monsterToughnessRate);
         var sum = FP.Zero;
         var count = 0;

@@ -123,7 +123,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
             LogicSceneChangeManager.Instance.GoNextFloor(false);
             if (GameManager.Instance.GetLocalPlayer() is { } local)
             {
-                UnlockManager.Instance.OnToNextLevel(local, LogicSceneChangeManager.Instance.CurrentLevel);
+                UnlockManager.Instance.OnToNextLevel(local, LogicSceneChangeManager.Instance.Episode);
             }
             CurrentState = BossTriggerState.Disable;
         }
@@ -231,8 +231,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
 
     private void OnBossKilled(Scene scene)
     {
-        if (currentState == BossTriggerState.BossTriggerred && GameManager.Instance.gameMode != GameManager.GameMode.Tutorial
-            && LogicSceneChangeManager.Instance.CurrentLevel != GameConfig.Instance.maxFloor)
+        if (currentState == BossTriggerState.BossTriggerred && GameManager.Instance.gameMode != GameManager.GameMode.Tutorial)
         {
             CurrentState = BossTriggerState.ReadyToNextLevel;
             CheckAndDoTransfer();

@@ -26,12 +26,10 @@ public sealed class MonsterDeathTests : BattleTest
     }
 
     [Theory]
-    [InlineData(MinionType.None, 1, 2, 10)]
-    [InlineData(MinionType.None, 3, 0, 10)]
-    [InlineData(MinionType.Summon, 1, 0, 0)]
-    public void OnlyMonstersThatCameByThemselvesAreWorthSomething(MinionType type, int floor, int drops, int vitality)
+    [InlineData(MinionType.None, 2, 10)]
+    [InlineData(MinionType.Summon, 0, 0)]
+    public void OnlyMonstersThatCameByThemselvesAreWorthSomething(MinionType type, int drops, int vitality)
     {
-        LogicSceneChangeManager.Instance.CurrentLevel = floor;
         var monster = Add();
         monster.MinionType = type;
         player.Attr.SetVitality(0, false);

@@ -39,7 +39,6 @@ public sealed class TestBattle : IDisposable, IResourceSource
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
         GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNone;
         GameManager.Instance.MonsterToughnessRate = FP.One;
-        LogicSceneChangeManager.Instance.CurrentLevel = 1;
         if (!content)
         {
             Put(GroundMaterialDatabase.Instance, GroundMaterialDatabase.GroundID, new GroundMaterial { name = "ground", acceleration = 40, friction = 30 });

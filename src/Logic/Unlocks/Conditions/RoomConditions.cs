@@ -12,7 +12,7 @@ public sealed class ExploreRoomCountData : UnlockCounterData
 public sealed class ExploreRoomCount() : UnlockCondition<ExploreRoomCountData>(UnlockSlot.onExploreRoom)
 {
     protected override bool IsMet(Happening e) =>
-        GameManager.Instance.gameMode != GameManager.GameMode.Hall && LogicSceneChangeManager.Instance.CurrentLevel == Data.targetLevel
+        GameManager.Instance.gameMode != GameManager.GameMode.Hall && LogicSceneChangeManager.Instance.Episode == Data.targetLevel
         && UnlockCompare.Holds(Data.compareType, Record.Sum("stat_ExploreRoomCount" + Data.targetLevel, Data.compareMode), Data.compareTarget);
 }
 
@@ -45,7 +45,7 @@ public sealed class OneGameCleanAllRiftData : UnlockConditionData;
 public sealed class OneGameCleanAllRift() : UnlockCondition<OneGameCleanAllRiftData>(UnlockSlot.onRoomClean)
 {
     protected override bool IsMet(Happening e) =>
-        LogicSceneChangeManager.Instance.CurrentLevel == GameConfig.Instance.maxFloor && Record.Get("stat_OneGameRiftLeftCount", false) == 0;
+        LogicSceneChangeManager.Instance.Episode == GameConfig.Instance.maxFloor && Record.Get("stat_OneGameRiftLeftCount", false) == 0;
 }
 
 public sealed class BeGhostToNextFloorData : UnlockConditionData;
@@ -78,7 +78,7 @@ public sealed class WithoutPickHeartBeatBossData : UnlockConditionData
 public sealed class WithoutPickHeartBeatBoss() : UnlockCondition<WithoutPickHeartBeatBossData>(UnlockSlot.onRoomClean)
 {
     protected override bool IsMet(Happening e) => e.Scene.sceneData.roomType == RoomType.Boss
-        && LogicSceneChangeManager.Instance.CurrentLevel == Data.targetFloor && Record.Sum("stat_OneGameHeart", Data.compareMode) == 0;
+        && LogicSceneChangeManager.Instance.Episode == Data.targetFloor && Record.Sum("stat_OneGameHeart", Data.compareMode) == 0;
 }
 
 public sealed class FinishChapterData : UnlockConditionData

@@ -103,7 +103,7 @@ public sealed partial class UpgradeCardDatabase
     private static bool IsOfferable(UpgradeCardData card, bool ignoreLevel = false) =>
         card.IsRootCard
         && card.FitsCompany
-        && (ignoreLevel || LogicSceneChangeManager.Instance.CurrentLevel >= card.minimalLevel)
+        && (ignoreLevel || LogicSceneChangeManager.Instance.Episode >= card.minimalLevel)
         && (card.difficultyMask & (1 << ((int)GameManager.Instance.CurrGameDifficulty & 31))) != 0;
 
     private List<UpgradeCardData> Find(Predicate<UpgradeCardData> which) => objects.Values.FindAll(which);

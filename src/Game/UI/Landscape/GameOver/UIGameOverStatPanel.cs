@@ -44,7 +44,7 @@ public sealed class UIGameOverStatPanel : Component
         var run = PlayerSaveData.Current.statData;
         timeValue.Text = RunNumbers.ToClock(run.stat_OneGamePlaytime.intValue);
         roomExploredValue.Text = StringPool.GetCachedString(run.stat_OneGameRoomExplored.intValue);
-        levelValue.Text = StringPool.GetCachedString(LogicSceneChangeManager.Instance.CurrentLevel);
+        levelValue.Text = StringPool.GetCachedString(LogicSceneChangeManager.Instance.Episode);
         moneyValue.Text = StringPool.GetCachedString(run.stat_OneGameGetCoin.intValue);
         killValue.Text = StringPool.GetCachedString(run.stat_OneGameKillMonstersAccurate.intValue);
         cassetteValue.Text = StringPool.GetCachedString(UIManager.Instance.OriginalCassette);
