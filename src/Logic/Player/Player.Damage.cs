@@ -55,6 +55,13 @@ public partial class Player
         }
     }
 
+    /// <summary>A guard, or the shield, has taken all that it could.</summary>
+    public void OnShieldBroken()
+    {
+        Services.Statistics.Count(this, "stat_OneGameShieldClear", 1);
+        UnlockManager.Instance.OnShieldClear(this);
+    }
+
     public void ChangeShieldDirect(int value, bool triggerEffect)
     {
         Attr.AddShield(value, triggerEffect);

@@ -117,8 +117,7 @@ public partial class PlayerAttribute
 
         if (before > 0 && shield == 0)
         {
-            Services.Statistics.Count(Owner, "stat_OneGameShieldClear", 1);
-            UnlockManager.Instance.OnShieldClear(Owner);
+            Owner?.OnShieldBroken();
         }
     }
 

@@ -63,6 +63,7 @@ public class BuffShield : SimpleBuff<BuffShieldData>
 
         if (leftBlockCount < 1)
         {
+            (Owner as Player)?.OnShieldBroken();
             RemoveSelf();
         }
 

@@ -28,6 +28,7 @@ public class BartenderDrifter : InteractableDungeonUnit<PrefabDataBartenderDrift
     {
         if (partIndex == 0)
         {
+            UnlockManager.Instance.OnMeetBadLuckVendor(player);
             Services.Profile.HasMetBartender = true;
         }
 

@@ -42,7 +42,11 @@ public sealed class OnPlayWithDeveloperData : UnlockConditionData;
 /// <summary>The player met one of the game's makers.</summary>
 public sealed class OnPlayWithDeveloper() : UnlockAtOnce<OnPlayWithDeveloperData>(UnlockSlot.onPlayerWithDeveloper);
 
-public sealed class MeetBadLuckVendorData : UnlockConditionData;
+public sealed class MeetBadLuckVendorData : UnlockConditionData
+{
+    /// <summary>Whom he waits for in the hall does not meet him again.</summary>
+    public override bool ShouldCheckUnlockOnGameStart(IUnlockRecord record) => Services.Profile.HasMetBartender;
+}
 
 /// <summary>The unlucky vendor was met; the account remembers it.</summary>
 public sealed class MeetBadLuckVendor() : UnlockAtOnce<MeetBadLuckVendorData>(UnlockSlot.onMeetBadLuckVendor)
