@@ -44,10 +44,11 @@ public class Shield : AttackTransformer
         TransformCollider.Body.Enabled = enable;
     }
 
+    /// <summary>Its body follows. Both count: hits find the body, and what stands before what is told by the place.</summary>
     public void UpdatePosition(LSVector2 worldPos, FP scale)
     {
         TransformCollider.SetScale(LSVector2.one * scale);
-        TransformCollider.Body.Position = worldPos + TransformCollider.ScaledCenter;
+        Position = worldPos;
     }
 
     /// <summary>It has followed its owner from room to room.</summary>

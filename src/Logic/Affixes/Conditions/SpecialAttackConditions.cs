@@ -141,14 +141,14 @@ public class OnWeaponSSBlockData : AffixProbabilityConditionData
     public bool ifBlockMeleeAttack = true;
 }
 
-/// <summary>The parries of the sword and shield that the player held when the affix began.</summary>
+/// <summary>The parries with the weapon that the player held when the affix began.</summary>
 public class OnWeaponSSBlock : EventCondition<OnWeaponSSBlockData>
 {
     private Shield shield;
 
     protected override void Listen()
     {
-        shield = Player.Weapon is { ConfigData.weaponType: WeaponType.SwordAndShield } weapon ? (weapon.SpecialAttack as SpecialAttackParry)?.Shield : null;
+        shield = (Player.Weapon?.SpecialAttack as SpecialAttackParry)?.Shield;
         if (shield != null)
         {
             shield.onBlockAttack += OnBlock;
