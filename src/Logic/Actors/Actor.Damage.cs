@@ -4,6 +4,8 @@ namespace GameLogic;
 
 public abstract partial class Actor
 {
+    private WholeDamage resisted;
+
     public virtual bool CanBeAttack(AttackInfo info) => !invincible.IsTrue || info.isHeal || (info.isRecoverShield && !IsDead);
 
     public virtual AttackResult ReceiveDamage(AttackInfo info)
@@ -105,7 +107,7 @@ public abstract partial class Actor
         if (value >= 0)
         {
             var factor = LSMath.Clamp(FP.One - (ResistRatio(info) + (FP.One - Attr.receiveDamageRatio)), FP.Zero, FP.MaxValue);
-            value = LSMath.Clamp(((FP)value * factor).AsInt(), 0, int.MaxValue);
+            value = resisted.Of(value * factor);
         }
 
         value = LSMath.Min(value, Attr.maxDamageValue.Min);

@@ -5,6 +5,11 @@ namespace GameLogic;
 /// <summary>What a hit does to a player: the shield takes it first, a heavy blow throws the hero down, the last one asks for another life.</summary>
 public partial class Player
 {
+    /// <summary>Of what hurts so much gets through, whatever protects the hero.</summary>
+    private static readonly FP leastShare = 0.1f;
+
+    private WholeDamage lessened;
+
     /// <summary>Whether a worn accessory throws the projectile back.</summary>
     public bool DoRefraction(Projectile projectile) =>
         projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
@@ -37,7 +42,7 @@ public partial class Player
         }
 
         var shield = Attr.Shield;
-        var taken = ((FP)(-changeValue) * (shield >= 1 ? Attr.shieldDamageRatio : Attr.hpDamageRatio)).AsInt();
+        var taken = lessened.Of(-changeValue * LSMath.Max(shield >= 1 ? Attr.shieldDamageRatio : Attr.hpDamageRatio, leastShare));
         if (shield < taken)
         {
             ChangeShieldDirect(-shield, true);

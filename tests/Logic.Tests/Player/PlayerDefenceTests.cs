@@ -56,6 +56,28 @@ public sealed class PlayerDefenceTests : BattleTest
         Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
     }
 
+    /// <summary>A share less is a share less, of one in a hundred ticks as of a blow.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(7)]
+    [InlineData(33)]
+    public void WhoTakesAShareLessTakesItOfTicksAndBlowsAlike(int value)
+    {
+        player.Attr.hpDamageRatio = 0.62f;
+        player.Attr.receiveDamageRatio = 0.95f;
+        var taken = 0;
+        for (var times = 0; times < 100; times++)
+        {
+            player.Attr.SetHp(100, false);
+            Hit(value);
+            taken += 100 - Hp;
+            Battle.Step(20);
+        }
+
+        Assert.InRange(taken, value * 58, value * 60);
+    }
+
     [Fact]
     public void OnlyOneBodilyHitCountsInAFrame()
     {
