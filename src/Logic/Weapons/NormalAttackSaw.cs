@@ -28,7 +28,7 @@ public class NormalAttackSaw : NormalAttack<NormalAttackSawData>
         saw = new WeaponSawHelper(Owner, Data.saw) { FromType = DamageFromType.WeaponNormal };
         saw.onAttackBegin += OnAttackBegin;
         saw.onNextHit += Owner.OnNormalAttack;
-        saw.onAttackEnd += () => Owner.endure.SetValue(reason, false);
+        saw.onAttackEnd += OnAttackEnd;
     }
 
     public override void NormalButtonDown(ActorActivityContext context)
@@ -57,5 +57,13 @@ public class NormalAttackSaw : NormalAttack<NormalAttackSawData>
         Owner.endure.SetValue(reason, true);
         Owner.OnWeaponComboItemBegin([Owner.ActionPlayer.CurrentAction], 0, saw.AttackDir);
         Owner.OnNormalAttack();
+    }
+
+    /// <summary>The whole row of bites is one stroke, the first and the last.</summary>
+    private void OnAttackEnd()
+    {
+        Owner.endure.SetValue(reason, false);
+        Owner.OnWeaponComboItemEnd([Owner.ActionPlayer.CurrentAction], 0);
+        Owner.OnWeaponAllComboEnd();
     }
 }

@@ -17,7 +17,10 @@ public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDyna
     protected override void OnShoot(FinalActionData action)
     {
         var turned = MethodExtension.RotateDirection(Data.offset, LSVector2.AngleWithAxis(LSVector2.right, Facing));
-        DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)
-            ?.CreateDynamicUnit(Owner.BodyPosition + turned, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
+
+        // Not that of the action: setting something down hurts nobody.
+        var damage = Owner.GetTransmitDamage(false, false);
+        damage.fromType = DamageFromType.WeaponSpecial;
+        DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)?.CreateDynamicUnit(Owner.BodyPosition + turned, Owner.Scene, Owner.AttackGroupMask, damage);
     }
 }

@@ -112,9 +112,16 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
         Ammo = ConfigData.ammo;
     }
 
+    /// <summary>A stroke that is under way ends here: nobody would be left to finish it.</summary>
     public override void TakeOffBefore()
     {
         NormalAttack?.OnWeaponTakeOffBefore();
+        if (IsUsing)
+        {
+            Owner.ActionPlayer.ResetTimerTasks();
+            ResetWeaponState();
+        }
+
         affix.Clear();
         base.TakeOffBefore();
     }

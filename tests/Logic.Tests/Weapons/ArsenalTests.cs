@@ -102,6 +102,22 @@ public sealed class ArsenalTests : BattleTest
         Assert.InRange(dummy.Attr.Hp, 850, 1000 - 50);
     }
 
+    /// <summary>The last bite is the strongest, and the one that a clock forgets.</summary>
+    [Fact]
+    public void FullThrottleBitesEightTimesWheneverItBegins()
+    {
+        TestWeapons.Take(player, 131, 25);
+        var bites = 0;
+        var dummy = Battle.AddDummy(LSVector2.zero, 100000);
+        dummy.Attr.onHpChange += (_, _) => bites++;
+        for (var times = 1; times <= 30; times++)
+        {
+            dummy.Position = player.Position + new LSVector2(0, -0.8f);
+            UseSpecial(280 + times % 7);
+            Assert.Equal(times * 8, bites);
+        }
+    }
+
     [Fact]
     public void AMortarBecomesASawForAWhile()
     {

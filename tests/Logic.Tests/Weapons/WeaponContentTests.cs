@@ -58,6 +58,7 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
     [InlineData(181, 21, -5, 70)]
     [InlineData(131, 25, -1.5f, 55)]
     [InlineData(111, 26, -2, 60)]
+    [InlineData(101, 702, -2.5f, 60)]
     public void ASpecialAttackHurts(int weapon, int skill, float y, int left)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
@@ -69,5 +70,53 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Battle.Step(75);
         Assert.InRange(dummy.Attr.Hp, -500, left);
         Assert.False(player.Weapon.IsCDFinish);
+    }
+
+    /// <summary>Whoever takes up another one in the middle of a stroke leaves the stroke behind with the old one.</summary>
+    [Theory]
+    [InlineData(101, 2)]
+    [InlineData(111, 26)]
+    [InlineData(121, 11)]
+    [InlineData(131, 25)]
+    [InlineData(141, 15)]
+    [InlineData(161, 702)]
+    [InlineData(171, 19)]
+    [InlineData(181, 4)]
+    [InlineData(721, 708)]
+    [InlineData(781, 718)]
+    public void AnotherWeaponMayBeTakenAtAnyMoment(int weapon, int skill)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        Battle.AddDummy(new LSVector2(1, 0), 100000);
+        for (var moment = 1; moment < 40; moment++)
+        {
+            TestWeapons.Take(player, weapon, skill);
+            player.inputData.holdFire1 = moment % 2 == 0;
+            player.inputData.fire2Down = moment % 2 == 1;
+            Battle.Step(moment);
+            TestWeapons.Take(player, moment % 3 == 0 ? 101 : 111);
+            player.inputData.holdFire1 = false;
+            Battle.Step(30);
+            Assert.False(player.Weapon.IsUsing);
+        }
+    }
+
+    /// <summary>What waits for the end of a row works with the saw as well.</summary>
+    [Theory]
+    [InlineData(111)]
+    [InlineData(131)]
+    [InlineData(101)]
+    public void EveryWeaponTellsWhenAStrokeAndARowEnd(int weapon)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        TestWeapons.Take(player, weapon);
+        var (strokes, rows) = (0, 0);
+        player.onWeaponComboItemEnd += (_, _) => strokes++;
+        player.onWeaponAllComboEnd += () => rows++;
+        player.inputData.holdFire1 = true;
+        Battle.Step(150);
+        Assert.InRange(rows, 3, strokes);
     }
 }
