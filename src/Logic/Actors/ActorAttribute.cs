@@ -159,14 +159,11 @@ public abstract class ActorAttribute
 
     public bool isDodge() => dodgeMap.shouldTakeEffect();
 
-    public int GetWeaponDamage(bool isRangeWeapon, FP weaponDamagescale)
-    {
-        var scale = weaponDamagescale + (isRangeWeapon ? RangeWeaponDamageRatio : MeleeWeaponDamageRatio);
-        return ClampDamage(FP.Ceiling(scale * damage).AsInt());
-    }
+    public int GetWeaponDamage(bool isRangeWeapon, FP weaponDamagescale) =>
+        ClampDamage(FP.Ceiling(weaponDamagescale * damage * RatioWith(isRangeWeapon)).AsInt());
 
     public int GetPanelDamageInGame(bool isRangeWeapon, FP weaponDamagescale) =>
-        ClampDamage(FP.Ceiling((FP)(GetWeaponDamage(isRangeWeapon, weaponDamagescale) + damage) * (FP.One + extrDamageRatio)).AsInt());
+        ClampDamage(FP.Ceiling((FP.Ceiling(weaponDamagescale * damage) + damage) * (FP.One + extrDamageRatio) * RatioWith(isRangeWeapon)).AsInt());
 
     public int GetPanelDamageOutGame() => ClampDamage(FP.Ceiling((FP)damage * (FP.One + extrDamageRatio)).AsInt());
 
@@ -237,6 +234,9 @@ public abstract class ActorAttribute
         poisonHPRatio = ExtraPoisonOtherHPRatio,
         extraPoisonDamageRatio = ExtraPoisonDamageRatio,
     };
+
+    /// <summary>More damage with a kind of weapon is more of all that is dealt with it.</summary>
+    private FP RatioWith(bool isRangeWeapon) => FP.One + (isRangeWeapon ? RangeWeaponDamageRatio : MeleeWeaponDamageRatio);
 
     private int EffectiveMaxHp(int baseMaxHp)
     {

@@ -122,6 +122,18 @@ public partial class Projectile : DungeonUnit<ProjectileData>
         CurrentMovement = ++currentMovementIndex < moveDatas.Length ? StartMovement(currentMovementIndex, Position, Position + direction) : null;
     }
 
+    /// <summary>From now on it is another one's, and spares whom he spares.</summary>
+    public void ChangeSides(Actor to)
+    {
+        // For who shot it it is gone: some ride on their own shots.
+        (Owner as Monster)?.OnPrjectileDestroy(this);
+
+        // Let go of first: whoever takes over a unit takes the colliders of its old owner along.
+        Owner = null;
+        Owner = to;
+        attackMask = to.AttackGroupMask;
+    }
+
     /// <summary>Starts a projectile that was just thrown back.</summary>
     /// <param name="isAddLifeTime">It flies and lives on as its kind does; otherwise it takes the given movement for as long as that lasts.</param>
     public void ResetReboundMovement(ProjectileMovementData[] move, LSVector2 startDir, bool isAddLifeTime, FP maxDeathTime)

@@ -55,6 +55,7 @@ public sealed class AccessoryTests : BattleTest
         }
 
         Assert.Equal((hp, probability == 1), (player.Attr.Hp, shot.Owner == player));
+        Assert.Equal(probability == 1, Attacker.IsEnemy(shot.AttackGroupMask, enemy.HurtGroup));
 
         // The shooter's boxes do not follow the shot's new owner into the next room.
         var next = Battle.AddRoom("next");

@@ -23,12 +23,7 @@ public class AccessoryRefraction : Accessory<AccessoryRefractionData>
             flight.Direction = MethodExtension.RotateDirection(flight.Direction, LSRandom.Range(-maxTurn, maxTurn));
         }
 
-        // For who shot it it is gone: some ride on their own shots.
-        (projectile.Owner as Monster)?.OnPrjectileDestroy(projectile);
-
-        // Let go of first: whoever takes over a unit takes the colliders of its old owner along.
-        projectile.Owner = null;
-        projectile.Owner = Owner;
+        projectile.ChangeSides(Owner);
         return true;
     }
 }
