@@ -28,6 +28,19 @@ public sealed class ItemContentTests : BattleTest
         Assert.Equal(90, player.Attr.Hp);
     }
 
+    /// <summary>The second spout, also of what is used up by then.</summary>
+    [Fact]
+    public void ADraughtMendsOnceMoreForNothing()
+    {
+        player.AddVoidArtifact(3064, 1, default);
+        for (var draughts = 1; draughts <= 4; draughts++)
+        {
+            player.Attr.SetHp(1, false);
+            Use(301);
+            Assert.Equal(draughts < 4 ? 41 : 81, player.Attr.Hp);
+        }
+    }
+
     [Fact]
     public void OilBurnsWhatStandsNear()
     {

@@ -48,14 +48,30 @@ public class OnPlayerEnterRoomData : AffixProbabilityConditionData
     public int step = 1;
 }
 
+/// <summary>The count goes on from floor to floor.</summary>
 public class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
 {
+    private const string stepCounterKey = "stepCounter";
+
     private int stepCounter;
 
     public override void OnStart()
     {
         stepCounter = 0;
         base.OnStart();
+    }
+
+    public override AffixConditionSaveData Save()
+    {
+        var record = base.Save();
+        record.data[stepCounterKey] = stepCounter;
+        return record;
+    }
+
+    public override void RestoreAfterStart(AffixConditionSaveData record)
+    {
+        record.data.Read(stepCounterKey, ref stepCounter);
+        base.RestoreAfterStart(record);
     }
 
     protected override void OnExplore(Scene scene)
@@ -193,12 +209,29 @@ public class OnPlayerInSpecialRoom : HeldCondition<OnPlayerInSpecialRoomData>
     {
         OnPlayerInSpecialRoomData.RoomType.StartRoom => room.SpawnerDataType == ESpawnerDataType.Starter,
         OnPlayerInSpecialRoomData.RoomType.Rift => room.SpawnerDataType == ESpawnerDataType.Rift,
-        OnPlayerInSpecialRoomData.RoomType.BossRoom => room.SpawnerDataType == ESpawnerDataType.Boss || IsBeforeLastRoom(),
+        OnPlayerInSpecialRoomData.RoomType.BossRoom => room.SpawnerDataType == ESpawnerDataType.Boss || IsBeforeLastRoom(room),
         _ => false,
     };
 
-    private static bool IsBeforeLastRoom() =>
-        GameManager.Instance.RoomFlow?.GetRoomFlowSaveData() is { } flow && flow.roomIndex + 2 == LogicSceneChangeManager.Instance.GetCurrEpisodeMaxRoom;
+    /// <summary>By its place in the row, or on a floor with branches by what lies behind its doors.</summary>
+    private static bool IsBeforeLastRoom(Scene room)
+    {
+        var flow = GameManager.Instance.RoomFlow;
+        if (flow?.GetRoomFlowSaveData() is { } place)
+        {
+            return place.roomIndex + 2 == LogicSceneChangeManager.Instance.GetCurrEpisodeMaxRoom;
+        }
+
+        foreach (var door in room.doors)
+        {
+            if (flow?.GetConnectedScene(room, door) is { SpawnerDataType: ESpawnerDataType.Portal or ESpawnerDataType.Boss })
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }
 
 public class OnPlayerRoomCleanedData : AffixProbabilityConditionData;

@@ -11,6 +11,9 @@ public class OnAffixLoopData : AffixConditionData
 
     /// <summary>Seconds between two firings.</summary>
     public FP interval = FP.One;
+
+    /// <summary>The time without foes in the room does not count.</summary>
+    public bool onlyAmongFoes;
 }
 
 /// <summary>Fires again and again; what the last firing gave is taken back first.</summary>
@@ -53,6 +56,11 @@ public class OnAffixLoop : AffixCondition<OnAffixLoopData>
 
     private void OnPlayerUpdate(FP deltaTime)
     {
+        if (Data.onlyAmongFoes && Player.Scene.monsters.Count == 0)
+        {
+            return;
+        }
+
         timer += deltaTime;
         if (Data.interval > FP.Zero && timer >= Data.interval)
         {

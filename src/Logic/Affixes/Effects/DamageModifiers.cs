@@ -102,12 +102,16 @@ public class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 
     /// <summary>What every attack costs; who lacks any of it attacks as usual.</summary>
     public PropAttribute[] costs;
+
+    /// <summary>An attack that hits nobody is free.</summary>
+    public bool onlyHitsCost;
 }
 
 /// <summary>Stronger normal attacks, for a price.</summary>
 public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncreaseNormalAttackDamageRatioData>
 {
     private AttributeCost price;
+    private bool isUnpaid;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -115,15 +119,34 @@ public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncre
         price = new AttributeCost { costs = Data.costs };
     }
 
-    protected override void Listen() => Owner.onNormalAttack += OnNormalAttack;
+    protected override void Listen()
+    {
+        Owner.onNormalAttack += OnNormalAttack;
+        Owner.onBeforeAttackToMonster += OnHit;
+    }
 
-    protected override void Forget() => Owner.onNormalAttack -= OnNormalAttack;
+    protected override void Forget()
+    {
+        Owner.onNormalAttack -= OnNormalAttack;
+        Owner.onBeforeAttackToMonster -= OnHit;
+        isUnpaid = false;
+    }
 
     private void OnNormalAttack()
     {
-        if (price.Consume(Owner))
+        if (Data.onlyHitsCost ? price.CanUse(Owner) : price.Consume(Owner))
         {
+            isUnpaid = Data.onlyHitsCost;
             Owner.CalculatedDamage.DamageRatio += Data.damageRatio;
+        }
+    }
+
+    private void OnHit(Monster monster, AttackInfo info)
+    {
+        if (isUnpaid && info is { entityAttack: true, damage.FromType: DamageFromType.WeaponNormal })
+        {
+            isUnpaid = false;
+            price.Consume(Owner);
         }
     }
 }

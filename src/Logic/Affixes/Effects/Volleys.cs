@@ -108,7 +108,7 @@ public class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropProjectile
 
 public class EffectDropProjectileOnMultipleWeaponData : EffectDropProjectileRandomData
 {
-    /// <summary>The weapon that must be in hand, if only for a while.</summary>
+    /// <summary>The weapon that the hero's own must have turned into.</summary>
     [Ref(typeof(AssetDatabase))] public int weaponId;
 }
 
@@ -119,7 +119,7 @@ public class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom, 
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (Owner.Weapon?.CurrentWeaponData.AssetDataID == Data.weaponId)
+        if (Owner.Weapon is { IsInSwitchingWeapon: true } weapon && weapon.CurrentWeaponData.AssetDataID == Data.weaponId)
         {
             base.DoOnceEffect(context);
         }

@@ -7,9 +7,12 @@ public class BuffGenerateFireData : SimpleBuffData
 
     /// <summary>How far apart two pieces lie.</summary>
     public FP distance;
+
+    /// <summary>What the heat takes off, and keeps off while it lasts.</summary>
+    [Ref(typeof(BuffDatabase))] public int[] keepsOff = [];
 }
 
-/// <summary>A player leaves a trail of fire, and the ground does nothing to it.</summary>
+/// <summary>A player leaves a trail of fire, and neither the ground nor what lies on it slows him.</summary>
 public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
 {
     private const string reason = "buff_generate_fire";
@@ -25,10 +28,18 @@ public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
         projectileData = ProjectileDatabase.Instance.Get(ConfigData.fireTrail);
         Owner.onUpdate += OnOwnerUpdate;
         (Owner as Player)?.ignoreSpecialGround.SetValue(reason, true);
+        foreach (var id in ConfigData.keepsOff)
+        {
+            Container.RemoveBuffByID(id, true);
+        }
+
+        Owner.immuneBuffs.AddRange(ConfigData.keepsOff);
     }
 
     public override void OnRemove()
     {
+        // One entry each: another buff may have put the same ids there.
+        Array.ForEach(ConfigData.keepsOff, id => Owner.immuneBuffs.Remove(id));
         (Owner as Player)?.ignoreSpecialGround.SetValue(reason, false);
         Owner.onUpdate -= OnOwnerUpdate;
         base.OnRemove();
