@@ -27,7 +27,7 @@ public class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
     {
         base.OnStart();
         saw = new WeaponSawHelper(Owner, Data.saw);
-        saw.onAttackBegin += OnAttackBegin;
+        saw.onFirstHit += OnFirstHit;
     }
 
     public override void OnUpdate(FP deltaTime)
@@ -59,7 +59,7 @@ public class SpecialAttackSaw : SpecialAttack<SpecialAttackSawData>
         }
     }
 
-    private void OnAttackBegin()
+    private void OnFirstHit()
     {
         worked = true;
         Owner.OnSpecialAttackWorkBegin(saw.AttackDir);

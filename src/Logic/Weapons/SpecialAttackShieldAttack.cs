@@ -17,7 +17,6 @@ public class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttack
     /// <summary>Half the side of the shield, and how far it stands before the body.</summary>
     private FP length;
 
-    private FireMode fireMode;
     private int blockCount;
     private int enableShieldFrameCount;
 
@@ -110,20 +109,9 @@ public class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttack
             return;
         }
 
-        var config = GameConfig.Instance;
-        fireMode ??= new FireModeNormalData().CreateEntity();
         var damage = Owner.GetTransmitDamage(false, false);
         damage.value = (info.damage.value * Data.reboundProjectileAttackRatio).AsInt();
         damage.fromType = DamageFromType.WeaponSpecial;
-        var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
-        var direction = MethodExtension.RotateDirection(attackDir, blockCount % 2 == 0 ? angle : -angle);
-        var fired = fireMode.Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
-        if (fired.Count > 0)
-        {
-            fired[0].ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, false, FP.Zero);
-        }
-
-        blockCount++;
-        caught.DoDestory();
+        WeaponReboundHelper.SendBack(caught, attackDir, blockCount++, damage, false);
     }
 }

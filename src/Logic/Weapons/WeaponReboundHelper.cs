@@ -13,7 +13,6 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
     /// <summary>Half the side of each shield, and how far it stands before the body.</summary>
     private readonly List<FP> lengths = [];
 
-    private FireMode fireMode;
     private int blockCount;
     private int raised;
 
@@ -84,32 +83,32 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
         lengths.Clear();
     }
 
-    private void OnShieldBlock(bool succeed, Shield shield, AttackInfo info)
+    /// <summary>Fires what was caught anew, a little to one side and then to the other; the old one is gone.</summary>
+    /// <param name="count">Of those that were sent back before.</param>
+    public static Projectile SendBack(Projectile caught, LSVector2 toward, int count, TransmitDamageData damage, bool addLifeTime)
     {
-        if (!succeed)
-        {
-            return;
-        }
-
         var config = GameConfig.Instance;
         var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
-        if (info.damage.Current is not Projectile { MarkDestroy: false } caught || returned.Contains(caught))
+        var direction = MethodExtension.RotateDirection(toward, count % 2 == 0 ? angle : -angle);
+        var fired = straight.CreateEntity().Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
+        var sent = fired.Count > 0 ? fired[0] : null;
+        sent?.ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
+        caught.DoDestory();
+        return sent;
+    }
+
+    private void OnShieldBlock(bool succeed, Shield shield, AttackInfo info)
+    {
+        if (!succeed || info.damage.Current is not Projectile { MarkDestroy: false } caught || returned.Contains(caught))
         {
             return;
         }
 
-        var direction = MethodExtension.RotateDirection(owner.FaceDir.ToVector(), blockCount % 2 == 0 ? angle : -angle);
         var damage = owner.GetTransmitDamage(false, false);
         damage.value = info.damage.value;
-        fireMode ??= straight.CreateEntity();
-        var fired = fireMode.Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
-        if (fired.Count > 0)
+        if (SendBack(caught, owner.FaceDir.ToVector(), blockCount++, damage, addLifeTime) is { } fired)
         {
-            fired[0].ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
-            returned.Add(fired[0]);
+            returned.Add(fired);
         }
-
-        blockCount++;
-        caught.DoDestory();
     }
 }

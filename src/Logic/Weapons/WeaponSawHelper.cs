@@ -58,6 +58,8 @@ public class WeaponSawHelper(Player owner, SawData data)
     /// <summary>The wind-up is over; the first hit follows.</summary>
     public event Action onAttackBegin;
 
+    public event Action onFirstHit;
+
     /// <summary>Each hit from the second on.</summary>
     public event Action onNextHit;
 
@@ -128,6 +130,7 @@ public class WeaponSawHelper(Player owner, SawData data)
         owner.PlayActionDelay(first, true, ActorRotateToAimDirectionType.KeepOrigin, data.interval * data.steps.Length, OnAttackEnd);
         onAttackBegin?.Invoke();
         Hit();
+        onFirstHit?.Invoke();
     }
 
     private void Hit()
