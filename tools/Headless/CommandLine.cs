@@ -50,7 +50,7 @@ internal static class CommandLine
             record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
         };
         root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
-        foreach (var command in new[] { BuildsCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
+        foreach (var command in new[] { BuildsCommand(), CardsCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
         {
             root.Subcommands.Add(command);
         }
@@ -65,6 +65,16 @@ internal static class CommandLine
         var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
         var command = new Command("builds", "Plays the same fights with each of them and without any") { kind, ids, seed, seeds, jobs, chapter, hero, talents, weapon, autopilot };
         command.SetAction(line => Code(new Builds(line.GetValue(kind), line.GetValue(ids) ?? [], Read(line)).Print()));
+        return command;
+    }
+
+    private static Command CardsCommand()
+    {
+        var kind = new Argument<string>("kind") { Description = "What is tried; nothing for everything", Arity = ArgumentArity.ZeroOrOne };
+        kind.AcceptOnlyFromAmong([.. Card.Kinds]);
+        var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
+        var command = new Command("cards", "Does all that cards answer to, and names those with which nothing happens") { kind, ids, jobs };
+        command.SetAction(line => Code(new Cards(line.GetValue(kind) is { } one ? [one] : Card.Kinds, line.GetValue(ids) ?? [], line.GetValue(jobs)).Print()));
         return command;
     }
 

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using GameLogic;
+
+namespace Gravenmoor.Headless;
+
+/// <summary>Tries every card by <see cref="CardTrial"/> and names those with which nothing happens, and levels that are like the one below.</summary>
+internal sealed class Cards(IReadOnlyCollection<string> wanted, HashSet<int> only, int jobs)
+{
+    /// <summary>What was seen of each deed, with each card that was tried.</summary>
+    private readonly Dictionary<(int Id, string Name), Lazy<Dictionary<string, string>>> seen = [];
+
+    /// <summary>True when every card does something.</summary>
+    public bool Print()
+    {
+        ContentDatabases.LoadContent();
+        return wanted.Count(kind => !Print(kind)) == 0;
+    }
+
+    private bool Print(string kind)
+    {
+        seen.Clear();
+        var cards = Card.All(kind).ToDictionary(static card => card.Id);
+        var tried = cards.Values.Where(card => only.Count == 0 || only.Contains(card.Id)).ToArray();
+        var lines = new string[tried.Length];
+        var next = -1;
+        var threads = Enumerable.Range(0, jobs).Select(_ => new Thread(() =>
+        {
+            for (int i; (i = Interlocked.Increment(ref next)) < tried.Length;)
+            {
+                lines[i] = Try(tried[i], cards);
+            }
+        })).ToList();
+        threads.ForEach(static thread => thread.Start());
+        threads.ForEach(static thread => thread.Join());
+        Array.ForEach(lines, Console.WriteLine);
+        return !Array.Exists(lines, static line => line.Contains("NOTHING", StringComparison.Ordinal));
+    }
+
+    private string Try(Card card, Dictionary<int, Card> cards)
+    {
+        var line = $"{card.Id,6}  {card.Name,-24}  ";
+        if (card.Unjudged != null)
+        {
+            return $"{line}({card.Unjudged})";
+        }
+
+        var own = Seen(card);
+        var deeds = Differ(own, Seen(card.Without));
+        line += deeds.Length == 0 ? "NOTHING" : deeds.Length >= CardTrial.Deeds.Length ? "always" : string.Join(", ", deeds);
+        return deeds.Length > 0 && cards.TryGetValue(card.Below, out var below) && Differ(own, Seen(below)).Length == 0 ? line + "  NO BETTER than the level below" : line;
+    }
+
+    private static string[] Differ(Dictionary<string, string> some, Dictionary<string, string> others) => [.. some.Keys.Where(deed => some[deed] != others[deed])];
+
+    private Dictionary<string, string> Seen(Card card)
+    {
+        Lazy<Dictionary<string, string>> found;
+        lock (seen)
+        {
+            if (!seen.TryGetValue((card.Id, card.Name), out found))
+            {
+                seen.Add((card.Id, card.Name), found = new(() => CardTrial.Play(card).ToDictionary(static deed => deed.Deed, static deed => deed.Seen)));
+            }
+        }
+
+        return found.Value;
+    }
+}
