@@ -28,8 +28,8 @@ public sealed class CardTrial
     /// <summary>One or two of each rarity. Seven of their marks are swords; the last makes eight.</summary>
     [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1041, 2021, 3011, 4011, 5031, 1011, 2011];
 
-    /// <summary>Venom, ice, mud.</summary>
-    [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003];
+    /// <summary>Venom, ice, mud, an open crack.</summary>
+    [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003, 1005];
 
     private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
 
@@ -94,6 +94,9 @@ public sealed class CardTrial
         {
             var trial = new CardTrial(Begin(card.Agent), card);
             LogicTimer.Get().Update(rest);
+
+            // A strong hero: of his blows a hundredth more can be seen.
+            trial.hero.Attr.damage = 100;
             trial.SetUp();
             trial.Look();
             trial.PutOn();

@@ -20,6 +20,9 @@ public sealed class CardTests
     [InlineData("items")]
     [InlineData("weapons")]
     [InlineData("specials")]
+    [InlineData("relics")]
+    [InlineData("affixes")]
+    [InlineData("bombs")]
     public void SomethingHappensWithEveryCard(string kind)
     {
         ContentDatabases.LoadContent();
@@ -32,5 +35,5 @@ public sealed class CardTests
 
     /// <summary>Otherwise everything would seem to do something.</summary>
     [Fact]
-    public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing), CardTrial.Play(Card.Nothing));
+    public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing).ToArray(), CardTrial.Play(Card.Nothing).ToArray());
 }
