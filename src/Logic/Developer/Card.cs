@@ -17,7 +17,7 @@ public sealed record Card(int Id, string Name)
         ["weapons"] = static () => Weapons.Select(static weapon => new Card(weapon.DataId, weapon.data.identifyName) { Weapon = () => weapon, Without = new Card(0, "bare hands") { Weapon = static () => null } }),
         ["specials"] = static () => Weapons.SelectMany(static weapon => ((WeaponData)weapon.data).fixedWeaponSkill.Select(skill => (skill, weapon))).DistinctBy(static pair => pair.skill).Select(static pair => Special(WeaponSkillDatabase.Instance.Get(pair.skill), pair.weapon)),
         ["affixes"] = static () => WeaponAffixDatabase.Instance.objects.Values.Select(Affix),
-        ["bombs"] = static () => AssetDatabase.Instance.objects.Values.Where(static asset => asset.data is BombModData).Select(static bomb => new Card(bomb.DataId, bomb.data.identifyName) { PutOn = hero => Bomb(hero, bomb), Without = new Card(0, "no bombs") { PutOn = static hero => Bomb(hero, null) } }),
+        ["bombs"] = static () => AssetDatabase.Instance.objects.Values.Where(static asset => asset.data is BombModData).Select(static bomb => new Card(bomb.DataId, bomb.data.identifyName) { PutOn = hero => Bomb(hero, bomb), Unjudged = bomb.DataId == GameConfig.Instance.defaultBombMod ? "what everybody throws" : null, Without = new Card(0, "the usual bomb") { PutOn = static hero => Bomb(hero, null) } }),
     };
 
     public static Card Nothing { get; } = new(0, "nothing");
@@ -91,7 +91,8 @@ public sealed record Card(int Id, string Name)
     {
         if (!relic.specifyTalent)
         {
-            return new Card(relic.DataId, relic.identifyName) { Unjudged = relic.affixData == null ? "only feeds others" : null, Below = relic.PreLevelID, PutOn = hero => Carry<VoidArtifact, VoidArtifactSaveData>(hero.AddVoidArtifact(relic.DataId, 1, default), static now => now.VoidArtifacts) };
+            var unjudged = relic.affixData == null ? "only feeds others" : Array.Exists(relic.affixData, static affix => affix.condition is OnPlayerInSpecialRoomData) ? "needs the last fights of a floor" : null;
+            return new Card(relic.DataId, relic.identifyName) { Unjudged = unjudged, Below = relic.PreLevelID, PutOn = hero => Carry<VoidArtifact, VoidArtifactSaveData>(hero.AddVoidArtifact(relic.DataId, 1, default), static now => now.VoidArtifacts) };
         }
 
         var talent = TalentDatabase.Instance.Get(relic.targetRootTalent);
@@ -123,6 +124,9 @@ public sealed record Card(int Id, string Name)
         var copy = (AssetData)weapon.Clone();
         var data = (WeaponData)copy.data;
         data.weaponSkill = skill;
+
+        // It has seen many fights.
+        data.normalAttackCount = 1000;
         data.fixedWeaponAffix = [];
         data.randomWeaponAffix = affix == null ? [] : [affix];
         return copy;

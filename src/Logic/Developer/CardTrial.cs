@@ -25,11 +25,11 @@ public sealed class CardTrial
     [Ref(typeof(AssetDatabase))] private const int bomb = 29;
     [Ref(typeof(AssetDatabase))] private const int lampOil = 302;
 
-    /// <summary>One or two of each rarity.</summary>
-    [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1011, 1041, 2011, 3011, 4011, 5031];
+    /// <summary>One or two of each rarity. Seven of their marks are swords; the last makes eight.</summary>
+    [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1041, 2021, 3011, 4011, 5031, 1011, 2011];
 
-    /// <summary>Venom, ice, mud.</summary>
-    [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003];
+    /// <summary>Venom, ice, mud, an open crack.</summary>
+    [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003, 1005];
 
     private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
 
@@ -61,13 +61,15 @@ public sealed class CardTrial
         ("cut", static trial => trial.Fight(sword, 240)),
         ("special attack", static trial => trial.UseSpecial(3)),
         ("skill", static trial => trial.UseSkill(2)),
-        ("item", static trial => trial.UseItem(4)),
+        ("skill under a spell", static trial => trial.UseSkillBewitched()),
+        ("item", static trial => trial.UseItem(8)),
         ("bomb", static trial => trial.DropBombs(2)),
         ("kill", static trial => trial.Kill()),
         ("blow", static trial => trial.Suffer(DamageFromType.Default, 12, 5)),
         ("trap", static trial => trial.Suffer(DamageFromType.Trap, 12, 2)),
         ("bad spell", static trial => trial.Bewitch()),
         ("weak", static trial => trial.FightWith(15, 100)),
+        ("hurt", static trial => trial.FightWith(32, 100)),
         ("whole", static trial => trial.FightWith(100, 100)),
         ("coin", static trial => trial.PickUp(coin, 80)),
         ("heart", static trial => trial.PickUp(heart, 50)),
@@ -92,6 +94,9 @@ public sealed class CardTrial
         {
             var trial = new CardTrial(Begin(card.Agent), card);
             LogicTimer.Get().Update(rest);
+
+            // A strong hero: of his blows a hundredth more can be seen.
+            trial.hero.Attr.damage = 100;
             trial.SetUp();
             trial.Look();
             trial.PutOn();
@@ -281,6 +286,16 @@ public sealed class CardTrial
         }
     }
 
+    /// <summary>Some skills take such things off.</summary>
+    private void UseSkillBewitched()
+    {
+        Array.ForEach(spells, id => hero.AttachBuff(id, default, TransmitDamageData.Default(monsters[0], 1)));
+        Step(40);
+        Array.ForEach(spells, id => hero.AttachBuff(id, default, TransmitDamageData.Default(monsters[0], 1)));
+        hero.BuffContainer.RemoveBuffByID(spells[1], true);
+        UseSkill(1);
+    }
+
     private void UseItem(int times)
     {
         for (var i = 0; i < times; i++)
@@ -348,6 +363,14 @@ public sealed class CardTrial
 
     private void Bewitch()
     {
+        // Some run off by chance.
+        for (var dose = 0; dose < 20; dose++)
+        {
+            hero.AttachBuff(spells[0], default, TransmitDamageData.Default(monsters[0], 1));
+            Step(1);
+            hero.BuffContainer.RemoveBuffByID(spells[0], true);
+        }
+
         foreach (var spell in spells)
         {
             hero.AttachBuff(spell, default, TransmitDamageData.Default(monsters[0], 1));
@@ -380,15 +403,28 @@ public sealed class CardTrial
 
     private void GainEnergy()
     {
-        hero.Attr.Energy += 8;
+        hero.Attr.Energy += 30;
+        Step(1);
+
+        // A choice has taken most of it; what one holds may count as well.
+        hero.Attr.energy = 50;
         Fight(gun, 60);
     }
 
     /// <summary>What counts other chips, or their marks, has some to count.</summary>
     private void WearChips()
     {
-        Array.ForEach(otherChips, id => own.Add(hero.AddUpgradeCard(id, true, default)));
-        FightWith(15, 50);
+        foreach (var id in otherChips)
+        {
+            if (id == otherChips[^1])
+            {
+                FightWith(15, 50);
+            }
+
+            own.Add(hero.AddUpgradeCard(id, true, default));
+            Step(2);
+        }
+
         UseSpecial(1);
         Array.ForEach(otherChips, id => hero.RemoveUpgradeCardById(id, true, FP.Zero, true));
     }
@@ -453,7 +489,7 @@ public sealed class CardTrial
         Note("y", Place(hero.Position.y));
         Note("size", Place(hero.Scale * 10));
         Note("speed", Place(attr.ClampSpeed));
-        Note("weapon", hero.Weapon?.ConfigData.AssetDataID ?? 0);
+        Note("weapon", hero.Weapon?.CurrentWeaponData.AssetDataID ?? 0);
         Rise("special attack", Place(hero.Weapon?.LeftCDTime ?? FP.Zero));
         Rise("skill", Place(hero.LeftSkillCDTime));
         Rise("next bomb", Place(hero.LeftBombCDTime));

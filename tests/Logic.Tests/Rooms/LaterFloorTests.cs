@@ -73,6 +73,26 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room == portal.Scene);
     }
 
+    /// <summary>The hunter's stool, for the last fights of a floor.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void OnAFloorToExploreTheLastFightsAreThoseBeforeTheWayDown(int chapter)
+    {
+        StartSecondFloor(chapter, 7);
+        Hero.AddVoidArtifact(210, 1, default);
+        var rooms = SceneManager.Instance.Scenes.Where(static scene => !scene.IsSecretRoom).ToList();
+        var last = rooms.Find(static scene => scene.SpawnerDataType == ESpawnerDataType.Portal);
+        var stronger = rooms.FindAll(room =>
+        {
+            Hero.SetScene(room);
+            Hero.Update(FP.Zero);
+            Hero.CalculateDamage(new FinalActionData { IsAttackAction = true, dmgRatio = FP.One });
+            return Hero.CalculatedDamage.DamageRatio > FP.One;
+        });
+        Assert.Equal(last.connectedScenes.Order(), stronger.Select(static room => room.nameKey).Order());
+    }
+
     /// <summary>He only explores nothing as long as somebody can help him up first.</summary>
     [Fact]
     public void AFallenHostLeadsOnWhenNobodyHasLifeToGive()

@@ -20,6 +20,9 @@ public sealed class CardTests
     [InlineData("items")]
     [InlineData("weapons")]
     [InlineData("specials")]
+    [InlineData("relics")]
+    [InlineData("affixes")]
+    [InlineData("bombs")]
     public void SomethingHappensWithEveryCard(string kind)
     {
         ContentDatabases.LoadContent();
@@ -32,11 +35,5 @@ public sealed class CardTests
 
     /// <summary>Otherwise everything would seem to do something.</summary>
     [Fact]
-    public void NothingHappensWithoutACard()
-    {
-        foreach (var ((deed, seen), (_, again)) in CardTrial.Play(Card.Nothing).ToList().Zip(CardTrial.Play(Card.Nothing)))
-        {
-            Assert.True(seen == again, $"{deed} goes otherwise: {string.Join(", ", seen.Split('\n').Except(again.Split('\n')))}");
-        }
-    }
+    public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing).ToArray(), CardTrial.Play(Card.Nothing).ToArray());
 }

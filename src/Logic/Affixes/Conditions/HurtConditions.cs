@@ -58,12 +58,15 @@ public class OnPlayerHurt : EventCondition<OnPlayerHurtData>
         AttackerType.Player => damage.SourceType == typeof(Player),
         AttackerType.NormalMonster => damage.SourceActorType == ActorType.Monster,
         AttackerType.Boss => damage.SourceActorType == ActorType.Boss,
-        AttackerType.AllMonster => damage.SourceType == typeof(Monster),
-        AttackerType.Trap => damage.SourceType != typeof(Player) && damage.SourceType != typeof(Monster),
+        AttackerType.AllMonster => IsMonster(damage.SourceType),
+        AttackerType.Trap => damage.SourceType != typeof(Player) && !IsMonster(damage.SourceType),
         AttackerType.Tornado => damage.SourceType == typeof(Tornado),
         AttackerType.All => true,
         _ => false,
     };
+
+    /// <summary>Of whatever class; a tornado is weather.</summary>
+    private static bool IsMonster(Type source) => source != typeof(Tornado) && typeof(Monster).IsAssignableFrom(source);
 }
 
 public class OnReceiveDamageData : AffixProbabilityConditionData
