@@ -6,14 +6,14 @@ namespace Tables.Generator;
 
 internal static class RecordSource
 {
-    public static GeneratedSource Create(INamedTypeSymbol record, bool isMessage = false)
+    public static GeneratedSource Create(INamedTypeSymbol record, bool isMessage = false, string listEntry = "")
     {
         var source = $$"""
             namespace {{record.ContainingNamespace.ToDisplayString()}};
 
             {{Body(record, Column.Of(record), [], isMessage)}}
             """;
-        return new GeneratedSource(FileName(record), source, "");
+        return new GeneratedSource(FileName(record), source, listEntry);
     }
 
     public static string FileName(INamedTypeSymbol record) => record.ToDisplayString();

@@ -21,7 +21,7 @@ internal static class ServiceSource
                 private readonly global::wend_core.IHttpServiceInvoker mInvoker = invoker;
             {{string.Concat(calls)}}}
             """;
-        return new GeneratedSource(service.ToDisplayString(), source, "");
+        return new GeneratedSource(service.ToDisplayString(), source);
     }
 
     private static string Call(string service, string space, string call, Compilation compilation)

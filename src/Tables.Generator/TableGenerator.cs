@@ -20,8 +20,16 @@ public sealed class TableGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(records, static (output, record) => Add(output, record.File, record.Source));
 
         var messages = context.SyntaxProvider.ForAttributeWithMetadataName(
-            Attributes + "MessageAttribute", IsClass, static (found, _) => RecordSource.Create((INamedTypeSymbol)found.TargetSymbol, true));
+            Attributes + "MessageAttribute", IsClass, static (found, _) => RecordSource.Create((INamedTypeSymbol)found.TargetSymbol, true, RequestSource.Entry((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0])));
         context.RegisterSourceOutput(messages, static (output, message) => Add(output, message.File, message.Source));
+        AddList(context, messages, "purchase.PurchaseTypes", RequestSource.List);
+        context.RegisterSourceOutput(context.CompilationProvider.Select(static (compilation, _) => RequestSource.Service(compilation)), static (output, service) =>
+        {
+            if (service.Length > 0)
+            {
+                Add(output, "TaskService", service);
+            }
+        });
 
         var services = context.SyntaxProvider.ForAttributeWithMetadataName(
             "pbs.ServiceAttribute", IsClass, static (found, _) => ServiceSource.Create((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0], found.SemanticModel.Compilation));
@@ -30,15 +38,18 @@ public sealed class TableGenerator : IIncrementalGenerator
         var tables = context.SyntaxProvider.ForAttributeWithMetadataName(
             Attributes + "TableAttribute", IsClass, static (found, _) => TableSource.Create((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0]));
         context.RegisterSourceOutput(tables, static (output, table) => Add(output, table.File, table.Source));
+        AddList(context, tables, Attributes + "TableCatalog", Catalog);
+    }
 
-        // Only the project that declares the catalog gets the list.
-        var hasCatalog = context.CompilationProvider.Select(
-            static (compilation, _) => compilation.Assembly.GetTypeByMetadataName(Attributes + "TableCatalog") != null);
-        context.RegisterSourceOutput(tables.Collect().Combine(hasCatalog), static (output, found) =>
+    /// <summary>Only the project that declares the list's class gets it.</summary>
+    private static void AddList(IncrementalGeneratorInitializationContext context, IncrementalValuesProvider<GeneratedSource> all, string type, System.Func<ImmutableArray<GeneratedSource>, string> list)
+    {
+        var isHere = context.CompilationProvider.Select((compilation, _) => compilation.Assembly.GetTypeByMetadataName(type) != null);
+        context.RegisterSourceOutput(all.Collect().Combine(isHere), (output, found) =>
         {
             if (found.Right)
             {
-                Add(output, "TableCatalog", Catalog(found.Left));
+                Add(output, type.Substring(type.LastIndexOf('.') + 1), list(found.Left));
             }
         });
     }
@@ -53,7 +64,7 @@ public sealed class TableGenerator : IIncrementalGenerator
         {
             private static partial TableInfo[] CreateAll() =>
             [
-        {{string.Concat(tables.OrderBy(table => table.File, System.StringComparer.Ordinal).Select(table => "        " + table.CatalogEntry + ",\n"))}}    ];
+        {{string.Concat(tables.Where(table => table.ListEntry.Length > 0).OrderBy(table => table.File, System.StringComparer.Ordinal).Select(table => "        " + table.ListEntry + ",\n"))}}    ];
         }
         """;
 

@@ -9,15 +9,14 @@ internal static class TableSource
     public static GeneratedSource Create(INamedTypeSymbol row, AttributeData table)
     {
         var name = row.Name;
-        var hash = (string)table.ConstructorArguments[0].Value;
         var columns = Column.Of(row);
-        var named = table.ConstructorArguments[1].Values.Select(value => (string)value.Value).ToList();
-        var keys = named.Count == 0 ? columns.Take(1).ToList() : named.ConvertAll(key => columns.Find(column => column.Name == key));
+        var keys = table.ConstructorArguments[0].Values.Select(key => columns.Find(column => column.Name == (string)key.Value)).ToList();
         if (keys.Count is 0 or > 4 || keys.Contains(null))
         {
-            return new GeneratedSource(RecordSource.FileName(row), $"#error {name}: its keys must be one to four of its columns", "");
+            return new GeneratedSource(RecordSource.FileName(row), $"#error {name}: name its key, one to four of its columns, as in [Table(nameof(ID))]");
         }
 
+        var hash = TableDigest.Of(columns);
         var parameters = string.Join(", ", keys.Select(key => $"{key.Type.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat)} {Parameter(key)}"));
         var source = $$"""
             namespace {{row.ContainingNamespace.ToDisplayString()}};

@@ -3,8 +3,8 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestGenerateBattleFixedReward : IRequest, IRequestShouldShowLoading
+[Message(271)]
+public partial class PlayerRequestGenerateBattleFixedReward : IRequest<CallbackGenerateBattleFixedReward>, IRequestShouldShowLoading
 {
     /// <summary>Id of the battle about to start.</summary>
     public ulong battleID { get; set; }
@@ -16,15 +16,15 @@ public partial class PlayerRequestGenerateBattleFixedReward : IRequest, IRequest
     public int maxEpisode { get; set; }
 }
 
-[Message]
+[Message(268)]
 public partial class CallbackGenerateBattleFixedReward : ICallback
 {
     /// <summary>This player's rewards for the chapter.</summary>
     public BattleFixedReward fixedReward { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBattleStart : IRequest
+[Message(98)]
+public partial class PlayerRequestBattleStart : IRequest<CallbackBattleStart>
 {
     /// <summary>Battle id of the current battle.</summary>
     public ulong battleID { get; set; }
@@ -39,7 +39,7 @@ public partial class PlayerRequestBattleStart : IRequest
     public bool levelGap { get; set; }
 }
 
-[Message]
+[Message(92)]
 public partial class CallbackBattleStart : ICallback
 {
     /// <summary>Battle id, as sent.</summary>
@@ -61,14 +61,14 @@ public partial class CallbackBattleStart : ICallback
     public int stamina { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBattleData : IRequest, IRequestShouldShowLoading
+[Message(30)]
+public partial class PlayerRequestBattleData : IRequest<CallbackBattleData>, IRequestShouldShowLoading
 {
     /// <summary>Hero chosen for the battle.</summary>
     public int selectedHeroId { get; set; }
 }
 
-[Message]
+[Message(29)]
 public partial class CallbackBattleData : ICallback
 {
     /// <summary>Serialised battle data.</summary>
@@ -78,8 +78,8 @@ public partial class CallbackBattleData : ICallback
     public string token { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestChooseAwardInGame : IRequest
+[Message(269)]
+public partial class PlayerRequestChooseAwardInGame : IRequest<Callback>
 {
     /// <summary>Battle id.</summary>
     public ulong battleID { get; set; }
@@ -94,8 +94,8 @@ public partial class PlayerRequestChooseAwardInGame : IRequest
     public int selectIndex { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestCompleteRiftInGame : IRequest
+[Message(270)]
+public partial class PlayerRequestCompleteRiftInGame : IRequest<Callback>
 {
     /// <summary>Battle id.</summary>
     public ulong battleID { get; set; }
@@ -107,28 +107,28 @@ public partial class PlayerRequestCompleteRiftInGame : IRequest
     public int indexInEpisode { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUseReliveCoin : IRequest, IRequestShouldShowLoading;
+[Message(127)]
+public partial class PlayerRequestUseReliveCoin : IRequest<CallbackUseReliveCoin>, IRequestShouldShowLoading;
 
-[Message]
+[Message(125)]
 public partial class CallbackUseReliveCoin : ICallback
 {
     /// <summary>Bag after using the coin.</summary>
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUseChipRefreshGear : IRequest, IRequestShouldShowLoading;
+[Message(126)]
+public partial class PlayerRequestUseChipRefreshGear : IRequest<CallbackUseChipRefreshGear>, IRequestShouldShowLoading;
 
-[Message]
+[Message(124)]
 public partial class CallbackUseChipRefreshGear : ICallback
 {
     /// <summary>Bag after using the gear.</summary>
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBattleEndStats : IRequest, IRequestShouldShowLoading
+[Message(36)]
+public partial class PlayerRequestBattleEndStats : IRequest<CallbackBattleEndStats>, IRequestShouldShowLoading
 {
     /// <summary>Battle id of the run.</summary>
     public ulong battleID { get; set; }
@@ -231,7 +231,7 @@ public partial class PlayerRequestBattleEndStats : IRequest, IRequestShouldShowL
     public int maxRoomNum { get; set; }
 }
 
-[Message]
+[Message(33)]
 public partial class CallbackBattleEndStats : ICallback
 {
     /// <summary>Cassettes awarded for the run.</summary>
@@ -291,24 +291,24 @@ public partial class CallbackBattleEndStats : ICallback
     public NewUnlockInfo newUnlockInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestADGainClearanceReward : IRequest, IRequestShouldShowLoading;
+[Message(112)]
+public partial class PlayerRequestADGainClearanceReward : IRequest<CallbackADGainClearanceReward>, IRequestShouldShowLoading;
 
-[Message]
+[Message(111)]
 public partial class CallbackADGainClearanceReward : ICallback
 {
     /// <summary>The extra clear reward.</summary>
     public GetItemInfo awardItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestAdRoundBonus : IRequest, IRequestShouldShowLoading
+[Message(68)]
+public partial class PlayerRequestAdRoundBonus : IRequest<CallbackAdRoundBonus>, IRequestShouldShowLoading
 {
     /// <summary>The reward amount before the bonus.</summary>
     public int cassette { get; set; }
 }
 
-[Message]
+[Message(61)]
 public partial class CallbackAdRoundBonus : ICallback
 {
     /// <summary>Advert bonuses used.</summary>
@@ -321,10 +321,10 @@ public partial class CallbackAdRoundBonus : ICallback
     public int leftCassette { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestStamina : IRequest;
+[Message(103)]
+public partial class PlayerRequestStamina : IRequest<CallbackStamina>;
 
-[Message]
+[Message(97)]
 public partial class CallbackStamina : ICallback
 {
     /// <summary>Current stamina.</summary>
@@ -334,14 +334,14 @@ public partial class CallbackStamina : ICallback
     public int nextSettleLeftTime { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGainADStamina : IRequest, IRequestShouldShowLoading
+[Message(99)]
+public partial class PlayerRequestGainADStamina : IRequest<CallbackGainADStamina>, IRequestShouldShowLoading
 {
     /// <summary>True: the request only inquires about the time left until the next advert claim.</summary>
     public bool inquireADStaminaLeftTime { get; set; }
 }
 
-[Message]
+[Message(93)]
 public partial class CallbackGainADStamina : ICallback
 {
     /// <summary>Stamina after the claim.</summary>
@@ -354,10 +354,10 @@ public partial class CallbackGainADStamina : ICallback
     public int gainADStaminaLeftTime { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGainRegulationTimeStamina : IRequest, IRequestShouldShowLoading;
+[Message(100)]
+public partial class PlayerRequestGainRegulationTimeStamina : IRequest<CallbackGainRegulationTimeStamina>, IRequestShouldShowLoading;
 
-[Message]
+[Message(94)]
 public partial class CallbackGainRegulationTimeStamina : ICallback
 {
     /// <summary>Stamina after the claim.</summary>
@@ -367,8 +367,8 @@ public partial class CallbackGainRegulationTimeStamina : ICallback
     public int staminaAwardByTime { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestCheckStamina : IRequest, IRequestShouldShowLoading
+[Message(129)]
+public partial class PlayerRequestCheckStamina : IRequest<CallbackCheckStamina>, IRequestShouldShowLoading
 {
     /// <summary>Chapter to be played.</summary>
     public int chapter { get; set; }
@@ -377,7 +377,7 @@ public partial class PlayerRequestCheckStamina : IRequest, IRequestShouldShowLoa
     public bool multiPlayer { get; set; }
 }
 
-[Message]
+[Message(128)]
 public partial class CallbackCheckStamina : ICallback
 {
     /// <summary>Chapter, as sent.</summary>
@@ -387,28 +387,28 @@ public partial class CallbackCheckStamina : ICallback
     public bool multiPlayer { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestSendFriendStamina : IRequest, IRequestShouldShowLoading
+[Message(102)]
+public partial class PlayerRequestSendFriendStamina : IRequest<CallbackSendFriendStamina>, IRequestShouldShowLoading
 {
     /// <summary>User ids of the friends to send stamina to.</summary>
     public List<string> friends { get; set; }
 }
 
-[Message]
+[Message(96)]
 public partial class CallbackSendFriendStamina : ICallback
 {
     /// <summary>User ids the stamina was sent to.</summary>
     public List<string> friends { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveFriendStamina : IRequest, IRequestShouldShowLoading
+[Message(101)]
+public partial class PlayerRequestReceiveFriendStamina : IRequest<CallbackReceiveFriendStamina>, IRequestShouldShowLoading
 {
     /// <summary>User ids of the friends whose gifts are taken.</summary>
     public List<string> friends { get; set; }
 }
 
-[Message]
+[Message(95)]
 public partial class CallbackReceiveFriendStamina : ICallback
 {
     /// <summary>User ids whose gifts were taken.</summary>
@@ -424,14 +424,14 @@ public partial class CallbackReceiveFriendStamina : ICallback
     public int staminaSendCount { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpvote : IRequest, IRequestShouldShowLoading
+[Message(81)]
+public partial class PlayerRequestUpvote : IRequest<CallbackUpvote>, IRequestShouldShowLoading
 {
     /// <summary>User id of the player to upvote.</summary>
     public string userID { get; set; }
 }
 
-[Message]
+[Message(85)]
 public partial class CallbackUpvote : ICallback
 {
     /// <summary>Result code.</summary>
@@ -441,14 +441,14 @@ public partial class CallbackUpvote : ICallback
     public string msg { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestFriendGear : IRequest, IRequestShouldShowLoading
+[Message(82)]
+public partial class PlayerRequestFriendGear : IRequest<CallbackFriendGear>, IRequestShouldShowLoading
 {
     /// <summary>User id of the friend.</summary>
     public string firendUserID { get; set; }
 }
 
-[Message]
+[Message(86)]
 public partial class CallbackFriendGear : ICallback
 {
     /// <summary>Result code.</summary>
@@ -458,10 +458,10 @@ public partial class CallbackFriendGear : ICallback
     public string friendID { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestAllFriendGear : IRequest, IRequestShouldShowLoading;
+[Message(83)]
+public partial class PlayerRequestAllFriendGear : IRequest<CallbackAllFriendGear>, IRequestShouldShowLoading;
 
-[Message]
+[Message(87)]
 public partial class CallbackAllFriendGear : ICallback
 {
     /// <summary>Result code.</summary>

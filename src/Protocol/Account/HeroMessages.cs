@@ -3,8 +3,8 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestChangeHero : IRequest, IRequestShouldShowLoading
+[Message(15)]
+public partial class PlayerRequestChangeHero : IRequest<CallbackChangeHero>, IRequestShouldShowLoading
 {
     /// <summary>Hero id to select.</summary>
     public int hero { get; set; }
@@ -13,22 +13,22 @@ public partial class PlayerRequestChangeHero : IRequest, IRequestShouldShowLoadi
     public bool withAd { get; set; }
 }
 
-[Message]
+[Message(62)]
 public partial class CallbackChangeHero : ICallback
 {
     /// <summary>Advert-paid changes used.</summary>
     public int nowAdCount { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUnlockHero : IRequest
+[Message(20)]
+public partial class PlayerRequestUnlockHero : IRequest<Callback>
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeHeroLevel : IRequest, IRequestShouldShowLoading
+[Message(136)]
+public partial class PlayerRequestUpgradeHeroLevel : IRequest<CallbackUpgradeHeroLevel>, IRequestShouldShowLoading
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
@@ -37,7 +37,7 @@ public partial class PlayerRequestUpgradeHeroLevel : IRequest, IRequestShouldSho
     public Dictionary<int, int> useItem { get; set; }
 }
 
-[Message]
+[Message(135)]
 public partial class CallbackUpgradeHeroLevel : ICallback
 {
     /// <summary>Bag after the upgrade.</summary>
@@ -50,14 +50,14 @@ public partial class CallbackUpgradeHeroLevel : ICallback
     public LevelInfo levelInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeSuperLevel : IRequest, IRequestShouldShowLoading
+[Message(140)]
+public partial class PlayerRequestUpgradeSuperLevel : IRequest<CallbackUpgradeSuperLevel>, IRequestShouldShowLoading
 {
     /// <summary>Items to consume, item id to count.</summary>
     public Dictionary<int, int> useItem { get; set; }
 }
 
-[Message]
+[Message(139)]
 public partial class CallbackUpgradeSuperLevel : ICallback
 {
     /// <summary>Bag after the upgrade.</summary>
@@ -67,14 +67,14 @@ public partial class CallbackUpgradeSuperLevel : ICallback
     public LevelInfo superLevelInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestCommonUpgrade : IRequest, IRequestShouldShowLoading
+[Message(16)]
+public partial class PlayerRequestCommonUpgrade : IRequest<CallbackCommonUpgrade>, IRequestShouldShowLoading
 {
     /// <summary>Id of the account common upgrade to raise.</summary>
     public int commonUpgrade { get; set; }
 }
 
-[Message]
+[Message(2)]
 public partial class CallbackCommonUpgrade : ICallback
 {
     /// <summary>Cassettes left.</summary>
@@ -84,28 +84,28 @@ public partial class CallbackCommonUpgrade : ICallback
     public int nowLevel { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUnlockAsset : IRequest
+[Message(19)]
+public partial class PlayerRequestUnlockAsset : IRequest<Callback>
 {
     /// <summary>Asset id.</summary>
     public int asset { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUnlockUpgradeCard : IRequest
+[Message(21)]
+public partial class PlayerRequestUnlockUpgradeCard : IRequest<Callback>
 {
     /// <summary>Upgrade card (chip) id.</summary>
     public int card { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeChip : IRequest, IRequestShouldShowLoading
+[Message(48)]
+public partial class PlayerRequestUpgradeChip : IRequest<CallbackUpgradeChip>, IRequestShouldShowLoading
 {
     /// <summary>Chip (card) id.</summary>
     public int cardID { get; set; }
 }
 
-[Message]
+[Message(47)]
 public partial class CallbackUpgradeChip : ICallback
 {
     /// <summary>Root card id of the chip.</summary>
@@ -118,14 +118,14 @@ public partial class CallbackUpgradeChip : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeAsset : IRequest, IRequestShouldShowLoading
+[Message(110)]
+public partial class PlayerRequestUpgradeAsset : IRequest<CallbackUpgradeAsset>, IRequestShouldShowLoading
 {
     /// <summary>Asset id.</summary>
     public int assetID { get; set; }
 }
 
-[Message]
+[Message(109)]
 public partial class CallbackUpgradeAsset : ICallback
 {
     /// <summary>Root asset id.</summary>
@@ -138,8 +138,8 @@ public partial class CallbackUpgradeAsset : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestEquipMod : IRequest, IRequestShouldShowLoading
+[Message(154)]
+public partial class PlayerRequestEquipMod : IRequest<CallbackEquipMod>, IRequestShouldShowLoading
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
@@ -151,7 +151,7 @@ public partial class PlayerRequestEquipMod : IRequest, IRequestShouldShowLoading
     public int modID { get; set; }
 }
 
-[Message]
+[Message(149)]
 public partial class CallbackEquipMod : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -161,8 +161,8 @@ public partial class CallbackEquipMod : ICallback
     public Dictionary<int, HeroInfo> unlockHero { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUnEquipMod : IRequest, IRequestShouldShowLoading
+[Message(158)]
+public partial class PlayerRequestUnEquipMod : IRequest<CallbackUnEquipMod>, IRequestShouldShowLoading
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
@@ -171,7 +171,7 @@ public partial class PlayerRequestUnEquipMod : IRequest, IRequestShouldShowLoadi
     public int slotIndex { get; set; }
 }
 
-[Message]
+[Message(153)]
 public partial class CallbackUnEquipMod : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -181,14 +181,14 @@ public partial class CallbackUnEquipMod : ICallback
     public Dictionary<int, HeroInfo> unlockHero { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUnEquipAllMod : IRequest, IRequestShouldShowLoading
+[Message(157)]
+public partial class PlayerRequestUnEquipAllMod : IRequest<CallbackUnEquipAllMod>, IRequestShouldShowLoading
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
 }
 
-[Message]
+[Message(152)]
 public partial class CallbackUnEquipAllMod : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -198,14 +198,14 @@ public partial class CallbackUnEquipAllMod : ICallback
     public Dictionary<int, HeroInfo> unlockHero { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestOneKeyEquipMod : IRequest, IRequestShouldShowLoading
+[Message(155)]
+public partial class PlayerRequestOneKeyEquipMod : IRequest<CallbackOneKeyEquipMod>, IRequestShouldShowLoading
 {
     /// <summary>Hero id (equips mods to all the hero's slots at once).</summary>
     public int hero { get; set; }
 }
 
-[Message]
+[Message(150)]
 public partial class CallbackOneKeyEquipMod : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -215,8 +215,8 @@ public partial class CallbackOneKeyEquipMod : ICallback
     public Dictionary<int, HeroInfo> unlockHero { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestSwitchMod : IRequest, IRequestShouldShowLoading
+[Message(156)]
+public partial class PlayerRequestSwitchMod : IRequest<CallbackSwitchMod>, IRequestShouldShowLoading
 {
     /// <summary>Hero id of the source slot.</summary>
     public int fromHero { get; set; }
@@ -231,7 +231,7 @@ public partial class PlayerRequestSwitchMod : IRequest, IRequestShouldShowLoadin
     public int toSlotIndex { get; set; }
 }
 
-[Message]
+[Message(151)]
 public partial class CallbackSwitchMod : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -241,8 +241,8 @@ public partial class CallbackSwitchMod : ICallback
     public Dictionary<int, HeroInfo> unlockHero { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeModOnHero : IRequest, IRequestShouldShowLoading
+[Message(89)]
+public partial class PlayerRequestUpgradeModOnHero : IRequest<CallbackUpgradeModOnHero>, IRequestShouldShowLoading
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
@@ -254,7 +254,7 @@ public partial class PlayerRequestUpgradeModOnHero : IRequest, IRequestShouldSho
     public List<int> useMods { get; set; }
 }
 
-[Message]
+[Message(91)]
 public partial class CallbackUpgradeModOnHero : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -268,8 +268,8 @@ public partial class CallbackUpgradeModOnHero : ICallback
     public int leftCassette { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeModInBag : IRequest, IRequestShouldShowLoading
+[Message(196)]
+public partial class PlayerRequestUpgradeModInBag : IRequest<CallbackUpgradeModInBag>, IRequestShouldShowLoading
 {
     /// <summary>Bag instance id of the mod to upgrade.</summary>
     [Field(2)]
@@ -279,7 +279,7 @@ public partial class PlayerRequestUpgradeModInBag : IRequest, IRequestShouldShow
     public List<int> useMods { get; set; }
 }
 
-[Message]
+[Message(195)]
 public partial class CallbackUpgradeModInBag : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -289,8 +289,8 @@ public partial class CallbackUpgradeModInBag : ICallback
     public int leftCassette { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReforgeModOnHero : IRequest, IRequestShouldShowLoading
+[Message(160)]
+public partial class PlayerRequestReforgeModOnHero : IRequest<CallbackReforgeModOnHero>, IRequestShouldShowLoading
 {
     /// <summary>Hero id.</summary>
     public int hero { get; set; }
@@ -299,7 +299,7 @@ public partial class PlayerRequestReforgeModOnHero : IRequest, IRequestShouldSho
     public int slotIndex { get; set; }
 }
 
-[Message]
+[Message(159)]
 public partial class CallbackReforgeModOnHero : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -313,14 +313,14 @@ public partial class CallbackReforgeModOnHero : ICallback
     public int leftCassette { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReforgeModInBag : IRequest, IRequestShouldShowLoading
+[Message(232)]
+public partial class PlayerRequestReforgeModInBag : IRequest<CallbackReforgeModInBag>, IRequestShouldShowLoading
 {
     /// <summary>Bag instance id of the mod to reforge.</summary>
     public int modID { get; set; }
 }
 
-[Message]
+[Message(231)]
 public partial class CallbackReforgeModInBag : ICallback
 {
     /// <summary>Mods by instance id, with their values.</summary>
@@ -330,10 +330,10 @@ public partial class CallbackReforgeModInBag : ICallback
     public int leftCassette { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestAddModMaxSize : IRequest, IRequestShouldShowLoading;
+[Message(250)]
+public partial class PlayerRequestAddModMaxSize : IRequest<CallbackAddModMaxSize>, IRequestShouldShowLoading;
 
-[Message]
+[Message(248)]
 public partial class CallbackAddModMaxSize : ICallback
 {
     /// <summary>Current capacity level of the mod bag.</summary>
@@ -343,8 +343,8 @@ public partial class CallbackAddModMaxSize : ICallback
     public AllItemValue leftItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestEquipVoidArtifact : IRequest, IRequestShouldShowLoading
+[Message(146)]
+public partial class PlayerRequestEquipVoidArtifact : IRequest<CallbackEquipVoidArtifact>, IRequestShouldShowLoading
 {
     /// <summary>Artifact slot index.</summary>
     public int slotIndex { get; set; }
@@ -353,7 +353,7 @@ public partial class PlayerRequestEquipVoidArtifact : IRequest, IRequestShouldSh
     public int artifactID { get; set; }
 }
 
-[Message]
+[Message(142)]
 public partial class CallbackEquipVoidArtifact : ICallback
 {
     /// <summary>Void artifacts in the bag, by instance id.</summary>
@@ -363,14 +363,14 @@ public partial class CallbackEquipVoidArtifact : ICallback
     public Dictionary<int, VoidArtifactValue> voidArtifactOnBody { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUnEquipVoidArtifact : IRequest, IRequestShouldShowLoading
+[Message(147)]
+public partial class PlayerRequestUnEquipVoidArtifact : IRequest<CallbackUnEquipVoidArtifact>, IRequestShouldShowLoading
 {
     /// <summary>Artifact slot index.</summary>
     public int slotIndex { get; set; }
 }
 
-[Message]
+[Message(143)]
 public partial class CallbackUnEquipVoidArtifact : ICallback
 {
     /// <summary>Void artifacts in the bag, by instance id.</summary>
@@ -380,8 +380,8 @@ public partial class CallbackUnEquipVoidArtifact : ICallback
     public Dictionary<int, VoidArtifactValue> voidArtifactOnBody { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeVoidArtifactOnBody : IRequest, IRequestShouldShowLoading
+[Message(168)]
+public partial class PlayerRequestUpgradeVoidArtifactOnBody : IRequest<CallbackUpgradeVoidArtifactOnBody>, IRequestShouldShowLoading
 {
     /// <summary>Slot index of the worn artifact to upgrade.</summary>
     public int slotIndex { get; set; }
@@ -396,7 +396,7 @@ public partial class PlayerRequestUpgradeVoidArtifactOnBody : IRequest, IRequest
     public UpgradeVoidArtifactType operateType { get; set; }
 }
 
-[Message]
+[Message(166)]
 public partial class CallbackUpgradeVoidArtifactOnBody : ICallback
 {
     /// <summary>Void artifacts in the bag, by instance id.</summary>
@@ -409,8 +409,8 @@ public partial class CallbackUpgradeVoidArtifactOnBody : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpgradeVoidArtifactInBag : IRequest, IRequestShouldShowLoading
+[Message(172)]
+public partial class PlayerRequestUpgradeVoidArtifactInBag : IRequest<CallbackUpgradeVoidArtifactInBag>, IRequestShouldShowLoading
 {
     /// <summary>Bag instance id of the artifact to upgrade.</summary>
     public int artifactID { get; set; }
@@ -425,7 +425,7 @@ public partial class PlayerRequestUpgradeVoidArtifactInBag : IRequest, IRequestS
     public UpgradeVoidArtifactType operateType { get; set; }
 }
 
-[Message]
+[Message(170)]
 public partial class CallbackUpgradeVoidArtifactInBag : ICallback
 {
     /// <summary>Bag after the upgrade (the artifacts in it included).</summary>
@@ -433,10 +433,10 @@ public partial class CallbackUpgradeVoidArtifactInBag : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestAddVoidArtifactMaxSize : IRequest, IRequestShouldShowLoading;
+[Message(251)]
+public partial class PlayerRequestAddVoidArtifactMaxSize : IRequest<CallbackAddVoidArtifactMaxSize>, IRequestShouldShowLoading;
 
-[Message]
+[Message(249)]
 public partial class CallbackAddVoidArtifactMaxSize : ICallback
 {
     /// <summary>Current capacity level of the void-artifact bag.</summary>
@@ -446,8 +446,8 @@ public partial class CallbackAddVoidArtifactMaxSize : ICallback
     public AllItemValue leftItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUseVAFragment : IRequest, IRequestShouldShowLoading
+[Message(264)]
+public partial class PlayerRequestUseVAFragment : IRequest<CallbackUseVAFragment>, IRequestShouldShowLoading
 {
     /// <summary>Item id of the void-artifact fragment.</summary>
     public int itemId { get; set; }
@@ -456,15 +456,15 @@ public partial class PlayerRequestUseVAFragment : IRequest, IRequestShouldShowLo
     public int count { get; set; }
 }
 
-[Message]
+[Message(265)]
 public partial class CallbackUseVAFragment : ICallback
 {
     /// <summary>What the fragments gave.</summary>
     public GetItemInfo getItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUsePackageItem : IRequest, IRequestShouldShowLoading
+[Message(179)]
+public partial class PlayerRequestUsePackageItem : IRequest<CallbackUsePackageItem>, IRequestShouldShowLoading
 {
     /// <summary>Item id of the package.</summary>
     public int itemId { get; set; }
@@ -473,7 +473,7 @@ public partial class PlayerRequestUsePackageItem : IRequest, IRequestShouldShowL
     public int number { get; set; }
 }
 
-[Message]
+[Message(175)]
 public partial class CallbackUsePackageItem : ICallback
 {
     /// <summary>What the packages gave.</summary>

@@ -3,28 +3,28 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestStartTutorialStep : IRequest
+[Message(219)]
+public partial class PlayerRequestStartTutorialStep : IRequest<CallbackStartTutorialStep>
 {
     /// <summary>The tutorial step being started.</summary>
     public TutorialFinishStep step { get; set; }
 }
 
-[Message]
+[Message(218)]
 public partial class CallbackStartTutorialStep : ICallback
 {
     /// <summary>Items granted for the step.</summary>
     public GetItemInfo getItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestFinishTutorialStep : IRequest
+[Message(133)]
+public partial class PlayerRequestFinishTutorialStep : IRequest<CallbackFinishTutorialStep>
 {
     /// <summary>The tutorial step finished.</summary>
     public TutorialFinishStep finishStep { get; set; }
 }
 
-[Message]
+[Message(134)]
 public partial class CallbackFinishTutorialStep : ICallback
 {
     /// <summary>Tutorial progress: main step to finished sub-step.</summary>
@@ -37,17 +37,17 @@ public partial class CallbackFinishTutorialStep : ICallback
     public Dictionary<int, ModValue> commonUpradeMod { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestMarkAllTutorialFinish : IRequest;
+[Message(241)]
+public partial class PlayerRequestMarkAllTutorialFinish : IRequest<Callback>;
 
-[Message]
-public partial class PlayerRequestMarkAllForceTutorialFinish : IRequest;
+[Message(278)]
+public partial class PlayerRequestMarkAllForceTutorialFinish : IRequest<Callback>;
 
-[Message]
-public partial class PlayerRequestSaveUnluckNPC : IRequest, IRequestShouldShowLoading;
+[Message(52)]
+public partial class PlayerRequestSaveUnluckNPC : IRequest<Callback>, IRequestShouldShowLoading;
 
-[Message]
-public partial class PlayerRequestMarkTipWatched : IRequest
+[Message(240)]
+public partial class PlayerRequestMarkTipWatched : IRequest<CallbackMarkTipWatched>
 {
     /// <summary>Announced new assets the player has seen.</summary>
     public HashSet<int> newUnlockAssets { get; set; }
@@ -65,15 +65,15 @@ public partial class PlayerRequestMarkTipWatched : IRequest
     public HashSet<int> newUnlockHerosToBeClick { get; set; }
 }
 
-[Message]
+[Message(239)]
 public partial class CallbackMarkTipWatched : ICallback
 {
     /// <summary>New unlocks still to announce.</summary>
     public NewUnlockInfo newUnlockInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestNodeClicked : IRequest
+[Message(242)]
+public partial class PlayerRequestNodeClicked : IRequest<Callback>
 {
     /// <summary>The red-dot path that no longer refreshes (only that one).</summary>
     public string path { get; set; }

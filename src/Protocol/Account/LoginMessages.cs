@@ -3,8 +3,8 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestLogin : IRequest, IRequestShouldShowLoading
+[Message(23)]
+public partial class PlayerRequestLogin : IRequest<CallbackLogin>, IRequestShouldShowLoading
 {
     /// <summary>Logic-server token issued by the login server's server selection.</summary>
     public string token { get; set; }
@@ -31,7 +31,7 @@ public partial class PlayerRequestLogin : IRequest, IRequestShouldShowLoading
     public bool pullGiftInfoMode { get; set; }
 }
 
-[Message]
+[Message(39)]
 public partial class CallbackLogin : ICallback
 {
     /// <summary>The account was created by this login.</summary>
@@ -47,20 +47,20 @@ public partial class CallbackLogin : ICallback
     public string token { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestServiceToken : IRequest, IRequestShouldShowLoading;
+[Message(43)]
+public partial class PlayerRequestServiceToken : IRequest<CallbackServiceToken>, IRequestShouldShowLoading;
 
-[Message]
+[Message(41)]
 public partial class CallbackServiceToken : ICallback
 {
     /// <summary>Token for the platform services.</summary>
     public string serviceToken { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetPlayerFullInfo : IRequest, IRequestShouldShowLoading;
+[Message(17)]
+public partial class PlayerRequestGetPlayerFullInfo : IRequest<CallbackGetPlayerFullInfo>, IRequestShouldShowLoading;
 
-[Message]
+[Message(3)]
 public partial class CallbackGetPlayerFullInfo : ICallback
 {
     /// <summary>Nickname; unique among players.</summary>
@@ -275,23 +275,23 @@ public partial class CallbackGetPlayerFullInfo : ICallback
     public int missionFailedTimes { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestHeartBeat : IRequest;
+[Message(24)]
+public partial class PlayerRequestHeartBeat : IRequest<Callback>;
 
-[Message]
-public partial class PlayerRequestGetServerTime : IRequest;
+[Message(107)]
+public partial class PlayerRequestGetServerTime : IRequest<CallbackGetServerTime>;
 
-[Message]
+[Message(106)]
 public partial class CallbackGetServerTime : ICallback
 {
     /// <summary>Server time, milliseconds since 1970-01-01 UTC.</summary>
     public long serverTime { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetRefreshTimeInfo : IRequest;
+[Message(234)]
+public partial class PlayerRequestGetRefreshTimeInfo : IRequest<CallbackGetRefreshTimeInfo>;
 
-[Message]
+[Message(233)]
 public partial class CallbackGetRefreshTimeInfo : ICallback
 {
     /// <summary>Next daily refresh, UTC seconds.</summary>
@@ -301,14 +301,14 @@ public partial class CallbackGetRefreshTimeInfo : ICallback
     public long nextWeeklyRefreshTime { get; set; }
 }
 
-[Message]
+[Message(253)]
 public partial class CallbackUpdateInfoEvent : ICallback
 {
     /// <summary>The changed currencies and bag.</summary>
     public AllItemValue allItemValue { get; set; }
 }
 
-[Message]
+[Message(204)]
 public partial class CallbackAccountLevelEvent : ICallback
 {
     /// <summary>The new account level and experience.</summary>
@@ -324,5 +324,5 @@ public partial class CallbackAccountLevelEvent : ICallback
     public GetItemInfo getItems { get; set; }
 }
 
-[Message]
+[Message(49)]
 public partial class CallbackKickOut : ICallback;

@@ -7,16 +7,19 @@ public interface IPurchaseCommand : pto.NetCommand;
 
 public interface IRequest : IPurchaseCommand;
 
+/// <summary>Names the answer; the method of <c>TaskService</c> that asks follows from it.</summary>
+public interface IRequest<TReply> : IRequest where TReply : ICallback;
+
 public interface ICallback : IPurchaseCommand;
 
 /// <summary>The player sees that an answer is awaited.</summary>
 public interface IRequestShouldShowLoading;
 
 /// <summary>The answer that says nothing but how it went.</summary>
-[Message]
+[Message(1)]
 public partial class Callback : ICallback;
 
-[Message]
+[Message(13)]
 public partial class CommandID : IPurchaseCommand
 {
     public int commandId { get; set; } = PurchaseTypes.Max;

@@ -3,14 +3,14 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestStartResearch : IRequest, IRequestShouldShowLoading
+[Message(116)]
+public partial class PlayerRequestStartResearch : IRequest<CallbackStartResearch>, IRequestShouldShowLoading
 {
     /// <summary>True: weapon research; false: chip research.</summary>
     public bool isWeapon { get; set; }
 }
 
-[Message]
+[Message(115)]
 public partial class CallbackStartResearch : ICallback
 {
     /// <summary>Weapon being researched (asset id; 0 when none).</summary>
@@ -35,8 +35,8 @@ public partial class CallbackStartResearch : ICallback
     public Dictionary<int, int> chipLevel { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestCompleteResearch : IRequest, IRequestShouldShowLoading
+[Message(114)]
+public partial class PlayerRequestCompleteResearch : IRequest<CallbackCompleteResearch>, IRequestShouldShowLoading
 {
     /// <summary>True: weapon research; false: chip research.</summary>
     public bool isWeapon { get; set; }
@@ -45,7 +45,7 @@ public partial class PlayerRequestCompleteResearch : IRequest, IRequestShouldSho
     public bool byAd { get; set; }
 }
 
-[Message]
+[Message(113)]
 public partial class CallbackCompleteResearch : ICallback
 {
     /// <summary>Weapon being researched (asset id; 0 when none).</summary>
@@ -70,14 +70,14 @@ public partial class CallbackCompleteResearch : ICallback
     public Dictionary<int, int> chipLevel { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestMineUAVUpgrade : IRequest, IRequestShouldShowLoading
+[Message(120)]
+public partial class PlayerRequestMineUAVUpgrade : IRequest<CallbackMineUAVUpgrade>, IRequestShouldShowLoading
 {
     /// <summary>Row id of the material in the item table.</summary>
     public int itmeID { get; set; }
 }
 
-[Message]
+[Message(118)]
 public partial class CallbackMineUAVUpgrade : ICallback
 {
     /// <summary>Mining drones by drone id.</summary>
@@ -91,15 +91,15 @@ public partial class CallbackMineUAVUpgrade : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestMineUAVCollect : IRequest, IRequestShouldShowLoading
+[Message(119)]
+public partial class PlayerRequestMineUAVCollect : IRequest<CallbackMineUAVCollect>, IRequestShouldShowLoading
 {
     /// <summary>The player watched an advert for this collection.</summary>
     [Field(2)]
     public bool byAd { get; set; }
 }
 
-[Message]
+[Message(117)]
 public partial class CallbackMineUAVCollect : ICallback
 {
     /// <summary>Mining drones by drone id.</summary>
@@ -112,14 +112,14 @@ public partial class CallbackMineUAVCollect : ICallback
     public long lastMineUAVCollectTime { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestRapidMineUAVCollect : IRequest, IRequestShouldShowLoading
+[Message(236)]
+public partial class PlayerRequestRapidMineUAVCollect : IRequest<CallbackRapidMineUAVCollect>, IRequestShouldShowLoading
 {
     /// <summary>Code for claiming double; 0 for a new claim; the code comes from the previous quick claim.</summary>
     public long doubleCode { get; set; }
 }
 
-[Message]
+[Message(235)]
 public partial class CallbackRapidMineUAVCollect : ICallback
 {
     /// <summary>Code with which this claim can be doubled.</summary>
@@ -135,10 +135,10 @@ public partial class CallbackRapidMineUAVCollect : ICallback
     public int todayRapidAFKCount { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestAdRewardDaily : IRequest, IRequestShouldShowLoading;
+[Message(122)]
+public partial class PlayerRequestAdRewardDaily : IRequest<CallbackAdRewardDaily>, IRequestShouldShowLoading;
 
-[Message]
+[Message(123)]
 public partial class CallbackAdRewardDaily : ICallback
 {
     /// <summary>Daily advert rewards claimed today.</summary>
@@ -151,10 +151,10 @@ public partial class CallbackAdRewardDaily : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetDailyTask : IRequest, IRequestShouldShowLoading;
+[Message(186)]
+public partial class PlayerRequestGetDailyTask : IRequest<CallbackGetDailyTask>, IRequestShouldShowLoading;
 
-[Message]
+[Message(180)]
 public partial class CallbackGetDailyTask : ICallback
 {
     /// <summary>Daily tasks by task id.</summary>
@@ -164,14 +164,14 @@ public partial class CallbackGetDailyTask : ICallback
     public Dictionary<int, int> taskActivenessAward { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveDailyTaskAward : IRequest, IRequestShouldShowLoading
+[Message(189)]
+public partial class PlayerRequestReceiveDailyTaskAward : IRequest<CallbackReceiveDailyTaskAward>, IRequestShouldShowLoading
 {
     /// <summary>Task id.</summary>
     public int taskId { get; set; }
 }
 
-[Message]
+[Message(183)]
 public partial class CallbackReceiveDailyTaskAward : ICallback
 {
     /// <summary>Account experience after the reward.</summary>
@@ -181,8 +181,8 @@ public partial class CallbackReceiveDailyTaskAward : ICallback
     public int activeness { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveDailyActivenessAward : IRequest, IRequestShouldShowLoading
+[Message(188)]
+public partial class PlayerRequestReceiveDailyActivenessAward : IRequest<CallbackReceiveDailyActivenessAward>, IRequestShouldShowLoading
 {
     /// <summary>Activeness reward id.</summary>
     public int awardId { get; set; }
@@ -191,7 +191,7 @@ public partial class PlayerRequestReceiveDailyActivenessAward : IRequest, IReque
     public long doubleCode { get; set; }
 }
 
-[Message]
+[Message(182)]
 public partial class CallbackReceiveDailyActivenessAward : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
@@ -201,10 +201,10 @@ public partial class CallbackReceiveDailyActivenessAward : ICallback
     public long doubleCode { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetWeeklyTask : IRequest, IRequestShouldShowLoading;
+[Message(187)]
+public partial class PlayerRequestGetWeeklyTask : IRequest<CallbackGetWeeklyTask>, IRequestShouldShowLoading;
 
-[Message]
+[Message(181)]
 public partial class CallbackGetWeeklyTask : ICallback
 {
     /// <summary>Weekly tasks by task id.</summary>
@@ -214,14 +214,14 @@ public partial class CallbackGetWeeklyTask : ICallback
     public Dictionary<int, int> taskActivenessAward { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveWeeklyTaskAward : IRequest, IRequestShouldShowLoading
+[Message(191)]
+public partial class PlayerRequestReceiveWeeklyTaskAward : IRequest<CallbackReceiveWeeklyTaskAward>, IRequestShouldShowLoading
 {
     /// <summary>Task id.</summary>
     public int taskId { get; set; }
 }
 
-[Message]
+[Message(185)]
 public partial class CallbackReceiveWeeklyTaskAward : ICallback
 {
     /// <summary>Account experience after the reward.</summary>
@@ -231,8 +231,8 @@ public partial class CallbackReceiveWeeklyTaskAward : ICallback
     public int activeness { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveWeeklyActivenessAward : IRequest, IRequestShouldShowLoading
+[Message(190)]
+public partial class PlayerRequestReceiveWeeklyActivenessAward : IRequest<CallbackReceiveWeeklyActivenessAward>, IRequestShouldShowLoading
 {
     /// <summary>Activeness reward id.</summary>
     public int awardId { get; set; }
@@ -241,7 +241,7 @@ public partial class PlayerRequestReceiveWeeklyActivenessAward : IRequest, IRequ
     public long doubleCode { get; set; }
 }
 
-[Message]
+[Message(184)]
 public partial class CallbackReceiveWeeklyActivenessAward : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
@@ -251,10 +251,10 @@ public partial class CallbackReceiveWeeklyActivenessAward : ICallback
     public long doubleCode { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetMainTasks : IRequest, IRequestShouldShowLoading;
+[Message(203)]
+public partial class PlayerRequestGetMainTasks : IRequest<CallbackGetMainTasks>, IRequestShouldShowLoading;
 
-[Message]
+[Message(202)]
 public partial class CallbackGetMainTasks : ICallback
 {
     /// <summary>Display position to the id of the main task shown there.</summary>
@@ -264,28 +264,28 @@ public partial class CallbackGetMainTasks : ICallback
     public Dictionary<int, TaskInfo> tasks { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveMainTaskAward : IRequest, IRequestShouldShowLoading
+[Message(201)]
+public partial class PlayerRequestReceiveMainTaskAward : IRequest<CallbackReceiveMainTaskAward>, IRequestShouldShowLoading
 {
     /// <summary>Task id.</summary>
     public int taskId { get; set; }
 }
 
-[Message]
+[Message(199)]
 public partial class CallbackReceiveMainTaskAward : ICallback
 {
     /// <summary>Account experience after the reward.</summary>
     public long exp { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetMainTask : IRequest, IRequestShouldShowLoading
+[Message(200)]
+public partial class PlayerRequestGetMainTask : IRequest<CallbackGetMainTask>, IRequestShouldShowLoading
 {
     /// <summary>Main task id.</summary>
     public int id { get; set; }
 }
 
-[Message]
+[Message(198)]
 public partial class CallbackGetMainTask : ICallback
 {
     /// <summary>Task id.</summary>
@@ -295,52 +295,52 @@ public partial class CallbackGetMainTask : ICallback
     public TaskInfo taskInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetAccountTask : IRequest, IRequestShouldShowLoading
+[Message(225)]
+public partial class PlayerRequestGetAccountTask : IRequest<CallbackGetAccountTask>, IRequestShouldShowLoading
 {
     /// <summary>Account task id.</summary>
     public int taskId { get; set; }
 }
 
-[Message]
+[Message(223)]
 public partial class CallbackGetAccountTask : ICallback
 {
     /// <summary>The task's state.</summary>
     public TaskInfo taskInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveAccountTaskAward : IRequest, IRequestShouldShowLoading
+[Message(226)]
+public partial class PlayerRequestReceiveAccountTaskAward : IRequest<CallbackReceiveAccountTaskAward>, IRequestShouldShowLoading
 {
     /// <summary>Account task id.</summary>
     public int taskId { get; set; }
 }
 
-[Message]
+[Message(224)]
 public partial class CallbackReceiveAccountTaskAward : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
     public GetItemInfo getItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveMail : IRequest, IRequestShouldShowLoading
+[Message(28)]
+public partial class PlayerRequestReceiveMail : IRequest<CallbackReceiveMail>, IRequestShouldShowLoading
 {
     /// <summary>Mail id.</summary>
     public long mailId { get; set; }
 }
 
-[Message]
+[Message(26)]
 public partial class CallbackReceiveMail : ICallback
 {
     /// <summary>Attachments granted and the bag after.</summary>
     public GetItemInfo getItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveMailBatch : IRequest, IRequestShouldShowLoading;
+[Message(138)]
+public partial class PlayerRequestReceiveMailBatch : IRequest<CallbackReceiveMailBatch>, IRequestShouldShowLoading;
 
-[Message]
+[Message(137)]
 public partial class CallbackReceiveMailBatch : ICallback
 {
     /// <summary>Attachments granted and the bag after.</summary>

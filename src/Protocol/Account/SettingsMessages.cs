@@ -2,14 +2,14 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestSetNickname : IRequest, IRequestShouldShowLoading
+[Message(40)]
+public partial class PlayerRequestSetNickname : IRequest<CallbackSetNickname>, IRequestShouldShowLoading
 {
     /// <summary>The new nickname.</summary>
     public string nickname { get; set; }
 }
 
-[Message]
+[Message(217)]
 public partial class CallbackSetNickname : ICallback
 {
     /// <summary>The nickname now stored.</summary>
@@ -22,14 +22,14 @@ public partial class CallbackSetNickname : ICallback
     public int leftDiamond { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestChangeHeadIndex : IRequest, IRequestShouldShowLoading
+[Message(80)]
+public partial class PlayerRequestChangeHeadIndex : IRequest<CallbackChangeHeadIndex>, IRequestShouldShowLoading
 {
     /// <summary>Index of the chosen avatar.</summary>
     public int headIndex { get; set; }
 }
 
-[Message]
+[Message(84)]
 public partial class CallbackChangeHeadIndex : ICallback
 {
     /// <summary>Result code.</summary>
@@ -39,18 +39,18 @@ public partial class CallbackChangeHeadIndex : ICallback
     public string msg { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetConfigData : IRequest, IRequestShouldShowLoading;
+[Message(215)]
+public partial class PlayerRequestGetConfigData : IRequest<CallbackGetConfigData>, IRequestShouldShowLoading;
 
-[Message]
+[Message(214)]
 public partial class CallbackGetConfigData : ICallback
 {
     /// <summary>The player's settings as serialised save text, as last stored.</summary>
     public string data { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestSaveConfigData : IRequest, IRequestShouldShowLoading
+[Message(216)]
+public partial class PlayerRequestSaveConfigData : IRequest<Callback>, IRequestShouldShowLoading
 {
     /// <summary>The player's settings as serialised save text.</summary>
     public string data { get; set; }

@@ -3,18 +3,18 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestGetShopInfo : IRequest, IRequestShouldShowLoading;
+[Message(229)]
+public partial class PlayerRequestGetShopInfo : IRequest<CallbackGetShopInfo>, IRequestShouldShowLoading;
 
-[Message]
+[Message(227)]
 public partial class CallbackGetShopInfo : ICallback
 {
     /// <summary>Shops by shop id.</summary>
     public Dictionary<int, ShopInfo> shopInfos { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestRefreshShop : IRequest, IRequestShouldShowLoading
+[Message(267)]
+public partial class PlayerRequestRefreshShop : IRequest<CallbackRefreshShop>, IRequestShouldShowLoading
 {
     /// <summary>Shop id.</summary>
     public int shopID { get; set; }
@@ -23,7 +23,7 @@ public partial class PlayerRequestRefreshShop : IRequest, IRequestShouldShowLoad
     public int level { get; set; }
 }
 
-[Message]
+[Message(266)]
 public partial class CallbackRefreshShop : ICallback
 {
     /// <summary>Bag after paying for the refresh.</summary>
@@ -33,8 +33,8 @@ public partial class CallbackRefreshShop : ICallback
     public Dictionary<int, ShopInfo> shopInfos { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyShopItem : IRequest, IRequestShouldShowLoading
+[Message(51)]
+public partial class PlayerRequestBuyShopItem : IRequest<CallbackBuyShopItem>, IRequestShouldShowLoading
 {
     /// <summary>Shop id.</summary>
     public int shopID { get; set; }
@@ -52,7 +52,7 @@ public partial class PlayerRequestBuyShopItem : IRequest, IRequestShouldShowLoad
     public bool getLastPayedOrderAwardInfo { get; set; }
 }
 
-[Message]
+[Message(50)]
 public partial class CallbackBuyShopItem : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -65,10 +65,10 @@ public partial class CallbackBuyShopItem : ICallback
     public Dictionary<int, ShopInfo> shopInfos { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGetNewGiftInfo : IRequest;
+[Message(244)]
+public partial class PlayerRequestGetNewGiftInfo : IRequest<CallbackGetNewGiftInfo>;
 
-[Message]
+[Message(243)]
 public partial class CallbackGetNewGiftInfo : ICallback
 {
     /// <summary>Limited-time offers newly granted now.</summary>
@@ -78,8 +78,8 @@ public partial class CallbackGetNewGiftInfo : ICallback
     public List<ShopGiftData> shopGifts { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestMarkNewGiftWatched : IRequest
+[Message(245)]
+public partial class PlayerRequestMarkNewGiftWatched : IRequest<Callback>
 {
     /// <summary>Row id in the limited-time offer table.</summary>
     public int id { get; set; }
@@ -88,8 +88,8 @@ public partial class PlayerRequestMarkNewGiftWatched : IRequest
     public long pushTime { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyShopGift : IRequest, IRequestShouldShowLoading
+[Message(207)]
+public partial class PlayerRequestBuyShopGift : IRequest<CallbackBuyShopGift>, IRequestShouldShowLoading
 {
     /// <summary>Gift (offer) id.</summary>
     public int giftID { get; set; }
@@ -101,7 +101,7 @@ public partial class PlayerRequestBuyShopGift : IRequest, IRequestShouldShowLoad
     public bool getLastPayedOrderAwardInfo { get; set; }
 }
 
-[Message]
+[Message(205)]
 public partial class CallbackBuyShopGift : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -117,7 +117,7 @@ public partial class CallbackBuyShopGift : ICallback
     public List<ShopGiftData> newGetShopGift { get; set; }
 }
 
-[Message]
+[Message(206)]
 public partial class CallbackEventGetNewGift : ICallback
 {
     /// <summary>Limited-time offers newly granted now.</summary>
@@ -127,14 +127,14 @@ public partial class CallbackEventGetNewGift : ICallback
     public List<ShopGiftData> shopGifts { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGift : IRequest, IRequestShouldShowLoading
+[Message(56)]
+public partial class PlayerRequestGift : IRequest<CallbackGift>, IRequestShouldShowLoading
 {
     /// <summary>Gift text.</summary>
     public string gift { get; set; }
 }
 
-[Message]
+[Message(55)]
 public partial class CallbackGift : ICallback
 {
     /// <summary>Result code.</summary>
@@ -144,8 +144,8 @@ public partial class CallbackGift : ICallback
     public string msg { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyVIPCard : IRequest, IRequestShouldShowLoading
+[Message(211)]
+public partial class PlayerRequestBuyVIPCard : IRequest<CallbackBuyVIPCard>, IRequestShouldShowLoading
 {
     /// <summary>VIP card id.</summary>
     public int cardID { get; set; }
@@ -154,7 +154,7 @@ public partial class PlayerRequestBuyVIPCard : IRequest, IRequestShouldShowLoadi
     public bool getLastPayedOrderAwardInfo { get; set; }
 }
 
-[Message]
+[Message(210)]
 public partial class CallbackBuyVIPCard : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -167,8 +167,8 @@ public partial class CallbackBuyVIPCard : ICallback
     public GetItemInfo getItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyUnlockHero : IRequest, IRequestShouldShowLoading
+[Message(254)]
+public partial class PlayerRequestBuyUnlockHero : IRequest<CallbackBuyUnlockHero>, IRequestShouldShowLoading
 {
     /// <summary>Hero id to buy.</summary>
     public int heroID { get; set; }
@@ -177,7 +177,7 @@ public partial class PlayerRequestBuyUnlockHero : IRequest, IRequestShouldShowLo
     public bool getLastPayedOrderAwardInfo { get; set; }
 }
 
-[Message]
+[Message(252)]
 public partial class CallbackBuyUnlockHero : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -187,8 +187,8 @@ public partial class CallbackBuyUnlockHero : ICallback
     public AllItemValue leftItems { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyWarriorPass : IRequest, IRequestShouldShowLoading
+[Message(176)]
+public partial class PlayerRequestBuyWarriorPass : IRequest<CallbackBuyWarriorPass>, IRequestShouldShowLoading
 {
     /// <summary>True: pay real money; false: pay with game currency.</summary>
     public bool useRMB { get; set; }
@@ -197,7 +197,7 @@ public partial class PlayerRequestBuyWarriorPass : IRequest, IRequestShouldShowL
     public bool getLastPayedOrderAwardInfo { get; set; }
 }
 
-[Message]
+[Message(173)]
 public partial class CallbackBuyWarriorPass : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -210,8 +210,8 @@ public partial class CallbackBuyWarriorPass : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestEndlessBattlePass : IRequest, IRequestShouldShowLoading
+[Message(177)]
+public partial class PlayerRequestEndlessBattlePass : IRequest<CallbackEndlessBattlePass>, IRequestShouldShowLoading
 {
     /// <summary>Order number of the pass reward row to claim.</summary>
     public int eventOrder { get; set; }
@@ -220,7 +220,7 @@ public partial class PlayerRequestEndlessBattlePass : IRequest, IRequestShouldSh
     public bool hasWarriorPass { get; set; }
 }
 
-[Message]
+[Message(174)]
 public partial class CallbackEndlessBattlePass : ICallback
 {
     /// <summary>As sent.</summary>
@@ -233,14 +233,14 @@ public partial class CallbackEndlessBattlePass : ICallback
     public AllItemValue items { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyChapterBattlePass : IRequest, IRequestShouldShowLoading
+[Message(256)]
+public partial class PlayerRequestBuyChapterBattlePass : IRequest<CallbackBuyChapterBattlePass>, IRequestShouldShowLoading
 {
     /// <summary>True: return the items of the most recent paid order instead of starting a purchase.</summary>
     public bool getLastPayedOrderAwardInfo { get; set; }
 }
 
-[Message]
+[Message(255)]
 public partial class CallbackBuyChapterBattlePass : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -253,14 +253,14 @@ public partial class CallbackBuyChapterBattlePass : ICallback
     public ChapterBattlePassData chapterBattlePassData { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestReceiveChapterBattlePassAward : IRequest, IRequestShouldShowLoading
+[Message(258)]
+public partial class PlayerRequestReceiveChapterBattlePassAward : IRequest<CallbackReceiveChapterBattlePassAward>, IRequestShouldShowLoading
 {
     /// <summary>Chapter whose pass reward is claimed.</summary>
     public int chapter { get; set; }
 }
 
-[Message]
+[Message(257)]
 public partial class CallbackReceiveChapterBattlePassAward : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
@@ -270,8 +270,8 @@ public partial class CallbackReceiveChapterBattlePassAward : ICallback
     public ChapterBattlePassData chapterBattlePassData { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestBuyActivityBattlePass : IRequest, IRequestShouldShowLoading
+[Message(277)]
+public partial class PlayerRequestBuyActivityBattlePass : IRequest<CallbackBuyActivityBattlePass>, IRequestShouldShowLoading
 {
     /// <summary>True: return the items of the most recent paid order instead of starting a purchase.</summary>
     public bool getLastPayedOrderAwardInfo { get; set; }
@@ -280,7 +280,7 @@ public partial class PlayerRequestBuyActivityBattlePass : IRequest, IRequestShou
     public int activityID { get; set; }
 }
 
-[Message]
+[Message(276)]
 public partial class CallbackBuyActivityBattlePass : ICallback
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
@@ -293,8 +293,8 @@ public partial class CallbackBuyActivityBattlePass : ICallback
     public ActivityData activityData { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestActivityBattlePassGetAward : IRequest, IRequestShouldShowLoading
+[Message(273)]
+public partial class PlayerRequestActivityBattlePassGetAward : IRequest<CallbackActivityBattlePass>, IRequestShouldShowLoading
 {
     /// <summary>Activity id of the pass.</summary>
     public int activityID { get; set; }
@@ -303,8 +303,8 @@ public partial class PlayerRequestActivityBattlePassGetAward : IRequest, IReques
     public int level { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestActivityBattlePassFillScore : IRequest, IRequestShouldShowLoading
+[Message(275)]
+public partial class PlayerRequestActivityBattlePassFillScore : IRequest<CallbackActivityBattlePass>, IRequestShouldShowLoading
 {
     /// <summary>Activity id of the pass.</summary>
     public int activityID { get; set; }
@@ -313,7 +313,7 @@ public partial class PlayerRequestActivityBattlePassFillScore : IRequest, IReque
     public int fillToLevel { get; set; }
 }
 
-[Message]
+[Message(272)]
 public partial class CallbackActivityBattlePass : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
@@ -323,8 +323,8 @@ public partial class CallbackActivityBattlePass : ICallback
     public ActivityData activityData { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestActivityPlayerFirstPay : IRequest, IRequestShouldShowLoading
+[Message(213)]
+public partial class PlayerRequestActivityPlayerFirstPay : IRequest<CallbackActivityPlayerFirstPay>, IRequestShouldShowLoading
 {
     /// <summary>Activity id.</summary>
     public int activityID { get; set; }
@@ -336,7 +336,7 @@ public partial class PlayerRequestActivityPlayerFirstPay : IRequest, IRequestSho
     public int day { get; set; }
 }
 
-[Message]
+[Message(212)]
 public partial class CallbackActivityPlayerFirstPay : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
@@ -346,14 +346,14 @@ public partial class CallbackActivityPlayerFirstPay : ICallback
     public ActivityData activityData { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestActivitySevenDayLogin : IRequest, IRequestShouldShowLoading
+[Message(262)]
+public partial class PlayerRequestActivitySevenDayLogin : IRequest<CallbackActivitySevenDayLogin>, IRequestShouldShowLoading
 {
     /// <summary>Activity id.</summary>
     public int activityID { get; set; }
 }
 
-[Message]
+[Message(261)]
 public partial class CallbackActivitySevenDayLogin : ICallback
 {
     /// <summary>Items granted and the bag after.</summary>
@@ -363,25 +363,25 @@ public partial class CallbackActivitySevenDayLogin : ICallback
     public ActivityData activityData { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestUpdateActivityInfo : IRequest;
+[Message(247)]
+public partial class PlayerRequestUpdateActivityInfo : IRequest<CallbackUpdateActivityInfo>;
 
-[Message]
+[Message(246)]
 public partial class CallbackUpdateActivityInfo : ICallback
 {
     /// <summary>Activities to update, by activity id (only the changed ones, not all).</summary>
     public Dictionary<int, ActivityData> changedActivityInfo { get; set; }
 }
 
-[Message]
+[Message(230)]
 public partial class CallbackEventUpdateActivityInfo : ICallback
 {
     /// <summary>Activities to update, by activity id (only the changed ones, not all).</summary>
     public Dictionary<int, ActivityData> changedActivityInfo { get; set; }
 }
 
-[Message]
-public partial class PlayerRecharge : IRequest, IRequestShouldShowLoading
+[Message(221)]
+public partial class PlayerRecharge : IRequest<Callback>, IRequestShouldShowLoading
 {
     /// <summary>Order id.</summary>
     public string orderId { get; set; }
@@ -426,7 +426,7 @@ public partial class PlayerRecharge : IRequest, IRequestShouldShowLoading
     public string paytraceid { get; set; }
 }
 
-[Message]
+[Message(220)]
 public partial class CallbackRecharge : ICallback
 {
     /// <summary>Error code.</summary>
@@ -439,8 +439,8 @@ public partial class CallbackRecharge : ICallback
     public string errorMsg { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestGacha : IRequest, IRequestShouldShowLoading
+[Message(194)]
+public partial class PlayerRequestGacha : IRequest<CallbackGacha>, IRequestShouldShowLoading
 {
     /// <summary>Gacha id: one of the global game config's normal, fodder and tutorial gacha ids.</summary>
     public int type { get; set; }
@@ -452,7 +452,7 @@ public partial class PlayerRequestGacha : IRequest, IRequestShouldShowLoading
     public GachaCountType gachaCountType { get; set; }
 }
 
-[Message]
+[Message(193)]
 public partial class CallbackGacha : ICallback
 {
     /// <summary>Ids of the items obtained, one of each per entry.</summary>

@@ -3,8 +3,8 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestStatistic : IRequest
+[Message(53)]
+public partial class PlayerRequestStatistic : IRequest<Callback>
 {
     /// <summary>Analytics event name (topic).</summary>
     public string eventName { get; set; }
@@ -14,8 +14,8 @@ public partial class PlayerRequestStatistic : IRequest
     public Dictionary<string, string> eventDataStr { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestSetStat : IRequest
+[Message(192)]
+public partial class PlayerRequestSetStat : IRequest<Callback>
 {
     /// <summary>Statistic id.</summary>
     public int statId { get; set; }
@@ -24,8 +24,8 @@ public partial class PlayerRequestSetStat : IRequest
     public int value { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestStatAssetUsed : IRequest
+[Message(178)]
+public partial class PlayerRequestStatAssetUsed : IRequest<Callback>
 {
     /// <summary>Id of the asset used.</summary>
     public int assetId { get; set; }

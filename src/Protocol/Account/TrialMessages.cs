@@ -2,15 +2,15 @@ using Brindlex.Table;
 
 namespace purchase;
 
-[Message]
-public partial class PlayerRequestCheat : IRequest, IRequestShouldShowLoading
+[Message(108)]
+public partial class PlayerRequestCheat : IRequest<Callback>, IRequestShouldShowLoading
 {
     /// <summary>A console command line for the server.</summary>
     public string command { get; set; }
 }
 
-[Message]
-public partial class PlayerRequestTestGacha : IRequest, IRequestShouldShowLoading
+[Message(209)]
+public partial class PlayerRequestTestGacha : IRequest<CallbackTestGacha>, IRequestShouldShowLoading
 {
     /// <summary>Gacha id.</summary>
     public int type { get; set; }
@@ -19,7 +19,7 @@ public partial class PlayerRequestTestGacha : IRequest, IRequestShouldShowLoadin
     public int times { get; set; }
 }
 
-[Message]
+[Message(208)]
 public partial class CallbackTestGacha : ICallback
 {
     /// <summary>Result file of the simulation (the client ignores it).</summary>

@@ -8,7 +8,7 @@ public enum ActivityType
 }
 
 /// <summary>An activity that the server can run for a player.</summary>
-[Table("F49FE936ED59517E363B22178C6D9CFF")]
+[Table(nameof(ID))]
 public partial class Activity
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A level of the season pass. One row for each level from 1, in order.</summary>
-[Table("F884080CAADA62B725C4AE7440050A02")]
+[Table(nameof(Level))]
 public partial class Activity_BattlePass
 {
     public int Level { get; set; }
@@ -17,7 +17,7 @@ public partial class Activity_BattlePass
 }
 
 /// <summary>Price of the season pass; the game uses row 1.</summary>
-[Table("6C918C91987816D6EC9AB21B4C4AD190")]
+[Table(nameof(ID))]
 public partial class Activity_BattlePassConfig
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Awards of a day after the first purchase (track 1) or after spending more (track 2).</summary>
-[Table("DA5CB1F832CD39F15556058A05448543", nameof(ID), nameof(Day))]
+[Table(nameof(ID), nameof(Day))]
 public partial class Activity_PlayerFirstPay
 {
     public int ID { get; set; }

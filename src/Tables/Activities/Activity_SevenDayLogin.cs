@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Awards of the seven sign-ins.</summary>
-[Table("F3316C3726660D267E6D50C305DFFBCE")]
+[Table(nameof(Day))]
 public partial class Activity_SevenDayLogin
 {
     public int Day { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Advert offers around a battle.</summary>
-[Table("F906F020D59E37D143938189E105D023")]
+[Table(nameof(ID))]
 public partial class ADRewardByBattle
 {
     public int ID { get; set; }
@@ -18,7 +18,7 @@ public partial class ADRewardByBattle
     public int AdHigherRewardLimit { get; set; }
 }
 
-[Table("6B112F8C151B5E078C908B7BFD1E25CD")]
+[Table(nameof(ID))]
 public partial class AdRewardRoundBonus
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>The daily advert rewards of the idle mining screen, one after the other from 1.</summary>
-[Table("E432AFE97E7274984AD2915EF5FFCBFC")]
+[Table(nameof(ID))]
 public partial class ADRewardDaily
 {
     public int ID { get; set; }
@@ -10,7 +10,7 @@ public partial class ADRewardDaily
     public int CD { get; set; }
 }
 
-[Table("38EE4D311F65A4ED9F46E80825279029")]
+[Table(nameof(ID))]
 public partial class AdRewardDayCassette
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>A star of a void artifact.</summary>
-[Table("3C493E2050E3755C4237FF9B5CA70A0D", nameof(StarNum), nameof(Rarity))]
+[Table(nameof(StarNum), nameof(Rarity))]
 public partial class VoidArtifactAscend
 {
     public int StarNum { get; set; }

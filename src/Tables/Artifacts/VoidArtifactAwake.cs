@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Cost of the awakening that reaches a level, in copies of the artifact and cassettes.</summary>
-[Table("38EE4D311F65A4ED9F46E80825279029")]
+[Table(nameof(AwakeLevel))]
 public partial class VoidArtifactAwake
 {
     public int AwakeLevel { get; set; }
@@ -12,7 +12,7 @@ public partial class VoidArtifactAwake
 }
 
 /// <summary>What an awakened void artifact gains.</summary>
-[Table("884CD8C7CDA0EDDEFC472D7497F12B3D", nameof(AwakeLevel), nameof(Type), nameof(Rarity))]
+[Table(nameof(AwakeLevel), nameof(Type), nameof(Rarity))]
 public partial class VoidArtifactAwakeConfig
 {
     public int AwakeLevel { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Experience of a void artifact at a level.</summary>
-[Table("5D0F6166B50F9F25D05E7A9F5C4A6B0A", nameof(Level), nameof(Rarity), nameof(FodderType))]
+[Table(nameof(Level), nameof(Rarity), nameof(FodderType))]
 public partial class VoidArtifactExp
 {
     public int Level { get; set; }

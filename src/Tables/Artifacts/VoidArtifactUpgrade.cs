@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>What a void artifact gives the agent that wears it.</summary>
-[Table("592F8B2C6D2874AD781C23371A30507A", nameof(Level), nameof(StarNum), nameof(Rarity), nameof(Type))]
+[Table(nameof(Level), nameof(StarNum), nameof(Rarity), nameof(Type))]
 public partial class VoidArtifactUpgrade
 {
     public int Level { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>How an episode is played. Every chapter, episode and number of players that can be played has a row, episodes in ascending order.</summary>
-[Table("CECC2C5094AF7698AC2E14A968709B2C", nameof(Chapter), nameof(Episode), nameof(PlayerNum))]
+[Table(nameof(Chapter), nameof(Episode), nameof(PlayerNum))]
 public partial class ChapterCollection
 {
     public int Chapter { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Drop lists of the three weapons offered at the start of a run.</summary>
-[Table("1148D2BF3B9DCD76E81E8CCDA9FF98D2", nameof(Chapter), nameof(PlayerNum))]
+[Table(nameof(Chapter), nameof(PlayerNum))]
 public partial class ChapterConfig
 {
     public int Chapter { get; set; }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Brindlex.Table;
 
-[Table("9BDB33EB5AFA06771478716BD2671D56", nameof(Chapter), nameof(Episode))]
+[Table(nameof(Chapter), nameof(Episode))]
 public partial class ChapterFixedDrop
 {
     public int Chapter { get; set; }
@@ -12,7 +12,7 @@ public partial class ChapterFixedDrop
     [RefersTo(typeof(ChapterFixedDropItem))] public List<int> BossDrop { get; set; }
 }
 
-[Table("0F2C82829FD410904713A2AC0D53F978")]
+[Table(nameof(ID))]
 public partial class ChapterFixedDropItem
 {
     public int ID { get; set; }

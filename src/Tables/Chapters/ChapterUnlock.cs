@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Chips and weapons that passing an episode unlocks.</summary>
-[Table("628143BD09E409A9B8D491C9FD5EAECF", nameof(Chapter), nameof(Episode))]
+[Table(nameof(Chapter), nameof(Episode))]
 public partial class ChapterUnlock
 {
     public int Chapter { get; set; }

@@ -13,7 +13,7 @@ public enum AwardType
 }
 
 /// <summary>Awards of a chapter: for the first clear and for the five score grades.</summary>
-[Table("969E7C67632A0E876106BB4B4BB92B74", nameof(Chapter), nameof(AwardType))]
+[Table(nameof(Chapter), nameof(AwardType))]
 public partial class ClearanceReward
 {
     public int Chapter { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>The planets in campaign order. Chapters are numbered on from one planet to the next.</summary>
-[Table("C44F058D25F25B728668B51F24CA4D37")]
+[Table(nameof(Planet))]
 public partial class PlanetCollection
 {
     public int Planet { get; set; }

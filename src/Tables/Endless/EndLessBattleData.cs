@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A level of the endless mode: the monsters' strength, what the player starts with and the awards.</summary>
-[Table("2F6C15CD0E3B7AE532E0B859F719B41B")]
+[Table(nameof(Level))]
 public partial class EndLessBattleData
 {
     public int Level { get; set; }

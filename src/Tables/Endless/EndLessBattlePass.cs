@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>A step of the endless pass. The second and third award need the warrior pass; an item id of 0 means none.</summary>
-[Table("CFFC600C703BE8181891F9C53B21D210")]
+[Table(nameof(EventOrder))]
 public partial class EndLessBattlePass
 {
     public int EventOrder { get; set; }

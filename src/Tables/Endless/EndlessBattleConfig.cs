@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Settings of the endless mode; the game uses row 0.</summary>
-[Table("CFFC600C703BE8181891F9C53B21D210")]
+[Table(nameof(ID))]
 public partial class EndlessBattleConfig
 {
     public int ID { get; set; }

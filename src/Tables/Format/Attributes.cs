@@ -4,14 +4,11 @@ namespace Brindlex.Table;
 
 /// <summary>
 /// Makes a config table of a partial row class: reading and writing, the container (name + Array) and the lookup class
-/// (name + Manager) are generated. The keys name the columns that <c>GetItem</c> takes; none means the first column.
+/// (name + Manager) are generated. The keys name the columns that <c>GetItem</c> takes.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class TableAttribute(string hash, params string[] keys) : Attribute
+public sealed class TableAttribute(params string[] keys) : Attribute
 {
-    /// <summary>Digest of the column types; a file written for other columns is refused.</summary>
-    public string Hash { get; } = hash;
-
     public string[] Keys { get; } = keys;
 }
 
@@ -20,8 +17,12 @@ public sealed class TableAttribute(string hash, params string[] keys) : Attribut
 public sealed class RecordAttribute : Attribute;
 
 /// <summary>A server message: like a record, but values of 0, false or nothing are left out and keep what the class starts with.</summary>
+/// <param name="id">The number by which the logic server knows it.</param>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class MessageAttribute : Attribute;
+public sealed class MessageAttribute(int id = 0) : Attribute
+{
+    public int Id { get; } = id;
+}
 
 /// <summary>Sets a column's field number where the count from the column before does not fit.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]

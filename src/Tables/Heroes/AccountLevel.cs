@@ -9,7 +9,7 @@ public enum AccountLevel_UnlockContent
 }
 
 /// <summary>A level of the player's account. One row for each level, in order.</summary>
-[Table("930B272EFEC79075FCE2850CD5A03105")]
+[Table(nameof(Level))]
 public partial class AccountLevel
 {
     public int Level { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>A common upgrade that stays locked until the player has passed a chapter.</summary>
-[Table("56840E6AF55E7C90D15590204FCB3242")]
+[Table(nameof(ID))]
 public partial class CommonUpgradeUnlockConfig
 {
     public int ID { get; set; }

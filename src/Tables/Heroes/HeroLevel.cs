@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A level of an agent. One row for each level, in order; the last one is the highest.</summary>
-[Table("9DFA80F1511616A9132F95CE2C6069E3")]
+[Table(nameof(Level))]
 public partial class HeroLevel
 {
     public int Level { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>How a locked agent is come by.</summary>
-[Table("56840E6AF55E7C90D15590204FCB3242")]
+[Table(nameof(HeroID))]
 public partial class HeroUnlockConfig
 {
     /// <summary>The agent's index.</summary>

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A level of the account that goes on where an agent's levels end. It starts at 0, which has no row.</summary>
-[Table("14E8A4441161556406028ED97E23D452")]
+[Table(nameof(Level))]
 public partial class SuperLevel
 {
     public int Level { get; set; }

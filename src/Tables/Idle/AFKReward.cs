@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>What a mining drone produces at a level. There is one drone for each item.</summary>
-[Table("B298552FD786CE91F7FE3657FF34CB2F", nameof(ItemID), nameof(Level))]
+[Table(nameof(ItemID), nameof(Level))]
 public partial class AFKReward
 {
     [RefersTo(typeof(Item))] public int ItemID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Minutes since the last collection; the game uses row 1.</summary>
-[Table("38EE4D311F65A4ED9F46E80825279029")]
+[Table(nameof(ID))]
 public partial class AFKJumpIntervalTime
 {
     public int ID { get; set; }
@@ -14,7 +14,7 @@ public partial class AFKJumpIntervalTime
 }
 
 /// <summary>The instant idle reward; the game uses row 1.</summary>
-[Table("E432AFE97E7274984AD2915EF5FFCBFC")]
+[Table(nameof(ID))]
 public partial class RapidAFKConfig
 {
     public int ID { get; set; }

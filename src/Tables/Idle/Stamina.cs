@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Rules of stamina; the game uses row 0. Times are in seconds.</summary>
-[Table("30A82CEB571C15DB3E08B4B5F4DF2FA4")]
+[Table(nameof(ID))]
 public partial class StaminaConfig
 {
     public int ID { get; set; }
@@ -26,7 +26,7 @@ public partial class StaminaConfig
 }
 
 /// <summary>A time of day at which stamina is given for free.</summary>
-[Table("38F1234BF550643158D0BFD4C6F651C9")]
+[Table(nameof(Index))]
 public partial class StaminaRegulationTime
 {
     /// <summary>Number of the window, 0 to 31; the server keeps a bit for each that was claimed.</summary>

@@ -10,7 +10,7 @@ public enum RandomType
 }
 
 /// <summary>Items that clearing a chapter can give.</summary>
-[Table("6A4DB59E3FECA69E6C228C2D4ABD0056")]
+[Table(nameof(AwardID))]
 public partial class Award
 {
     public int AwardID { get; set; }

@@ -9,7 +9,7 @@ public enum ChestType
     ChestAll = 2,
 }
 
-[Table("562D0CE6378E1D2D5BB5A1E6D7B27181")]
+[Table(nameof(SID))]
 public partial class Chest
 {
     public int SID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Global settings; the game uses row 1001.</summary>
-[Table("A76D20C685BC05267760D92AFF260A04")]
+[Table(nameof(ID))]
 public partial class Config
 {
     public int ID { get; set; }

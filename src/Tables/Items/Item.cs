@@ -49,7 +49,7 @@ public enum ItemType
 }
 
 /// <summary>A thing a player can own or be given.</summary>
-[Table("9CCD0D5D07FF360E169B7F9694DAB5EF")]
+[Table(nameof(ID))]
 public partial class Item
 {
     public int ID { get; set; }
@@ -76,7 +76,7 @@ public partial class Item
 }
 
 /// <summary>Contents of a package item.</summary>
-[Table("3C654C303A5E2BDCFCD52EE6A44ADF13")]
+[Table(nameof(ID))]
 public partial class ItemPackage
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Most a player can gain in a day from awards that name this limit.</summary>
-[Table("E9237B1D2561835F80DE34842D992A9B")]
+[Table(nameof(ID))]
 public partial class Limit
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Cost of raising a chip from a level to the next.</summary>
-[Table("288E94CC137B5A2A493AEE13E3FBA711", nameof(Level), nameof(Rarity))]
+[Table(nameof(Level), nameof(Rarity))]
 public partial class ChipUpgradeConfig
 {
     public int Level { get; set; }

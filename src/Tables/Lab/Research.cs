@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Researches a player may start in a day; the game uses row 1.</summary>
-[Table("6C918C91987816D6EC9AB21B4C4AD190")]
+[Table(nameof(ID))]
 public partial class ResearchConfig
 {
     public int ID { get; set; }
@@ -11,7 +11,7 @@ public partial class ResearchConfig
 }
 
 /// <summary>Seconds that the research of a weapon takes.</summary>
-[Table("0EB1E7C6135AAAA4C4CD281BEF203AC8")]
+[Table(nameof(Rarity))]
 public partial class WeaponResearchConfig
 {
     public Rarity Rarity { get; set; }
@@ -19,7 +19,7 @@ public partial class WeaponResearchConfig
 }
 
 /// <summary>Seconds that the research of a chip takes.</summary>
-[Table("0EB1E7C6135AAAA4C4CD281BEF203AC8")]
+[Table(nameof(Rarity))]
 public partial class ChipResearchConfig
 {
     public Rarity Rarity { get; set; }
@@ -27,7 +27,7 @@ public partial class ChipResearchConfig
 }
 
 /// <summary>Weapons that a research may find, with a weight each.</summary>
-[Table("BDD9062B367B0A7578546CB64CBDE5B3")]
+[Table(nameof(ID))]
 public partial class WeaponResearch
 {
     public int ID { get; set; }
@@ -36,7 +36,7 @@ public partial class WeaponResearch
 }
 
 /// <summary>Chips that a research may find, with a weight each.</summary>
-[Table("BDD9062B367B0A7578546CB64CBDE5B3")]
+[Table(nameof(ID))]
 public partial class ChipResearch
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Cost of raising a weapon from a level to the next. A level without a row is the highest.</summary>
-[Table("B4E65309C569ED4857126E5960353D7E", nameof(Level), nameof(Rarity))]
+[Table(nameof(Level), nameof(Rarity))]
 public partial class WeaponUpgradeConfig
 {
     public int Level { get; set; }

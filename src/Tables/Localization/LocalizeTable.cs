@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Texts of the tables. The id is the checksum of the key, as an unsigned number.</summary>
-[Table("D3C7985B951167DA4D383A816399217B")]
+[Table(nameof(ID))]
 public partial class LocalizeTable
 {
     public long ID { get; set; }

@@ -18,7 +18,7 @@ public enum ModEnhanceType
 }
 
 /// <summary>What a mod adds to the void artifacts of its agent.</summary>
-[Table("CCDF6C7B178A49EBD160CC478D07E8AB", nameof(Level), nameof(ModType), nameof(EnhanceType))]
+[Table(nameof(Level), nameof(ModType), nameof(EnhanceType))]
 public partial class ModUpgrade
 {
     public int Level { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>A level of a mod. The number of rows is the highest level.</summary>
-[Table("1148D2BF3B9DCD76E81E8CCDA9FF98D2")]
+[Table(nameof(Level))]
 public partial class ModUpgradeConfig
 {
     public int Level { get; set; }

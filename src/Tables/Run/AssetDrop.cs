@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Destructible chunks of a floor. The first row that fits the run counts.</summary>
-[Table("E062B461502AABE3EDAC8D04AC682F7E")]
+[Table(nameof(ID))]
 public partial class AssetDrop
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>What counts towards the score of a run; the game uses row 1.</summary>
-[Table("0CD3A243F97C69E1446CDB3DE4482CDE")]
+[Table(nameof(ID))]
 public partial class BattleEndStatConfig
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Battle groups that a room may draw, by the length of the room.</summary>
-[Table("69D74C695ACD69E225FF4959F38C1F46")]
+[Table(nameof(BattlegroupCollectionID))]
 public partial class BattlegroupCollection
 {
     public int BattlegroupCollectionID { get; set; }

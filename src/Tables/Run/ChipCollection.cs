@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A pool of chips that offers draw from.</summary>
-[Table("B5AF1122832B29CBABD524912A99DB93")]
+[Table(nameof(ChipCollectionID))]
 public partial class ChipCollection
 {
     public int ChipCollectionID { get; set; }
@@ -11,7 +11,7 @@ public partial class ChipCollection
 }
 
 /// <summary>An energy level of a run and the pools its offers draw from. A run without rows takes those of chapter 1, episode 1, one player.</summary>
-[Table("F6C3F6262A6296D801EA92431E8D0F96", nameof(Chapter), nameof(Episode), nameof(Level), nameof(PlayerNum))]
+[Table(nameof(Chapter), nameof(Episode), nameof(Level), nameof(PlayerNum))]
 public partial class ChipSelectCollection
 {
     public int Chapter { get; set; }

@@ -15,7 +15,7 @@ public enum CleanRoomDropType
 }
 
 /// <summary>What may drop when the players clear a room. Of the rows of a kind the first that fits the battle counts.</summary>
-[Table("EED7B4348A76457793D09C005765B2BB")]
+[Table(nameof(ID))]
 public partial class CleanRoomDrop
 {
     public int ID { get; set; }

@@ -16,7 +16,7 @@ public enum SceneDropType
 }
 
 /// <summary>A step of an episode's route. The rows of one id are its steps in file order, then its secret rooms.</summary>
-[Table("3D1DFEDC0D4253AE10F1004048A96BB4", nameof(ID), nameof(Step))]
+[Table(nameof(ID), nameof(Step))]
 public partial class Flow
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Base strength of a monster in an episode.</summary>
-[Table("1148D2BF3B9DCD76E81E8CCDA9FF98D2", nameof(MonsterID), nameof(Chapter), nameof(Episode))]
+[Table(nameof(MonsterID), nameof(Chapter), nameof(Episode))]
 public partial class MonsterAttr
 {
     [NamesRecord("all_monster")] public int MonsterID { get; set; }

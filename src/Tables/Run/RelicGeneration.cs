@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Rifts and chests of a floor. The first row that fits the run counts.</summary>
-[Table("7B81383C14300CCC8D2B11FAED7A12FF")]
+[Table(nameof(ID))]
 public partial class RelicGeneration
 {
     public int ID { get; set; }

@@ -11,7 +11,7 @@ public enum RelicObeliskSelectType
     RelicObeliskSelectTypeFirstRoom = 3,
 }
 
-[Table("66170EBE4F8C30FF2B533D5DE0B30E60")]
+[Table(nameof(ID))]
 public partial class RelicObeliskConfig
 {
     public int ID { get; set; }

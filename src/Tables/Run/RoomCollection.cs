@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Scenes that a route draws a kind of room from.</summary>
-[Table("572640DAA0645090B89D933ABB2FA7FD")]
+[Table(nameof(RoomCollectionID))]
 public partial class RoomCollection
 {
     public int RoomCollectionID { get; set; }

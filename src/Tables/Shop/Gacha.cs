@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Price of one or ten draws when the scrolls do not suffice.</summary>
-[Table("E432AFE97E7274984AD2915EF5FFCBFC", nameof(ItemID), nameof(GachaNum))]
+[Table(nameof(ItemID), nameof(GachaNum))]
 public partial class GachaConfig
 {
     /// <summary>The scroll.</summary>
@@ -15,7 +15,7 @@ public partial class GachaConfig
 }
 
 /// <summary>A gacha with its pools and guarantees; the server draws from it.</summary>
-[Table("49156B9B7001C418376BB6A1430722A0")]
+[Table(nameof(ID))]
 public partial class GachaPoolConfig
 {
     public int ID { get; set; }

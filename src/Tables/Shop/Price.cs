@@ -10,7 +10,7 @@ public enum CurrencyType
     CurrencyTypeFree = 4,
 }
 
-[Table("C7206BC52FEC1D01656F246C54561203")]
+[Table(nameof(ID))]
 public partial class Price
 {
     public int ID { get; set; }

@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>Offers of the landscape shop screen. Texts and cost are shown as they stand.</summary>
-[Table("9BA349787E6941DEA9D00D5EC5BC5B1C")]
+[Table(nameof(ID))]
 public partial class Shop
 {
     public int ID { get; set; }

@@ -13,7 +13,7 @@ public enum RefreshTimeType
 }
 
 /// <summary>A group of offers of the store. The server says which level a player sees.</summary>
-[Table("D522D673A9D46DD8768F3E532607262F", nameof(ID), nameof(Level))]
+[Table(nameof(ID), nameof(Level))]
 public partial class ShopCategory
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A package that the server offers a player for a time.</summary>
-[Table("6CA0F532BA264D6E70CDBC821D28FD57")]
+[Table(nameof(ID))]
 public partial class ShopGift
 {
     public int ID { get; set; }

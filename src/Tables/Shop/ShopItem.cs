@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A package that the store sells.</summary>
-[Table("3D87A23EB73E9D0B165C63DA5ACEA705")]
+[Table(nameof(ID))]
 public partial class ShopItem
 {
     public int ID { get; set; }

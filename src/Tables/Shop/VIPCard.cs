@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A card that gives items when it is bought and on every day it lasts.</summary>
-[Table("49FAE11ED9C62E7B69DA435BD0061B65")]
+[Table(nameof(ID))]
 public partial class VIPCard
 {
     public int ID { get; set; }

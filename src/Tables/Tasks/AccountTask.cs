@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Brindlex.Table;
 
-[Table("F4E4F9A50FF878DAC16E202339B28773")]
+[Table(nameof(ID))]
 public partial class AccountTask
 {
     public int ID { get; set; }

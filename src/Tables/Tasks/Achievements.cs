@@ -1,6 +1,6 @@
 namespace Brindlex.Table;
 
-[Table("218FF44A1ECA7841117DE947AE6AE42A")]
+[Table(nameof(ID))]
 public partial class Achievements
 {
     public int ID { get; set; }

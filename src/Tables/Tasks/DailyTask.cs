@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A mission of the day. Its activeness counts towards the <see cref="DailyTaskAward"/>s.</summary>
-[Table("9AE86E6D4C7A6CF2AEA75F15E0E3DFA3")]
+[Table(nameof(ID))]
 public partial class DailyTask
 {
     public int ID { get; set; }
@@ -15,7 +15,7 @@ public partial class DailyTask
 }
 
 /// <summary>What the day's activeness earns.</summary>
-[Table("B9C64EA85316A66B577B385E059055E9")]
+[Table(nameof(ID))]
 public partial class DailyTaskAward
 {
     public int ID { get; set; }

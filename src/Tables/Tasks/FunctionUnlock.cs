@@ -15,7 +15,7 @@ public enum UnlockFunction
 }
 
 /// <summary>The episode that opens a function and its texts.</summary>
-[Table("EE7BA826C5FDAC4D96999CAC356CC444")]
+[Table(nameof(Type))]
 public partial class FunctionUnlock
 {
     public UnlockFunction Type { get; set; }

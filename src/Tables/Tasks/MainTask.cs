@@ -1,7 +1,7 @@
 namespace Brindlex.Table;
 
 /// <summary>A main mission.</summary>
-[Table("9EAEEC783989AD68818EDF07984E27E6")]
+[Table(nameof(ID))]
 public partial class MainTask
 {
     public int ID { get; set; }
@@ -11,7 +11,7 @@ public partial class MainTask
 }
 
 /// <summary>A named run of main missions.</summary>
-[Table("A507B5FBD9B9654CFB6E92FAF0EB9132")]
+[Table(nameof(ID))]
 public partial class MainTaskConfig
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>Items for a step of a tutorial.</summary>
-[Table("B4E2F18EBE660281C699A36FA711B9AF", nameof(ID), nameof(Step))]
+[Table(nameof(ID), nameof(Step))]
 public partial class TutorialAward
 {
     public int ID { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Brindlex.Table;
 
 /// <summary>A mission of the week. Its activeness counts towards the <see cref="WeeklyTaskAward"/>s.</summary>
-[Table("5E22F6EE6B07A335B8A801AC2354A24B")]
+[Table(nameof(ID))]
 public partial class WeeklyTask
 {
     public int ID { get; set; }
@@ -15,7 +15,7 @@ public partial class WeeklyTask
 }
 
 /// <summary>What the week's activeness earns.</summary>
-[Table("B9C64EA85316A66B577B385E059055E9")]
+[Table(nameof(ID))]
 public partial class WeeklyTaskAward
 {
     public int ID { get; set; }

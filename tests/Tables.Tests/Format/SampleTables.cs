@@ -3,7 +3,7 @@ using Brindlex.Table;
 
 namespace Tables.Tests.Format;
 
-[Table("3C654C303A5E2BDCFCD52EE6A44ADF13")]
+[Table(nameof(ID))]
 public partial class Package
 {
     public int ID { get; set; }
@@ -27,7 +27,7 @@ public partial class Pair
 }
 
 /// <summary>Every kind of column, some with two-byte keys.</summary>
-[Table("0123456789ABCDEF0123456789ABCDEF", nameof(Chapter), nameof(Mood), nameof(Third), nameof(Fourth))]
+[Table(nameof(Chapter), nameof(Mood), nameof(Third), nameof(Fourth))]
 public partial class Everything
 {
     public int Chapter { get; set; }
@@ -63,19 +63,19 @@ public partial class Message
     public double Time { get; set; }
 }
 
-[Table("00000000000000000000000000000001")]
+[Table(nameof(ID))]
 public partial class CutShort
 {
     public int ID { get; set; }
 }
 
-[Table("00000000000000000000000000000002")]
+[Table(nameof(ID))]
 public partial class OtherColumns
 {
     public int ID { get; set; }
 }
 
-[Table("00000000000000000000000000000003")]
+[Table(nameof(ID))]
 public partial class KeyWithoutRow
 {
     public int ID { get; set; }
