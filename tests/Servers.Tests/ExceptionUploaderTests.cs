@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
 using System.Threading.Tasks;
 using Brindlex;
+using Common;
 using Gravenmoor.Servers;
 using Xunit;
 
@@ -58,6 +60,22 @@ public sealed class ExceptionUploaderTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(folder, "ex_package")));
         using var package = ZipFile.OpenRead(Assert.Single(Directory.GetFiles(Path.Combine(folder, "reports"))));
         Assert.Equal(["20260102000000.txt", "battle.replay", "battle.bin"], package.Entries.Select(static entry => entry.Name));
+    }
+
+    /// <summary>Another thread may note an error just while the first is told that the disk is full.</summary>
+    [Fact]
+    public void ARecordThatCannotBeWrittenHoldsNobodyUp()
+    {
+        var uploader = Start("20260101000000");
+        Directory.CreateDirectory(Path.Combine(folder, "lastException.new"));
+        var passed = new List<bool>();
+        void Listen(string message, string stack, LogType type) =>
+            passed.Add(Task.Run(() => uploader._AddReportError(7, "battle.replay", "battle.bin", ExceptionReportData.error)).Wait(TimeSpan.FromSeconds(5)));
+        Log.MessageReceived += Listen;
+        uploader.MoveLastData(folder, "20260101000500", Made("20260101000000.txt"));
+        Log.MessageReceived -= Listen;
+        Assert.NotEmpty(passed);
+        Assert.DoesNotContain(false, passed);
     }
 
     private ExceptionUploader Start(string time)

@@ -19,19 +19,26 @@ internal sealed partial class LayoutReader(string path)
     private static readonly string[] first = ["anchor", "pivot", "size", "pos", "margin", "clay", "art", "appear"];
 
     /// <summary>Copied elements forget where they stood.</summary>
-    private sealed record LineMark(int Line);
+    private sealed record LineMark(string File, int Line);
 
     private string file = path;
 
     public GameObject Read(XElement root, Transform parent)
     {
         var scope = new LayoutScope(null);
-        var made = Build(Fill(root, new XElement("use")), parent, scope, true);
+        var made = Build(Fill(root, file, new XElement("use"), file), parent, scope, true);
         scope.Bind(this);
         return made;
     }
 
-    public void Report(XElement element, string problem) => Log.Error($"{file}({element.Annotation<LineMark>()?.Line ?? ((IXmlLineInfo)element).LineNumber}): {problem}");
+    public void Report(XObject where, string problem)
+    {
+        var mark = MarkOf(where, file);
+        Log.Error($"{mark.File}({mark.Line}): {problem}");
+    }
+
+    private static LineMark MarkOf(XObject where, string file) =>
+        where.Annotation<LineMark>() ?? (where is XAttribute ? MarkOf(where.Parent, file) : new LineMark(file, ((IXmlLineInfo)where).LineNumber));
 
     private GameObject Build(XElement element, Transform parent, LayoutScope scope, bool isRoot = false)
     {
@@ -136,7 +143,7 @@ internal sealed partial class LayoutReader(string path)
         foreach (var attribute in element.Attributes().OrderBy(static item => Array.IndexOf(first, item.Name.LocalName) is >= 0 and var place ? place : first.Length))
         {
             var name = attribute.Name.LocalName;
-            if (name is "name" or "as" or "script" or "count" or "template" or "active" or "page")
+            if (name is "name" or "as" or "script" or "count" or "template" or "active" or "page" or "broad")
             {
                 continue;
             }
@@ -149,12 +156,12 @@ internal sealed partial class LayoutReader(string path)
                 }
                 else if (!scope.TrySetMember(obj, name, attribute.Value) && !LayoutAttributes.TrySet(obj, name, attribute.Value))
                 {
-                    Report(element, $"{element.Name} has no {name}");
+                    Report(attribute, $"{element.Name} has no {name}");
                 }
             }
             catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
             {
-                Report(element, $"{name}=\"{attribute.Value}\": {e.Message}");
+                Report(attribute, $"{name}=\"{attribute.Value}\": {e.Message}");
             }
         }
     }
@@ -172,8 +179,8 @@ internal sealed partial class LayoutReader(string path)
             return null;
         }
 
-        var copy = Fill(source, element);
-        copy.Add(element.Elements());
+        var copy = Fill(source, name, element, file);
+        copy.Add(element.Elements().Select(child => Copy(child, file)));
         var outer = file;
         file = name;
         var made = Build(copy, parent, scope);
@@ -181,15 +188,21 @@ internal sealed partial class LayoutReader(string path)
         return made;
     }
 
-    /// <summary>A copy of the file with its placeholders filled in and the other attributes on its root.</summary>
-    private static XElement Fill(XElement source, XElement given)
+    private static XElement Copy(XElement source, string file)
     {
         var copy = new XElement(source);
         foreach (var (made, from) in copy.DescendantsAndSelf().Zip(source.DescendantsAndSelf()))
         {
-            made.AddAnnotation(new LineMark(((IXmlLineInfo)from).LineNumber));
+            made.AddAnnotation(MarkOf(from, file));
         }
 
+        return copy;
+    }
+
+    /// <summary>A copy of the file with its placeholders filled in and the other attributes on its root.</summary>
+    private static XElement Fill(XElement source, string file, XElement given, string outer)
+    {
+        var copy = Copy(source, file);
         var taken = new HashSet<string> { "file" };
         foreach (var attribute in copy.DescendantsAndSelf().SelectMany(static item => item.Attributes()).ToList())
         {
@@ -201,6 +214,7 @@ internal sealed partial class LayoutReader(string path)
             if (!taken.Contains(attribute.Name.LocalName))
             {
                 copy.SetAttributeValue(attribute.Name, attribute.Value);
+                copy.Attribute(attribute.Name).AddAnnotation(MarkOf(attribute, outer));
             }
         }
 

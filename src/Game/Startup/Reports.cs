@@ -27,6 +27,7 @@ public static class Reports
         };
         ExceptionUploader.Instance.MoveLastData(dataFolder, log.initTime, log.logFilePath);
         log.AddReportError = ExceptionUploader.Instance.AddReportError;
+        App.On(Stage.Session, frames.Update);
     }
 
     /// <param name="address">Of the login server, beside which reports are taken.</param>
@@ -51,7 +52,6 @@ public static class Reports
         Log.Info("ExceptionUploader ManualCheck");
         ReportManager.Instance.UploadAllLocalReportData();
         ExceptionUploader.Instance.MoveLastData(folder, DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), LogManager.Instance.logFilePath);
-        App.On(Stage.Session, frames.Update);
         frames.Start(async () => told(await Task.Run(() => ExceptionUploader.Instance.CheckUploadFile(dumpAddress))));
     }
 }

@@ -59,8 +59,10 @@ public sealed class ExceptionUploader
                 uuid = BuildVersionConfig.Instance.DebugAccountId,
                 gameVersion = BuildVersionConfig.Instance.version,
             };
-            Write(CurrentRecord, lastExceptionReportData);
+            changed = true;
         }
+
+        WriteChanges();
     }
 
     /// <summary>Called on any thread, for every error that is logged and when devices disagree about a battle.</summary>
@@ -98,12 +100,6 @@ public sealed class ExceptionUploader
             }
 
             changed = true;
-            if (writing)
-            {
-                return;
-            }
-
-            writing = true;
         }
 
         WriteChanges();
@@ -112,6 +108,16 @@ public sealed class ExceptionUploader
     /// <summary>Writes without the lock: a file that cannot be written is logged, and the log may wait for this very lock.</summary>
     private void WriteChanges()
     {
+        lock (gate)
+        {
+            if (writing)
+            {
+                return;
+            }
+
+            writing = true;
+        }
+
         while (true)
         {
             byte[] record;

@@ -133,6 +133,19 @@ public class LayoutTests
     }
 
     [Fact]
+    public void AMistakeHasTheLineWhereItStands()
+    {
+        var ui = new UIFixture();
+        var said = new List<string>();
+        void Listen(string text, string stack, LogType type) => said.Add(text);
+        ui.Add("cell", "<node>\n<text\n/>\n<text anchr='fill'/></node>");
+        Log.MessageReceived += Listen;
+        ui.Build("<node>\n<use file='cell' siz='3'>\n\n<node><img siz='3'/></node></use>\n<img art='no/such'/></node>", "page");
+        Log.MessageReceived -= Listen;
+        Assert.Equal(["page(2)", "cell(4)", "page(4)", "page(5)"], said.Select(static text => text.Split(':')[0]));
+    }
+
+    [Fact]
     public void CopiesCallTheCopiedScript()
     {
         var ui = new UIFixture();

@@ -62,6 +62,7 @@ public sealed class DatabaseStep : ContentStep
         {
             // Only the whole game has all that its rules name; a tree without art is a piece of it.
             AddIdsInCode();
+            CheckStrengths(context);
         }
 
         AddTableKeys(context);
@@ -151,6 +152,16 @@ public sealed class DatabaseStep : ContentStep
         }
     }
 
+    /// <summary>A monster is as strong as the tables say for each floor.</summary>
+    private void CheckStrengths(ContentContext context)
+    {
+        var strong = TableCatalog.All.First(static table => table.RowType == typeof(MonsterAttr)).Read(context.Read("TableData/" + nameof(MonsterAttr))).Select(static row => ((MonsterAttr)row).MonsterID);
+        foreach (var id in ids["all_monster"].Except(strong))
+        {
+            context.Error(Path.Combine(context.Source, "tables", nameof(MonsterAttr) + ".yaml"), 1, $"how strong is monster {id}? It needs a row for each floor that it comes to");
+        }
+    }
+
     /// <summary>Records name rows of tables too, by their first key, and texts by theirs.</summary>
     private void AddTableKeys(ContentContext context)
     {
@@ -163,7 +174,7 @@ public sealed class DatabaseStep : ContentStep
     }
 
     /// <summary>What players read of a record.</summary>
-    private void CheckTexts(ContentContext context, string file, long line, IHasTexts record)
+    private void CheckTexts(ContentContext context, string file, long line, string category, params IEnumerable<string> keys)
     {
         if (!context.Has(TextTable.Path))
         {
@@ -171,9 +182,9 @@ public sealed class DatabaseStep : ContentStep
         }
 
         texts ??= TextTable.Read(context.Read(TextTable.Path)).Categories.ToDictionary(category => category.Key, category => category.Value.Select(static text => text.Key).ToHashSet());
-        foreach (var key in record.LocalizationKeys.Take(2).Where(key => !texts.GetValueOrDefault(record.LocalizationCategory, []).Contains(key)))
+        foreach (var key in keys.Where(key => !texts.GetValueOrDefault(category, []).Contains(key)))
         {
-            context.Error(file, line, $"text/{record.LocalizationCategory}.yaml has no {key}");
+            context.Error(file, line, $"text/{category}.yaml has no {key}");
         }
     }
 
@@ -192,7 +203,7 @@ public sealed class DatabaseStep : ContentStep
             }
             else if (records.GetValueOrDefault(id) is IHasTexts told)
             {
-                CheckTexts(context, file, key.Start.Line, told);
+                CheckTexts(context, file, key.Start.Line, told.LocalizationCategory, told.LocalizationKeys.Take(2));
             }
         }
 
@@ -227,9 +238,10 @@ public sealed class DatabaseStep : ContentStep
             var source = (SkeletonActions)Read(context, file, root, typeof(SkeletonActions));
             var items = source.actions.Keys.Select(name => new SkeletonActionDataItem { name = name, data = source.actions[name] }).ToArray();
             var skeleton = Path.GetFileNameWithoutExtension(file);
-            if (source.id < 1 || skeletons.Exists(other => other.id == source.id))
+            var taken = skeletons.Find(other => other.id == source.id).name;
+            if (source.id < 1 || taken != null)
             {
-                context.Error(file, 1, $"{skeleton} needs an id of its own, from 1");
+                context.Error(file, 1, $"{skeleton} needs an id of its own, from 1{(taken == null ? "" : $"; {taken} has {source.id}")}");
             }
 
             FollowAnimations(context, file, skeleton, source);
@@ -296,6 +308,11 @@ public sealed class DatabaseStep : ContentStep
 
             var folder = Path.GetRelativePath(Path.Combine(context.Source, "templates"), file)[..^".yaml".Length].Replace('\\', '/');
             SoundsByKind.Fill(template, kinds);
+            if (template.identifyName?.Split('/', 2) is [var category, var name])
+            {
+                CheckTexts(context, file, key.Start.Line, category, name);
+            }
+
             template.prefabName = key.Value;
             template.originalObjPath = $"{PrefabDataManager.AuthoringRoot}{folder}/{key.Value}";
             var hash = $"{folder}/{key.Value}";
