@@ -205,10 +205,9 @@ public partial class Monster : Actor<PrefabDataMonster>
         var player = GameManager.Instance.GetLocalPlayer();
         if (!Services.Statistics.IsInList(player, list, DataID))
         {
+            Services.Statistics.AddToList(player, list, DataID);
             UnlockManager.Instance.OnMeetNewMonster(player);
         }
-
-        Services.Statistics.AddToList(player, list, DataID);
     }
 }
 

@@ -99,7 +99,8 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
         var unlocks = UnlockManager.Instance;
         var hit = owner.LastHurtInfo;
         owner.BrokenBy = Downfall.Of(owner);
-        if (hit.damage?.Current is Bomb bomb && bomb.Owner is Player thrower)
+        var thrower = hit.damage?.Current is Bomb bomb ? bomb.Owner as Player : (hit.damage?.Source as BoomBucket)?.LitBy;
+        if (thrower != null)
         {
             unlocks.OnBeBomb(thrower != owner, owner);
         }

@@ -16,6 +16,9 @@ public class BoomBucket : DungeonUnit<PrefabDataBucket>, IDestructible
 
     public int HurtGroup => GroupIdentity.None;
 
+    /// <summary>Whose hit blew it up, if a player's did.</summary>
+    public Player LitBy { get; private set; }
+
     public override void Awake()
     {
         base.Awake();
@@ -28,6 +31,7 @@ public class BoomBucket : DungeonUnit<PrefabDataBucket>, IDestructible
         // One blast may reach it twice before it is gone.
         if (!MarkDestroy)
         {
+            LitBy = info.damage?.Source as Player;
             var blast = Data.explodeEffectData.Clone();
             ExplodeEffectManager.Create(BodyPosition, Scene, blast, GameManager.HitboxLayerMask, LSVector2.zero, AttackGroupMask, TransmitDamageData.Default(this, blast.dmg), null);
             DungeonUnitManager.Destroy(this);
