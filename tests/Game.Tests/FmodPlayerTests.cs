@@ -24,6 +24,23 @@ public class FmodPlayerTests
         Assert.False(FmodPlayer.CurrentBGM.IsValid);
     }
 
+    [Theory]
+    [InlineData(1, "music/battle")]
+    [InlineData(2, "music/emberwaste")]
+    [InlineData(3, "music/pale_rime")]
+    [InlineData(4, "music/heartworks")]
+    [InlineData(20001, "music/battle")]
+    public void EachPlanetHasItsMusic(int chapter, string music)
+    {
+        ContentDatabases.LoadContent();
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        LogicSceneChangeManager.Instance.Chapter = chapter;
+        FmodPlayer.PlayBGMByCurrentLevel();
+        Assert.Equal("event:/" + music, FmodPlayer.CurrentBGM.Path);
+        FmodPlayer.StopBGM();
+        LogicSceneChangeManager.Instance.Chapter = 1;
+    }
+
     /// <summary>Either alone does not do: the hall after a run still has clicks to play.</summary>
     [Theory]
     [InlineData(false, false, 1)]

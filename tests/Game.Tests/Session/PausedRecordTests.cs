@@ -1,0 +1,66 @@
+using System.IO;
+using Common;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>What a pause does to the hero stands in the record of the run, too.</summary>
+public sealed class PausedRecordTests : WholeGame, IReplayFiles
+{
+    private readonly MemoryStream record = new();
+
+    string IReplayFiles.TracePath => null;
+
+    Stream IReplayFiles.Create(GameLogic.GameManager.GameMode gameMode, int floor) => record;
+
+    [Fact]
+    public void WhoPausesWhileHeWalksComesToTheSamePlace()
+    {
+        Scenes.Begin();
+        GameManager.Instance.LogicMain.ReplayFiles = this;
+        BattleStart.Run("seed=7,hero=1", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(90);
+        var start = Logic.allPlayers[0].Position;
+        Input.SetKey(KeyboardKey.A, true);
+        Step(20);
+        Assert.NotEqual(start, Logic.allPlayers[0].Position);
+        GameManager.Instance.PauseGame(true);
+        Step(10);
+        GameManager.Instance.PauseGame(false);
+        Step(20);
+        Input.SetKey(KeyboardKey.A, false);
+        Step(30);
+        var live = (Logic.GetFrameNum(), BattleHash.Compute());
+        LogicMain.Instance.EndBattle();
+        Assert.Equal(live, Replay(live.Item1));
+    }
+
+    protected override void Leave() => GameManager.Instance.LogicMain.ReplayFiles = null;
+
+    private (uint, ulong) Replay(uint last)
+    {
+        var own = Battle.Current;
+        Battle.Current = new Battle();
+        try
+        {
+            Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray())));
+            for (var i = 0; i < 10_000 && Logic.GetFrameNum() < last; i++)
+            {
+                LogicMain.Instance.Update(Config.FrameIntervalSingle);
+                OVEvent.ViewLayerEvent.Update();
+            }
+
+            return (Logic.GetFrameNum(), BattleHash.Compute());
+        }
+        finally
+        {
+            Battle.Current = own;
+        }
+    }
+}
