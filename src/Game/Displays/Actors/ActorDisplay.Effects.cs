@@ -14,7 +14,9 @@ public partial class ActorDisplay
     private static readonly List<Renderer> attachedRenderers = [];
 
     private BodyEffects bodyFX;
-    private readonly Dictionary<LineRenderer, ActorDisplay> connectLines = [];
+
+    // Displays serve again, so a line goes to a unit and not to whatever shows it.
+    private readonly Dictionary<LineRenderer, (ActorDisplay Display, int UnitId)> connectLines = [];
 
     /// <summary>Shows or removes an effect; returns what was shown.</summary>
     public BodyFXData ShowFXOnBody(ShowFXOnBody e)
@@ -81,15 +83,22 @@ public partial class ActorDisplay
         {
             obj.Transform.SetParent(Transform);
             SetLine(line, target);
-            connectLines[line] = target;
+            connectLines[line] = (target, e.target.UnitId);
         }
     }
 
     private void UpdateLines()
     {
-        foreach (var (line, target) in connectLines)
+        foreach (var (line, (target, id)) in connectLines)
         {
-            var both = IsThere(this) && target.IsAlive() && IsThere(target);
+            if (!target.IsAlive() || target.Entity is not { MarkDestroy: false } unit || unit.UnitId != id)
+            {
+                connectLines.Remove(line);
+                ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(line.GameObject);
+                continue;
+            }
+
+            var both = IsThere(this) && IsThere(target);
             line.GameObject.SetActive(both);
             if (both)
             {
