@@ -55,6 +55,7 @@ public partial class LogicSceneChangeManager
     /// <summary>The chapter's number among those of its kind of battle.</summary>
     public int ChapterIndex => ChapterDataManager.Instance.GetChapterIndex(Chapter);
 
+    /// <summary>Stays 1: what differs from floor to floor asks for <see cref="Episode"/>, what differs between planets for the chapter.</summary>
     public int CurrentLevel { get; set; } = 1;
 
     public int ProcessedGoNextFloorIndex { get; private set; } = -1;

@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -39,6 +40,23 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.Equal(DungeonUnitLifeState.Destroyed, monster.lifeState);
     }
 
+    /// <summary>What a state has planned flies though the monster dies, but not out of nothing.</summary>
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0.5f, false)]
+    public void ADyingMonsterMayBurstIntoShots(float delay, bool flies)
+    {
+        TestWeapons.PutBullet(Battle);
+        var monster = Add(new() { actionData = "11/dead", extension = [new SEDropProjectileData { projectileId = TestWeapons.Bullet, delay = delay }] });
+        TestBattle.Hit(monster, player, new DamageData { value = 10000 });
+        Battle.Step(5);
+        var hasFlown = HasShots();
+        Battle.Step(15);
+        Assert.Equal(flies, hasFlown || HasShots());
+
+        static bool HasShots() => DungeonUnitManager.Units.Values.OfType<Projectile>().Any();
+    }
+
     [Fact]
     public void MinionsDieWithTheirSummonerOrWhenTheirTimeIsOver()
     {
@@ -56,13 +74,13 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.Empty(Battle.Room.monsters);
     }
 
-    private Monster Add()
+    private Monster Add(MonsterDeadStateData dead = null)
     {
         Battle.PutActions(11, 0.2f, "dead");
         var monster = Battle.AddMonster(
             LSVector2.zero,
             new MonsterData(),
-            new MonsterStrategyFSMData { dead = new() { actionData = "11/dead" } },
+            new MonsterStrategyFSMData { dead = dead ?? new() { actionData = "11/dead" } },
             template => (template.dropLists, template.vitality) = ([loot], 10));
         Battle.Step(2);
         return monster;

@@ -113,6 +113,32 @@ public sealed class KingsTests
         Assert.Equal(0, lost);
     }
 
+    /// <summary>One that begins inside a wall neither dies nor comes back.</summary>
+    [Fact]
+    public void TheVatMatronReturnsThoughHerSlimesAreStuck()
+    {
+        using var battle = new TestBattle(true);
+        battle.AddHero(new LSVector2(2, -4), 0).invincible.SetValue("test", true);
+        var matron = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(341));
+        matron.HPRatio = 100;
+        battle.Step(90);
+        matron.FSM.ChangeStateTo("melt", true);
+        var away = 0;
+        for (var frame = 0; frame < 20 * 30; frame++)
+        {
+            foreach (var slime in matron.Minions)
+            {
+                slime.Position = new LSVector2(7, 7);
+                slime.invincible.SetValue("test", true);
+            }
+
+            battle.Step();
+            away += matron.Hidden ? 1 : 0;
+        }
+
+        Assert.InRange(away, 10 * 30, 18 * 30);
+    }
+
     private static string Fight(int id)
     {
         using var battle = new TestBattle(true);
