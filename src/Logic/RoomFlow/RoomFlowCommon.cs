@@ -94,9 +94,10 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     protected virtual FP GetShareOfWay(Scene scene) => FP.Zero;
 
     /// <summary>The battle line that a room belongs to by how far along the floor it lies; none on floors without lines.</summary>
-    public BattleLineData FindBattleLine(Scene scene)
+    public BattleLineData FindBattleLine(Scene scene) => FindBattleLine(GetShareOfWay(scene));
+
+    protected BattleLineData FindBattleLine(FP share)
     {
-        var share = GetShareOfWay(scene);
         foreach (var line in GetBattleLineDatas().Values)
         {
             if (line.minPercentage <= share && share < line.maxPercentage)

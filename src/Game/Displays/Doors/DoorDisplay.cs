@@ -120,7 +120,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     {
         var special = room.SpawnerDataType switch
         {
-            not ESpawnerDataType.Rift when room.HasSceneExtension || room.sceneData.questionRoom => "icons/question",
+            not ESpawnerDataType.Rift when room.IsQuestionRoom => "icons/question",
             ESpawnerDataType.Boss or ESpawnerDataType.PortalChallenge => "icons/flame",
             ESpawnerDataType.Rift => "icons/orbit",
             ESpawnerDataType.Shop or ESpawnerDataType.BlackMarket => "icons/purse",
