@@ -23,7 +23,7 @@ public class LogicVoteManager
     private static readonly FP doorWidth = 2;
 
     /// <summary>How far before a door's position one steps under its arch.</summary>
-    private static readonly FP threshold = -0.4f;
+    private static readonly FP threshold = -0.6f;
 
     /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
     private static readonly FP doorDepth = -0.5f;

@@ -21,7 +21,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float GroundSlant = 0.6f;
 
     /// <summary>Where the light in the gate of the far wall begins, counted from the gate, and how far one walks until it has swallowed him.</summary>
-    private const float LightBegins = -0.45f;
+    private const float LightBegins = -0.5f;
     private const float LightDepth = 0.7f;
 
     [Optional] public SpineAnimationColor blinkComp;
