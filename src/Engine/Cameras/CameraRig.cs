@@ -112,6 +112,14 @@ public sealed class CameraRig : Component
         return added;
     }
 
+    /// <summary>The rooms are gone, and others may come to lie where they lay.</summary>
+    public void LeaveRooms()
+    {
+        Rooms.Clear();
+        CurrentRoom = previousRoom = null;
+        transition = 1;
+    }
+
     /// <summary>Jumps to where it would end up.</summary>
     public void MoveInstantly()
     {

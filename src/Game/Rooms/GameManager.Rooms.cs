@@ -184,6 +184,6 @@ public partial class GameManager
         sceneUnitRootDict.Clear();
         doorDisplayDict.Clear();
         unpairedRooms.Clear();
-        CameraRig.Instance?.Rooms.Clear();
+        CameraRig.Instance?.LeaveRooms();
     }
 }

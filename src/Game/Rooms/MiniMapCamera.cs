@@ -29,7 +29,7 @@ public sealed class MiniMapCamera : Component
     /// <summary>Each mode films into its own; without one it rests.</summary>
     public RenderTexture miniMapRenderTexture { get; set; }
 
-    public RenderTexture miniMapSmallRenderTexture { get; set; }
+    public RenderTexture miniMapSmallRenderTexture { get; private set; }
 
     public MiniMapMode currMiniMapMode { get; private set; }
 
@@ -56,6 +56,17 @@ public sealed class MiniMapCamera : Component
         miniMapCamera.Target = mode == MiniMapMode.MiniMapFull ? miniMapRenderTexture : miniMapSmallRenderTexture;
         miniMapCamera.Enabled = miniMapCamera.Target != null;
         Follow();
+    }
+
+    /// <summary>Where the small mode films into; none lets it rest.</summary>
+    public void FilmSmall(RenderTexture into)
+    {
+        miniMapSmallRenderTexture = into;
+        if (currMiniMapMode == MiniMapMode.MiniMapSmall)
+        {
+            miniMapCamera.Target = into;
+            miniMapCamera.Enabled = into != null;
+        }
     }
 
     /// <summary>Nothing holds the map: whoever has lost the way opens it anew.</summary>

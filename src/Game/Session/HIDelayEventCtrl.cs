@@ -117,7 +117,8 @@ public sealed class HIDelayEventCtrl
     {
         if (success)
         {
-            BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = ulong.Parse(MatchmakingManager.Instance.GetCurrLobbyID()) });
+            _ = ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby);
+            BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
         }
         else
         {

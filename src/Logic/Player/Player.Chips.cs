@@ -38,9 +38,8 @@ public partial class Player
 
     public void ClearEnergySelectChips() => EnergySelectChips = null;
 
-    public int GetMaxEnergyStackNum(int level) => Brindlex.Table.EnergySelectConfigManager.Instance.GetItem(level)?.MaxEnergy ?? int.MaxValue;
-
-    public int GetCurrentMaxEnergyStackNum() => GetMaxEnergyStackNum(CurrentEnergyLevel);
+    /// <summary>Energy that the choice of a level takes in this run.</summary>
+    public int GetMaxEnergyStackNum(int level) => ChipSelectManager.Instance.GetPlayerChipSelect(this).GetMaxEnergyStackNum(level);
 
     public void DoGenerateEnergySelectChipsNew() => DoGenerateEnergySelectChipsNew(IsFirstRoomEnergySelect);
 

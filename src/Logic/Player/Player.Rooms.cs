@@ -182,7 +182,7 @@ public partial class Player
         if (!exploredScenes.Contains(scene))
         {
             exploredScenes.Add(scene);
-            if (scene.HasSceneExtension)
+            if (scene.IsQuestionRoom)
             {
                 Services.Statistics.Count(this, "stat_OneGameQuestionRoomNum", 1);
             }

@@ -11,6 +11,13 @@ public enum Direction
     Down = 3,
 }
 
+/// <summary>A generator that does not follow the steps of the tables.</summary>
+public interface IFloorData
+{
+    /// <summary>Rooms from the start to the exit, or at least as many where they are explored.</summary>
+    int RoomCount { get; }
+}
+
 /// <summary>Lays out a floor from a seed and follows the players from room to room. Stands in the floor's main scene.</summary>
 /// <remarks>Told in parts: the names of rooms, their doors, their spawners, their secret rooms.</remarks>
 public abstract partial class RoomFlowCommon : DungeonUnit
@@ -90,13 +97,17 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     /// <summary>Drop lists of a room that pays in a given way.</summary>
     public virtual int[] GetDropList(Brindlex.Table.SceneDropType sceneDropType) => [];
 
+    /// <summary>Rooms that lie behind the players, out of those that the floor counts.</summary>
+    public virtual int RoomIndex => 0;
+
     /// <summary>How far along the floor a room lies, from 0 to 1.</summary>
     protected virtual FP GetShareOfWay(Scene scene) => FP.Zero;
 
     /// <summary>The battle line that a room belongs to by how far along the floor it lies; none on floors without lines.</summary>
-    public BattleLineData FindBattleLine(Scene scene)
+    public BattleLineData FindBattleLine(Scene scene) => FindBattleLine(GetShareOfWay(scene));
+
+    protected BattleLineData FindBattleLine(FP share)
     {
-        var share = GetShareOfWay(scene);
         foreach (var line in GetBattleLineDatas().Values)
         {
             if (line.minPercentage <= share && share < line.maxPercentage)

@@ -7,6 +7,9 @@ public partial class Scene
 
     public bool HasSceneExtension => extensions.Count > 0;
 
+    /// <summary>Nobody knows beforehand what it holds.</summary>
+    public bool IsQuestionRoom => HasSceneExtension || sceneData.questionRoom;
+
     /// <summary>While the room is to be fought; with a rift, while that is.</summary>
     public bool CanShowSceneExtension
     {

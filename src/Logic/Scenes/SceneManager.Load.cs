@@ -106,21 +106,24 @@ public partial class SceneManager
         scene.wall = wall;
     }
 
-    /// <summary>Whether a unit stands in the room as it is furnished.</summary>
-    private static bool BelongsTo(SceneUnitData placement, Scene scene)
+    private static bool BelongsTo(SceneUnitData placement, Scene scene) =>
+        BelongsTo(placement, scene.bSpawnPortal, scene.portalReplaceIndex, scene.SpawnerDataType, scene.spawnpointSubIndex);
+
+    /// <summary>Whether a unit stands in a room that is furnished so.</summary>
+    public static bool BelongsTo(SceneUnitData placement, bool hasPortal, int variant, ESpawnerDataType kind, int furnishing)
     {
         if (PrefabDataManager.Instance.GetPrefaData(placement.prefabHash) is PrefabDataRelicPortal)
         {
-            return scene.bSpawnPortal;
+            return hasPortal;
         }
 
         if (placement.isPortalReplace)
         {
-            return !scene.bSpawnPortal && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == scene.portalReplaceIndex);
+            return !hasPortal && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == variant);
         }
 
-        return (placement.spawnerDataType == ESpawnerDataType.Invalid || placement.spawnerDataType == scene.SpawnerDataType)
-            && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == scene.spawnpointSubIndex);
+        return (placement.spawnerDataType == ESpawnerDataType.Invalid || placement.spawnerDataType == kind)
+            && (placement.spawnerSubIndex == -1 || placement.spawnerSubIndex == furnishing);
     }
 
     private static void PlaceUnit(SceneUnitData placement, Scene scene)

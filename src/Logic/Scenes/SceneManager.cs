@@ -105,7 +105,7 @@ public partial class SceneManager
         return scene;
     }
 
-    private SceneData GetSceneData(string originName)
+    public SceneData GetSceneData(string originName)
     {
         if (!sceneDataMap.TryGetValue(originName, out var data))
         {

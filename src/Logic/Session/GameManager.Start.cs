@@ -20,6 +20,12 @@ public partial class GameManager
 
     public bool IsGameLoaded => isTriggerLoadDone && isTriggerAllPreDataReady;
 
+    public static string FindMainScene(int chapter, int episode)
+    {
+        var own = $"{mainSceneName}_{chapter}_{episode}";
+        return SceneManager.HasScene(own) ? own : mainSceneName;
+    }
+
     public void PreStartBattle()
     {
         ResetLoadState();
@@ -104,8 +110,7 @@ public partial class GameManager
         var scenes = SceneManager.Instance;
         var changes = LogicSceneChangeManager.Instance;
         changes.EventSystemLoadScene.Invoke(default(StartLoadBattleScenes));
-        var ownMainScene = $"{mainSceneName}_{changes.Chapter}_{changes.Episode}";
-        var main = scenes.LoadMainScene(SceneManager.HasScene(ownMainScene) ? ownMainScene : mainSceneName)
+        var main = scenes.LoadMainScene(FindMainScene(changes.Chapter, changes.Episode))
             ?? throw new InvalidOperationException($"The battle cannot start: there is no scene {mainSceneName}.");
         GameConfig.Instance.SetupCurrAssetDrop();
         GameConfig.Instance.SetupCurrRelicGeneration();

@@ -169,6 +169,16 @@ public class Door : DungeonUnit<PrefabDataDoor>
     /// <summary>A point in front of the door, for what is shown there.</summary>
     public LSVector2 GetDoorAnchorPosition() => Position + anchorOffset;
 
+    /// <summary>How far a place lies beyond the door; negative inside the room.</summary>
+    /// <param name="aside">From the middle of the doorway.</param>
+    public FP GetDepth(LSVector2 place, out FP aside)
+    {
+        var (way, inward) = (place - Position, Data.direction.ToVector());
+        var depth = -(way * inward);
+        aside = (way + inward * depth).magnitude;
+        return depth;
+    }
+
     private FP AlongSize => Data.direction is Direction.Up or Direction.Down ? PlatformBoxData.size.y : PlatformBoxData.size.x;
 
     private void SetBoxes(bool closed)

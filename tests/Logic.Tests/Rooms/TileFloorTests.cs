@@ -39,6 +39,29 @@ public sealed class TileFloorTests() : BattleTest(content: true)
         Assert.True(floors.Count > 50);
     }
 
+    /// <summary>Rooms are marked for portals. That must not cost them what they are visited for.</summary>
+    [Theory]
+    [InlineData("4_2")]
+    [InlineData("3_2")]
+    public void MarkedRoomsHaveAPortalAndKeepWhatTheyHold(string level)
+    {
+        for (var seed = 1; seed <= 30; seed++)
+        {
+            foreach (var room in LayOut(level, seed))
+            {
+                var units = FindUnits(room);
+                var machines = units.Count(static unit => unit is InteractablePrefabData and not (PrefabDataRelicPortal or PrefabDataP2PPortal));
+                Assert.True(machines > 0 || !(room.isSecret || room.SpawnerDataType is ESpawnerDataType.Arcade), $"seed {seed}: {room.name} is empty");
+                Assert.True(!room.bSpawnPortal || room.isSecret || room.SpawnerDataType == ESpawnerDataType.Portal || units.Exists(static unit => unit is PrefabDataRelicPortal),
+                    $"seed {seed}: {room.name} is marked and has no portal");
+            }
+        }
+    }
+
+    private static List<PrefabData> FindUnits(SceneSimple room) => SceneManager.Instance.GetSceneData(room.name).units
+        .Where(unit => SceneManager.BelongsTo(unit, room.bSpawnPortal, -1, room.SpawnerDataType, room.spawnpointSubIndex))
+        .Select(static unit => PrefabDataManager.Instance.GetPrefaData(unit.prefabHash)).ToList();
+
     private static List<SceneSimple> LayOut(string level, int seed)
     {
         LSRandom.instance = LSRandom.New((uint)seed);

@@ -63,6 +63,21 @@ public sealed class ShopTests() : BattleTest(content: true)
     }
 
     [Fact]
+    public void OneBuysFromBeforeAStandAndDoesNotWalkThroughIt()
+    {
+        Place<Shopkeeper>("devices/vendor", LSVector2.zero);
+        var good = Loot[0];
+        player.Attr.Coins = 999;
+        player.Position = good.Position + (LSVector2.down * 2);
+        (player.inputData.moveDegree, player.inputData.moveScale) = (270, FP.One);
+        Battle.Step(40);
+        Assert.InRange((good.Position.y - player.Position.y).AsFloat(), 0, 0.6f);
+        player.inputData.interactDown = true;
+        Battle.Step();
+        Assert.True(player.Attr.Coins < 999);
+    }
+
+    [Fact]
     public void LongerShelvesHoldMoreGoods()
     {
         var unlocks = GameManager.Instance.commonUnlockData;

@@ -263,8 +263,12 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.Equal(roots.Order(), pooled.Order());
     }
 
-    /// <summary>The window of the choice reads another table than the rule.</summary>
     [Fact]
-    public void TheWindowTellsTheEnergyThatAChoiceTakes() =>
-        Assert.All(Brindlex.Table.ChipSelectCollectionManager.Instance.GetAllItem(), static row => Assert.Equal(row.MaxEnergy, Brindlex.Table.EnergySelectConfigManager.Instance.GetItem(row.Level).MaxEnergy));
+    public void EveryChoiceTakesTheEnergyOfItsLevelInThisRun()
+    {
+        ChipSelectManager.Instance.SetupData(BattleData.Instance.GetGameLevelDataInfo());
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Assert.Equal([30, 45, 60], Enumerable.Range(1, 3).Select(player.GetMaxEnergyStackNum));
+        Assert.Equal(player.GetMaxEnergyStackNum(player.CurrentEnergyLevel), ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(player));
+    }
 }

@@ -111,6 +111,9 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
             case "spawner":
                 ReadSpawner(line);
                 break;
+            case "question":
+                data.questionRoom = true;
+                break;
             case "extension":
                 data.extensions = [.. line.Words.Skip(1).Select(int.Parse)];
                 break;

@@ -28,7 +28,7 @@ public static class FloorModels
         Camera.Main.Background = Palette.Deep;
         var watcher = new GameObject("watcher").AddComponent<RoomFlowBHTreeWatcher>();
         watcher.player = view.Transform;
-        watcher.info = AddText(view.Transform, new Vector2(0, -9.5f), 34);
+        watcher.info = AddText(view.Transform, new Vector2(0, -9), 24);
         view.AddComponent<RoomFlowBHTreeMono>();
         return true;
     }

@@ -9,7 +9,7 @@ namespace Brindlex;
 
 /// <summary>
 /// Runs the trees that a walk through a floor's rules asks for. S, D, W and A go on to the next room, R begins again, T
-/// does so with another seed, P stops and N then makes one step of a tree.
+/// does so with another seed, P stops and N then makes one step of a tree. L begins and ends a trace of all this in the log.
 /// </summary>
 public sealed class RoomFlowBHTreeMono : Component
 {
@@ -95,6 +95,11 @@ public sealed class RoomFlowBHTreeMono : Component
             Step();
         }
 
+        if (Input.GetKeyDown(KeyboardKey.L))
+        {
+            RoomFlowBHTreeLogger.debugLog = RoomFlowBHTreeLogger.stackLog = !RoomFlowBHTreeLogger.debugLog;
+        }
+
         if (Input.GetKeyDown(KeyboardKey.T))
         {
             seed = Random.Shared.Next(1, int.MaxValue);
@@ -134,6 +139,7 @@ public sealed class RoomFlowBHTreeMono : Component
         {
             if (runningQueue.TryDequeue(out nowRunningBehaviour))
             {
+                RoomFlowBHTreeLogger.logStart(nowRunningBehaviour.Name);
                 RoomFlowBHTreeLogger.logd("next behaviour name " + nowRunningBehaviour.Name);
                 nowRunningBehaviour.Restart();
             }
@@ -149,6 +155,7 @@ public sealed class RoomFlowBHTreeMono : Component
     private void OnOneBehaviourFinished(BHTree tree)
     {
         RoomFlowBHTreeLogger.logd("BehaviourFinished:" + tree.Name);
+        RoomFlowBHTreeLogger.logEnd(tree.Name);
         if (tree == preloadBehaviour)
         {
             Runtime.OnPreloadBehaviourFinished();

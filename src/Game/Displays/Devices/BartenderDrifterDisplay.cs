@@ -32,7 +32,7 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<Bar
     private void OnShowTip(UIShowTips e) => uiObj.SetActive(e.show);
 }
 
-/// <summary>The bartender in the hall: gone once he has been found.</summary>
+/// <summary>The bartender in the hall: not there until he was met in a run.</summary>
 public sealed class BartenderDrifterHallDisplay : InteractableDungeonUnitDisplay
 {
     public override void OnDisplaySpawned()

@@ -17,6 +17,12 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     public PlayFmodSoundParam openAudio;
     public PlayFmodSoundParam closeAudio;
 
+    /// <summary>Of those in near and side walls only one of a room needs the plate, and none beside the gate.</summary>
+    private static readonly Direction[] plateOrder = [Direction.Down, Direction.Right, Direction.Left, Direction.Up];
+
+    /// <summary>The frame in which a door was heard: those of a room move together.</summary>
+    private static int heardFrame = -1;
+
     private string theme;
     private DoorSign sign;
     private DoorReward reward;
@@ -35,8 +41,6 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         if (gate != null)
         {
             gate.SetSkin(theme);
-            sign ??= DoorSign.Create(Transform, GameLogic.GameManager.Instance.IsRoomFlowOption);
-            ShowProgress();
         }
 
         if (GameLogic.GameManager.Instance.IsRoomFlowOption)
@@ -45,6 +49,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         }
 
         ShowState();
+        ShowProgress();
         CloseCountDown();
     }
 
@@ -87,11 +92,14 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     /// <summary>How far the run has come, and whether something special lies behind the door.</summary>
     public void UpdateDoorTip(int index, int episode)
     {
-        if (sign == null)
+        var carries = CarriesPlate();
+        sign?.GameObject.SetActive(carries);
+        if (!carries)
         {
             return;
         }
 
+        sign ??= DoorSign.Create(Transform, Entity.Data.direction, GameLogic.GameManager.Instance.IsRoomFlowOption);
         var next = GameLogic.GameManager.Instance.RoomFlow?.GetCurrConnectedRoomDatas() ?? [];
         var behind = next.Count == 1 ? RoomFlowCommon.GetSpawnerDataType(next[0].sceneKeyName) : ESpawnerDataType.Invalid;
         var changes = LogicSceneChangeManager.Instance;
@@ -102,6 +110,19 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
             ESpawnerDataType.Rift => DoorHint.Rift,
             _ => DoorHint.None,
         });
+    }
+
+    private bool CarriesPlate()
+    {
+        foreach (var direction in plateOrder)
+        {
+            if (Entity.Scene.doors.Find(door => door.Data.direction == direction && door.CurrentState != Door.DoorState.Disappear) is { } door)
+            {
+                return door == Entity;
+            }
+        }
+
+        return false;
     }
 
     public override void SetMiniMapIconByCurrentState()
@@ -120,12 +141,14 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     {
         var special = room.SpawnerDataType switch
         {
-            not ESpawnerDataType.Rift when room.HasSceneExtension || room.sceneData.questionRoom => "icons/question",
+            not ESpawnerDataType.Rift when room.IsQuestionRoom => "icons/question",
             ESpawnerDataType.Boss or ESpawnerDataType.PortalChallenge => "icons/flame",
             ESpawnerDataType.Rift => "icons/orbit",
             ESpawnerDataType.Shop or ESpawnerDataType.BlackMarket => "icons/purse",
             ESpawnerDataType.Chest or ESpawnerDataType.AddChest or ESpawnerDataType.PortalChest => "icons/gift",
             ESpawnerDataType.Portal => "icons/flag",
+            ESpawnerDataType.Arcade or ESpawnerDataType.AddArcade => "icons/gear",
+            ESpawnerDataType.Drifter => "icons/jug",
             _ => null,
         };
         miniMapIcon.GetComponent<SpriteRenderer>().Sprite = Sprites.Get(special ?? miniMapSprite);
@@ -140,13 +163,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         ShowReward(Entity.CurrentState == Door.DoorState.Open);
     }
 
-    /// <summary>Where the way is not one row of rooms, those that were seen are counted.</summary>
     private void ShowProgress()
     {
-        var game = GameLogic.GameManager.Instance;
-        if (game.RoomFlow != null)
+        if (GameLogic.GameManager.Instance.RoomFlow is { } flow)
         {
-            UpdateDoorTip(game.RoomFlow is RoomFlowVertical flow ? flow.RouteIndex : Math.Max(0, game.allExploredScenes.Count - 1), LogicSceneChangeManager.Instance.Episode);
+            UpdateDoorTip(flow.RoomIndex, LogicSceneChangeManager.Instance.Episode);
         }
     }
 
@@ -163,6 +184,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         {
             gate.State.SetAnimation(0, open ? "open" : "close", false);
             gate.State.AddAnimation(0, open ? "opened" : "closed", true, 0);
+        }
+
+        if (heardFrame != GameTime.Frame && GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene == Entity.Scene)
+        {
+            heardFrame = GameTime.Frame;
             FmodPlayer.PlayEventOneShot(BodyPosition, open ? openAudio : closeAudio);
         }
 

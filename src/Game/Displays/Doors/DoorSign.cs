@@ -1,5 +1,6 @@
 using System.Numerics;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -16,9 +17,6 @@ public enum DoorHint
 /// <summary>The plate beside a door: how far the run has come, what comes next, and the count-down of a vote.</summary>
 public sealed class DoorSign : Component
 {
-    /// <summary>On the wall beside the door: above it lie the player's bars.</summary>
-    private static readonly Vector3 place = new(2.25f, 0.05f, 0);
-
     public Label roomIndex;
     public Label countDown;
     public Image hint;
@@ -26,13 +24,20 @@ public sealed class DoorSign : Component
     /// <summary>One for each floor of the chapter, lit up to the current one.</summary>
     public Image[] lights;
 
-    /// <param name="left">On the other side of the door, where its reward has this one.</param>
-    public static DoorSign Create(Transform door, bool left)
+    /// <param name="left">Beside the gate it hangs on the other side, where the reward has this one.</param>
+    public static DoorSign Create(Transform door, Direction direction, bool left)
     {
         var canvas = new GameObject("sign", door).AddComponent<WorldCanvas>();
         canvas.SortingLayer = "CharacterFG";
         canvas.Size = new Vector2(300, 120);
-        canvas.Transform.LocalPosition = left ? place with { X = -place.X } : place;
+        canvas.Transform.LocalPosition = direction switch
+        {
+            // On the wall: above it lie the player's bars, and below the near wall the controls.
+            Direction.Down => new Vector3(left ? -2.25f : 2.25f, 0.05f, 0),
+            Direction.Up => new Vector3(-1.9f, 1.2f, 0),
+            Direction.Right => new Vector3(1.9f, 1.45f, 0),
+            _ => new Vector3(-1.9f, 1.45f, 0),
+        };
         return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Common;
 using CustomEvents;
@@ -18,6 +19,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float MarkerReach = 0.62f;
 
     private const float GroundSlant = 0.6f;
+
+    /// <summary>Where the light in the gate of the far wall begins, counted from the gate, and how far one walks until it has swallowed him.</summary>
+    private const float LightBegins = -0.5f;
+    private const float LightDepth = 0.7f;
 
     [Optional] public SpineAnimationColor blinkComp;
     [Optional] public GameObject aimingDirectionMarker;
@@ -181,6 +186,30 @@ public sealed partial class PlayerDisplay : ActorDisplay
     {
         base.LateUpdate();
         internalBlockInput = BlockInput;
+        ShowInGate();
+    }
+
+    /// <summary>Whoever goes through the gate in the far wall vanishes in its light; he does not climb the wall above it.</summary>
+    private void ShowInGate()
+    {
+        var deep = 0f;
+        if (Entity?.Scene is { } room)
+        {
+            var place = Transform.Position;
+            foreach (var door in room.doors)
+            {
+                var gate = door.Position.ToVector2();
+                if (door.Data.direction == Direction.Down && door.CurrentState == Door.DoorState.Open && MathF.Abs(place.X - gate.X) < 1)
+                {
+                    deep = MathF.Max(0, place.Y - gate.Y - LightBegins);
+                }
+            }
+        }
+
+        var seen = Math.Clamp(1 - deep / LightDepth, 0, 1);
+        skeletonAnimation.Look = Look.Plain with { Tint = Color.White.WithAlpha(seen), Brightness = 2 - seen };
+        skeletonAnimation.Transform.LocalPosition = new Vector3(0, -deep, 0);
+        projectFoot?.Transform.Parent.GameObject.SetActive(seen > 0.5f);
     }
 
     private static void Hide(params GameObject[] objects)

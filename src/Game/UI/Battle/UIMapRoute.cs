@@ -7,10 +7,14 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The rooms of the floor as a row of points: where the players are, and how far it is to the boss. On a floor that is explored, how much of it was seen.</summary>
+/// <summary>The rooms of the floor as a row of points: where the players are, and how far it is to the boss. On a floor that is explored, a small map of what lies around them.</summary>
 public sealed class UIMapRoute : Component, ISampled
 {
     private const int interval = 70;
+    private const int height = 64;
+
+    /// <summary>As high as what the bars above leave free of the room.</summary>
+    private static readonly Vector2 mapSize = new(230, 104);
 
     /// <summary>Long floors stand closer together.</summary>
     private const int widest = 840;
@@ -23,6 +27,8 @@ public sealed class UIMapRoute : Component, ISampled
     /// <summary>Instead of the points.</summary>
     public GameObject explored;
     public Label exploredRooms;
+    public Image smallMap;
+    public UIRect playerOnMap;
 
     private readonly List<RoutePointWrap> routePointWraps = [];
     private object shown;
@@ -87,6 +93,21 @@ public sealed class UIMapRoute : Component, ISampled
         exploredRooms.Text = StringPool.ConcatTwoInt(3, 12);
     }
 
+    protected override void OnDisable() => MiniMapCamera.Instance?.FilmSmall(null);
+
+    protected override void Update()
+    {
+        if (!explored.ActiveSelf || MiniMapCamera.Instance is not { currMiniMapMode: MiniMapMode.MiniMapSmall } filming || GameLogic.GameManager.Instance.GetLocalPlayer() is not { } player)
+        {
+            return;
+        }
+
+        var size = smallMap.GetComponent<UIRect>().Rect.Size;
+        smallMap.Texture ??= RenderTexture.Create((int)size.X, (int)size.Y);
+        filming.FilmSmall((RenderTexture)smallMap.Texture);
+        playerOnMap.Position = (filming.miniMapCamera.WorldToViewport(player.Position.ToVector2()) - new Vector2(0.5f)) * size;
+    }
+
     /// <summary>A touch opens the map.</summary>
     private void OnOpenMap() => InGameUIManager.instance?.ShowMiniMap(true);
 
@@ -123,7 +144,7 @@ public sealed class UIMapRoute : Component, ISampled
         shown = null;
         Clear();
         var own = GetComponent<UIRect>();
-        own.Size = own.Size with { X = interval };
+        own.Size = mapSize;
         var rooms = SceneManager.Instance.Scenes.FindAll(static scene => !scene.IsSecretRoom);
         exploredRooms.Text = StringPool.ConcatTwoInt(rooms.FindAll(static scene => GameLogic.GameManager.Instance.allExploredScenes.Contains(scene)).Count, rooms.Count);
     }
@@ -155,7 +176,7 @@ public sealed class UIMapRoute : Component, ISampled
         step = Math.Min(interval, widest / Math.Max(1, routePointWraps.Count - 1));
         var width = (routePointWraps.Count - 1) * step;
         var own = GetComponent<UIRect>();
-        own.Size = own.Size with { X = width };
+        own.Size = new Vector2(width, height);
         energyBar.Max = width;
         for (var i = 0; i < routePointWraps.Count; i++)
         {

@@ -110,6 +110,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     private void SelectButton()
     {
         var here = Game.IsRoomFlowFixed ? Game.GetLocalPlayer()?.Scene?.scenePortal : null;
+        Game.allPortals.ForEach(portal => portal.MarkSelectTip = portal == here);
         var index = here == null ? -1 : Game.allPortals.IndexOf(here);
         UIEvents.Select(index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
     }

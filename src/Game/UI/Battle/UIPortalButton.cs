@@ -8,7 +8,7 @@ public sealed class UIPortalButton : Button, ISelect, IDeselect
 {
     public GameObject OnSelectedAnimation;
 
-    /// <summary>Asks the player to choose this one.</summary>
+    /// <summary>The player stands in its room.</summary>
     [Optional] public GameObject selectHereTip;
 
     [Unbound] public IPortal relicPortal;

@@ -47,7 +47,7 @@ public sealed partial class BattleGroupDatabase
             return [];
         }
 
-        var passed = GameManager.Instance.maxPassedLevel >= LogicSceneChangeManager.Instance.CurrentLevel;
+        var passed = GameManager.Instance.maxPassedLevel >= filter.chapter;
         var alone = BattleData.Instance.UnkickedPlayerCount == 1;
         return battleGroupsList[(int)filter.battleLevel].FindAll(group =>
             (group.battleFloor == 0 || group.battleFloor == filter.battleFloor)

@@ -24,10 +24,14 @@ public class PlayerChipSelect
         unlockCards = [.. GameManager.Instance.upgradeCardLevelData[owner.PlayerIndex].GetUnlockIDs()];
     }
 
-    public int GetCurrentMaxEnergyStackNum() => CurrentRow?.MaxEnergy ?? int.MaxValue;
+    public int GetCurrentMaxEnergyStackNum() => GetMaxEnergyStackNum(player.CurrentEnergyLevel);
 
-    private ChipSelectCollection CurrentRow =>
-        chipSelectCollection.Count == 0 ? null : chipSelectCollection[LSMath.Clamp(player.CurrentEnergyLevel - 1, 0, chipSelectCollection.Count - 1)];
+    public int GetMaxEnergyStackNum(int level) => RowOf(level)?.MaxEnergy ?? int.MaxValue;
+
+    private ChipSelectCollection CurrentRow => RowOf(player.CurrentEnergyLevel);
+
+    private ChipSelectCollection RowOf(int level) =>
+        chipSelectCollection.Count == 0 ? null : chipSelectCollection[LSMath.Clamp(level - 1, 0, chipSelectCollection.Count - 1)];
 
     /// <summary>May be shorter than asked when everything is used up.</summary>
     /// <param name="isAdditional">The offer is enlarged: one of the new chips should be of the best kind.</param>

@@ -104,7 +104,7 @@ public abstract class PlayerState : ActorState
 
     protected bool TryMove()
     {
-        if (Owner.inputData.moveDegree < FP.Zero)
+        if (Owner.WalkDirection == LSVector2.zero)
         {
             return false;
         }

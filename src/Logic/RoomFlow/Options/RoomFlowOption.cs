@@ -2,10 +2,12 @@ using DungeonCook;
 
 namespace GameLogic;
 
-public class PrefabDataRoomFlowOption : PrefabData
+public class PrefabDataRoomFlowOption : PrefabData, IFloorData
 {
     /// <summary>The rules of the floor.</summary>
     [Ref(typeof(SceneFlowDatabase))] public int sceneFlowDataID;
+
+    public int RoomCount => SceneFlowDatabase.Instance.Get(sceneFlowDataID).maxDepth;
 }
 
 /// <summary>A floor of choices: every room has up to three doors on, each with a sign of what waits behind it.</summary>
@@ -20,6 +22,8 @@ public partial class RoomFlowOption : RoomFlowRoute, IConfiguredBy<PrefabDataRoo
     public new PrefabDataRoomFlowOption Data => base.Data as PrefabDataRoomFlowOption;
 
     public ProcedureData Route => genFlowControl.ProcedureData;
+
+    public override int RoomIndex => Math.Max(0, Route.currDepth - 1);
 
     /// <summary>The rooms that the current one offers.</summary>
     private List<RoomSimpleData> NextRooms => Route.currConnectedRoomDatas;

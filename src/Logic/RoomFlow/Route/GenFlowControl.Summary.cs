@@ -16,7 +16,19 @@ public partial class GenFlowControl
             ? GetRoomCount(found)
             : 0;
 
-    public static int GetRoomCount(ChapterCollection episode) => GetSteps(episode).Count;
+    /// <summary>A floor with a generator of its own has as many as that lays out, the others have their steps.</summary>
+    public static int GetRoomCount(ChapterCollection episode)
+    {
+        foreach (var unit in SceneManager.Instance.GetSceneData(GameManager.FindMainScene(episode.Chapter, episode.Episode)).units)
+        {
+            if (PrefabDataManager.Instance.GetPrefaData(unit.prefabHash) is IFloorData floor)
+            {
+                return floor.RoomCount;
+            }
+        }
+
+        return GetSteps(episode).Count;
+    }
 
     public void GenerateChapterRoute(int chapter, int playerNum)
     {
@@ -42,7 +54,7 @@ public partial class GenFlowControl
             return false;
         }
 
-        routeCollectionData.maxRoomOneEpisode.Add(steps.Count);
+        routeCollectionData.maxRoomOneEpisode.Add(GetRoomCount(episode));
         for (var i = 0; i < steps.Count; i++)
         {
             if (steps[i].RoomCollection is not { Count: > 0 } collections)

@@ -101,11 +101,10 @@ public partial class RoomFlow
         }
     }
 
-    protected override FP GetShareOfWay(Scene scene) => LSMath.Clamp((FP)(scene.depth + scene.parentDepth) / totalGenerateRoomLength, FP.Zero, FP.One);
+    protected override FP GetShareOfWay(Scene scene) => GetShareOfWay(scene.depth + scene.parentDepth);
 
-    /// <summary>How far into the floor a room ends.</summary>
-    private FP GetSceneDepthPercent(SceneSimple scene) =>
-        LSMath.Clamp((FP)(scene.depth + scene.parentDepth) / totalGenerateRoomLength, FP.Zero, FP.One);
+    /// <summary>How far into the floor a room ends that lies so deep.</summary>
+    private FP GetShareOfWay(int depth) => LSMath.Clamp((FP)depth / totalGenerateRoomLength, FP.Zero, FP.One);
 
     /// <summary>Hands the question rooms' extensions to fights, ever more readily. False when some are left.</summary>
     private bool FillSceneExtension()
@@ -133,6 +132,6 @@ public partial class RoomFlow
             && room.spawnerDataType is ESpawnerDataType.Challenge or ESpawnerDataType.Rift
             && room.genSceneExtension.Count == 0
             && room.roomLength >= config.debuffMinRoomSize && room.roomLength <= config.debuffMaxRoomSize
-            && GetSceneDepthPercent(room.relevanceSceneSimple) >= config.debuffAfterRatio;
+            && GetShareOfWay(room.relevanceSceneSimple.depth + room.relevanceSceneSimple.parentDepth) >= config.debuffAfterRatio;
     }
 }

@@ -6,6 +6,17 @@ namespace GameLogic;
 /// <summary>The floor that came of the layout: its rooms, and what lies behind their doors.</summary>
 public partial class RoomFlow
 {
+    /// <summary>By the share of the floor that was seen, since no two are of one size.</summary>
+    public override int RoomIndex
+    {
+        get
+        {
+            var rooms = SceneManager.Instance.Scenes.FindAll(static scene => !scene.IsSecretRoom);
+            var seen = rooms.FindAll(GameManager.Instance.allExploredScenes.Contains).Count;
+            return Math.Max(0, (seen * Data.RoomCount / rooms.Count) - 1);
+        }
+    }
+
     public override void StartGenerateMap(int seed)
     {
         ResetSeed();

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>How a floor of tiles is laid out. Layouts that break one of its bounds are thrown away.</summary>
-public class PrefabDataRoomFlow : PrefabData
+public class PrefabDataRoomFlow : PrefabData, IFloorData
 {
     /// <summary>The floor is made of all rooms whose name begins so.</summary>
     public string sceneNamePrefix = "";
@@ -42,6 +42,9 @@ public class PrefabDataRoomFlow : PrefabData
 
     /// <summary>The main line in stretches, from the start to the boss.</summary>
     public OptimizedSortedDictionary<string, RoomFlowLineData> flowLines = new();
+
+    /// <summary>Secret rooms do not count.</summary>
+    public int RoomCount => minRoomCount - minSecretRoomNum;
 }
 
 /// <summary>

@@ -22,6 +22,8 @@ public partial class RoomFlowVertical : RoomFlowRoute, IConfiguredBy<PrefabDataR
 
     public int RouteIndex => flowLineMove.CurrRelationIndex;
 
+    public override int RoomIndex => RouteIndex;
+
     private List<RoomSimpleData> NextRooms => flowLineMove.currRoomRelationData.nextList;
 
     public override List<RoomSimpleData> GetCurrConnectedRoomDatas() => flowLineMove == null ? [] : NextRooms;
