@@ -25,7 +25,7 @@ public sealed class GameServers : IDisposable
     /// <param name="port">Of the login server, and the next ones of the logic server, the battle server and the platform services; 0 for any that are free, and for this computer alone.</param>
     /// <param name="battlePort">Where lobbies ask for battles; games look there, unless their configuration says otherwise. When another program has it, there are none for lobbies.</param>
     /// <param name="clock">By which days pass for the accounts and what players share.</param>
-    /// <param name="trusting">Other computers too may say that they have paid, or that they make the game.</param>
+    /// <param name="trusting">Players of other computers too may say that they make the game, and have what costs money without end.</param>
     /// <param name="grown">New players own some of everything; for who looks at the hall.</param>
     public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null, bool trusting = false, bool grown = false)
     {

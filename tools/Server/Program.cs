@@ -10,7 +10,7 @@ var data = new Option<string>("--data") { Description = "Where the accounts are 
 var port = new Option<int>("--port") { Description = "Of the login server; the others have the ports after it", HelpName = "NUMBER", DefaultValueFactory = static _ => 27100 };
 var battlePort = new Option<int?>("--battle-port") { Description = "Where lobbies ask for their battles", HelpName = "NUMBER" };
 var battle = new Option<int>("--battle") { Description = "Makes a battle that can be joined without a lobby", HelpName = "PLAYERS" };
-var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they have paid, or that they make the game" };
+var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they make the game, and gives them all that costs money" };
 var log = new Option<bool>("--log") { Description = "Writes the log to the terminal" };
 var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, battlePort, battle, trusting, log };
 root.SetAction(line =>

@@ -255,12 +255,12 @@ public sealed partial class PlayerDisplay
     private void OnUIShowRelivePanel(UIShowRelivePanel e)
     {
         // In a record the choice has been made.
-        if (!IsLocal || BattleData.Instance.isReplay)
+        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay)
         {
             return;
         }
 
-        // With others only a coin helps: nobody waits for an advert.
+        // With others elsewhere only a coin helps: nobody waits for an advert.
         var mayReturn = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer
             || (Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer && Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin) > 0);
         if (mayReturn && InGameUIManager.instance is { } windows)
