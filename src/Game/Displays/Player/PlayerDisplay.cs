@@ -65,6 +65,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     private bool IsLocal => Entity.IsLocalPlayer;
 
+    /// <summary>One's own stands in the corner of the screen; several at one device look for themselves among the others.</summary>
+    private bool ShowsLife => !IsLocal || Game.IsLocalMultiPlay;
+
     private static bool IsLearning => Game.gameMode == GameLogic.GameManager.GameMode.Tutorial;
 
     /// <summary>The colour by which he is known among several.</summary>
@@ -132,8 +135,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
         projectFoot?.GameObject.SetActive(IsLocal || BattleData.playCount > 1);
 
-        // One's own life stands in the corner of the screen; several at one device look for themselves among the others.
-        hpBar?.GameObject.SetActive(!IsLocal || Game.IsLocalMultiPlay);
+        hpBar?.GameObject.SetActive(ShowsLife);
         if (playerName != null && Game.IsLocalMultiPlay)
         {
             playerName.GameObject.SetActive(true);
