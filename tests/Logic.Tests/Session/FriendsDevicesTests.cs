@@ -102,6 +102,7 @@ public sealed class FriendsDevicesTests : IDisposable
         {
             Enter();
             Services.BattleLink = this;
+            Services.Developer = new DeveloperSwitches(GodMode: player == 0, IsDeveloperBattle: player == 0);
             Game.gameMode = GameManager.GameMode.MultiPlayer;
             BattleData.Instance.SetPlayerCount(Game, players.Length);
             BattleData.Instance.CurrentPlayerIndex = (uint)player;
