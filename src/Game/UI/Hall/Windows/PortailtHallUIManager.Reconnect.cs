@@ -18,18 +18,19 @@ public sealed partial class PortailtHallUIManager
         {
             none = static () => { };
         }
+        else
+        {
+            // The files of the player who has logged in are others than those of the start.
+            connector.Initialize();
+            isReconnectChecked = true;
+        }
 
-        isReconnectChecked = true;
         if (!string.IsNullOrEmpty(connector.lastReconnectError))
         {
             ShowReconnectGameMenu(connector.lastReconnectError, true);
             connector.lastReconnectError = "";
-            return;
         }
-
-        // The files of the player who has logged in are others than those of the start.
-        connector.Initialize();
-        if (connector.GetGamePlayingState())
+        else if (connector.GetGamePlayingState())
         {
             connector.QueryBattle((exist, netError) => OpenReconnectMenu(exist, netError, none));
         }
