@@ -25,11 +25,13 @@ public sealed class GameServers : IDisposable
     /// <param name="port">Of the login server, and the next ones of the logic server, the battle server and the platform services; 0 for any that are free, and for this computer alone.</param>
     /// <param name="battlePort">Where lobbies ask for battles; games look there, unless their configuration says otherwise. When another program has it, there are none for lobbies.</param>
     /// <param name="clock">By which days pass for the accounts and what players share.</param>
-    /// <param name="trusting">Other computers too may say that they have paid, or that they make the game.</param>
+    /// <param name="trusting">Players of other computers too may say that they make the game, and have what costs money without end.</param>
+    /// <param name="at">The address of this computer at which others find them; none for all that it has.</param>
     /// <param name="grown">New players own some of everything; for who looks at the hall.</param>
-    public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null, bool trusting = false, bool grown = false)
+    public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null, bool trusting = false, bool grown = false, IPAddress at = null)
     {
         _ = Task.Run(static () => Catalogue.Assets.Count);
+        at = port == 0 ? IPAddress.Loopback : at ?? IPAddress.Any;
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
         records = new RecordStore(folder);
@@ -43,15 +45,15 @@ public sealed class GameServers : IDisposable
         }
 
         var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
-        serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, port != 0);
+        serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at);
         var players = new PlayerRegister(records, clock);
-        logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, port != 0);
-        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, port != 0, Path.Combine(folder, "notices.json"), Path.Combine(folder, "closed.txt"));
+        logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, at);
+        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), Path.Combine(folder, "closed.txt"));
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
-        Battles = new BattleServer(port == 0 ? IPAddress.Loopback : IPAddress.Any, port == 0 ? 0 : port + 2);
+        Battles = new BattleServer(at, port == 0 ? 0 : port + 2);
         try
         {
-            battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, port != 0);
+            battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, at);
         }
         catch (IOException e)
         {

@@ -152,7 +152,7 @@ public class ProgressRulesTests
 
         Assert.Equal(E_Code.E_BadRequest, player.Refused(thanks));
         Assert.Equal(E_Code.E_Ok, player.Send(thanks, 8).Code);
-        Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Send(thanks, 8).Code);
+        Assert.Equal(E_Code.E_PlayerRequestThankedToday, player.Send(thanks, 8).Code);
         player.Now += TimeSpan.FromDays(1);
         Assert.Equal(E_Code.E_Ok, player.Send(thanks, 8).Code);
         Assert.Equal(2, player.Info.scores[FriendRules.Thanks]);

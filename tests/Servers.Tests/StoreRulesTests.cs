@@ -76,6 +76,26 @@ public class StoreRulesTests
     }
 
     [Fact]
+    public void AFriendsServerGivesAwaySoMuchADay()
+    {
+        using var player = new TestPlayer(trusted: false);
+        for (var times = 0; times < 6; times++)
+        {
+            Buy<CallbackBuyShopItem>(player, Diamonds(0), static reply => reply.product);
+        }
+
+        Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(0)));
+        player.Now += TimeSpan.FromDays(1);
+
+        // A dear one is paid for by the days after it.
+        Buy<CallbackBuyShopItem>(player, Diamonds(3), static reply => reply.product);
+        player.Now += TimeSpan.FromDays(2);
+        Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(0)));
+        player.Now += TimeSpan.FromDays(10);
+        Buy<CallbackBuyShopItem>(player, Diamonds(0), static reply => reply.product);
+    }
+
+    [Fact]
     public void AWeekCardPaysOnSevenDays()
     {
         using var player = Player(cassettes: 0, diamonds: 0);
@@ -165,6 +185,9 @@ public class StoreRulesTests
     }
 
     private static PlayerRequestCheat Pay(string product, string memo) => new() { command = $"simulatePay {product} {memo}" };
+
+    /// <summary>The third group: for money.</summary>
+    private static PlayerRequestBuyShopItem Diamonds(int place) => new() { shopID = 3, level = 1, shopItemIndex = place, shopItemID = 301 + place };
 
     /// <summary>The first group: a gift, an advert, embers, clay, a scroll, gears.</summary>
     private static PlayerRequestBuyShopItem Daily(int place) => new() { shopID = 1, level = 1, shopItemIndex = place, shopItemID = 101 + place };

@@ -16,10 +16,13 @@ public sealed class TestPlayer : TimeProvider, IDisposable
     private const ulong id = 7;
     private readonly string folder = Directory.CreateTempSubdirectory("accounts").FullName;
     private readonly RecordStore records;
+    private readonly bool trusted;
     private AccountServer server;
 
-    public TestPlayer()
+    /// <param name="trusted">As at home, not on a friend's server.</param>
+    public TestPlayer(bool trusted = true)
     {
+        this.trusted = trusted;
         records = new RecordStore(folder);
         Services = new PlatformServices(records, folder, this);
         Restart();
@@ -39,7 +42,7 @@ public sealed class TestPlayer : TimeProvider, IDisposable
     public AccountStore Restart()
     {
         var store = new AccountStore(records);
-        server = new AccountServer(store, GameRules.All(), Services, this);
+        server = new AccountServer(store, GameRules.All(trusted), Services, this);
         return store;
     }
 

@@ -18,6 +18,8 @@ internal static class Host
             selectedHero = options.Hero,
             talentLevel = PrefabDataPlayer.GetTalentsAtLevel(options.Hero, options.Talents),
             commonUpgradeData = start.ToString(),
+            isDeveloperBattle = Services.Developer.IsDeveloperBattle,
+            godMode = Services.Developer.GodMode,
         };
     }
 

@@ -1,6 +1,9 @@
 using System;
 using System.CommandLine;
+using System.CommandLine.Parsing;
 using System.Linq;
+using System.Net;
+using System.Net.Sockets;
 using System.Threading;
 using Brindlex;
 using Gravenmoor;
@@ -8,11 +11,12 @@ using Gravenmoor.Servers;
 
 var data = new Option<string>("--data") { Description = "Where the accounts are kept", HelpName = "FOLDER", DefaultValueFactory = static _ => "server-data" };
 var port = new Option<int>("--port") { Description = "Of the login server; the others have the ports after it", HelpName = "NUMBER", DefaultValueFactory = static _ => 27100 };
+var address = new Option<IPAddress>("--address") { Description = "The one address of this computer where they listen, such as 127.0.0.1 [default: all that it has]", HelpName = "ADDRESS", CustomParser = ReadAddress };
 var battlePort = new Option<int?>("--battle-port") { Description = "Where lobbies ask for their battles", HelpName = "NUMBER" };
 var battle = new Option<int>("--battle") { Description = "Makes a battle that can be joined without a lobby", HelpName = "PLAYERS" };
-var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they have paid, or that they make the game" };
+var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they make the game, and gives them all that costs money" };
 var log = new Option<bool>("--log") { Description = "Writes the log to the terminal" };
-var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, battlePort, battle, trusting, log };
+var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, address, battlePort, battle, trusting, log };
 root.SetAction(line =>
 {
     if (line.GetValue(log))
@@ -20,13 +24,24 @@ root.SetAction(line =>
         Common.Log.MessageReceived += static (message, trace, type) => Console.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
     }
 
-    Serve(line.GetValue(data), line.GetValue(port), line.GetValue(battlePort), line.GetValue(battle), line.GetValue(trusting));
+    Serve(line.GetValue(data), line.GetValue(port), line.GetValue(address), line.GetValue(battlePort), line.GetValue(battle), line.GetValue(trusting));
 });
 return root.Parse(args).Answer();
 
-static void Serve(string folder, int port, int? battlePort, int players, bool trusting)
+static IPAddress ReadAddress(ArgumentResult result)
 {
-    using var servers = battlePort is { } given ? new GameServers(folder, port, given, trusting: trusting) : new GameServers(folder, port, trusting: trusting);
+    if (IPAddress.TryParse(result.Tokens[0].Value, out var address) && address.AddressFamily == AddressFamily.InterNetwork)
+    {
+        return address;
+    }
+
+    result.AddError($"--address {result.Tokens[0].Value}: four numbers such as 127.0.0.1 are needed");
+    return null;
+}
+
+static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
+{
+    using var servers = battlePort is { } given ? new GameServers(folder, port, given, trusting: trusting, at: address) : new GameServers(folder, port, trusting: trusting, at: address);
     Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it, as soon as nobody plays any more.");
     if (servers.BattlePort == 0)
     {
@@ -35,7 +50,7 @@ static void Serve(string folder, int port, int? battlePort, int players, bool tr
 
     if (players > 0 && servers.Battles.CreateBattle(players) is { } battle)
     {
-        var info = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = "127.0.0.1", open_port = servers.Battles.Address.Port };
+        var info = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = (address ?? IPAddress.Loopback).ToString(), open_port = servers.Battles.Address.Port };
         Console.WriteLine("A battle waits. Start each player's game, or tools/Headless, with one of");
         Console.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(info, (uint)player, players)}")));
     }

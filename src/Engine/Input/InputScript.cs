@@ -15,7 +15,7 @@ namespace Gravenmoor.Engine;
 /// <summary>
 /// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
 /// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc",
-/// "80 pad A down", "81 pad Left Stick X -1", "90 tap 360 900", "99 shot out/a.png", "99 step see Launch" (one of the game's
+/// "80 pad A down", "81 pad Left Stick X -1", "82 pad 2 A down" (the second of several), "90 tap 360 900", "99 shot out/a.png", "99 step see Launch" (one of the game's
 /// steps). The number is the frame. Lines that start with @ are the game's.
 /// Instead of a file, "-" is whoever writes to the program while it runs: then the number counts from the line before.
 /// </summary>
@@ -27,7 +27,7 @@ internal sealed class InputScript
     private List<(int Frame, string[] Words)> events = [];
     private int next;
     private float wheel;
-    private JoystickController pad;
+    private readonly List<JoystickController> pads = [];
     private readonly StringBuilder typed = new();
     private BlockingCollection<string> lines;
 
@@ -153,7 +153,9 @@ internal sealed class InputScript
                 InputMap.OnScreen.SetButton(words[2], down);
                 break;
             case "pad":
-                Pad.Simulate(InputMap.ElementId(ControllerType.Joystick, string.Join(' ', words[2..^1])), words[^1] is "up" or "down" ? (down ? 1 : 0) : Number(words[^1]));
+                var first = int.TryParse(words[2], out var number) ? 3 : 2;
+                Pad(Math.Max(1, number)).Simulate(
+                    InputMap.ElementId(ControllerType.Joystick, string.Join(' ', words[first..^1])), words[^1] is "up" or "down" ? (down ? 1 : 0) : Number(words[^1]));
                 break;
             case "shot":
                 App.TakeShot(words[2], 3);
@@ -171,7 +173,15 @@ internal sealed class InputScript
     }
 
     /// <summary>A gamepad that nobody has plugged in: its number is beyond those of the devices.</summary>
-    private JoystickController Pad => pad ??= InputMap.Connect(Input.Gamepads, "Scripted pad");
+    private JoystickController Pad(int number)
+    {
+        while (pads.Count < number)
+        {
+            pads.Add(InputMap.Connect(Input.Gamepads + pads.Count, "Scripted pad"));
+        }
+
+        return pads[number - 1];
+    }
 
     private static float Number(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;

@@ -20,6 +20,9 @@ public sealed class FillBar : Renderer
 
     public Sprite Fill { get; set; } = Sprites.Get("interface/bar_boss_full");
 
+    /// <summary>Fills it instead of the picture's own colour.</summary>
+    public Color? Liquid { get; set; }
+
     public float Current { get; set; }
 
     public float Max { get; set; } = 1;
@@ -47,7 +50,7 @@ public sealed class FillBar : Renderer
             DrawPart(list, lost, shown, Look);
         }
 
-        DrawPart(list, Fill, Share, look);
+        DrawPart(list, Liquid == null ? Fill : lost, Share, look.Tinted(Liquid ?? Color.White));
         DrawPart(list, rim, 1, Look);
     }
 

@@ -1,6 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
+using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
+using pto;
 
 namespace Brindlex;
 
@@ -33,7 +37,21 @@ public sealed class BattleView : Component
     private static readonly Vector2 halfView = new(4, 7.1f);
     private static readonly Vector2 broadHalfView = new(8, 5.6f);
 
+    /// <summary>What a hero's figure takes around his feet, in units: beside, above and below.</summary>
+    private const float Beside = 0.6f;
+    private const float Above = 1.2f;
+    private const float Below = 0.4f;
+
+    /// <summary>Over the heads of several players stands who is who; the bars leave it free too.</summary>
+    private const float Name = 0.4f;
+
     private float leaning;
+
+    /// <summary>What the battle knows of the picture that several players share.</summary>
+    private (int Width, int Height) told;
+
+    /// <summary>Every floor has new players, and has to be told anew.</summary>
+    private Player teller;
 
     protected override void Awake() => Update();
 
@@ -51,19 +69,57 @@ public sealed class BattleView : Component
             rig.HalfView = rig.HalfView with { Y = float.Max(rig.HalfView.Y, WholeRoom / (1 - rig.CoveredAbove - rig.CoveredBelow) / 2) };
         }
 
+        if (GameLogic.GameManager.Instance is { IsLocalMultiPlay: true, allPlayers.Count: > 0 } battle)
+        {
+            Share(rig, battle.allPlayers);
+        }
+
         rig.Lean = Smooth.Damp(rig.Lean, FindFight(rig), ref leaning, SecondsToLean, GameTime.Delta);
+    }
+
+    /// <summary>
+    /// Players at one device may go wherever the picture shows them whole; the battle has to know how far that is. Should one
+    /// be outside all the same, as when the window has become narrower, the camera goes back until he is seen.
+    /// </summary>
+    private void Share(CameraRig rig, List<Player> players)
+    {
+        var aspect = (float)App.Width / App.Height;
+        var height = float.Max(rig.HalfView.Y, rig.HalfView.X / aspect);
+        rig.CoveredAbove += Name / (2 * height);
+        var free = 1 - rig.CoveredAbove - rig.CoveredBelow;
+        var view = ((int)(100 * (height * aspect - Beside)), (int)(100 * (height * free - (Above + Below) / 2)));
+        if (told != view || players[0] != teller)
+        {
+            (told, teller) = (view, players[0]);
+            Services.BattleLink.Send(new CSharedView { halfWidth = view.Item1, halfHeight = view.Item2 }, 0, true);
+        }
+
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var player in players)
+        {
+            var place = player.Position.ToVector2();
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+
+        var needed = (max - min) / 2 + new Vector2(Beside, (Above + Below) / 2);
+        rig.HalfView = Vector2.Max(rig.HalfView, needed with { Y = needed.Y / free });
     }
 
     /// <summary>In a room that scrolls the hero and the foes near him stand in the middle of what no bar and no thumb covers.</summary>
     private static float FindFight(CameraRig rig)
     {
         var battle = GameLogic.GameManager.Instance;
-        if (battle.GetLocalPlayer() is not { Scene: { } room } hero || battle.IsLocalMultiPlay || rig.Camera == null)
+        if (battle.GetLocalPlayer() is not { Scene: { } room } hero || rig.Camera == null)
         {
             return 0;
         }
 
         var half = rig.Camera.OrthographicSize;
+        if (battle.IsLocalMultiPlay)
+        {
+            return half * (rig.CoveredAbove - rig.CoveredBelow) + (Above - Below) / 2;
+        }
+
         var reach = float.Max(0, half * (1 - rig.CoveredAbove - rig.CoveredBelow) - ClearOfBars);
         var (lowest, highest) = (0f, 0f);
         foreach (var monster in room.monsters)

@@ -85,6 +85,7 @@ public sealed partial class GameManager : IOnlineView
         }
     }
 
+    /// <summary>A battle that did not answer while the connection was gone may do so now.</summary>
     void IOnlineView.HideLost()
     {
         losses++;
@@ -94,9 +95,24 @@ public sealed partial class GameManager : IOnlineView
         }
 
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();
+        if (Scenes.Current == GameScene.Hall && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        {
+            PortailtHallUIManager.CheckReconnect(static () => { });
+        }
     }
 
-    void IOnlineView.ReturnToMainMenu() => ReturnToHall();
+    /// <summary>The battle stays remembered, and so does it if the hall has no connection either.</summary>
+    void IOnlineView.ReturnToMainMenu()
+    {
+        var connections = NetConnectorManager.Instance;
+        var isHallLost = connections.IsLogicDisconnected;
+        ReturnToMainMenu(true);
+        Scenes.Open(GameScene.Hall);
+        if (isHallLost)
+        {
+            connections.NetConnectorLogic.OnDisconnect();
+        }
+    }
 
     private void ConnectOnline()
     {

@@ -69,6 +69,8 @@ public sealed class GameStartPresetData
             heroLevel = save.heroLevel.GetValueOrDefault(SelectedHeroIndex)?.level ?? 0,
             superLevel = save.superLevel.level,
             fixedReward = SaveText.Copy(save.battleFixedReward),
+            isDeveloperBattle = Services.Developer.IsDeveloperBattle,
+            godMode = Services.Developer.GodMode,
         };
     }
 

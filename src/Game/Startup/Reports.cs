@@ -30,9 +30,15 @@ public static class Reports
         App.On(Stage.Session, frames.Update);
     }
 
+    /// <summary>What there is goes to a server, and from now on what comes.</summary>
     /// <param name="address">Of the login server, beside which reports are taken.</param>
     public static void Send(string address)
     {
+        if (dumpAddress == address + "app/dump")
+        {
+            return;
+        }
+
         ReportManager.Instance.Address = address + "report/";
         ReportManager.Instance.UploadAllLocalReportData();
         dumpAddress = address + "app/dump";

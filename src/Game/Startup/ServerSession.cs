@@ -169,6 +169,7 @@ public sealed class ServerSession : Component, IAccountView
     private void OnLogin()
     {
         ServerTimeManager.Instance.SyncServerTime();
+        Reports.Send(GameServerConfig.Instance.CurrentConfig.loginBaseURL);
         if (Network.IsNewPlayer)
         {
             Network.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = $"{Texts.Get("Player_Agent")} {PlatformManager.Instance.playerid}" });

@@ -1,26 +1,25 @@
+using pto;
+
 namespace GameLogic;
 
-/// <summary>Players at one device share its picture, and nobody walks out of it. Reckoned from the players alone, so that a battle runs the same without a camera.</summary>
+/// <summary>Players at one device share its picture, and nobody walks out of it. How much it shows comes by a command, so that a battle runs the same without a camera.</summary>
 public static class LocalMultiPlayManager
 {
     private static readonly FP smallestMovement = 0.0001f;
 
-    /// <summary>What every window shows around the middle of the players, less a hero's width.</summary>
-    private static readonly LSVector2 halfView = new(3.6f, 6.6f);
+    /// <summary>What every window shows, whatever its shape: until the device has told of its own, on every floor.</summary>
+    private static readonly LSVector2 smallestHalfView = new(7.5f, 4.2f);
 
-    /// <summary>The corners of the box around all players.</summary>
-    public static (LSVector2 Min, LSVector2 Max) GetCorners()
-    {
-        var players = GameManager.Instance.allPlayers;
-        var (min, max) = (players[0].Position, players[0].Position);
-        foreach (var player in players)
-        {
-            min = new LSVector2(LSMath.Min(min.x, player.Position.x), LSMath.Min(min.y, player.Position.y));
-            max = new LSVector2(LSMath.Max(max.x, player.Position.x), LSMath.Max(max.y, player.Position.y));
-        }
+    /// <summary>From whoever has entered a room to each of the others.</summary>
+    private static readonly LSVector2[] placesAtDoor = [new(-0.7f, 0), new(0.7f, 0), new(0, -0.7f), new(0, 0.7f)];
 
-        return (min, max);
-    }
+    public static void ResetView() => GameManager.Instance.sharedHalfView = smallestHalfView;
+
+    public static void SetView(CSharedView view) => GameManager.Instance.sharedHalfView = new LSVector2(
+        LSMath.Max(smallestHalfView.x, (FP)view.halfWidth / 100), LSMath.Max(smallestHalfView.y, (FP)view.halfHeight / 100));
+
+    /// <summary>Called into a room, nobody stands inside another: nobody could tell who is whose.</summary>
+    public static void StepApart(Player player) => player.FootMove(placesAtDoor[player.PlayerIndex], true);
 
     /// <summary>Shortens a player's movement at the edge of the picture; along the edge and back it is free.</summary>
     public static void AdjustDeltaMovement(LSVector2 position, ref LSVector2 movement)
@@ -30,11 +29,17 @@ public static class LocalMultiPlayManager
             return;
         }
 
-        var (min, max) = GetCorners();
+        var players = GameManager.Instance.allPlayers;
+        var (min, max) = (players[0].Position, players[0].Position);
+        foreach (var player in players)
+        {
+            min = new LSVector2(LSMath.Min(min.x, player.Position.x), LSMath.Min(min.y, player.Position.y));
+            max = new LSVector2(LSMath.Max(max.x, player.Position.x), LSMath.Max(max.y, player.Position.y));
+        }
+
         var middle = (min + max) / 2;
-        movement = new LSVector2(
-            Shorten(position.x, movement.x, middle.x, halfView.x),
-            Shorten(position.y, movement.y, middle.y, halfView.y));
+        var half = GameManager.Instance.sharedHalfView;
+        movement = new LSVector2(Shorten(position.x, movement.x, middle.x, half.x), Shorten(position.y, movement.y, middle.y, half.y));
     }
 
     /// <summary>Whoever is outside already is not pulled back, only kept from going farther.</summary>

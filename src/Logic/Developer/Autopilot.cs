@@ -38,12 +38,12 @@ public sealed partial class Autopilot(int weapon = 0, bool leadsOthers = true)
             return;
         }
 
-        // One life is all he has.
-        if (Hero.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        // One life is all they have.
+        if (game.GetLocalPlayers().Find(static player => player.rebornSelectState == Player.RebornSelectState.SelectingReborn) is { } fallen)
         {
             if (game.GetFrameNum() % FramesPerChoice == 0)
             {
-                Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.GiveUp });
+                Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.GiveUp }, fallen.PlayerIndex);
             }
 
             return;

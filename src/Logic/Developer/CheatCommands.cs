@@ -1,3 +1,4 @@
+using System.Globalization;
 using pto;
 
 namespace GameLogic;
@@ -48,7 +49,7 @@ public static class CheatCommands
         {
             command(player, 0);
         }
-        else if (end > 0 && commands.TryGetValue(text[..end], out command) && int.TryParse(text.AsSpan(end + 1), out var number))
+        else if (end > 0 && commands.TryGetValue(text[..end], out command) && int.TryParse(text.AsSpan(end + 1), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
         {
             command(player, number);
         }

@@ -33,8 +33,7 @@ public enum CheatSwitches
 /// </summary>
 public sealed partial class DebugOptions
 {
-    /// <summary>What the host of a recorded fight had; nothing in one that is played now.</summary>
-    private IDeveloperSwitches recorded;
+    private IDeveloperSwitches host;
 
     public static DebugOptions Instance => Battle.Current.debugOptions;
 
@@ -58,15 +57,21 @@ public sealed partial class DebugOptions
     /// <summary>The drop list that is tried out.</summary>
     public int DropListID { get; set; }
 
-    internal IDeveloperSwitches Host => recorded ?? Services.Developer;
+    /// <summary>Those of whoever began the fight: it may be another device's, or a recorded one.</summary>
+    internal IDeveloperSwitches Host
+    {
+        get => host ?? Services.Developer;
+        set => host = value;
+    }
 
     /// <summary>To everyone in the fight; see <see cref="CheatCommands"/>.</summary>
     public static void SendCheatCommand(string text) => Services.BattleLink.Send(new CCheat { str = text });
 
     /// <summary>A fight begins.</summary>
-    internal void Begin(IDeveloperSwitches recorded)
+    /// <param name="host">Nothing for this device's own.</param>
+    internal void Begin(IDeveloperSwitches host)
     {
-        this.recorded = recorded;
+        this.host = host;
         Switches = CheatSwitches.None;
     }
 

@@ -174,9 +174,8 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
     private void UpgradeCardResult()
     {
         var isAlone = GameManager.Instance.gameMode == GameManager.GameMode.SinglePlayer;
-        var player = GameManager.Instance.GetLocalPlayer();
-        var candidates = isAlone ? UpgradeCardManager.Instance.GetAllNormalUpgradeCard(player) : UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard();
-        if (UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(player.PlayerIndex, candidates.GetRandom())?.Clone() is not UpgradeCardData card)
+        var candidates = isAlone ? UpgradeCardManager.Instance.GetAllNormalUpgradeCard(currentPlayer) : UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard();
+        if (UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(currentPlayer.PlayerIndex, candidates.GetRandom())?.Clone() is not UpgradeCardData card)
         {
             Nothing();
             return;
@@ -187,7 +186,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         unit.SetMovement(throwTime, DrawSpawnPoint() + new LSVector2(LSRandom.Range(-0.5f, 0.5f), LSRandom.Range(-FP.Half, FP.Half)));
         if (isAlone)
         {
-            UpgradeCardManager.Instance.RemoveUpgradeCard(player, card.DataId);
+            UpgradeCardManager.Instance.RemoveUpgradeCard(currentPlayer, card.DataId);
         }
     }
 

@@ -182,13 +182,18 @@ public abstract partial class RoomFlowCommon : DungeonUnit
 
         foreach (var player in GameManager.Instance.allPlayers)
         {
-            if (player.Position != lockMovePosition)
+            var isCalled = player.Position != lockMovePosition;
+            if (isCalled)
             {
                 player.FSM?.ChangeToIdle();
             }
 
             player.Position = lockMovePosition;
             player.CheckChangeScene();
+            if (isCalled && GameManager.Instance.IsLocalMultiPlay)
+            {
+                LocalMultiPlayManager.StepApart(player);
+            }
         }
 
         bSetlockMovePosition = false;

@@ -90,6 +90,7 @@ public class BattleCommandSystem
         On<CNotifyPing>((slot, command) => Game.allPrePlayerData[slot].PingValue = command.pingValue);
         On<ChangeAimAssistType>((slot, command) => SetType(Game.aimAssistTypes, slot, (AimAssistType)command.typeIndex));
         On<ChangeAutoAttackType>((slot, command) => SetType(Game.autoAttackType, slot, (AutoAttackType)command.typeIndex));
+        On<CSharedView>((_, command) => LocalMultiPlayManager.SetView(command));
         On<CChatMessage>((slot, command) => GameManager.ShowChatMessage(slot, command.value));
         On<CDataAfterGameOver>((_, command) => OVEvent.ViewLayerEvent.Invoke(new NextGameLobby { lobby = command.nextGameLobbyID }));
         OnPlayer<CGenerateAsset>(GenerateAsset);

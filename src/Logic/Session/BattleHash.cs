@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-/// <summary>A number that is the same for two battles exactly when they stand alike: every unit's id, place and hit points, and the random state.</summary>
+/// <summary>A number that is the same for two battles exactly when they stand alike: every unit's id, place and hit points, what lies about, what the players have, and the random state.</summary>
 public static class BattleHash
 {
     private const ulong offset = 14695981039346656037;
@@ -17,10 +17,33 @@ public static class BattleHash
             Add(ref hash, unit.Position.x.RawValue);
             Add(ref hash, unit.Position.y.RawValue);
             Add(ref hash, (unit as Actor)?.Attr.Hp ?? 0);
+            switch (unit)
+            {
+                case UpgradeCardUnit chip:
+                    Add(ref hash, chip.Data.DataId);
+                    break;
+                case AssetUnit asset:
+                    Add(ref hash, asset.Data.DataId);
+                    break;
+                case Player player:
+                    Add(ref hash, player);
+                    break;
+            }
         }
 
         Add(ref hash, GameManager.Instance.currFrameRandomValue);
         return hash;
+    }
+
+    private static void Add(ref ulong hash, Player player)
+    {
+        Add(ref hash, player.Attr.Coins);
+        Add(ref hash, player.Attr.Energy);
+        Add(ref hash, player.Weapon?.ConfigData.AssetDataID ?? 0);
+        foreach (var chip in player.UpgradeCards)
+        {
+            Add(ref hash, chip.ConfigData.DataId);
+        }
     }
 
     private static void Add(ref ulong hash, long value)

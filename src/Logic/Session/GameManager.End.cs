@@ -116,8 +116,12 @@ public partial class GameManager
         }
 
         SetupMonsterAttrRate();
-        OVEvent.ViewLayerEvent.Invoke(new PlayerGone { name = allPrePlayerData[slot].playerName });
         var hero = allPlayers[slot];
+        if (!hero.IsLocalPlayer)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new PlayerGone { name = allPrePlayerData[slot].playerName });
+        }
+
         hero.inputData = InputData.Default;
         hero.rebornSelectState = Player.RebornSelectState.SelectEnd;
         if (!IsInGameOver)

@@ -29,6 +29,10 @@ public partial class GameManager
     public void PreStartBattle()
     {
         ResetLoadState();
+        LocalMultiPlayManager.ResetView();
+
+        // The upgrades of its players are carried out anew on every floor.
+        commonUnlockData = new CommonUnlockData();
         var changes = LogicSceneChangeManager.Instance;
         var seed = changes.GetRandSeed(gameSeed);
         Log.Info($"pre start battle rand seed {gameSeed},{seed}");

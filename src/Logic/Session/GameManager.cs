@@ -69,6 +69,9 @@ public partial class GameManager
     public int PlayerAverageOriginHP { get; set; } = 100;
     public uint gameSeed;
 
+    /// <summary>How far from their middle players at one device may go.</summary>
+    internal LSVector2 sharedHalfView;
+
     /// <summary>The handlers of the running battle's commands.</summary>
     public ProtocolInvoker CommandInvoker { get; set; }
 

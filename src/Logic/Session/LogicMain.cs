@@ -186,7 +186,8 @@ public class LogicMain
 
     private void InitBattleCommandSystem(FrameReceiverWorkMode mode, int floor)
     {
-        SetUpCommands(new FrameReceiver(mode, ReplayFiles?.Create(Game.gameMode, floor), Config.FrameRate));
+        // With others the first player's record tells, in the same frame on every device.
+        SetUpCommands(new FrameReceiver(mode, ReplayFiles?.Create(Game.gameMode, floor), Config.FrameRate), mode == FrameReceiverWorkMode.E_ONLINE ? new DeveloperSwitches() : null);
         if (ReplayFiles != null)
         {
             SyncBinFile.CloseBin(false);
@@ -197,10 +198,10 @@ public class LogicMain
         }
     }
 
-    /// <param name="recorded">The switches of a fight that is shown again.</param>
-    private static void SetUpCommands(FrameReceiver receiver, IDeveloperSwitches recorded = null)
+    /// <param name="host">The switches of a fight that began elsewhere.</param>
+    private static void SetUpCommands(FrameReceiver receiver, IDeveloperSwitches host = null)
     {
-        DebugOptions.Instance.Begin(recorded);
+        DebugOptions.Instance.Begin(host);
         Battle.Current.lastEffectKey = 0;
         battle.frameReceiver?.Dispose();
         battle.frameReceiver = receiver;
@@ -230,7 +231,7 @@ public class LogicMain
     /// <summary>Start records tell of them only on the first floor.</summary>
     private static void RestoreControls(LogicChaseCheckPoint checkPoint)
     {
-        if (DebugOptions.Instance.IsDeveloperBattle)
+        if (DebugOptions.Instance.IsDeveloperBattle || battle.battleMode == BattleMode.E_ONLINE)
         {
             DebugOptions.Instance.Switches = checkPoint.cheatSwitches;
         }
@@ -279,7 +280,7 @@ public class LogicMain
         CurrentPlayerIndex = battle.CurrentPlayerIndex,
         FirstFrame = firstFrame,
         CheckPoint = checkPoint,
-        Developer = new DeveloperSwitches(Services.Developer.GodMode, Services.Developer.IsDeveloperBattle),
+        Developer = new DeveloperSwitches(DebugOptions.Instance.Host.GodMode, DebugOptions.Instance.Host.IsDeveloperBattle),
         StartData = Array.ConvertAll(Game.allPrePlayerData, data => data.startBattleData),
     }.ToBytes());
 }

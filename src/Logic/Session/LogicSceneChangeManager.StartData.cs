@@ -45,6 +45,11 @@ public partial class LogicSceneChangeManager
             game.InitialObeliskCard = new InitialObelisCardkData { generated = record.initialCardShop ?? "", lastGameKilledBoss = record.lastGameKilledBoss };
             Chapter = text.Chapter;
             LogicVoteManager.Instance.VoteType = text.VoteType;
+            if (BattleData.Instance.battleMode == BattleMode.E_ONLINE)
+            {
+                DebugOptions.Instance.Host = new DeveloperSwitches(record.godMode, record.isDeveloperBattle);
+            }
+
             if (text.PlayedWithDeveloper)
             {
                 UnlockManager.Instance.OnPlayerWithDeveloper(null);

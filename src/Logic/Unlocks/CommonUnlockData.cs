@@ -24,5 +24,5 @@ public class CommonUnlockData
 
 public partial class GameManager
 {
-    public CommonUnlockData commonUnlockData { get; } = new();
+    public CommonUnlockData commonUnlockData { get; private set; } = new();
 }

@@ -74,6 +74,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null)
     {
         Reconnecting = false;
+        reconnectType = ReconnectType.Reconnect_None;
         ReconnectData.battleInfo = battle;
         ReconnectData.playerIndex = playerIndex;
         ReconnectData.camp = playerIndex % 2;
@@ -234,9 +235,12 @@ public sealed class NetConnectorBattle : NetConnectorBase
         Net.DisableSendFrame = true;
     }
 
+    /// <summary>The loss is handled a frame later, and differs by the way back that was tried.</summary>
     private void Lose()
     {
+        var tried = reconnectType;
         ResetState();
+        reconnectType = tried;
         OnDisconnect();
     }
 

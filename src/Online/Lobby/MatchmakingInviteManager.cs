@@ -41,6 +41,16 @@ public sealed class MatchmakingInviteManager
         KMBFriendsManager.Instance.ForwardMsg(friendID, SaveText.Write(new InviteDataWrap { friendID = lobbies.GetSelfID(), lobbySimpleData = lobbies.GetLobbySimpleData() }));
     }
 
+    /// <summary>The player has tried to go there. It waits on when only his stamina was short.</summary>
+    /// <param name="error">A <see cref="MatchmakingError"/>, or 0.</param>
+    public void OnTried(InviteDataWrap invitation, int error)
+    {
+        if (error != (int)MatchmakingError.StaminaNotEnough)
+        {
+            SetInviteWrap(invitation);
+        }
+    }
+
     /// <summary>It was answered.</summary>
     public void SetInviteWrap(InviteDataWrap inviteDataWrap) => reveiveInviteList.Remove(inviteDataWrap);
 

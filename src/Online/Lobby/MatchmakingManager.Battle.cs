@@ -92,6 +92,7 @@ public abstract partial class MatchmakingManager
         }
 
         (data.selectedHero, data.heroLevel, data.talentLevel) = (member.charactorIndex, member.heroLevel, member.talentLevel);
+        (data.isDeveloperBattle, data.godMode) = (GameLogic.Services.Developer.IsDeveloperBattle, GameLogic.Services.Developer.GodMode);
         return SaveText.Write(data);
     }
 

@@ -167,6 +167,12 @@ public partial class CStartBattleData : FrameSycCommand
 
     /// <summary>The battle's fixed rewards.</summary>
     public BattleFixedReward fixedReward { get; set; }
+
+    /// <summary>Developers' commands act. With others the first player's word counts for all.</summary>
+    public bool isDeveloperBattle { get; set; }
+
+    /// <summary>Nobody can be hurt; as above.</summary>
+    public bool godMode { get; set; }
 }
 
 [Message]
@@ -232,4 +238,13 @@ public partial class SNotifyPlayerStatusChangedCmd : FrameSycCommand
 
     /// <summary>The player went offline.</summary>
     public bool is_offline { get; set; }
+}
+
+/// <summary>Players at one device share a picture: how far from the middle of them all anybody may go in it, in hundredths of a unit.</summary>
+[Message]
+public partial class CSharedView : FrameSycCommand
+{
+    public int halfWidth { get; set; }
+
+    public int halfHeight { get; set; }
 }

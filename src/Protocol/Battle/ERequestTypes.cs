@@ -56,5 +56,6 @@ public enum ERequestTypes : uint
     ECEnergySelectPanel = 61,
     ECAwardTrigger = 62,
     ECRelivePanel = 63,
-    EMax = 64,
+    ECSharedView = 64,
+    EMax = 65,
 }

@@ -75,6 +75,7 @@ public static class RequestTypes
         Message<CEnergySelectPanel>(ERequestTypes.ECEnergySelectPanel, true),
         Message<CAwardTrigger>(ERequestTypes.ECAwardTrigger, true),
         Message<CRelivePanel>(ERequestTypes.ECRelivePanel, true),
+        Message<CSharedView>(ERequestTypes.ECSharedView, true),
     ];
 
     private static readonly Dictionary<int, BattleMessage> byId = [];

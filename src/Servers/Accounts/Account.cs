@@ -70,6 +70,13 @@ public sealed partial class Account
     /// <summary>Cents paid in all.</summary>
     public int Spent { get; set; }
 
+    /// <summary>So far the shares of the coming days are used up. Seconds since 1970.</summary>
+    public long PresentsTakenUntil { get; set; }
+
+    /// <summary>The server does not give away without end.</summary>
+    [JsonIgnore]
+    public bool HasShareOfPresents { get; set; }
+
     /// <summary>Draws that an advert has paid for.</summary>
     public int AdvertDraws { get; set; }
 

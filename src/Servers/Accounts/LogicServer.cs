@@ -52,13 +52,13 @@ public sealed class LogicServer : IDisposable
 
     /// <param name="services">Players are told of them at their login.</param>
     /// <param name="port">0 for any that is free.</param>
-    /// <param name="open">Serves other computers too.</param>
-    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, int port = 0, bool open = false)
+    /// <param name="at">Where it listens; none for this computer alone.</param>
+    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, int port = 0, IPAddress at = null)
     {
         Accounts = accounts;
         Players = players;
         Services = services;
-        listener = new TcpListener(open ? IPAddress.Any : IPAddress.Loopback, port);
+        listener = new TcpListener(at ?? IPAddress.Loopback, port);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         thread = new Thread(Run) { Name = "logic server", IsBackground = true };

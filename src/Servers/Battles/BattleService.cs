@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Net;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
@@ -19,12 +20,12 @@ internal sealed class BattleService : IDisposable
     private readonly HttpServer http;
 
     /// <param name="port">0 for any that is free.</param>
-    /// <param name="open">Serves other computers too.</param>
+    /// <param name="at">Where it listens.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public BattleService(BattleServer battles, int port, bool open)
+    public BattleService(BattleServer battles, int port, IPAddress at)
     {
         this.battles = battles;
-        http = new HttpServer(port, open, longestCall, Answer);
+        http = new HttpServer(port, at, longestCall, Answer);
     }
 
     public int Port => http.Port;

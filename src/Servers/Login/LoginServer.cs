@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Net;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Brindlex;
@@ -28,17 +29,17 @@ public sealed class LoginServer : IDisposable
 
     /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
-    /// <param name="open">Serves other computers too.</param>
+    /// <param name="at">Where it listens; none for this computer alone.</param>
     /// <param name="noticeFile">What the title of the game tells its players, if there is such a file: the JSON of an OutNotionInfo.</param>
     /// <param name="closedFile">Numbers of players who are not let in, one a line, if there is such a file.</param>
-    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, bool open = false, string noticeFile = null, string closedFile = null)
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, string closedFile = null)
     {
         this.closedFile = closedFile;
         this.noticeFile = noticeFile;
         this.players = players;
         this.logicPort = logicPort;
         reports = new ReportBox(reportFolder);
-        http = new HttpServer(port, open, ReportBox.LongestDump, Answer);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, ReportBox.LongestDump, Answer);
     }
 
     /// <summary>For clients on this computer.</summary>

@@ -38,27 +38,28 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         : RateLimitPartition.GetTokenBucketLimiter(address, static _ => new TokenBucketRateLimiterOptions { TokenLimit = mostAtOnce, TokensPerPeriod = mostASecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
 
     /// <param name="port">0 for any that is free.</param>
-    /// <param name="open">Serves other computers too.</param>
+    /// <param name="at">Where it listens.</param>
     /// <param name="longestBody">In bytes.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public HttpServer(int port, bool open, int longestBody, Func<HttpContext, Task> answer)
+    public HttpServer(int port, IPAddress at, int longestBody, Func<HttpContext, Task> answer)
     {
         this.answer = answer;
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxConcurrentConnections = options.Limits.MaxConcurrentUpgradedConnections = mostConnections;
         options.Limits.MaxRequestBodySize = longestBody;
         options.Limits.RequestHeadersTimeout = longestHead;
-        options.Listen(open ? IPAddress.Any : IPAddress.Loopback, port, static endpoint => endpoint.Protocols = HttpProtocols.Http1);
+        options.Listen(at, port, static endpoint => endpoint.Protocols = HttpProtocols.Http1);
         server = new KestrelServer(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
         calls = new WebSocketMiddleware(Answer, Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance).Invoke;
         server.StartAsync(this, default).GetAwaiter().GetResult();
         Port = new Uri(server.Features.Get<IServerAddressesFeature>().Addresses.First()).Port;
+        Address = $"http://{(at.Equals(IPAddress.Any) ? IPAddress.Loopback : at)}:{Port}/";
     }
 
     public int Port { get; }
 
     /// <summary>For clients on this computer.</summary>
-    public string Address => $"http://127.0.0.1:{Port}/";
+    public string Address { get; }
 
     /// <summary>Ends all connections at once.</summary>
     public void Dispose()

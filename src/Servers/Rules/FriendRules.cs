@@ -57,7 +57,7 @@ public static class FriendRules
 
         if (!account.UpvotedToday.Add(player))
         {
-            throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, "praised today");
+            throw new RefusedException(E_Code.E_PlayerRequestThankedToday, "praised today");
         }
 
         (praised.Info.scores ??= []).Increase(Thanks, 1);

@@ -3,7 +3,7 @@ namespace Gravenmoor.Servers;
 /// <summary>The rules of the economy, a class for each subject.</summary>
 public static class GameRules
 {
-    /// <param name="trusting">Believes players who say that they have paid, or that they make the game.</param>
+    /// <param name="trusting">Believes players who say that they make the game, and gives away without end what costs money.</param>
     public static RequestTable All(bool trusting = true)
     {
         var table = new RequestTable();
@@ -38,9 +38,9 @@ public static class GameRules
         FirstPayRules.Register(table);
         SignInRules.Register(table);
         SeasonPassRules.Register(table);
+        PaymentRules.Register(table, endless: trusting);
         if (trusting)
         {
-            PaymentRules.Register(table);
             PlayerRules.RegisterForDevelopers(table);
             HeroRules.RegisterForDevelopers(table);
             UpgradeRules.RegisterForDevelopers(table);

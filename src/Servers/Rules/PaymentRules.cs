@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
@@ -10,8 +11,21 @@ public static class PaymentRules
 {
     private const AllItemValueChangeType everything = (AllItemValueChangeType)0x7F;
 
-    /// <summary>The store that stands in for a real one tells of payments by a command: for servers that trust their players.</summary>
-    public static void Register(RequestTable table) => table.OnCommand("simulatePay", Pay);
+    /// <summary>What a server among friends gives away in a day, in cents.</summary>
+    private const int presentsPerDay = 500;
+
+    private const int day = 24 * 60 * 60;
+
+    /// <summary>The store that stands in for a real one tells of payments by a command: nobody pays, all is given away.</summary>
+    /// <param name="endless">To whoever plays at home, or makes the game. Others have a share for each day; something dearer takes those of the next days too.</param>
+    public static void Register(RequestTable table, bool endless)
+    {
+        table.OnCommand("simulatePay", Pay);
+        if (!endless)
+        {
+            table.TimePassed += static account => account.HasShareOfPresents = true;
+        }
+    }
 
     /// <summary>Takes the price and hands over the goods.</summary>
     /// <param name="product">What is to be paid first; then there are no goods yet.</param>
@@ -21,6 +35,8 @@ public static class PaymentRules
         var row = PriceManager.Instance.GetItem(price) ?? throw new RefusedException(E_Code.E_BadRequest, "not for sale");
         switch (row.CurrencyType)
         {
+            case CurrencyType.CurrencyTypeRMB when account.HasShareOfPresents && account.PresentsTakenUntil >= account.Seconds + day:
+                throw new RefusedException(E_Code.E_PlayerRequestPresentsTaken, "no presents for now");
             case CurrencyType.CurrencyTypeRMB:
                 account.Order = new Order(account.NextOrder++, price, goods);
                 product = new ProductInfo { priceID = price, productID = row.ProductName, memo = account.Order.Number.ToString() };
@@ -64,6 +80,7 @@ public static class PaymentRules
         account.Order = null;
         account.Receipt = new Receipt(order.Goods.Kind, account.Give(HandOver(account, order.Goods)).getItems);
         account.Spent += price.USDNum;
+        account.PresentsTakenUntil = Math.Max(account.PresentsTakenUntil, account.Seconds) + (long)day * price.USDNum / presentsPerDay;
         FirstPayRules.OnPaid(account, price.USDNum);
     }
 

@@ -26,11 +26,11 @@ public sealed class ServiceServer : IDisposable
     private readonly HttpServer http;
 
     /// <param name="port">0 for any that is free.</param>
-    /// <param name="open">Serves other computers too.</param>
-    public ServiceServer(AccountServer accounts, int port = 0, bool open = false)
+    /// <param name="at">Where it listens; none for this computer alone.</param>
+    public ServiceServer(AccountServer accounts, int port = 0, IPAddress at = null)
     {
         this.accounts = accounts;
-        http = new HttpServer(port, open, longestCall, Answer);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, longestCall, Answer);
     }
 
     /// <param name="found">Where the client has found a neighbouring server.</param>

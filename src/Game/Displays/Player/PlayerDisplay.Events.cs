@@ -173,7 +173,7 @@ public sealed partial class PlayerDisplay
         ChangeSkin(e.heroIndex);
         var alive = e.liveState == ActorLiveState.Alive;
         skeletonAnimation.SetSkin(alive ? AliveSkin : GhostSkin);
-        hpBar?.GameObject.SetActive(alive && !IsLocal);
+        hpBar?.GameObject.SetActive(alive && ShowsLife);
         if (ghostBar != null)
         {
             ghostBar.GameObject.SetActive(!alive);
@@ -255,14 +255,18 @@ public sealed partial class PlayerDisplay
     private void OnUIShowRelivePanel(UIShowRelivePanel e)
     {
         // In a record the choice has been made.
-        if (!IsLocal || BattleData.Instance.isReplay)
+        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay)
         {
             return;
         }
 
-        // With others only a coin helps: nobody waits for an advert.
-        var mayReturn = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer
-            || (Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer && Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin) > 0);
+        // With others elsewhere only a coin helps: nobody waits for an advert. A run that plays itself asks nobody.
+        var mayReturn = GameManager.Instance.Pilot == null && Game.gameMode switch
+        {
+            GameLogic.GameManager.GameMode.SinglePlayer => true,
+            GameLogic.GameManager.GameMode.MultiPlayer => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin) > 0,
+            _ => false,
+        };
         if (mayReturn && InGameUIManager.instance is { } windows)
         {
             windows.ShowRelivePanel(true, e.p);

@@ -70,10 +70,24 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     private bool IsLocal => Entity.IsLocalPlayer;
 
+    /// <summary>One's own stands in the corner of the screen; several at one device look for themselves among the others.</summary>
+    private bool ShowsLife => !IsLocal || Game.IsLocalMultiPlay;
+
     private static bool IsLearning => Game.gameMode == GameLogic.GameManager.GameMode.Tutorial;
 
+    /// <summary>The colour by which he is known among several.</summary>
     public void SetProjectColor(Color color)
     {
+        if (hpBar != null)
+        {
+            hpBar.Liquid = color;
+        }
+
+        if (playerName != null)
+        {
+            playerName.Color = color;
+        }
+
         if (projectFoot != null)
         {
             projectFoot.Color = color;
@@ -126,8 +140,12 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
         projectFoot?.GameObject.SetActive(IsLocal || BattleData.playCount > 1);
 
-        // One's own life stands in the corner of the screen.
-        hpBar?.GameObject.SetActive(!IsLocal);
+        hpBar?.GameObject.SetActive(ShowsLife);
+        if (playerName != null && Game.IsLocalMultiPlay)
+        {
+            playerName.GameObject.SetActive(true);
+            playerName.Text = $"{Entity.PlayerIndex + 1}P";
+        }
     }
 
     public override void OnDisplayDeSpawned()

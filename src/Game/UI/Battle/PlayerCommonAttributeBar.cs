@@ -70,7 +70,7 @@ public sealed class PlayerHPBar : PlayerCommonAttributeBar
     public override void UpdateBar(int currentValue, int maxValue)
     {
         base.UpdateBar(currentValue, maxValue);
-        bar.Kind = player.InPoison ? poisonColor : player.IsLocalPlayer ? hostPlayerColor : otherPlayerColor;
+        bar.Kind = player.InPoison ? poisonColor : CooldownCues.IsOwn(player) ? hostPlayerColor : otherPlayerColor;
     }
 }
 

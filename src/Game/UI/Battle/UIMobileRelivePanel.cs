@@ -7,7 +7,7 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>A way back for a player who has just died; when the time runs out, there is none. Nobody hurries who is alone.</summary>
+/// <summary>A way back for a player who has just died; when the time runs out, there is none. Nobody hurries who plays at one device.</summary>
 public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 {
     public float reliveCountDownDuration = 5;
@@ -37,7 +37,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     public void ReStartReliveCountDown()
     {
-        (left, counting) = (reliveCountDownDuration, !GameLogic.GameManager.Instance.IsSinglePlayer);
+        (left, counting) = (reliveCountDownDuration, GameLogic.GameManager.Instance is { IsSinglePlayer: false, IsLocalMultiPlay: false });
         ring.Amount = 1;
         face.Color = Color.White;
         secondsLeft.GameObject.SetActive(counting);

@@ -31,6 +31,7 @@ public sealed class UIElementPlayerBattleInfo : Component
             {
                 // All play with the account of this device.
                 status.playerName.Text = $"{player.PlayerIndex + 1}P";
+                status.playerName.Color = status.projectColor;
                 status.level.GameObject.SetActive(false);
             }
 

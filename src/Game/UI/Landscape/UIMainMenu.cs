@@ -44,6 +44,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         menu.GameObject.AddComponent<UIHallManager>();
         PortailtHallUIManager.CreateBroad();
         menu.Open("Hall");
+        TellOfCalls();
         return menu;
     }
 
@@ -187,10 +188,18 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName is { Length: > 0 } name ? name : invitation.lobbySimpleData.lobbyName), _ =>
         {
-            MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
             instance?.LeaveRoom();
-            OnlineRooms.Join(invitation.lobbySimpleData.lobbyID);
+            OnlineRooms.Accept(invitation);
         }, _ => MatchmakingInviteManager.Instance.SetInviteWrap(invitation));
+    }
+
+    /// <summary>A friend has called during a run.</summary>
+    private static void TellOfCalls()
+    {
+        if (MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0 && MatchmakingManager.Instance is { IsCurrentLobbyVaild: false })
+        {
+            OnInvited();
+        }
     }
 
     /// <summary>The first time: what became of the player's file, and into the room that the program was started for.</summary>
@@ -243,6 +252,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             Open("Main_Menu");
             HIDelayEventCtrl.Instance.OpenLobby();
             PortailtHallUIManager.CheckReconnect(JoinConnectLobby);
+            TellOfCalls();
             if (LeadsToSeats)
             {
                 LeadsToSeats = false;

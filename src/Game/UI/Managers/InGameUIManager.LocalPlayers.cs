@@ -14,7 +14,7 @@ public sealed partial class InGameUIManager
     /// <summary>Tells whose choice it is as long as it lasts.</summary>
     private GameObject turnSign;
 
-    private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIMobileEnergySelectChipPanel>();
+    private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIMobileEnergySelectChipPanel>() || IsShowing<UIMobileRelivePanel>();
 
     protected override void Update()
     {

@@ -12,6 +12,7 @@ public sealed partial class InGameUIManager
     /// <summary>A pause requested by the settings.</summary>
     internal const int SettingPauseMark = 4;
     internal const int MiniMapPauseMark = 5;
+    private const int RelivePauseMark = 6;
 
     private const float ChallengeDelay = 0.5f;
     private const string BattlePanelPath = "IG_BattlePanel";
@@ -68,7 +69,28 @@ public sealed partial class InGameUIManager
         }
     }));
 
-    public void ShowRelivePanel(bool show, Player p) => Show<UIMobileRelivePanel>(show, "IG_Relive", panel => panel.RefreshUI(p));
+    /// <summary>At one device the fight rests until the fallen player has chosen: the others' hands are not free meanwhile.</summary>
+    public void ShowRelivePanel(bool show, Player p)
+    {
+        if (show)
+        {
+            InTurn(p, () => Show(true));
+        }
+        else
+        {
+            Show(false);
+        }
+
+        void Show(bool now)
+        {
+            if (Game.IsLocalMultiPlay)
+            {
+                GameManager.Instance.PauseGame(now, RelivePauseMark);
+            }
+
+            Show<UIMobileRelivePanel>(now, "IG_Relive", panel => panel.RefreshUI(p));
+        }
+    }
 
     public void ShowAwardTriggerPanel(bool show, Player player, AwardTrigger awardTrigger) =>
         Show<UIAwardTriggerPanel>(show, "IG_Choose_Reward", panel => panel.RefreshUI(player, awardTrigger), static panel => panel.DelayShowDetail());

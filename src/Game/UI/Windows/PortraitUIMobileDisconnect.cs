@@ -27,16 +27,19 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     /// <summary>The hall shows it for a battle that goes on without the player.</summary>
     private bool hasBattle;
 
+    /// <summary>It may be asked for again, whatever the player answers.</summary>
+    private bool keepsBattle;
+
     /// <summary>It asks about a battle that waits: other losses do not interrupt that.</summary>
     public bool IsAskingForBattle => hasBattle && window.isVisible;
 
     /// <summary>There is only the way back: a connection that is found again does not change that.</summary>
     public bool TellsEnd => backAction.GameObject.ActiveSelf && !reconnectAction.GameObject.ActiveSelf && window.isVisible;
 
-    public void Show(PanelState inPanelState, bool hasbattle)
+    public void Show(PanelState inPanelState, bool hasbattle, bool keepsBattle = false)
     {
         Log.Info($"PortraitUIMobileDisconnect.Show {inPanelState}");
-        (panelState, hasBattle) = (inPanelState, hasbattle);
+        (panelState, hasBattle, this.keepsBattle) = (inPanelState, hasbattle, keepsBattle);
         window.DoShow(true);
         ShowReconnectNode(false);
     }
@@ -74,7 +77,8 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
             UIManager.Instance.confirmationDialog.TryHideTutorialReconnectDialog();
         }
 
-        if (!hasBattle || panelState == PanelState.OutGameReconnect)
+        // Nobody gives his battle up because the connection does not hold.
+        if (panelState == PanelState.OutGameReconnect && !keepsBattle)
         {
             NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -9,6 +11,9 @@ public sealed class UIPlayerMessage : Component
 
     public Label text;
 
+    /// <summary>Also from outside the picture: he may be calling for help.</summary>
+    private static readonly PlayFmodSoundParam sound = new() { name = "event:/ui/say" };
+
     private float left;
 
     public void Show(string message)
@@ -19,6 +24,7 @@ public sealed class UIPlayerMessage : Component
         // Off and on, so that a second message comes into view like the first.
         GameObject.SetActive(false);
         GameObject.SetActive(true);
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, sound);
     }
 
     protected override void Update()

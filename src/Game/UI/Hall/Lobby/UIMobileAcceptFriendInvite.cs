@@ -25,14 +25,14 @@ public sealed class UIMobileAcceptFriendInvite : UIWindowBase, ISampled
     /// <summary>The player goes there, or not.</summary>
     public void Answer(InviteDataWrap invitation, bool accept)
     {
-        Invitations.SetInviteWrap(invitation);
         if (accept)
         {
             Close();
-            UIMobileMultiplayerUI.JoinLobby(invitation.lobbySimpleData.lobbyID);
+            UIMobileMultiplayerUI.Accept(invitation);
         }
         else
         {
+            Invitations.SetInviteWrap(invitation);
             Show([.. Invitations.ReveiveInviteList]);
         }
     }

@@ -22,6 +22,14 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
 
     public static void JoinLobby(string lobbyID) => Begin(() => JoinLobbyNoShowUI(lobbyID, OpenLobbyMenu));
 
+    /// <summary>Follows a friend's call.</summary>
+    public static void Accept(InviteDataWrap invitation) => Begin(() => JoinLobbyNoShowUI(invitation.lobbySimpleData.lobbyID, (success, code) =>
+    {
+        MatchmakingInviteManager.Instance.OnTried(invitation, code);
+        PortailtHallUIManager.instance?.GetWindow<PortrailUIMobileLevelMapPage>()?.ShowInviteButton();
+        OpenLobbyMenu(success, code);
+    }));
+
     /// <param name="password">Others are asked for it before they come in.</param>
     public static void CreateLobbyNoShowUI(string password, Action<bool, int> done) =>
         Manager.CreateLobby(done, UpdateLobbyMembers, LobbyValues.OfNewLobby(false, password), LobbyValues.OfPlayer());

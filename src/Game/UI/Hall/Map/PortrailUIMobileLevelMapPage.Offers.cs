@@ -93,7 +93,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
     }
 
     /// <summary>Friends call the player into their lobbies.</summary>
-    private void ShowInviteButton() => rightSide.TryChangeNodeGroup(rightSide.friendInviteButton, MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0);
+    public void ShowInviteButton() => rightSide.TryChangeNodeGroup(rightSide.friendInviteButton, MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0);
 
     /// <summary>The player may go there from wherever he is in the hall; who is in a lobby already finds the call at the side.</summary>
     private void OnInvited()
@@ -106,18 +106,12 @@ public sealed partial class PortrailUIMobileLevelMapPage
         }
 
         var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
-        var lobby = invitation.lobbySimpleData;
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", lobby.ownerName), _ =>
-        {
-            Answer();
-            UIMobileMultiplayerUI.JoinLobby(lobby.lobbyID);
-        }, _ => Answer());
-
-        void Answer()
+        var question = Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName);
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), question, _ => UIMobileMultiplayerUI.Accept(invitation), _ =>
         {
             MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
             ShowInviteButton();
-        }
+        });
     }
 
     private void ShowGiftButtons()

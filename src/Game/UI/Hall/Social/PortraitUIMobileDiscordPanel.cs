@@ -1,4 +1,5 @@
 using System;
+using System.ComponentModel;
 using System.Diagnostics;
 using Common;
 using GameLogic;
@@ -66,7 +67,21 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
         {
             // Only this device can tell.
             Service.SetStatAsync(new() { statId = ActivityHelper.Stat_Join_Discord, value = 1 }, (_, _) => RefreshUI(TaskStatus.Completed));
-            Process.Start(new ProcessStartInfo(GameServerConfig.Instance.communityURL) { UseShellExecute = true });
+            OpenPage(GameServerConfig.Instance.communityURL);
+        }
+    }
+
+    /// <summary>Where no browser can be opened, the player reads where to go.</summary>
+    private static void OpenPage(string address)
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
+        }
+        catch (Win32Exception e)
+        {
+            Log.Warning($"no browser: {e.Message}");
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), address, null, null);
         }
     }
 

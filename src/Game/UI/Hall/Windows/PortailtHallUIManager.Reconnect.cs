@@ -9,38 +9,42 @@ public sealed partial class PortailtHallUIManager
 {
     private static bool isReconnectChecked;
 
-    /// <summary>Tells why the last way back failed; once after the program's start, asks for the battle that it was closed in.</summary>
-    /// <param name="none">No battle waits.</param>
+    /// <summary>Tells why the last way back failed, or asks for the battle that the player has dropped out of.</summary>
+    /// <param name="none">No battle waits; it hears so once after the program's start.</param>
     internal static void CheckReconnect(Action none)
     {
         var connector = NetConnectorManager.Instance.NetConnectorBattle;
-        if (!string.IsNullOrEmpty(connector.lastReconnectError))
+        if (isReconnectChecked)
         {
-            ShowReconnectGameMenu(connector.lastReconnectError);
-            connector.lastReconnectError = "";
+            none = static () => { };
         }
-        else if (!isReconnectChecked)
+        else
         {
             // The files of the player who has logged in are others than those of the start.
             connector.Initialize();
-            if (connector.GetGamePlayingState())
-            {
-                connector.QueryBattle((exist, netError) => OpenReconnectMenu(exist, netError, none));
-            }
-            else
-            {
-                none();
-            }
+            isReconnectChecked = true;
         }
 
-        isReconnectChecked = true;
+        if (!string.IsNullOrEmpty(connector.lastReconnectError))
+        {
+            ShowReconnectGameMenu(connector.lastReconnectError, true);
+            connector.lastReconnectError = "";
+        }
+        else if (connector.GetGamePlayingState())
+        {
+            connector.QueryBattle((exist, netError) => OpenReconnectMenu(exist, netError, none));
+        }
+        else
+        {
+            none();
+        }
     }
 
     private static void OpenReconnectMenu(bool exist, bool netError, Action none)
     {
         if (exist || netError)
         {
-            ShowReconnectGameMenu(Texts.Get("UI_Hall_Reconnect_Game"));
+            ShowReconnectGameMenu(Texts.Get("UI_Hall_Reconnect_Game"), netError);
         }
         else
         {
@@ -49,10 +53,11 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    private static void ShowReconnectGameMenu(string text)
+    /// <param name="isSilent">The server has not answered: who stays in the hall for now is asked again later.</param>
+    private static void ShowReconnectGameMenu(string text, bool isSilent)
     {
         var panel = UIManager.Instance.disconnectPanel;
-        panel.Show(PanelState.OutGameReconnect, true);
+        panel.Show(PanelState.OutGameReconnect, true, isSilent);
         panel.SetText(text);
         panel.EnableAction();
     }

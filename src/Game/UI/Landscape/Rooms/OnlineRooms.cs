@@ -27,6 +27,13 @@ public static class OnlineRooms
 
     public static void Join(string lobbyID) => Enter(done => Lobby.JoinLobby(lobbyID, done, null, LobbyValues.OfPlayer()));
 
+    /// <summary>Follows a friend's call.</summary>
+    public static void Accept(InviteDataWrap invitation) => Enter(done => Lobby.JoinLobby(invitation.lobbySimpleData.lobbyID, (success, code) =>
+    {
+        MatchmakingInviteManager.Instance.OnTried(invitation, code);
+        done(success, code);
+    }, null, LobbyValues.OfPlayer()));
+
     /// <summary>The player is in a room already.</summary>
     public static void Open()
     {

@@ -108,22 +108,26 @@ public sealed partial class ControlRemapping_Brindlex
 
     private static ControllerMap MapOf(Controller controller, LayoutTypeData layout) => Player.GetMap(controller.Type, controller.Id, layout.category, layout.layout);
 
+    /// <summary>For every player: whoever of several at this device takes the keyboard has its keys.</summary>
     /// <param name="map">None takes the default.</param>
     private static void UseKeyboard(LayoutTypeData layout, ControllerMap map)
     {
         Changes++;
-        ClearKeyboardBattleMap();
-        Player.AddMap(InputMap.Keyboard, map ?? InputMap.GetDefaultMap(layout.type, layout.category, layout.layout));
+        foreach (var player in InputMap.Players)
+        {
+            ClearKeyboardBattleMap(player);
+            player.AddMap(InputMap.Keyboard, map?.Clone() ?? InputMap.GetDefaultMap(layout.type, layout.category, layout.layout));
 
-        // Switched off and not taken away: a mouse without any map would get a new one as soon as it changes hands.
-        Player.AddMap(InputMap.Mouse, InputMap.GetDefaultMap(ControllerType.Mouse, Battle, "Default"), layout.useMouse);
+            // Switched off and not taken away: a mouse without any map would get a new one as soon as it changes hands.
+            player.AddMap(InputMap.Mouse, InputMap.GetDefaultMap(ControllerType.Mouse, Battle, "Default"), layout.useMouse);
+        }
     }
 
-    private static void ClearKeyboardBattleMap()
+    private static void ClearKeyboardBattleMap(InputPlayer player)
     {
         foreach (var layout in layoutTypes)
         {
-            Player.RemoveMap(ControllerType.Keyboard, InputMap.Keyboard.Id, layout.category, layout.layout);
+            player.RemoveMap(ControllerType.Keyboard, InputMap.Keyboard.Id, layout.category, layout.layout);
         }
     }
 }
