@@ -34,11 +34,11 @@ public abstract class AffixCondition : ISaveable<AffixConditionSaveData>
 
     public virtual void UndoEffect(AffixConditionContext context) => Owner.UndoAffixEffect(context);
 
-    public virtual void RestoreBeforeStart(AffixConditionSaveData record) { }
+    public virtual void RestoreBeforeStart(AffixConditionSaveData record) => Kept.Restore(this, record.data, true);
 
-    public virtual void RestoreAfterStart(AffixConditionSaveData record) { }
+    public virtual void RestoreAfterStart(AffixConditionSaveData record) => Kept.Restore(this, record.data, false);
 
-    public virtual AffixConditionSaveData Save() => new() { name = GetType().Name, data = [] };
+    public virtual AffixConditionSaveData Save() => new() { name = GetType().Name, data = Kept.Save(this) };
 }
 
 /// <summary>The same with a record of its own.</summary>

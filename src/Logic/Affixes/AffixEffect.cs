@@ -35,11 +35,11 @@ public abstract partial class AffixEffect : ISaveable<AffixEffectSaveData>
 
     public virtual void OnEnterScene(Scene oldScene, Scene newScene) { }
 
-    public virtual AffixEffectSaveData Save() => new() { name = GetType().Name, data = [] };
+    public virtual AffixEffectSaveData Save() => new() { name = GetType().Name, data = Kept.Save(this) };
 
-    public virtual void RestoreBeforeStart(AffixEffectSaveData record) { }
+    public virtual void RestoreBeforeStart(AffixEffectSaveData record) => Kept.Restore(this, record.data, true);
 
-    public virtual void RestoreAfterStart(AffixEffectSaveData record) { }
+    public virtual void RestoreAfterStart(AffixEffectSaveData record) => Kept.Restore(this, record.data, false);
 
     public virtual void DoEffect(AffixConditionContext context) { }
 

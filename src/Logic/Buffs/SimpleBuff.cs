@@ -115,10 +115,11 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     /// <summary>The same buff was attached again.</summary>
     public virtual void OnRefreshPrevious() => ShowBodyFX();
 
-    public virtual BuffSaveData Save() => new() { id = ConfigData.DataId, leftTimeRatio = LeftTimeRatio, stackNum = StackNum, data = [] };
+    public virtual BuffSaveData Save() => new() { id = ConfigData.DataId, leftTimeRatio = LeftTimeRatio, stackNum = StackNum, data = Kept.Save(this) };
 
     public virtual void RestoreAfterStart(BuffSaveData record)
     {
+        Kept.Restore(this, record.data, false);
         if (record.stackNum > 1)
         {
             Stack(record.stackNum, true);

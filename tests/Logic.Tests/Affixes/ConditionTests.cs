@@ -231,6 +231,42 @@ public sealed class ConditionTests : BattleTest
         Assert.Equal(1, tally.Done);
     }
 
+    [Fact]
+    public void WhatIsCountedGoesOnAfterACheckpoint()
+    {
+        Assert.Equal(1, Halves(new OnPlayerHPAccumulateChangeData { changeType = NumberChangeType.Decrease, value = 20 }, () => player.Attr.SetHp(player.Attr.Hp - 10, true)));
+        Assert.Equal(1, Halves(new OnPlayerVitalityChangeAccumulateData { changeType = NumberChangeType.Decrease, count = 20 }, () => player.Attr.AddVitality(-10, true, false)));
+        Assert.Equal(1, Halves(new OnPlayerPickData { items = [5], pickCount = 2 }, () => player.onPickUp(new AssetData { DataId = 5 })));
+
+        int Halves(AffixConditionData condition, Action half)
+        {
+            Start(condition, out var before);
+            half();
+            var saved = before.Save();
+            before.OnRemove();
+            var tally = new TallyData();
+            var after = new AffixData { condition = condition, effects = [tally] }.CreateEntity(player);
+            after.RestoreBeforeStart(saved);
+            after.OnStart();
+            after.RestoreAfterStart(saved);
+            half();
+            after.OnRemove();
+            return tally.Done;
+        }
+    }
+
+    [Fact]
+    public void AChanceThatHalvesIsWholeAgainInTheNextRoom()
+    {
+        var tally = Start(new OnPlayerVitalityChangeData { changeType = NumberChangeType.All, reduceHalfProbabilityTrigger = true }, out _);
+        for (var room = 1; room <= 8; room++)
+        {
+            player.Attr.AddVitality(-1, true, false);
+            Assert.Equal(room, tally.Done);
+            Scene.onSceneEnterPlayer(Battle.Room, player);
+        }
+    }
+
     private TallyData Start(AffixConditionData condition, out Affix affix)
     {
         var tally = new TallyData();

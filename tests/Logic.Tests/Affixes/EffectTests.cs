@@ -50,6 +50,23 @@ public sealed class EffectTests : BattleTest
         Assert.Equal(before, player.Attr.damage);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void ABuffReachesNoMorePlayersThanItMay(int most)
+    {
+        const int buff = 7;
+        Battle.Put(BuffDatabase.Instance, buff, new SimpleBuffData { duration = 9 });
+        for (var i = 0; i < 2; i++)
+        {
+            Battle.AddHero(LSVector2.right, 0);
+        }
+
+        Create(new EffectAttachBuffToPlayersData { setMaxPlayerNumber = true, maxPlayerNumber = most, radius = 9, datas = [new() { weight = 1, buffs = [buff] }] }).DoEffect(default);
+        Battle.Step(2);
+        Assert.Equal(most, Battle.Room.players.FindAll(static friend => friend.BuffContainer.Holds(buff)).Count);
+    }
+
     /// <summary>A player who needs nothing takes nothing out of the spring.</summary>
     [Fact]
     public void ASpringRunsDry()

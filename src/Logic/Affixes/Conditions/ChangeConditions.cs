@@ -39,7 +39,7 @@ public abstract class NumberChangeConditionData : AffixProbabilityConditionData
 
 public abstract class NumberChangeCondition : EventCondition<NumberChangeConditionData>
 {
-    protected int leftInvokeCount;
+    [Kept] protected int leftInvokeCount;
 
     public override void OnStart()
     {
@@ -68,21 +68,6 @@ public class OnPlayerHPChangeData : NumberChangeConditionData;
 
 public class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnPlayerHPChangeData>
 {
-    private const string leftInvokeCountKey = "leftInvokeCount";
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[leftInvokeCountKey] = leftInvokeCount;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixConditionSaveData record)
-    {
-        record.data.Read(leftInvokeCountKey, ref leftInvokeCount);
-        base.RestoreAfterStart(record);
-    }
-
     protected override void Listen() => Player.Attr.onHpChange += OnChange;
 
     protected override void Forget() => Player.Attr.onHpChange -= OnChange;
@@ -129,7 +114,7 @@ public class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
 /// <summary>Adds hit points up, and fires for every full sum in them.</summary>
 public class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateChangeData>
 {
-    private int accumulateValue;
+    [Kept] private int accumulateValue;
 
     protected override void Listen() => Player.Attr.onHpChange += OnHPChange;
 
@@ -206,22 +191,7 @@ public class OnPlayerVitalityChangeAccumulateData : AffixProbabilityConditionDat
 /// <summary>Adds changes of vitality up to a sum.</summary>
 public class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityChangeAccumulateData>
 {
-    private const string accumulatedCountKey = "VitalityAccumulatedCount";
-
-    private int accumulatedCount;
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[accumulatedCountKey] = accumulatedCount;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixConditionSaveData record)
-    {
-        record.data.Read(accumulatedCountKey, ref accumulatedCount);
-        base.RestoreBeforeStart(record);
-    }
+    [Kept("VitalityAccumulatedCount", BeforeStart = true)] private int accumulatedCount;
 
     protected override void Listen() => Player.Attr.onVitalityChange += OnVitalityChange;
 

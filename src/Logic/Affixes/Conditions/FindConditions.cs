@@ -35,23 +35,8 @@ public class OnPlayerPickData : AffixProbabilityConditionData
 
 public class OnPlayerPick : EventCondition<OnPlayerPickData>
 {
-    private const string pickCountKey = "pickCount";
-
-    private int pickCount;
+    [Kept(BeforeStart = true)] private int pickCount;
     private FP lastPickTime = FP.MaxValue;
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[pickCountKey] = pickCount;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixConditionSaveData record)
-    {
-        record.data.Read(pickCountKey, ref pickCount);
-        base.RestoreBeforeStart(record);
-    }
 
     protected override void Listen() => Player.onPickUp += OnPickAsset;
 

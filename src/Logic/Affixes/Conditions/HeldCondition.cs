@@ -3,12 +3,10 @@ namespace GameLogic;
 /// <summary>Keeps the effects on for as long as something holds, looking once in every frame of its player.</summary>
 public abstract class HeldCondition : AffixProbabilityCondition
 {
-    private const string isTakeEffectKey = "isTakeEffect";
-
     /// <summary>What the effects were given; they are taken back with the same.</summary>
     private AffixConditionContext context;
 
-    private bool isTakeEffect;
+    [Kept] private bool isTakeEffect;
 
     protected abstract bool Holds { get; }
 
@@ -27,18 +25,10 @@ public abstract class HeldCondition : AffixProbabilityCondition
         base.OnRemove();
     }
 
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[isTakeEffectKey] = isTakeEffect;
-        return record;
-    }
-
     public override void RestoreAfterStart(AffixConditionSaveData record)
     {
-        record.data.Read(isTakeEffectKey, ref isTakeEffect);
-        context = Context;
         base.RestoreAfterStart(record);
+        context = Context;
     }
 
     /// <summary>Takes the effects back and gives them anew, if they are on.</summary>

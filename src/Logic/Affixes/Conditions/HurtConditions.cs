@@ -120,23 +120,9 @@ public class OnDeadingData : AffixProbabilityConditionData
 /// <summary>The player's hit points have run out, and nothing has saved it yet.</summary>
 public class OnDeading : EventCondition<OnDeadingData>
 {
-    private const string lastEffectLevelKey = "lastEffectLevel";
     private const int never = -1;
 
-    private int lastEffectLevel = never;
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[lastEffectLevelKey] = lastEffectLevel;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixConditionSaveData record)
-    {
-        record.data.Read(lastEffectLevelKey, ref lastEffectLevel);
-        base.RestoreAfterStart(record);
-    }
+    [Kept] private int lastEffectLevel = never;
 
     protected override void Listen() => Player.onBeforeDeading += OnBeforeDeading;
 

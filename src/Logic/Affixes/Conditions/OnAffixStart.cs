@@ -12,9 +12,7 @@ public class OnAffixStartData : AffixConditionData
 /// <summary>Always holds: fires as the affix starts and takes the effects back as it ends.</summary>
 public class OnAffixStart : AffixCondition<OnAffixStartData>
 {
-    private const string isTakeEffectKey = "isTakeEffect";
-
-    private bool isTakeEffect;
+    [Kept(BeforeStart = true)] private bool isTakeEffect;
 
     public override void OnStart()
     {
@@ -35,22 +33,5 @@ public class OnAffixStart : AffixCondition<OnAffixStartData>
         }
 
         base.OnRemove();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[isTakeEffectKey] = isTakeEffect;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixConditionSaveData record)
-    {
-        if (record.data != null && record.data.TryGetValue(isTakeEffectKey, out var value) && value is bool saved)
-        {
-            isTakeEffect = saved;
-        }
-
-        base.RestoreBeforeStart(record);
     }
 }

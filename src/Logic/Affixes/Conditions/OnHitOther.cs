@@ -49,9 +49,7 @@ public class OnHitOtherData : AffixProbabilityConditionData
 /// <summary>The owner hits monsters.</summary>
 public class OnHitOther : AffixProbabilityCondition<OnHitOtherData>
 {
-    private const string attackCountKey = "attackCount";
-
-    private int attackCount;
+    [Kept(BeforeStart = true)] private int attackCount;
     private FP lastCountTime = FP.MaxValue;
 
     public override void OnStart()
@@ -69,23 +67,6 @@ public class OnHitOther : AffixProbabilityCondition<OnHitOtherData>
 
         Owner.Owner.onBeforeAttackToMonster -= OnBeforeAttackToMonster;
         base.OnRemove();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[attackCountKey] = attackCount;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixConditionSaveData record)
-    {
-        if (record.data != null && record.data.TryGetValue(attackCountKey, out var value) && value is int saved)
-        {
-            attackCount = saved;
-        }
-
-        base.RestoreBeforeStart(record);
     }
 
     protected virtual void OnBeforeAttackToMonster(Monster monster, AttackInfo info)

@@ -18,10 +18,9 @@ public class OnPlayerKillMonsterData : AffixProbabilityConditionData
 /// <summary>The owner kills monsters.</summary>
 public class OnPlayerKillMonster : AffixProbabilityCondition<OnPlayerKillMonsterData>
 {
-    private const string monsterCountKey = "monsterCount";
     private const int allBuffs = 1 << (int)BuffType.Buff | 1 << (int)BuffType.Debuff;
 
-    private int monsterCount;
+    [Kept(BeforeStart = true)] private int monsterCount;
 
     public override void OnStart()
     {
@@ -33,23 +32,6 @@ public class OnPlayerKillMonster : AffixProbabilityCondition<OnPlayerKillMonster
     {
         Owner.Owner.onKilledMonster -= OnKillMonster;
         base.OnRemove();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[monsterCountKey] = monsterCount;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixConditionSaveData record)
-    {
-        if (record.data != null && record.data.TryGetValue(monsterCountKey, out var value) && value is int saved)
-        {
-            monsterCount = saved;
-        }
-
-        base.RestoreBeforeStart(record);
     }
 
     private void OnKillMonster(Monster monster, AttackInfo info)

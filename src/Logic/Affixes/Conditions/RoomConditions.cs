@@ -51,27 +51,12 @@ public class OnPlayerEnterRoomData : AffixProbabilityConditionData
 /// <summary>The count goes on from floor to floor.</summary>
 public class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
 {
-    private const string stepCounterKey = "stepCounter";
-
-    private int stepCounter;
+    [Kept] private int stepCounter;
 
     public override void OnStart()
     {
         stepCounter = 0;
         base.OnStart();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[stepCounterKey] = stepCounter;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixConditionSaveData record)
-    {
-        record.data.Read(stepCounterKey, ref stepCounter);
-        base.RestoreAfterStart(record);
     }
 
     protected override void OnExplore(Scene scene)
@@ -126,9 +111,7 @@ public class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
 /// <summary>On in every other new room. Teammates who explore the player's room count as well.</summary>
 public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomData>
 {
-    private const string isTriggerKey = "isTrigger";
-
-    private bool isTrigger;
+    [Kept] private bool isTrigger;
 
     public override void OnRemove()
     {
@@ -138,19 +121,6 @@ public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomDat
         }
 
         base.OnRemove();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[isTriggerKey] = isTrigger;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixConditionSaveData record)
-    {
-        record.data.Read(isTriggerKey, ref isTrigger);
-        base.RestoreAfterStart(record);
     }
 
     protected override void OnSceneEnterPlayer(Scene scene, Player entering)

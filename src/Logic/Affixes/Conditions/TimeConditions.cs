@@ -19,9 +19,7 @@ public class OnAffixLoopData : AffixConditionData
 /// <summary>Fires again and again; what the last firing gave is taken back first.</summary>
 public class OnAffixLoop : AffixCondition<OnAffixLoopData>
 {
-    private const string isTakeEffectKey = "isTakeEffect";
-
-    private bool isTakeEffect;
+    [Kept(BeforeStart = true)] private bool isTakeEffect;
     private FP timer;
 
     public override void OnStart()
@@ -39,19 +37,6 @@ public class OnAffixLoop : AffixCondition<OnAffixLoopData>
         TakeBack();
         Player.onUpdate -= OnPlayerUpdate;
         base.OnRemove();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[isTakeEffectKey] = isTakeEffect;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixConditionSaveData record)
-    {
-        record.data.Read(isTakeEffectKey, ref isTakeEffect);
-        base.RestoreBeforeStart(record);
     }
 
     private void OnPlayerUpdate(FP deltaTime)
@@ -132,13 +117,11 @@ public class OnPlayerStayStillData : AffixConditionData
 /// <summary>The player has stood still for a while.</summary>
 public class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
 {
-    private const string lastUpdateResultKey = "lastUpdateResult";
-
     private static readonly FP leastStep = 0.01f;
 
     private LSVector2 lastPos;
     private FP duration;
-    private bool lastUpdateResult;
+    [Kept] private bool lastUpdateResult;
 
     public override void OnStart()
     {
@@ -154,19 +137,6 @@ public class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
         Player.onUpdate -= OnPlayerUpdate;
         Set(false);
         base.OnRemove();
-    }
-
-    public override AffixConditionSaveData Save()
-    {
-        var record = base.Save();
-        record.data[lastUpdateResultKey] = lastUpdateResult;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixConditionSaveData record)
-    {
-        record.data.Read(lastUpdateResultKey, ref lastUpdateResult);
-        base.RestoreAfterStart(record);
     }
 
     private void OnPlayerUpdate(FP deltaTime)

@@ -109,23 +109,9 @@ public class EffectCurse2Data : EffectCurseBaseData;
 public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
 {
     private const string reason = "curse2";
-    private const string filledBombKey = "filledBomb";
     private const int bombs = 99;
 
-    private bool filledBomb;
-
-    public override AffixEffectSaveData Save()
-    {
-        var record = base.Save();
-        record.data[filledBombKey] = filledBomb;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixEffectSaveData record)
-    {
-        record.data.Read(filledBombKey, ref filledBomb);
-        base.RestoreBeforeStart(record);
-    }
+    [Kept(BeforeStart = true)] private bool filledBomb;
 
     protected override void DoEffectInternal(AffixConditionContext context)
     {
@@ -189,32 +175,11 @@ public class EffectCurse4Data : EffectCurseBaseData
 /// <summary>Half a life, but every hit is critical.</summary>
 public class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
 {
-    private const string calculatedKey = "calculated";
-    private const string lockedHpKey = "lockedHp";
-    private const string lockedShieldKey = "lockedShield";
-
     /// <summary>Once, when the curse is taken.</summary>
-    private bool calculated;
+    [Kept(BeforeStart = true)] private bool calculated;
 
-    private int lockedHp;
-    private int lockedShield;
-
-    public override AffixEffectSaveData Save()
-    {
-        var record = base.Save();
-        record.data[calculatedKey] = calculated;
-        record.data[lockedHpKey] = lockedHp;
-        record.data[lockedShieldKey] = lockedShield;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixEffectSaveData record)
-    {
-        record.data.Read(calculatedKey, ref calculated);
-        record.data.Read(lockedHpKey, ref lockedHp);
-        record.data.Read(lockedShieldKey, ref lockedShield);
-        base.RestoreBeforeStart(record);
-    }
+    [Kept(BeforeStart = true)] private int lockedHp;
+    [Kept(BeforeStart = true)] private int lockedShield;
 
     protected override void DoEffectInternal(AffixConditionContext context)
     {

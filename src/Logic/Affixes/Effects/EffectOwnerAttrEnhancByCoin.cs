@@ -9,9 +9,7 @@ public class EffectOwnerAttrEnhancByCoinData : AffixEffectData
 /// <summary>Damage that follows the player's coins.</summary>
 public class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhancByCoinData>
 {
-    private const string additionKey = "addition";
-
-    private int addition;
+    [Kept] private int addition;
 
     public override void DoEffect(AffixConditionContext context)
     {
@@ -24,19 +22,6 @@ public class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhanc
     {
         base.UndoEffect(context);
         Owner.Attr.damage -= addition;
-    }
-
-    public override AffixEffectSaveData Save()
-    {
-        var record = base.Save();
-        record.data[additionKey] = addition;
-        return record;
-    }
-
-    public override void RestoreAfterStart(AffixEffectSaveData record)
-    {
-        record.data.Read(additionKey, ref addition);
-        base.RestoreAfterStart(record);
     }
 
     protected override void Listen()

@@ -16,9 +16,7 @@ public class EffectPlayerAttrEnhanceByUpgradeCardData : AffixEffectData
 /// <summary>Raises the player's attributes with the chips it holds.</summary>
 public class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect<EffectPlayerAttrEnhanceByUpgradeCardData>
 {
-    private const string lastEffectCountKey = "lastEffectCount";
-
-    private int lastEffectCount;
+    [Kept(BeforeStart = true)] private int lastEffectCount;
 
     public override void DoEffect(AffixConditionContext context)
     {
@@ -31,19 +29,6 @@ public class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect<EffectPlayer
         base.UndoEffect(context);
         Owner.Attr.RemoveEnhance(Data.enhance, lastEffectCount);
         lastEffectCount = 0;
-    }
-
-    public override AffixEffectSaveData Save()
-    {
-        var record = base.Save();
-        record.data[lastEffectCountKey] = lastEffectCount;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixEffectSaveData record)
-    {
-        record.data.Read(lastEffectCountKey, ref lastEffectCount);
-        base.RestoreBeforeStart(record);
     }
 
     protected override void Listen() => Owner.onUpgradeChanged += OnPlayerUpgradeChange;

@@ -78,31 +78,16 @@ public class EffectDeadAndReliveData : AffixEffectData
 /// <summary>A second life, once in a run.</summary>
 public class EffectDeadAndRelive : AffixEffect<EffectDeadAndReliveData>
 {
-    private const string reliveEffectedKey = "effectRelive";
-
     /// <summary>After those that cost nothing.</summary>
     private const int priority = 999;
 
-    private bool reliveEffected;
+    [Kept("effectRelive", BeforeStart = true)] private bool reliveEffected;
     private FP waitTime;
 
     public override void DoEffect(AffixConditionContext context) =>
         Owner.BindReliveLogic(this, priority, () => waitTime = FP.Zero, OnReliveUpdate, OnDoReliveEffect).isEnable = () => !reliveEffected;
 
     public override void UndoEffect(AffixConditionContext context) => Owner.UnBindReliveLogic(this);
-
-    public override AffixEffectSaveData Save()
-    {
-        var record = base.Save();
-        record.data[reliveEffectedKey] = reliveEffected;
-        return record;
-    }
-
-    public override void RestoreBeforeStart(AffixEffectSaveData record)
-    {
-        record.data.Read(reliveEffectedKey, ref reliveEffected);
-        base.RestoreBeforeStart(record);
-    }
 
     private Player.ReliveLogicResult OnReliveUpdate(FP deltaTime)
     {

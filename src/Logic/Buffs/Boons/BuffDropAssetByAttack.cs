@@ -17,9 +17,7 @@ public class BuffDropAssetByAttackData : SimpleBuffData
 /// <summary>The owner's bodily hits on monsters shake loot out of them, for some rooms.</summary>
 public class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
 {
-    private const string newSceneCountKey = "newSceneCount";
-
-    private int newSceneCount;
+    [Kept] private int newSceneCount;
 
     public override void OnStart()
     {
@@ -33,19 +31,6 @@ public class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
         Scene.onSceneEnterPlayer -= OnSceneEnterPlayer;
         Owner.onBeforeAttackToMonster -= OnAttack;
         base.OnRemove();
-    }
-
-    public override BuffSaveData Save()
-    {
-        var record = base.Save();
-        record.data[newSceneCountKey] = newSceneCount;
-        return record;
-    }
-
-    public override void RestoreAfterStart(BuffSaveData record)
-    {
-        record.data.Read(newSceneCountKey, ref newSceneCount);
-        base.RestoreAfterStart(record);
     }
 
     private void OnAttack(Monster monster, AttackInfo info)

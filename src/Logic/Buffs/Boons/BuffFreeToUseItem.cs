@@ -5,10 +5,8 @@ public class BuffFreeToUseItemData : SimpleBuffData;
 /// <summary>A player's next items cost nothing: as many as there are stacks.</summary>
 public class BuffFreeToUseItem : SimpleBuff<BuffFreeToUseItemData>
 {
-    private const string isRemovedByTimeKey = "isRemovedByTime";
-
     /// <summary>Free uses are left; they end with the buff.</summary>
-    private bool isRemovedByTime;
+    [Kept] private bool isRemovedByTime;
 
     private Player player;
 
@@ -33,19 +31,6 @@ public class BuffFreeToUseItem : SimpleBuff<BuffFreeToUseItemData>
         }
 
         base.OnRemove();
-    }
-
-    public override BuffSaveData Save()
-    {
-        var record = base.Save();
-        record.data[isRemovedByTimeKey] = isRemovedByTime;
-        return record;
-    }
-
-    public override void RestoreAfterStart(BuffSaveData record)
-    {
-        record.data.Read(isRemovedByTimeKey, ref isRemovedByTime);
-        base.RestoreAfterStart(record);
     }
 
     protected override void OnStack(int changedNum)

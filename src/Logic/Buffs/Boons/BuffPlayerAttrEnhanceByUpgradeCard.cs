@@ -16,10 +16,8 @@ public class BuffPlayerAttrEnhanceByUpgradeCardData : SimpleBuffData
 /// <summary>Raises a player's attributes with the chips it holds.</summary>
 public class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff<BuffPlayerAttrEnhanceByUpgradeCardData>
 {
-    private const string lastEffectCountKey = "lastEffectCount";
-
     /// <summary>What is added now is this times the stacks.</summary>
-    private int lastEffectCount;
+    [Kept] private int lastEffectCount;
 
     public new Player Owner => base.Owner as Player;
 
@@ -43,19 +41,6 @@ public class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff<BuffPlayerAttrEnhan
         }
 
         base.OnRemove();
-    }
-
-    public override BuffSaveData Save()
-    {
-        var record = base.Save();
-        record.data[lastEffectCountKey] = lastEffectCount;
-        return record;
-    }
-
-    public override void RestoreAfterStart(BuffSaveData record)
-    {
-        record.data.Read(lastEffectCountKey, ref lastEffectCount);
-        base.RestoreAfterStart(record);
     }
 
     protected override void OnStack(int changedNum)

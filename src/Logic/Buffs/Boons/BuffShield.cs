@@ -9,9 +9,7 @@ public class BuffShieldData : SimpleBuffData
 /// <summary>Blocks bodily hits until it is used up. One that stacks gives a whole stack for each.</summary>
 public class BuffShield : SimpleBuff<BuffShieldData>
 {
-    private const string leftBlockCountKey = "leftBlockCount";
-
-    private int leftBlockCount;
+    [Kept] private int leftBlockCount;
 
     public override void OnStart()
     {
@@ -24,19 +22,6 @@ public class BuffShield : SimpleBuff<BuffShieldData>
     {
         Owner.receiveDmgAgent -= Block;
         base.OnRemove();
-    }
-
-    public override BuffSaveData Save()
-    {
-        var record = base.Save();
-        record.data[leftBlockCountKey] = leftBlockCount;
-        return record;
-    }
-
-    public override void RestoreAfterStart(BuffSaveData record)
-    {
-        record.data.Read(leftBlockCountKey, ref leftBlockCount);
-        base.RestoreAfterStart(record);
     }
 
     protected override void OnStack(int changedNum)

@@ -9,9 +9,7 @@ public class DeBuffBoltAbsorbData : BoltDebuffData
 /// <summary>A conductor: a bodily hit on the owner jumps to its friends nearby.</summary>
 public class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
 {
-    private const string lastTriggerTimeKey = "lastTriggerTime";
-
-    private FP lastTriggerTime;
+    [Kept] private FP lastTriggerTime;
 
     protected override Player Causer => SetDamageData.sourceOwner as Player;
 
@@ -29,20 +27,12 @@ public class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
         base.OnRemove();
     }
 
-    public override BuffSaveData Save()
-    {
-        var record = base.Save();
-        record.data[lastTriggerTimeKey] = lastTriggerTime;
-        return record;
-    }
-
     public override void RestoreAfterStart(BuffSaveData record)
     {
-        record.data.Read(lastTriggerTimeKey, ref lastTriggerTime);
+        base.RestoreAfterStart(record);
 
         // The clock may have begun anew.
         lastTriggerTime = LSMath.Min(lastTriggerTime, LogicTimer.Now);
-        base.RestoreAfterStart(record);
     }
 
     private void OnReceiveDamage(AttackInfo info)

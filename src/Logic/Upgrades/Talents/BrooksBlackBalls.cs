@@ -153,7 +153,7 @@ public class EffectBrooksTalent4AddonData : BlackBallEffectData
 /// <summary>While the hero rocks, a number of its hits makes a ball.</summary>
 public class EffectBrooksTalent4Addon : BlackBallEffect<EffectBrooksTalent4AddonData>
 {
-    private int attackCounter;
+    [Kept] private int attackCounter;
 
     protected override void Listen()
     {
