@@ -7,7 +7,8 @@ using GameLogic;
 namespace Gravenmoor.Content.Unmet;
 
 /// <summary>
-/// What content can say and never does: fields that hold their default in every record that is met, and that no code sets.
+/// What content can say and never does: fields that hold nothing in every record that is met, and that no code sets. A default
+/// that is more than nothing is in force wherever its record is, also when nobody changes it.
 /// </summary>
 public static class IdleFields
 {
@@ -33,7 +34,7 @@ public static class IdleFields
             {
                 // A member is the same for all classes that inherit it.
                 var declared = member.DeclaringType == type ? member : member.DeclaringType.GetMember(member.Name, BindingFlags.Public | BindingFlags.Instance)[0];
-                idle[declared] = idle.GetValueOrDefault(declared, true) && IsSame(value, usual);
+                idle[declared] = idle.GetValueOrDefault(declared, true) && IsNothing(usual) && IsNothing(value);
             }
         }
 
@@ -41,8 +42,6 @@ public static class IdleFields
             .GroupBy(static member => member.DeclaringType.Name, static member => $"{member.DeclaringType.Name}.{member.Name}");
     }
 
-    /// <summary>A record within a record has fields of its own, which count for themselves.</summary>
-    private static bool IsSame(object value, object usual) => Equals(value, usual) || (IsNothing(value) && IsNothing(usual));
-
-    private static bool IsNothing(object value) => value is null or "" or System.Collections.ICollection { Count: 0 };
+    private static bool IsNothing(object value) =>
+        value is null or "" or System.Collections.ICollection { Count: 0 } || (value.GetType().IsValueType && value.Equals(Activator.CreateInstance(value.GetType())));
 }
