@@ -22,7 +22,7 @@ public sealed class BattleView : Component
     /// <summary>What fingers see between bars and controls: a room of the usual height, with its far wall. Longer phones show it anyway.</summary>
     private const float WholeRoom = 11.5f;
 
-    /// <summary>Below a room there is room for its near wall and the row of signs that keys have.</summary>
+    /// <summary>Below a room there is room for its near wall with the door in it, and upright for the row of signs that keys have.</summary>
     private const float NearWall = 0.08f;
 
     /// <summary>So far from bars and controls the hero stays when the camera leans to his foes, in units.</summary>
@@ -62,7 +62,7 @@ public sealed class BattleView : Component
         var length = float.Min(1, App.Width / (Upright * App.Height));
         rig.HalfView = GameBuild.IsKeyboard || App.Width > App.Height ? broadHalfView : halfView;
         rig.CoveredAbove = GameBuild.IsKeyboard ? CoveredByBroadBars : CoveredByBars * length;
-        rig.CoveredBelow = GameBuild.IsKeyboard ? 0 : Hands.Touch ? CoveredByControls * length : NearWall;
+        rig.CoveredBelow = Hands.Touch && !GameBuild.IsKeyboard ? CoveredByControls * length : NearWall;
         rig.Farthest = GameBuild.IsKeyboard ? 0 : Hands.Touch ? FarthestForFingers : Farthest;
         if (Hands.Touch && !GameBuild.IsKeyboard)
         {

@@ -33,8 +33,11 @@ public class Door : DungeonUnit<PrefabDataDoor>
     /// <summary>From the door to the trigger behind it.</summary>
     private static readonly FP triggerDistance = 1.92f;
 
+    private static readonly FP waitingDistance = 2;
+
     private static readonly int layer = PhysicsLayers.NameToLayer("DoorBlockBox");
 
+    private readonly List<Player> waiting = [];
     private LSCollider2D platformBoxCollier;
     private LSCollider2D wallBoxCollier;
     private LSCollider2D changeRoomTrigger;
@@ -53,10 +56,22 @@ public class Door : DungeonUnit<PrefabDataDoor>
     public bool BrokenDoor { get; set; }
 
     /// <summary>Players who wait at the door, for what is shown there.</summary>
-    public List<Player> PlayersPoll { get; } = [];
+    public List<Player> PlayersPoll
+    {
+        get
+        {
+            waiting.Clear();
+            foreach (var player in Scene.players)
+            {
+                if (player.IsAlive && LSVector2.Distance(player.Position, Position) < waitingDistance)
+                {
+                    waiting.Add(player);
+                }
+            }
 
-    /// <summary>A wall section that closes together with the door.</summary>
-    public SwitchDoor RelevanceSwitchDoor { get; set; }
+            return waiting;
+        }
+    }
 
     public override void Awake()
     {
@@ -110,7 +125,6 @@ public class Door : DungeonUnit<PrefabDataDoor>
             return;
         }
 
-        RelevanceSwitchDoor?.Close();
         SetBoxes(true);
         changeRoomTrigger.Body.Enabled = false;
         SetDoorState(DoorState.Close);

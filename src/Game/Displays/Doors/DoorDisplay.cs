@@ -31,6 +31,8 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     /// <summary>Of the room behind the door; none where it is not told.</summary>
     public Sprite RoomIcon => reward?.icon.Sprite;
 
+    private bool IsHere => GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene == Entity.Scene;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -112,8 +114,14 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         });
     }
 
+    /// <summary>Rooms beside the player's need none: they can be seen through their doors.</summary>
     private bool CarriesPlate()
     {
+        if (!IsHere)
+        {
+            return false;
+        }
+
         foreach (var direction in plateOrder)
         {
             if (Entity.Scene.doors.Find(door => door.Data.direction == direction && door.CurrentState != Door.DoorState.Disappear) is { } door)
@@ -186,7 +194,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
             gate.State.AddAnimation(0, open ? "opened" : "closed", true, 0);
         }
 
-        if (heardFrame != GameTime.Frame && GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene == Entity.Scene)
+        if (heardFrame != GameTime.Frame && IsHere)
         {
             heardFrame = GameTime.Frame;
             FmodPlayer.PlayEventOneShot(BodyPosition, open ? openAudio : closeAudio);

@@ -34,9 +34,9 @@ public sealed class DoorSign : Component
         {
             // On the wall: above it lie the player's bars, and below the near wall the controls.
             Direction.Down => new Vector3(left ? -2.25f : 2.25f, 0.05f, 0),
-            Direction.Up => new Vector3(-1.9f, 1.2f, 0),
-            Direction.Right => new Vector3(1.9f, 1.45f, 0),
-            _ => new Vector3(-1.9f, 1.45f, 0),
+            Direction.Up => new Vector3(-2.25f, 0.3f, 0),
+            Direction.Right => new Vector3(1.9f, 2, 0),
+            _ => new Vector3(-1.9f, 2, 0),
         };
         return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
     }
