@@ -54,7 +54,7 @@ public class MotionTests
         var heard = "";
         controller.EventReached += name => heard += name;
         controller.Add(new AnimationClip("play").Add("title", TweenProperty.Position, "0 0 -40 Linear; .5 0 0 Linear").Event(0.25f, "ding").Event(0.5f, "done"));
-        controller.SetTrigger("play");
+        controller.Play("play");
         Assert.Equal(-40, child.Transform.LocalPosition.Y);
         Run(0.2f);
         Assert.Equal(-24, child.Transform.LocalPosition.Y, 2);
@@ -84,7 +84,7 @@ public class MotionTests
         rig.AddCameraTarget(hero);
         rig.Rooms.Add(new CameraRoom { Id = 1, Area = new Rect(-10, -10, 20, 20) });
         rig.Rooms.Add(new CameraRoom { Id = 2, Area = new Rect(10, -10, 20, 20) });
-        rig.MoveInstantly();
+        Run(2);
         var arrived = (0, 0);
         rig.OnFinishedTransition = (room, before) => arrived = (room, before);
 

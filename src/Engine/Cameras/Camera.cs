@@ -96,9 +96,6 @@ public sealed class Camera : Component
         return new Vector2(place.X, 1 - place.Y);
     }
 
-    public Vector2 ViewportToWorld(Vector2 viewport) =>
-        ScreenToWorld(PixelRect.Min + PixelRect.Size * new Vector2(viewport.X, 1 - viewport.Y));
-
     protected internal override void Awake() => Main = Main.IsAlive() ? Main : this;
 
     protected internal override void OnEnable() => RenderScene.Add(this);

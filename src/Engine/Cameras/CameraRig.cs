@@ -76,8 +76,6 @@ public sealed class CameraRig : Component
     /// <summary>2 shows twice as much in each direction.</summary>
     public float Zoom { get; set; } = 1;
 
-    public bool IsInTransition => transition < 1;
-
     /// <summary>The camera has arrived in a room: the new one's id and the one before, -1 for none.</summary>
     public Action<int, int> OnFinishedTransition { get; set; }
 
@@ -118,20 +116,6 @@ public sealed class CameraRig : Component
         Rooms.Clear();
         CurrentRoom = previousRoom = null;
         transition = 1;
-    }
-
-    /// <summary>Jumps to where it would end up.</summary>
-    public void MoveInstantly()
-    {
-        FitView();
-        EnterRoomOfTargets();
-        if (transition < 1)
-        {
-            FinishTransition();
-        }
-
-        velocity = Vector2.Zero;
-        SetPosition(Confine(TargetsMidPoint));
     }
 
     protected internal override void Awake()

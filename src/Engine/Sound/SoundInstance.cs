@@ -81,12 +81,4 @@ public readonly struct SoundInstance
     }
 
     public void Detach() => Attach(null);
-
-    public void SetVolume(float volume)
-    {
-        if (IsValid)
-        {
-            voice.Volume = volume;
-        }
-    }
 }

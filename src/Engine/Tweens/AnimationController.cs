@@ -60,9 +60,6 @@ public sealed class AnimationController : Component
         Apply();
     }
 
-    /// <summary>A trigger plays the state of its name.</summary>
-    public void SetTrigger(string trigger) => Play(trigger);
-
     public void Stop() => IsPlaying = false;
 
     protected internal override void OnEnable()

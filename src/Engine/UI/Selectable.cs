@@ -94,8 +94,6 @@ public class Button : Selectable, IPointerClick, ISubmit
 {
     public event Action OnClick;
 
-    public void ClearClicks() => OnClick = null;
-
     public virtual void OnPointerClick(PointerEvent pointer) => Click();
 
     public virtual void OnSubmit() => Click();

@@ -10,9 +10,9 @@ public interface IQueue<T>
 
     void Enqueue(T item);
 
-    T Dequeue();
+    T? Dequeue();
 
-    T GetFrontItem();
+    T? GetFrontItem();
 }
 
 /// <summary>A ring buffer that holds one item less than its size and drops what does not fit.</summary>
@@ -53,7 +53,7 @@ public class CircularQueue<T>(int size) : IQueue<T>
         Rear = (Rear + 1) % Maxsize;
     }
 
-    public virtual T Dequeue()
+    public virtual T? Dequeue()
     {
         if (IsEmpty())
         {
@@ -65,5 +65,5 @@ public class CircularQueue<T>(int size) : IQueue<T>
         return item;
     }
 
-    public virtual T GetFrontItem() => IsEmpty() ? default : data[Front];
+    public virtual T? GetFrontItem() => IsEmpty() ? default : data[Front];
 }

@@ -7,7 +7,7 @@ namespace Common;
 /// <summary>Tells its listeners after each change, before the changing call returns.</summary>
 public abstract class ObservableBase
 {
-    private event Action Changed;
+    private event Action? Changed;
 
     /// <summary>Calls back after each change until the returned listener is disposed.</summary>
     public IDisposable Subscribe(Action changed)
@@ -25,7 +25,7 @@ public abstract class ObservableBase
 }
 
 /// <summary>A value that screens watch.</summary>
-public sealed class Observable<T>(T value = default) : ObservableBase
+public sealed class Observable<T>(T value = default!) : ObservableBase
 {
     private T current = value;
 

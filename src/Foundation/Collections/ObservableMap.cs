@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Common;
 
@@ -15,12 +16,12 @@ public enum MapChange
 }
 
 /// <summary>A map that screens watch; an entry set to the value that it has tells nobody.</summary>
-public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDictionary<TKey, TValue>
+public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDictionary<TKey, TValue> where TKey : notnull
 {
     private readonly Dictionary<TKey, TValue> entries = [];
 
     /// <summary>Told of every entry that changes, for who shows them one by one.</summary>
-    public event Action<MapChange, TKey, TValue> EntryChanged;
+    public event Action<MapChange, TKey, TValue>? EntryChanged;
 
     public int Count => entries.Count;
 
@@ -42,7 +43,7 @@ public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDicti
 
     public bool ContainsKey(TKey key) => entries.ContainsKey(key);
 
-    public bool TryGetValue(TKey key, out TValue value) => entries.TryGetValue(key, out value);
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => entries.TryGetValue(key, out value);
 
     public bool Remove(TKey key)
     {
@@ -60,13 +61,13 @@ public sealed class ObservableMap<TKey, TValue> : ObservableBase, IReadOnlyDicti
         if (entries.Count > 0)
         {
             entries.Clear();
-            EntryChanged?.Invoke(MapChange.Clear, default, default);
+            EntryChanged?.Invoke(MapChange.Clear, default!, default!);
             Notify();
         }
     }
 
     /// <summary>Becomes equal to <paramref name="all"/>, of which nothing is an empty map; only what differs is touched, and old entries go last.</summary>
-    public void CopyFrom(IReadOnlyDictionary<TKey, TValue> all)
+    public void CopyFrom(IReadOnlyDictionary<TKey, TValue>? all)
     {
         if (all == null)
         {

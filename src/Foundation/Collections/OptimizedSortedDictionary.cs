@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Common;
 
@@ -8,7 +9,7 @@ namespace Common;
 /// Keeps its entries in the order they were added and looks keys up by hash. Walking by index
 /// (<see cref="GetValue"/> while below <see cref="Count"/>) allocates nothing and also visits what is added meanwhile.
 /// </summary>
-public sealed class OptimizedSortedDictionary<TKey, TValue> : IDictionary<TKey, TValue>
+public sealed class OptimizedSortedDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
 {
     private readonly List<TKey> keys = [];
     private readonly List<TValue> values = [];
@@ -54,7 +55,7 @@ public sealed class OptimizedSortedDictionary<TKey, TValue> : IDictionary<TKey, 
 
     public void Add(KeyValuePair<TKey, TValue> item) => Add(item.Key, item.Value);
 
-    public bool TryGetValue(TKey key, out TValue value) => dic.TryGetValue(key, out value);
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => dic.TryGetValue(key, out value);
 
     public bool ContainsKey(TKey key) => dic.ContainsKey(key);
 

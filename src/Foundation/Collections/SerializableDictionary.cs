@@ -1,12 +1,13 @@
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Common;
 
 namespace PewterTools;
 
 /// <summary>Pairs kept in two parallel lists, the shape in which assets store them. Look-ups search from the front.</summary>
-public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
+public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue> where TKey : notnull
 {
     protected readonly List<TKey> keys = [];
     protected readonly List<TValue> values = [];
@@ -55,7 +56,7 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
 
     public void Add(KeyValuePair<TKey, TValue> item) => Set(item.Key, item.Value);
 
-    public bool TryGetValue(TKey key, out TValue value)
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
     {
         var found = TryGetIndex(key, out var index);
         value = found ? values[index] : default;
@@ -130,5 +131,5 @@ public class SerializableDictionary<TKey, TValue> : IDictionary<TKey, TValue>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    protected virtual TValue GetDefaultTValue() => default;
+    protected virtual TValue GetDefaultTValue() => default!;
 }

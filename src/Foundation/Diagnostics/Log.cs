@@ -20,7 +20,7 @@ public static class Log
 {
     private static int errorCount;
 
-    public static event LogMessageHandler MessageReceived;
+    public static event LogMessageHandler? MessageReceived;
 
     /// <summary>Errors, failed assertions and exceptions so far.</summary>
     public static int ErrorCount => Volatile.Read(ref errorCount);

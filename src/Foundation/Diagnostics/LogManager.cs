@@ -15,19 +15,19 @@ public sealed class LogManager
 
     private readonly object lockThis = new();
     private readonly Dictionary<string, int> errorDict = [];
-    private FSFileStream m_StreamWriter;
+    private FSFileStream? m_StreamWriter;
     private bool isInit;
 
     public static LogManager Instance { get; } = new();
 
     /// <summary>Start of the process in UTC, 14 digits; also the key of this start's error report.</summary>
-    public string initTime { get; private set; }
+    public string? initTime { get; private set; }
 
     /// <summary>The current log file.</summary>
-    public string logFilePath { get; private set; }
+    public string? logFilePath { get; private set; }
 
     /// <summary>Told the kind of trouble ("lua") for every written error; the error report listens.</summary>
-    public Action<string> AddReportError { get; set; }
+    public Action<string>? AddReportError { get; set; }
 
     public void Init(string dataFolder, bool writeLog = true)
     {
@@ -86,7 +86,7 @@ public sealed class LogManager
     }
 
     /// <summary>For a host's unhandled-exception event: the last words of a dying process.</summary>
-    public void MyHandler(object sender, UnhandledExceptionEventArgs args)
+    public void MyHandler(object? sender, UnhandledExceptionEventArgs args)
     {
         if (m_StreamWriter == null)
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 
 namespace Common;
@@ -22,8 +23,10 @@ public static partial class SyncBinFile
     /// <summary>Every operation asks this first, so it is a plain field.</summary>
     public static bool isOpen;
 
-    private static TraceRing ring;
-    private static string cachePath;
+    /// <summary>There while the trace is open.</summary>
+    [AllowNull] private static TraceRing ring = null;
+
+    private static string cachePath = "";
     private static uint currentFrame;
     private static uint startFrameNum;
     private static uint currWriteFrameCount;

@@ -13,7 +13,7 @@ internal sealed class TraceRing(int size)
     public int Offset { get; private set; }
 
     /// <summary>Before the start is written over.</summary>
-    public Action Wrapping { get; init; }
+    public Action? Wrapping { get; init; }
 
     public ReadOnlySpan<byte> Bytes => data;
 

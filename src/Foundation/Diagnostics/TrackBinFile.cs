@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 
 namespace Common;
@@ -24,12 +25,13 @@ public static class TrackBinFile
     private const int MaxDepth = 100;
 
     private static readonly long[] startTimesStack = new long[MaxDepth];
-    private static TraceRing ring;
-    private static string cachePath;
+    private static TraceRing? ring;
+    private static string cachePath = "";
     private static uint renderFrameNum;
     private static int depth;
     private static int fileIndex;
 
+    [MemberNotNullWhen(true, nameof(ring))]
     public static bool IsOpen => ring != null;
 
     public static void OpenBinFile(string path)
@@ -87,10 +89,15 @@ public static class TrackBinFile
         }
     }
 
-    private static void WriteSeconds(TimeSpan time) => ring.Write(BitConverter.SingleToUInt32Bits((float)time.TotalSeconds));
+    private static void WriteSeconds(TimeSpan time) => ring?.Write(BitConverter.SingleToUInt32Bits((float)time.TotalSeconds));
 
     private static void SaveToFile()
     {
+        if (!IsOpen)
+        {
+            return;
+        }
+
         try
         {
             using var file = File.Create($"{cachePath}_t{fileIndex++}");

@@ -11,7 +11,7 @@ public sealed class OVEvent
 {
     private static readonly OVEvent commonViewLayerEvent = new(true);
 
-    [ThreadStatic] private static OVEvent ownViewLayerEvent;
+    [ThreadStatic] private static OVEvent? ownViewLayerEvent;
 
     private readonly bool delayInvoke;
     private readonly Dictionary<Type, PayloadChannel> mInvokMaps = [];
@@ -28,7 +28,7 @@ public sealed class OVEvent
     public static OVEvent ViewLayerEvent => ownViewLayerEvent ?? commonViewLayerEvent;
 
     /// <summary>From now on the simulation on this thread tells it to this bus; to the one that all threads share when it is nothing.</summary>
-    public static void UseForView(OVEvent bus) => ownViewLayerEvent = bus;
+    public static void UseForView(OVEvent? bus) => ownViewLayerEvent = bus;
 
     /// <summary>Payloads waiting for the next drain.</summary>
     public int PendingCount => mPendingInvokeObject.Count;
@@ -45,7 +45,7 @@ public sealed class OVEvent
     }
 
     /// <summary>Removes every handler that belongs to the object.</summary>
-    public void DisConnect(object owner)
+    public void DisConnect(object? owner)
     {
         // Not over Values: that would be an object for every unit that goes.
         foreach (var (_, channel) in mInvokMaps)

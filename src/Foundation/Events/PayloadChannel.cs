@@ -10,14 +10,14 @@ internal abstract class PayloadChannel
 
     public abstract void DropNext();
 
-    public abstract void DisConnect(object owner);
+    public abstract void DisConnect(object? owner);
 
     public abstract void DisConnectAll();
 }
 
 internal sealed class PayloadChannel<T> : PayloadChannel where T : struct
 {
-    private readonly List<Action<T>> handlers = [];
+    private readonly List<Action<T>?> handlers = [];
     private int dispatching;
     private bool hasGaps;
 
@@ -53,11 +53,11 @@ internal sealed class PayloadChannel<T> : PayloadChannel where T : struct
         }
     }
 
-    public override void DisConnect(object owner)
+    public override void DisConnect(object? owner)
     {
         for (var i = handlers.Count - 1; i >= 0; i--)
         {
-            if (handlers[i] != null && handlers[i].Target == owner)
+            if (handlers[i] is { } handler && handler.Target == owner)
             {
                 RemoveAt(i);
             }

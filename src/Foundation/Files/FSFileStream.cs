@@ -5,8 +5,8 @@ namespace Common;
 /// <summary>One file written from its start, as bytes or as lines of text. Others may read it meanwhile.</summary>
 public sealed class FSFileStream
 {
-    private FileStream fileStream;
-    private StreamWriter streamWriter;
+    private FileStream? fileStream;
+    private StreamWriter? streamWriter;
 
     public FSFileStream(string path) => FSOperator.Try(() =>
     {
@@ -19,13 +19,13 @@ public sealed class FSFileStream
 
     public void WriteBytes(byte[] buffer, int length)
     {
-        streamWriter.Flush();
-        fileStream.Write(buffer, 0, length);
+        streamWriter!.Flush();
+        fileStream!.Write(buffer, 0, length);
     }
 
-    public void WriteLine(string text) => streamWriter.WriteLine(text);
+    public void WriteLine(string text) => streamWriter!.WriteLine(text);
 
-    public void Flush() => streamWriter.Flush();
+    public void Flush() => streamWriter!.Flush();
 
     public void Close()
     {

@@ -24,7 +24,7 @@ public sealed class LuaScriptsManager : XSingleton<LuaScriptsManager>
     /// <summary>A script of the same path gives way.</summary>
     public void AddFile(string path, byte[] data) => luaDic[path.Replace('\\', '/')] = data;
 
-    public byte[] GetLua(string path)
+    public byte[]? GetLua(string path)
     {
         if (luaDic.TryGetValue(path, out var data))
         {
@@ -49,7 +49,7 @@ public sealed class LuaScriptsManager : XSingleton<LuaScriptsManager>
     }
 
     /// <summary>Takes the scripts of a packed file as the game's. A damaged one leaves it without scripts.</summary>
-    public static void DeSerializeNow(byte[] pack)
+    public static void DeSerializeNow(byte[]? pack)
     {
         me = new LuaScriptsManager();
         try
@@ -65,8 +65,8 @@ public sealed class LuaScriptsManager : XSingleton<LuaScriptsManager>
             {
                 foreach (var record in scripts.GetArray())
                 {
-                    var script = (ClassRecord)record;
-                    me.AddFile(script.GetString("path"), ((SZArrayRecord<byte>)script.GetArrayRecord("data")).GetArray());
+                    var script = (ClassRecord)record!;
+                    me.AddFile(script.GetString("path")!, ((SZArrayRecord<byte>)script.GetArrayRecord("data")!).GetArray());
                 }
             }
         }

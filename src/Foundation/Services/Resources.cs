@@ -9,10 +9,10 @@ public interface IResourceSource
     bool Exists(string path);
 
     /// <summary>The whole resource, or null when there is none of that path.</summary>
-    byte[] ReadBytes(string path);
+    byte[]? ReadBytes(string path);
 
     /// <summary>The file that holds a resource, for what is read bit by bit; null when it lies in none of its own.</summary>
-    string FileOf(string path) => null;
+    string? FileOf(string path) => null;
 }
 
 /// <summary>The process-wide way to the game's resources; a host sets <see cref="Source"/> before anything loads.</summary>
@@ -38,9 +38,9 @@ public static class Resources
 
     public static bool Exists(string path) => Source.Exists(path);
 
-    public static byte[] ReadBytes(string path) => Source.ReadBytes(path);
+    public static byte[]? ReadBytes(string path) => Source.ReadBytes(path);
 
-    public static string FileOf(string path) => Source.FileOf(path);
+    public static string? FileOf(string path) => Source.FileOf(path);
 }
 
 /// <summary>Resources in a folder; a resource path is the file's path below it, with the extension left out or not.</summary>
@@ -54,13 +54,13 @@ public sealed class FolderResources : IResourceSource
 
     public bool Exists(string path) => FileOf(path) != null;
 
-    public byte[] ReadBytes(string path)
+    public byte[]? ReadBytes(string path)
     {
         var file = FileOf(path);
         return file == null ? null : File.ReadAllBytes(file);
     }
 
-    public string FileOf(string path)
+    public string? FileOf(string path)
     {
         var full = Path.Combine(root, path);
         if (File.Exists(full))

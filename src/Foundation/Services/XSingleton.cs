@@ -3,15 +3,11 @@ namespace Common;
 /// <summary>One shared instance of a plain class, made on first use. Main thread only.</summary>
 public abstract class XSingleton<T> where T : class, new()
 {
-    private static T this_obj;
+    private static T? this_obj;
 
     public static T me
     {
-        get
-        {
-            CreateInstance();
-            return this_obj;
-        }
+        get => this_obj ??= new T();
         set => this_obj = value;
     }
 

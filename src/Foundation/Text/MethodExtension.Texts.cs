@@ -13,10 +13,10 @@ public static partial class MethodExtension
     public static string RemoveHTMLTag(this string text) => string.IsNullOrEmpty(text) ? text : Tag.Replace(text, "");
 
     /// <summary>The items' texts with a separator between them; null for an absent or empty array.</summary>
-    public static string MergeStringWithSeparate<T>(this T[] items, string separator) =>
+    public static string? MergeStringWithSeparate<T>(this T[]? items, string separator) =>
         items is { Length: > 0 } ? MergeStringWithSeparate((IEnumerable<T>)items, separator) : null;
 
-    public static string MergeStringWithSeparate<T>(this IEnumerable<T> items, string separator) =>
+    public static string? MergeStringWithSeparate<T>(this IEnumerable<T>? items, string separator) =>
         items == null ? null : string.Join(separator, Texts(items));
 
     /// <summary>Drops one prefix that tells a sprite's direction.</summary>
@@ -37,9 +37,9 @@ public static partial class MethodExtension
     public static string ToKey(this string text) =>
         text.EndsWith("(Clone)", StringComparison.Ordinal) ? text[..^"(Clone)".Length] : text;
 
-    public static string GetListString(this List<int> list) => list is { Count: > 0 } ? MergeStringWithSeparate(list, ",") : "[empty]";
+    public static string GetListString(this List<int>? list) => list is { Count: > 0 } ? MergeStringWithSeparate(list, ",")! : "[empty]";
 
-    public static string GetDictString(this Dictionary<int, int> dict)
+    public static string GetDictString(this Dictionary<int, int>? dict)
     {
         if (dict is not { Count: > 0 })
         {
@@ -63,7 +63,7 @@ public static partial class MethodExtension
         _ => string.Create(CultureInfo.InvariantCulture, $"{amount / 1_000_000}M"),
     };
 
-    private static IEnumerable<string> Texts<T>(IEnumerable<T> items)
+    private static IEnumerable<string?> Texts<T>(IEnumerable<T> items)
     {
         foreach (var item in items)
         {

@@ -16,7 +16,7 @@ public sealed class Timer
     private readonly PriorityQueue<TimerTask> mTasks = new();
     private readonly Stack<TimerTask> mSpentTasks = [];
     private float mCurTime;
-    private TimerTask mLastTask;
+    private TimerTask? mLastTask;
 
     public float CurTime => mCurTime;
 
@@ -40,7 +40,7 @@ public sealed class Timer
     public TimerTask Start(float fDelay, Action<TimerTask> timerAction) => Start(fDelay, 0f, 1, timerAction);
 
     /// <summary>Runs every <paramref name="fStep"/> seconds until stopped; null when the step is not above 0.</summary>
-    public TimerTask Start(float fDelay, float fStep, Action<TimerTask> timerAction) =>
+    public TimerTask? Start(float fDelay, float fStep, Action<TimerTask> timerAction) =>
         fStep <= 0f ? null : Start(fDelay, fStep, Always, timerAction);
 
     /// <summary>Chains a task behind the one made last; its delay counts from that one's end.</summary>
@@ -110,7 +110,7 @@ public sealed class Timer
         }
     }
 
-    public TimerTask FetchTask()
+    public TimerTask? FetchTask()
     {
         if (mTasks.Empty())
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Common.Core;
 
@@ -8,14 +9,17 @@ public sealed class TimerTask : IComparable<TimerTask>
     /// <summary>Clock time of the next run; for a chained task not yet released, its delay after the release.</summary>
     public float InvokTime;
     public float StepTime;
-    public Action<TimerTask> TaskAction;
-    public Predicate<TimerTask> RepeatFunc;
-    public Timer TaskTimer;
+    public Action<TimerTask>? TaskAction;
+
+    // The timer sets them.
+    [AllowNull] public Predicate<TimerTask> RepeatFunc = null;
+    public Timer TaskTimer = null!;
+
     public bool PrepStop;
     public bool PrepStopChain;
 
     /// <summary>Starts when this task finishes or stops.</summary>
-    public TimerTask PendingTask;
+    public TimerTask? PendingTask;
 
     internal int RepeatsLeft;
 
@@ -66,7 +70,7 @@ public sealed class TimerTask : IComparable<TimerTask>
 
     public void AdjustTime() => InvokTime += StepTime;
 
-    public TimerTask GetPendingTask(float fCurTime)
+    public TimerTask? GetPendingTask(float fCurTime)
     {
         if (PendingTask != null)
         {
@@ -77,5 +81,5 @@ public sealed class TimerTask : IComparable<TimerTask>
     }
 
     // float.CompareTo would order NaN; here it is equal to everything.
-    public int CompareTo(TimerTask other) => InvokTime < other.InvokTime ? -1 : InvokTime > other.InvokTime ? 1 : 0;
+    public int CompareTo(TimerTask? other) => other == null ? 1 : InvokTime < other.InvokTime ? -1 : InvokTime > other.InvokTime ? 1 : 0;
 }

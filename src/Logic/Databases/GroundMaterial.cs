@@ -20,7 +20,6 @@ public class GroundMaterial : IDatabaseItem
 public sealed partial class GroundMaterialDatabase
 {
     public const int GroundID = 1;
-    public const int IceID = 2;
     public const int ObstacleGroundID = 0;
 
     /// <summary>No ground at all: outside the map, or blocked.</summary>

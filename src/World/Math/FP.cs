@@ -189,7 +189,7 @@ public readonly partial struct FP : IEquatable<FP>, IComparable<FP>
 
     public bool Equals(FP other) => _serializedValue == other._serializedValue;
 
-    public override bool Equals(object obj) => obj is FP other && Equals(other);
+    public override bool Equals(object? obj) => obj is FP other && Equals(other);
 
     public int CompareTo(FP other) => _serializedValue.CompareTo(other._serializedValue);
 

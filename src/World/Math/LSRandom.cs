@@ -20,7 +20,7 @@ public class LSRandom
 
     private static readonly Holder common = new();
 
-    [ThreadStatic] private static Holder own;
+    [ThreadStatic] private static Holder? own;
 
     /// <summary>The source of the battle that this thread runs.</summary>
     public static ref LSRandom instance => ref (own ?? common).random;
@@ -28,7 +28,7 @@ public class LSRandom
     public static FP value => instance.NextFP();
 
     /// <summary>From now on this thread draws from here; from what all threads share when it is nothing.</summary>
-    public static void Use(Holder holder) => own = holder;
+    public static void Use(Holder? holder) => own = holder;
 
     public static LSRandom New(uint seed)
     {

@@ -61,7 +61,7 @@ public struct LSVector : IEquatable<LSVector>
 
     public readonly bool Equals(LSVector other) => this == other;
 
-    public override readonly bool Equals(object obj) => obj is LSVector other && this == other;
+    public override readonly bool Equals(object? obj) => obj is LSVector other && this == other;
 
     public override readonly int GetHashCode() => HashCode.Combine(x, y, z);
 

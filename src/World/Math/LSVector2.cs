@@ -112,7 +112,7 @@ public struct LSVector2 : IEquatable<LSVector2>
 
     public readonly bool Equals(LSVector2 other) => this == other;
 
-    public override readonly bool Equals(object obj) => obj is LSVector2 other && this == other;
+    public override readonly bool Equals(object? obj) => obj is LSVector2 other && this == other;
 
     public override readonly int GetHashCode() => (x + y).AsInt();
 

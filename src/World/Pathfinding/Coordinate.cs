@@ -24,7 +24,7 @@ public readonly struct Coordinate(int x, int y) : IEquatable<Coordinate>
 
     public bool Equals(Coordinate other) => this == other;
 
-    public override bool Equals(object obj) => obj is Coordinate other && this == other;
+    public override bool Equals(object? obj) => obj is Coordinate other && this == other;
 
     public override int GetHashCode() => (Y * 7919) ^ X;
 

@@ -29,7 +29,7 @@ public partial class Map
         }
     }
 
-    public void ED_FillCollision(uint id, CoordBoundingBox box, List<Coordinate> coords, bool resolve)
+    public void ED_FillCollision(uint id, CoordBoundingBox? box, List<Coordinate> coords, bool resolve)
     {
         if (mCollisions.TryGetValue(id, out var collision))
         {
@@ -48,9 +48,8 @@ public partial class Map
 
     public bool ED_GetCollision(uint id, out CollisionBlock block)
     {
-        var known = mCollisions.TryGetValue(id, out var collision);
-        block = known ? collision.Block : default;
-        return known;
+        block = mCollisions.TryGetValue(id, out var collision) ? collision.Block : default;
+        return collision != null;
     }
 
     /// <summary>False when the map already has a group for this ground type.</summary>

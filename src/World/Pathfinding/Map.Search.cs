@@ -9,7 +9,7 @@ public partial class Map
     private const int replacerRings = 5;
 
     /// <summary>Made for the first search: few rooms of a floor ever need one.</summary>
-    private AStar search;
+    private AStar? search;
 
     /// <summary>
     /// Finds a path for a walker that is <paramref name="sideLen"/> cells wide. A path that is being followed

@@ -18,7 +18,8 @@ public partial class Map
     /// <summary>By the ground type that the cells of the group take.</summary>
     protected readonly OrderedDictionary<uint, CoordsCanPass> mCoordsCanPass = [];
 
-    protected SquareGrid mSquareGrid;
+    /// <summary>There once the map is built.</summary>
+    protected SquareGrid? mSquareGrid;
 
     private readonly CoordBoundingBox mBoxBase = new();
     private readonly CoordBoundingBox mBoundingBox = new();

@@ -21,12 +21,12 @@ public sealed class OvCollision
 
     public CoordBoundingBox CoordBox { get; private set; } = new();
 
-    public List<Coordinate> Coordinates { get; private set; }
+    public List<Coordinate> Coordinates { get; private set; } = [];
 
     public CollisionBlock Block => new(Id, Mask, Coordinates);
 
     /// <summary>Takes the list itself; without a box, the present one grows to hold the cells.</summary>
-    public void FillCoords(List<Coordinate> coords, CoordBoundingBox box = null, bool resolve = false)
+    public void FillCoords(List<Coordinate> coords, CoordBoundingBox? box = null, bool resolve = false)
     {
         Coordinates = coords;
         if (resolve)

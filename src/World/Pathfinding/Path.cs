@@ -9,11 +9,11 @@ namespace OvPathfinding;
 /// </summary>
 public sealed class Path
 {
-    private List<Coordinate> mCoords;
+    private List<Coordinate> mCoords = [];
     private int mCurrentIndex;
     private Vector2 mLocalStart;
     private Vector2 mLocalEnd;
-    private SquareGrid mSquareGrid;
+    private SquareGrid? mSquareGrid;
     private float mCellLength;
     private uint mRequestMask;
     private int mSideLen;
@@ -40,11 +40,11 @@ public sealed class Path
         mRequestMask = requestMask;
     }
 
-    public void ClearPath() => mCoords?.Clear();
+    public void ClearPath() => mCoords.Clear();
 
     public Vector2 GetLocation(int index)
     {
-        if (mCoords == null || index >= mCoords.Count)
+        if (index >= mCoords.Count)
         {
             return Vector2.ZERO;
         }
@@ -60,7 +60,7 @@ public sealed class Path
     /// <summary>Moves on to a far visible point, given in world units from the room's corner. False at the end.</summary>
     public bool GetNextPoint(out Vector2 point)
     {
-        var count = mCoords?.Count ?? 0;
+        var count = mCoords.Count;
         if (mCurrentIndex >= count - 1)
         {
             point = Vector2.ZERO;
@@ -167,5 +167,5 @@ public sealed class Path
             && (!onColumn || !onRow || Passes(new Coordinate(cell.X - 1, cell.Y - 1)));
     }
 
-    private bool Passes(Coordinate cell) => mSquareGrid.PassableBigger(cell, mSideLen, mRequestMask);
+    private bool Passes(Coordinate cell) => mSquareGrid?.PassableBigger(cell, mSideLen, mRequestMask) ?? false;
 }

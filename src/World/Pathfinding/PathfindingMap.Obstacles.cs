@@ -22,7 +22,7 @@ public sealed partial class PathfindingMap
     /// <summary>Frees the cells that no other obstacle covers: they get back the ground they have below it.</summary>
     public void RemoveSingleObstacle(uint id)
     {
-        if (!mCollisions.TryGetValue(id, out var obstacle) || obstacle.Relative || obstacle.Coordinates == null)
+        if (!mCollisions.TryGetValue(id, out var obstacle) || obstacle.Relative || mSquareGrid == null)
         {
             return;
         }
@@ -53,16 +53,16 @@ public sealed partial class PathfindingMap
             mSquareGrid.Block(cell, mask);
         }
 
-        LeaveCostGroups(mCollisions[id].CoordBox);
+        LeaveCostGroups(mSquareGrid, mCollisions[id].CoordBox);
         return id;
     }
 
-    private void LeaveCostGroups(CoordBoundingBox box)
+    private void LeaveCostGroups(SquareGrid grid, CoordBoundingBox box)
     {
         for (var i = mCoordsCanPass.Count - 1; i >= 0; i--)
         {
             var cells = mCoordsCanPass.GetAt(i).Value.coords;
-            cells.RemoveAll(cell => box.Contains(cell) && mSquareGrid.IsBlocked(cell));
+            cells.RemoveAll(cell => box.Contains(cell) && grid.IsBlocked(cell));
             if (cells.Count == 0)
             {
                 mCoordsCanPass.RemoveAt(i);

@@ -20,7 +20,7 @@ public sealed class SimulationAgent
 
     private readonly Path mAStarPath = new();
     private readonly List<Coordinate> mPathCoords = [];
-    private PathfindingMap mMap;
+    private PathfindingMap? mMap;
 
     /// <summary>Where the agent heads now, in world units from the room's corner.</summary>
     private Vector2 mCurPtGoal;
@@ -170,11 +170,11 @@ public sealed class SimulationAgent
         heldUp = isHeldUp ? Math.Min(heldUp + 1, patience * 2) : Math.Max(heldUp - 1, 0);
     }
 
-    private bool IsFree(Vector2 place) => mMap.IsFree(place, RequestMask);
+    private bool IsFree(Vector2 place) => mMap!.IsFree(place, RequestMask);
 
     private bool FindPath(Vector2 from, Vector2 to)
     {
-        var sideLen = (int)((Radius + Radius) / mMap.CellLength);
+        var sideLen = (int)((Radius + Radius) / mMap!.CellLength);
         return mMap.RequestPath(new RequestPathOption(from, to, RequestMask), sideLen, mAStarPath, mPathCoords, ref bReachGoal, ref bFirst);
     }
 }

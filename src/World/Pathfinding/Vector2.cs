@@ -35,7 +35,7 @@ public readonly struct Vector2(float x, float y) : IEquatable<Vector2>
 
     public bool Equals(Vector2 other) => this == other;
 
-    public override bool Equals(object obj) => obj is Vector2 other && this == other;
+    public override bool Equals(object? obj) => obj is Vector2 other && this == other;
 
     public override int GetHashCode() => HashCode.Combine(X, Y);
 

@@ -6,9 +6,9 @@ namespace Lockstead.Physics2D;
 public sealed class Body
 {
     /// <summary>Null once the body is removed; its owner may go on moving it.</summary>
-    internal World World;
+    internal World? World;
 
-    internal ContactEdge Contacts;
+    internal ContactEdge? Contacts;
     internal int ContactCount;
 
     private readonly List<Fixture> fixtures = [];
@@ -110,7 +110,7 @@ public sealed class Body
         fixture.Place(transform);
         if (enabled)
         {
-            World.AddProxies(fixture);
+            World!.AddProxies(fixture);
         }
 
         return fixture;

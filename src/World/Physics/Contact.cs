@@ -5,8 +5,10 @@ public sealed class Contact
 {
     internal readonly ContactEdge EdgeA;
     internal readonly ContactEdge EdgeB;
-    internal FixtureProxy ProxyA;
-    internal FixtureProxy ProxyB;
+
+    // Set when it begins; a contact that is over serves another pair.
+    internal FixtureProxy ProxyA = null!;
+    internal FixtureProxy ProxyB = null!;
 
     /// <summary>Place in the world's list.</summary>
     internal int Slot;
@@ -53,6 +55,6 @@ public sealed class Contact
 internal sealed class ContactEdge(Contact contact)
 {
     public readonly Contact Contact = contact;
-    public ContactEdge Previous;
-    public ContactEdge Next;
+    public ContactEdge? Previous;
+    public ContactEdge? Next;
 }

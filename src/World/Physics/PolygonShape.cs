@@ -5,8 +5,8 @@ namespace Lockstead.Physics2D;
 /// <summary>A convex outline, kept counter-clockwise.</summary>
 public sealed class PolygonShape : Shape
 {
-    private LSVector2[] vertices;
-    private LSVector2[] normals;
+    private LSVector2[] vertices = [];
+    private LSVector2[] normals = [];
 
     public PolygonShape(LSVector2[] vertices) => Vertices = vertices;
 

@@ -63,12 +63,12 @@ internal sealed partial class Quadtree
             var node = stack[--depth];
             for (var id = nodes[node].First; id != none; id = links[id].Next)
             {
-                if (!IsNear(ray, box, boxes[id]) || !ray.Hits(proxies[id], out var fraction, out var normal))
+                if (!IsNear(ray, box, boxes[id]) || !ray.Hits(Proxy(id), out var fraction, out var normal))
                 {
                     continue;
                 }
 
-                var answer = callback(proxies[id].Fixture, ray.At(fraction), normal, fraction);
+                var answer = callback(Proxy(id).Fixture, ray.At(fraction), normal, fraction);
                 if (answer == FP.Zero)
                 {
                     return;

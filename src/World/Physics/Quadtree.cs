@@ -13,7 +13,7 @@ internal sealed partial class Quadtree
     private const int maxPerLeaf = 8;
 
     private AABB[] boxes = new AABB[16];
-    private FixtureProxy[] proxies = new FixtureProxy[16];
+    private FixtureProxy?[] proxies = new FixtureProxy?[16];
     private Link[] links = new Link[16];
     private Node[] nodes = new Node[64];
     private int[] freeIds = new int[16];
@@ -31,7 +31,10 @@ internal sealed partial class Quadtree
 
     public ref readonly AABB FatBox(int id) => ref boxes[id];
 
-    public FixtureProxy Proxy(int id) => proxies[id];
+    public bool IsInUse(int id) => proxies[id] != null;
+
+    /// <summary>The piece of an id that is in use.</summary>
+    public FixtureProxy Proxy(int id) => proxies[id]!;
 
     /// <summary>The id freed last comes back first.</summary>
     public int Add(FixtureProxy proxy)

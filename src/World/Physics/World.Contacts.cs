@@ -5,20 +5,20 @@ namespace Lockstead.Physics2D;
 
 public sealed partial class World
 {
-    public Action<Contact> BeginContact;
-    public Action<Contact> StayContact;
-    public Action<Contact> EndContact;
+    public Action<Contact>? BeginContact;
+    public Action<Contact>? StayContact;
+    public Action<Contact>? EndContact;
 
     private const int notStepping = -1;
 
     private readonly Stack<Contact> pool = new();
-    private Contact[] contacts = new Contact[128];
+    private Contact?[] contacts = new Contact?[128];
     private int contactCount;
     private int holes;
     private int cursor = notStepping;
     private int toSkip;
 
-    private FixtureProxy[] moved = new FixtureProxy[16];
+    private FixtureProxy?[] moved = new FixtureProxy?[16];
     private int movedCount;
     private ulong[] pairs = new ulong[64];
 
@@ -92,9 +92,9 @@ public sealed partial class World
         var pairCount = movedCount * sweepAdvantage > tree.IdCount ? SweepPairs() : SearchPairs();
         for (var i = 0; i < movedCount; i++)
         {
-            if (moved[i] != null)
+            if (moved[i] is { } proxy)
             {
-                moved[i].MovedSlot = FixtureProxy.NoId;
+                proxy.MovedSlot = FixtureProxy.NoId;
             }
         }
 
@@ -264,10 +264,10 @@ public sealed partial class World
         var next = 0;
         for (var i = 0; i < contactCount; i++)
         {
-            if (contacts[i] != null)
+            if (contacts[i] is { } contact)
             {
-                contacts[i].Slot = next;
-                contacts[next++] = contacts[i];
+                contact.Slot = next;
+                contacts[next++] = contact;
             }
         }
 

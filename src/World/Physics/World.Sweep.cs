@@ -61,8 +61,7 @@ public sealed partial class World
 
     private SweptBox Read(int id)
     {
-        var proxy = tree.Proxy(id);
-        if (proxy == null)
+        if (!tree.IsInUse(id))
         {
             // An id without a piece waits at the far end and overlaps nothing.
             return new SweptBox { Id = id, Left = FP.PositiveInfinity, Right = FP.NegativeInfinity };
@@ -76,7 +75,7 @@ public sealed partial class World
             Bottom = box.LowerBound.y,
             Top = box.UpperBound.y,
             Id = id,
-            HasMoved = proxy.IsBuffered,
+            HasMoved = tree.Proxy(id).IsBuffered,
         };
     }
 

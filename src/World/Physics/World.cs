@@ -99,7 +99,7 @@ public sealed partial class World
     }
 
     /// <summary>The first of the bodies that <see cref="Overlap"/> finds, or null.</summary>
-    public Body OverlapFirst(PlacedShape shape, int layerMask) => FindOverlaps(shape, layerMask) == 0 ? null : tree.Proxy(found[0]).Body;
+    public Body? OverlapFirst(PlacedShape shape, int layerMask) => FindOverlaps(shape, layerMask) == 0 ? null : tree.Proxy(found[0]).Body;
 
     public void RayCast(RayCastCallback callback, LSVector2 point1, LSVector2 point2) => tree.RayCast(new Ray(point1, point2), callback);
 

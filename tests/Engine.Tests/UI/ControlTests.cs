@@ -81,11 +81,14 @@ public class ControlTests
         var obj = ui.Build("<list size='400,500' gap='10'><button size='380,90'><text/></button></list>");
         var list = obj.GetComponent<ScrollList>();
         var clicks = 0;
+        var cells = new HashSet<GameObject>();
         list.Show(1000, (cell, index) =>
         {
             cell.GetComponentInChildren<Label>().Text = index.ToString();
-            cell.GetComponent<Button>().ClearClicks();
-            cell.GetComponent<Button>().OnClick += () => clicks++;
+            if (cells.Add(cell))
+            {
+                cell.GetComponent<Button>().OnClick += () => clicks++;
+            }
         });
         App.Step();
         UIFixture.Press(new Vector2(540, 960));

@@ -36,8 +36,6 @@ public abstract class Controller
     /// <summary>The same for all gamepads of one model; empty for other controllers.</summary>
     public Guid HardwareTypeGuid { get; init; }
 
-    public string MapTypeName => Type + "Map";
-
     public abstract IReadOnlyList<ControllerElement> Elements { get; }
 
     /// <summary>When it was last used, as a count that only grows.</summary>

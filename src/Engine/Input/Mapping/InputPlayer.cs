@@ -111,17 +111,6 @@ public sealed class InputPlayer
     public ControllerMap GetMap(ControllerType type, int controllerId, string category, string layout) =>
         maps.Find(map => map.ControllerType == type && map.ControllerId == controllerId && map.Category == category && map.Layout == layout);
 
-    public void SetMapsEnabled(ControllerType type, bool enabled)
-    {
-        foreach (var map in maps)
-        {
-            if (map.ControllerType == type)
-            {
-                map.Enabled = enabled;
-            }
-        }
-    }
-
     /// <summary>What is held now was pressed for somebody else: it does not count as pressed anew.</summary>
     public void IgnoreHeld() => ignoresHeld = true;
 
