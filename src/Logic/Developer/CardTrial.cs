@@ -26,7 +26,7 @@ public sealed class CardTrial
     [Ref(typeof(AssetDatabase))] private const int lampOil = 302;
 
     /// <summary>One or two of each rarity. Seven of their marks are swords; the last makes eight.</summary>
-    [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1041, 2021, 3011, 4011, 5031, 1011, 2011];
+    [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1031, 1051, 1041, 2021, 3011, 4011, 5031, 1011, 2011];
 
     /// <summary>Venom, ice, mud, an open crack.</summary>
     [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003, 1005];
@@ -78,8 +78,8 @@ public sealed class CardTrial
         ("energy", static trial => trial.GainEnergy()),
         ("chest", static trial => trial.OpenChest()),
         ("rift", static trial => trial.OpenRift()),
+                ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
         ("clean room", static trial => trial.Clean()),
-        ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 4)),
         ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
         ("chips", static trial => trial.WearChips()),
         ("long fight", static trial => trial.FightLong()),
@@ -139,6 +139,7 @@ public sealed class CardTrial
 
     private void PutOn()
     {
+        hero.RemoveBrands(card.Marks);
         HashSet<UpgradeCard> before = [.. hero.UpgradeCards];
         card.PutOn(hero);
         own.UnionWith(hero.UpgradeCards);
@@ -198,7 +199,7 @@ public sealed class CardTrial
         DungeonUnitManager.Start();
         foreach (var monster in monsters)
         {
-            monster.Attr.MaxHp = life;
+            monster.Attr.MaxHp = LSMath.Max(life, 60);
             monster.Attr.SetHp(life, false);
         }
     }
@@ -317,15 +318,15 @@ public sealed class CardTrial
         }
     }
 
-    /// <summary>Fifteen: by shots, by strokes and by a special attack; those that are missed fall by a last blow.</summary>
+    /// <summary>Fifteen: by a special attack, by shots and by strokes; those that are missed fall by a last blow.</summary>
     private void Kill()
     {
         for (var i = 0; i < 3; i++)
         {
             PlaceTargets(1);
-            if (i < 2)
+            if (i > 0)
             {
-                Fight(i == 0 ? gun : sword, 60);
+                Fight(i == 1 ? gun : sword, 60);
             }
             else
             {
@@ -344,12 +345,12 @@ public sealed class CardTrial
         }
     }
 
-    private void Suffer(DamageFromType from, int damage, int times)
+    private void Suffer(DamageFromType from, int damage, int times, int frames = 60)
     {
         for (var i = 0; i < times; i++)
         {
-            Strike(monsters[0], hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i == 0 ? AttackForceType.KnockDown : AttackForceType.Hurt });
-            Step(60);
+            Strike(monsters[0], hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i > 0 && i == times - 1 ? AttackForceType.KnockDown : AttackForceType.Hurt });
+            Step(frames);
         }
     }
 
@@ -375,17 +376,18 @@ public sealed class CardTrial
         {
             hero.AttachBuff(spell, default, TransmitDamageData.Default(monsters[0], 1));
             hero.inputData.moveDegree = 90;
-            Step(60);
+            Step(20);
+            Fight(gun, 10);
         }
     }
 
     private void PickUp(int asset, int life)
     {
         hero.Attr.SetHp(hero.Attr.ClampMaxHp * life / 100, false);
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 8; i++)
         {
             ((AssetData)AssetDatabase.Instance.Get(asset).Clone()).CreateAssetUnit(hero.Position, hero.Scene, null, null, null);
-            Step(40);
+            Step(25);
         }
     }
 
@@ -434,19 +436,26 @@ public sealed class CardTrial
     {
         for (var i = 0; i < monsters.Count; i++)
         {
-            monsters[i].Attr.SetHp(lasting * (i + 1) / 6, false);
+            monsters[i].Attr.SetHp(lasting * (2 * i + 2) / 11, false);
         }
 
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < 36; i++)
         {
             hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
+            hero.Attr.vitality = hero.Attr.ClampMaxVitality;
             hero.Attr.Bomb = 5;
-            hero.LeftBombCDTime = FP.Zero;
-            hero.inputData.useBombDown = true;
-            Fight(i % 2 == 0 ? gun : sword, 60);
-            UseSpecial(1);
-            UseSkill(1);
-            Suffer(DamageFromType.Default, 8, 1);
+            hero.LeftBombCDTime = hero.LeftSkillCDTime = FP.Zero;
+            Hold(i % 2 == 0 ? gun : sword);
+            HoldItem();
+            (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1, hero.inputData.useBombDown) = (0, true, true, true);
+            Step(15 + i * 7 % 13);
+            hero.inputData.ResetAll();
+            (hero.inputData.aimDegree, hero.inputData.fire2Down, hero.inputData.useItemDown) = (0, true, i % 4 == 0);
+            Step(18);
+            (hero.inputData.skillDirDegree, hero.inputData.skillDown) = (i * 180 % 360, true);
+            Step(18);
+            Suffer(DamageFromType.Default, 5 + i % 5, 1, 10);
+            Fight(gun, 5);
         }
     }
 
@@ -454,6 +463,13 @@ public sealed class CardTrial
     {
         Scene.onSceneCleaned?.Invoke(hero.Scene);
         Step(60);
+
+        // What comes by chance comes now and then.
+        for (var i = 0; i < 40; i++)
+        {
+            hero.Scene.CleanRoomDrop(hero.Position + LSVector2.up * 3);
+            Step(1);
+        }
     }
 
     /// <summary>Rooms of the floor that he has not seen; he goes to their middle.</summary>
