@@ -33,6 +33,8 @@ public sealed class CardTrial
 
     private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
 
+    private static readonly DamageFromType[] killers = [DamageFromType.WeaponSpecial, DamageFromType.WeaponNormal, DamageFromType.Default, DamageFromType.Bomb];
+
     private readonly Player hero;
     private readonly Card card;
     private readonly Dictionary<string, long> last = [];
@@ -66,6 +68,7 @@ public sealed class CardTrial
         ("bomb", static trial => trial.DropBombs(2)),
         ("kill", static trial => trial.Kill()),
         ("blow", static trial => trial.Suffer(DamageFromType.Default, 12, 5)),
+        ("blow for blow", static trial => trial.StrikeBack()),
         ("trap", static trial => trial.Suffer(DamageFromType.Trap, 12, 2)),
         ("bad spell", static trial => trial.Bewitch()),
         ("weak", static trial => trial.FightWith(15, 100)),
@@ -318,27 +321,27 @@ public sealed class CardTrial
         }
     }
 
-    /// <summary>Fifteen: by a special attack, by shots and by strokes; those that are missed fall by a last blow.</summary>
+    /// <summary>Twenty: by a special attack, by shots, by strokes and by bombs; those that are missed fall by a last blow.</summary>
     private void Kill()
     {
-        for (var i = 0; i < 3; i++)
+        foreach (var from in killers)
         {
             PlaceTargets(1);
-            if (i > 0)
-            {
-                Fight(i == 1 ? gun : sword, 60);
-            }
-            else
+            if (from == DamageFromType.WeaponSpecial)
             {
                 Hold(sword);
                 UseSpecial(1);
+            }
+            else if (from != DamageFromType.Bomb)
+            {
+                Fight(from == DamageFromType.WeaponNormal ? gun : sword, 60);
             }
 
             foreach (var monster in monsters)
             {
                 if (monster.IsAlive)
                 {
-                    Strike(hero, monster, new DamageData { value = 1, FromType = DamageFromType.WeaponNormal });
+                    Strike(hero, monster, new DamageData { value = 1, FromType = from });
                     Step(3);
                 }
             }
@@ -352,6 +355,12 @@ public sealed class CardTrial
             Strike(monsters[0], hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i > 0 && i == times - 1 ? AttackForceType.KnockDown : AttackForceType.Hurt });
             Step(frames);
         }
+    }
+
+    private void StrikeBack()
+    {
+        Suffer(DamageFromType.Default, 20, 1, 1);
+        Fight(gun, 60);
     }
 
     private static void Strike(Actor attacker, Actor victim, DamageData blow)
@@ -545,10 +554,10 @@ public sealed class CardTrial
         return sum;
     }
 
-    /// <summary>A rest that begins; how it runs down is no news.</summary>
+    /// <summary>A rest that begins or is called off; how it runs down is no news.</summary>
     private void Rise(string what, long value)
     {
-        if (value < last.GetValueOrDefault(what))
+        if (last.GetValueOrDefault(what) - value is > 0 and < 3)
         {
             last[what] = value;
         }
