@@ -75,17 +75,17 @@ public sealed class CardTrial
         ("hurt", static trial => trial.FightWith(32, 100)),
         ("whole", static trial => trial.FightWith(100, 100)),
         ("coin", static trial => trial.PickUp(coin, 80)),
-        ("heart", static trial => trial.PickUp(heart, 50)),
+        ("heart", static trial => trial.PickUp(heart, 10)),
         ("heart when whole", static trial => trial.PickUp(heart, 100)),
         ("bomb found", static trial => trial.PickUp(bomb, 80)),
         ("energy", static trial => trial.GainEnergy()),
         ("chest", static trial => trial.OpenChest()),
         ("rift", static trial => trial.OpenRift()),
-                ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
+                ("chips", static trial => trial.WearChips()),
+        ("long fight", static trial => trial.FightLong()),
+        ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
         ("clean room", static trial => trial.Clean()),
         ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
-        ("chips", static trial => trial.WearChips()),
-        ("long fight", static trial => trial.FightLong()),
         ("fall", static trial => trial.Suffer(DamageFromType.Default, lasting, 1)),
     ];
 
@@ -163,7 +163,13 @@ public sealed class CardTrial
         }
 
         hero.Position = hero.Scene.WorldOffset;
+        hero.BuffContainer.ClearBuff(int.MaxValue, BuffClearLevel.Hard, 1 << (int)BuffType.Debuff, true);
         Hold(gun);
+        if (hero.Weapon != null)
+        {
+            hero.Weapon.LeftCDTime = FP.Zero;
+        }
+
         PlaceTargets(lasting);
         HoldItem();
         hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
@@ -211,6 +217,11 @@ public sealed class CardTrial
     {
         if (card.Weapon == null)
         {
+            if (hero.Weapon?.ConfigData.AssetDataID == weapon)
+            {
+                return;
+            }
+
             var asset = (AssetData)AssetDatabase.Instance.Get(weapon).Clone();
             ((WeaponData)asset.data).weaponSkill = WeaponSkillDatabase.Instance.Get(weapon == gun ? volley : whirl);
             hero.PutOn(asset, false);
@@ -329,7 +340,6 @@ public sealed class CardTrial
             PlaceTargets(1);
             if (from == DamageFromType.WeaponSpecial)
             {
-                Hold(sword);
                 UseSpecial(1);
             }
             else if (from != DamageFromType.Bomb)
@@ -495,6 +505,8 @@ public sealed class CardTrial
                 Step(5);
                 rooms[i].monsters.ToList().ForEach(DungeonUnitManager.Destroy);
             }
+
+            Suffer(DamageFromType.Default, 30, 1, 10);
         }
     }
 
