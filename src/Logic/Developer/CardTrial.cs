@@ -369,7 +369,7 @@ public sealed class CardTrial
 
     private void StrikeBack()
     {
-        Suffer(DamageFromType.Default, 20, 1, 1);
+        Suffer(DamageFromType.Default, 50, 1, 1);
         Fight(gun, 60);
     }
 
@@ -507,6 +507,7 @@ public sealed class CardTrial
             }
 
             Suffer(DamageFromType.Default, 30, 1, 10);
+            hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
         }
     }
 
