@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -13,14 +14,15 @@ using pto;
 namespace Gravenmoor.Headless;
 
 /// <summary>
-/// What each chip, mod, relic or brand changes: the same seeded fights with it and without anything. On the way its hero falls
-/// once and goes on to another floor; in the end it is taken off, and nothing may be left of it.
+/// What each card changes: the same seeded fights with it and without. On the way its hero falls once and goes on to another floor;
+/// in the end it is taken off, and nothing may be left of it.
 /// </summary>
 internal sealed class Builds(string kind, HashSet<int> only, Options options)
 {
     private const uint patience = 120 * Config.FrameRate;
     private const uint longest = 10 * 60 * Config.FrameRate;
     private const uint framesPerItem = 5 * Config.FrameRate;
+    private const int roomsPerChest = 3;
     private const uint framesPerBomb = 8 * Config.FrameRate;
 
     /// <summary>Lamp oil: every hero has something to use.</summary>
@@ -31,8 +33,10 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
 
     [ThreadStatic] private static List<string> errors;
 
-    /// <summary>Numbers that were others at the end of a run with nothing.</summary>
-    private readonly HashSet<int> unsteady = [];
+    /// <summary>Numbers that were others at the end of a run without any.</summary>
+    private readonly ConcurrentDictionary<int, bool> unsteady = [];
+
+    private readonly ConcurrentDictionary<(int Id, string Name), Result> results = [];
 
     private static readonly MemberInfo[] numbers =
     [
@@ -55,67 +59,41 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
                 errors?.Add(message.Split('\n')[0]);
             }
         };
-        var carriers = Carriers().Where(carrier => only.Count == 0 || only.Contains(carrier.Id)).Prepend(new Carrier(0, "nothing", static _ => static _ => { })).ToArray();
-        var results = new Result[carriers.Length];
-        results[0] = Play(carriers[0]);
-        var next = 0;
+        var cards = Card.All(kind).Where(card => card.Unjudged == null && (only.Count == 0 ? card.Below == 0 : only.Contains(card.Id))).ToArray();
+        var without = cards.Select(static card => card.Without).DistinctBy(static card => card.Name).ToArray();
+        PlayAll(without);
+        PlayAll(cards);
+        Console.WriteLine("    id  name                      fight s  harm/min  dealt/s  life  coins  (against the same without it)");
+        foreach (var card in cards)
+        {
+            Console.WriteLine(Row(card, results[(card.Id, card.Name)], results[(0, card.Without.Name)]));
+        }
+
+        return results.Values.All(static result => result.Errors.Count == 0 && result.Left.Count == 0);
+    }
+
+    private void PlayAll(Card[] cards)
+    {
+        var next = -1;
         var threads = Enumerable.Range(0, options.Jobs).Select(_ => new Thread(() =>
         {
-            for (int i; (i = Interlocked.Increment(ref next)) < carriers.Length;)
+            for (int i; (i = Interlocked.Increment(ref next)) < cards.Length;)
             {
-                results[i] = Play(carriers[i]);
+                results[(cards[i].Id, cards[i].Name)] = Play(cards[i]);
             }
         })).ToList();
         threads.ForEach(static thread => thread.Start());
         threads.ForEach(static thread => thread.Join());
-
-        var none = results[0];
-        Console.WriteLine("    id  name                      fight s  harm/min  dealt/s  life  coins  (against nothing)");
-        for (var i = 0; i < results.Length; i++)
-        {
-            Console.WriteLine(Row(carriers[i], results[i], none));
-        }
-
-        return Array.TrueForAll(results, static result => result.Errors.Count == 0 && result.Left.Count == 0);
     }
 
-    private static string Row(Carrier carrier, Result result, Result none) =>
-        string.Create(CultureInfo.InvariantCulture, $"{carrier.Id,6}  {carrier.Name,-24}  {Against(result.Fight, none.Fight)}  {Against(result.Harm, none.Harm),8}  {Against(result.Dealt, none.Dealt)}  {result.Life - none.Life,4:+0;-0;0}  {result.Coins - none.Coins,5:+0;-0;0}")
+    private static string Row(Card card, Result result, Result none) =>
+        string.Create(CultureInfo.InvariantCulture, $"{card.Id,6}  {card.Name,-24}  {Against(result.Fight, none.Fight)}  {Against(result.Harm, none.Harm),8}  {Against(result.Dealt, none.Dealt)}  {result.Life - none.Life,4:+0;-0;0}  {result.Coins - none.Coins,5:+0;-0;0}")
         + (result.Left.Count == 0 ? "" : $"  LEFT: {string.Join(", ", result.Left)}")
         + (result.Errors.Count == 0 ? "" : $"  {result.Errors.Count} ERRORS: {result.Errors[0]}");
 
     private static string Against(double value, double none) => none == 0 ? "      -" : string.Create(CultureInfo.InvariantCulture, $"{(value / none - 1) * 100,6:+0;-0;0}%");
 
-    private IEnumerable<Carrier> Carriers() => kind switch
-    {
-        "chips" => UpgradeCardDatabase.Instance.GetAllUpgradeCards(only.Count == 0).Where(static card => !card.onlyForMultiplay).Select(static card => new Carrier(card.DataId, card.identifyName, hero =>
-        {
-            hero.AddUpgradeCard(card.DataId, true, default);
-            return now => now.RemoveUpgradeCardById(card.DataId, true, FP.Zero, true);
-        })),
-        "mods" => ModDatabase.Instance.objects.Values.Select(static mod => new Carrier(mod.DataId, mod.identifyName, hero => { hero.AddMod(mod.DataId, default); return now => TakeOff<Mod, ModSaveData>(now, now.Mods, mod.DataId); })),
-        "relics" => VoidArtifactDatabase.Instance.objects.Values.Select(static relic => new Carrier(relic.DataId, relic.identifyName, hero => { hero.AddVoidArtifact(relic.DataId, 1, default); return now => TakeOff<VoidArtifact, VoidArtifactSaveData>(now, now.VoidArtifacts, relic.DataId); })),
-        "brands" => BrandDatabase.Instance.objects.Values.Select(static brand => new Carrier(brand.DataId, brand.identifyName, hero => { hero.AddBrand(brand.DataId, default); return now => TakeOff<Brand, BrandSaveData>(now, now.Brands, brand.DataId); })),
-        "items" => AssetDatabase.Instance.GetAllItem(false).Select(static asset => new Carrier(asset.DataId, asset.data.identifyName, hero =>
-        {
-            hero.DropItem(0, false);
-            hero.PickUp(AssetDatabase.Instance.Get(asset.DataId).Clone(), true);
-            return static _ => { };
-        })),
-        _ => throw new ArgumentException($"There are no {kind}."),
-    };
-
-    private static void TakeOff<T, TSave>(Player hero, List<T> held, int id) where T : AffixCarrier<TSave>
-    {
-        // A relic that serves a talent was never put on.
-        if (held.Find(carried => carried.DataId == id) is { } carrier)
-        {
-            carrier.OnRemove(hero);
-            held.Remove(carrier);
-        }
-    }
-
-    private Result Play(Carrier carrier)
+    private Result Play(Card card)
     {
         errors = [];
         var total = new Result(errors);
@@ -125,7 +103,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
             Battle.Current = new Battle();
             try
             {
-                PlayRun((options.Seeds.Count > 0 ? options.Seeds.First : options.Seed) + (uint)i, carrier, total);
+                PlayRun((options.Seeds.Count > 0 ? options.Seeds.First : options.Seed) + (uint)i, card, total);
             }
             catch (Exception e)
             {
@@ -141,11 +119,11 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
         return total;
     }
 
-    private void PlayRun(uint seed, Carrier carrier, Result total)
+    private void PlayRun(uint seed, Card card, Result total)
     {
         var game = GameManager.Instance;
         game.gameMode = GameManager.GameMode.SinglePlayer;
-        LogicMain.Instance.StartSingle(seed, Host.BringHero(options));
+        LogicMain.Instance.StartSingle(seed, Host.BringHero(options with { Hero = Math.Max(options.Hero, card.Agent) }));
         var over = false;
         OVEvent.ViewLayerEvent.Connect<GameOver>(_ => over = true);
         var autopilot = new Autopilot(options.Weapon);
@@ -153,6 +131,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
         string[] before = null;
         var monsters = new Dictionary<Monster, int>();
         var (hero, fell, entered, dealt, harm, fight) = ((Player)null, false, 0u, 0L, 0L, 0u);
+        var rooms = 0;
         Scene room = null;
         for (var frame = 0u; !over && frame < longest && frame - entered < patience && LogicSceneChangeManager.Instance.Episode < 3; frame++)
         {
@@ -175,11 +154,16 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
             {
                 (room, entered) = (here, frame);
                 monsters.Clear();
+                rooms++;
+                if (rooms % roomsPerChest == 0)
+                {
+                    hero.OnAfterOpenChest();
+                }
             }
 
             // He keeps no other chips, never breaks, and has something to use.
             hero.Attr.energy = Math.Min(hero.Attr.energy, 10);
-            foreach (var other in hero.UpgradeCards.FindAll(card => kind != "chips" || card.DataId != carrier.Id))
+            foreach (var other in hero.UpgradeCards.FindAll(chip => kind is not ("chips" or "curses") || chip.DataId != card.Id))
             {
                 hero.RemoveUpgradeCardById(other.DataId, true, FP.Zero, true);
             }
@@ -191,13 +175,15 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
 
             if (takeOff == null && frame > 60 && hero.Weapon != null)
             {
-                hero.PickUp(AssetDatabase.Instance.Get(item).Clone(), true);
+                hero.DropItem(0, false);
+                hero.PickUp(AssetDatabase.Instance.Get(card.Item is > 0 and var own ? own : item).Clone(), true);
                 before = Values(hero);
-                takeOff = carrier.PutOn(hero);
+                takeOff = card.PutOn(hero);
             }
 
             fight += Watch(here, monsters, ref dealt) ? 1u : 0;
-            if (monsters.Count > 0 && frame % framesPerItem == 0)
+            // In every other room he saves his vitality until it is full.
+            if (monsters.Count > 0 && rooms % 2 == 0 && frame % framesPerItem == 0)
             {
                 Services.BattleLink.Send(new CButton { type = ButtonCommandType.UseItem, down = true });
             }
@@ -222,21 +208,21 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
 
         takeOff(hero);
         hero.BuffContainer.ClearBuff(int.MaxValue, BuffClearLevel.Hard, -1, true);
-        Compare(carrier, total, before, Values(hero));
+        Compare(card, total, before, Values(hero));
         (total.Dealt, total.Harm, total.Fight) = (total.Dealt + dealt / (double)Math.Max(fight, 1), total.Harm + harm / (double)Math.Max(fight, 1), total.Fight + fight / (double)Config.FrameRate);
         (total.Life, total.Coins) = (total.Life + hero.Attr.Hp, total.Coins + hero.Attr.Coins);
     }
 
     /// <summary>What no run changes by itself must be as it was.</summary>
-    private void Compare(Carrier carrier, Result total, string[] before, string[] after)
+    private void Compare(Card card, Result total, string[] before, string[] after)
     {
         for (var i = 0; i < before.Length; i++)
         {
-            if (before[i] != after[i] && carrier.Id == 0)
+            if (before[i] != after[i] && card.Id == 0)
             {
-                unsteady.Add(i);
+                unsteady[i] = true;
             }
-            else if (before[i] != after[i] && !unsteady.Contains(i))
+            else if (before[i] != after[i] && !unsteady.ContainsKey(i))
             {
                 total.Left.Add($"{numbers[i].Name} {before[i]} > {after[i]}");
             }
@@ -247,8 +233,8 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
     private static void FallAndRise(Player hero)
     {
         UpgradeCarrier[] carried = [.. hero.UpgradeCards, .. hero.Mods, .. hero.VoidArtifacts, .. hero.Brands];
-        Array.ForEach(carried, static carrier => carrier.DisableEffect());
-        Array.ForEach(carried, static carrier => carrier.EnableEffect());
+        Array.ForEach(carried, static card => card.DisableEffect());
+        Array.ForEach(carried, static card => card.EnableEffect());
     }
 
     /// <summary>Counts what the monsters lost since the last frame. True while there are any.</summary>
@@ -280,9 +266,6 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
         Convert.ToString(member is FieldInfo field ? field.GetValue(hero.Attr) : ((PropertyInfo)member).GetValue(hero.Attr), CultureInfo.InvariantCulture));
 
     private static Type TypeOf(MemberInfo member) => (member as FieldInfo)?.FieldType ?? (member as PropertyInfo)?.PropertyType;
-
-    /// <param name="PutOn">Gives it to a hero, and tells how to take it off again.</param>
-    private sealed record Carrier(int Id, string Name, Func<Player, Action<Player>> PutOn);
 
     private sealed record Result(List<string> Errors)
     {

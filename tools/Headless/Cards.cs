@@ -36,6 +36,11 @@ internal sealed class Cards(IReadOnlyCollection<string> wanted, HashSet<int> onl
         threads.ForEach(static thread => thread.Start());
         threads.ForEach(static thread => thread.Join());
         Array.ForEach(lines, Console.WriteLine);
+        if (tried is [var one] && one.Unjudged == null)
+        {
+            Show(Seen(one), Seen(one.Without));
+        }
+
         return !Array.Exists(lines, static line => line.Contains("NOTHING", StringComparison.Ordinal));
     }
 
@@ -51,6 +56,16 @@ internal sealed class Cards(IReadOnlyCollection<string> wanted, HashSet<int> onl
         var deeds = Differ(own, Seen(card.Without));
         line += deeds.Length == 0 ? "NOTHING" : deeds.Length >= CardTrial.Deeds.Length ? "always" : string.Join(", ", deeds);
         return deeds.Length > 0 && cards.TryGetValue(card.Below, out var below) && Differ(own, Seen(below)).Length == 0 ? line + "  NO BETTER than the level below" : line;
+    }
+
+    /// <summary>What went otherwise at first in each deed: frame, what it is and how much of it.</summary>
+    private static void Show(Dictionary<string, string> with, Dictionary<string, string> without)
+    {
+        foreach (var deed in Differ(with, without))
+        {
+            var (own, other) = (with[deed].Split('\n'), without[deed].Split('\n'));
+            Console.WriteLine($"        {deed}: {string.Join(", ", own.Except(other).Take(3))}; without: {string.Join(", ", other.Except(own).Take(3))}");
+        }
     }
 
     private static string[] Differ(Dictionary<string, string> some, Dictionary<string, string> others) => [.. some.Keys.Where(deed => some[deed] != others[deed])];

@@ -61,7 +61,7 @@ internal static class CommandLine
     private static Command BuildsCommand()
     {
         var kind = new Argument<string>("kind") { Description = "What is tried" };
-        kind.AcceptOnlyFromAmong("chips", "mods", "relics", "brands", "items");
+        kind.AcceptOnlyFromAmong("chips", "curses", "talents", "relics", "mods", "brands", "items");
         var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
         var command = new Command("builds", "Plays the same fights with each of them and without any") { kind, ids, seed, seeds, jobs, chapter, hero, talents, weapon, autopilot };
         command.SetAction(line => Code(new Builds(line.GetValue(kind), line.GetValue(ids) ?? [], Read(line)).Print()));

@@ -47,7 +47,8 @@ public sealed class DungeonRoom : Component
         var color = seen ? player?.Scene?.nameKey == sceneName ? here : viewed
             : Game.IsDiscoveriedScene(sceneName) ? discovered
             : unknown;
-        var visible = seen || Game.isShowWholeMiniMap || player != null && (player.ShowWholeMiniMap || player.IsViewScene(sceneName));
+        var isOnMap = (Game.isShowWholeMiniMap || player is { ShowWholeMiniMap: true }) && SceneManager.Instance.GetScene(sceneName) is not { IsWaiting: true };
+        var visible = seen || isOnMap || player?.IsViewScene(sceneName) == true;
         foreach (var part in MiniMap)
         {
             part.Enabled = visible && (!MiniMapDoorways.TryGetValue(part, out var place) || LeadsOn(place));

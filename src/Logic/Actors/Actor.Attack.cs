@@ -129,7 +129,8 @@ public abstract partial class Actor
 
     public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
     {
-        shape.SetScale(LSVector2.one * Scale);
+        // Who makes himself small keeps his arms.
+        shape.SetScale(LSVector2.one * (this is Player ? LSMath.Max(Scale, FP.One) : Scale));
         var world = Scene.PhysicsWorld;
         var targets = world.OverlapShapeAll(shape, startPoint, GameManager.HitboxLayerMask, struck);
         struck = null;

@@ -215,7 +215,8 @@ public abstract partial class Actor
 
         if (!untouchable)
         {
-            if (changeValue > 0 && disableHpRecover.IsTrue)
+            // What saves a life does so whatever forbids healing.
+            if (changeValue > 0 && disableHpRecover.IsTrue && Attr.Hp > 0)
             {
                 return;
             }
@@ -224,7 +225,7 @@ public abstract partial class Actor
             if (player != null)
             {
                 Services.Statistics.OnHpReduce(player, -changeValue);
-                if (Attr.Hp < 1)
+                if (changeValue < 0 && Attr.Hp < 1)
                 {
                     player.OnBeforeDeading();
                 }

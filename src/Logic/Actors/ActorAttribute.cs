@@ -90,7 +90,7 @@ public abstract class ActorAttribute
         get => maxHpRatio;
         set
         {
-            var gain = ((FP)MaxHp * (value - maxHpRatio)).AsInt();
+            var gain = LSMath.Whole(MaxHp * (value - maxHpRatio));
             maxHpRatio = value;
             if (gain > 0)
             {
@@ -240,7 +240,7 @@ public abstract class ActorAttribute
 
     private int EffectiveMaxHp(int baseMaxHp)
     {
-        var max = lockMaxHp < 1 ? ((FP)baseMaxHp * (FP.One + maxHpRatio)).AsInt() : lockMaxHp;
+        var max = lockMaxHp < 1 ? LSMath.Whole(baseMaxHp * (FP.One + maxHpRatio)) : lockMaxHp;
         return LSMath.Clamp(max, LimitMinMaxHp, LimitMaxMaxHp);
     }
 

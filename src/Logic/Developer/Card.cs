@@ -30,6 +30,9 @@ public sealed record Card(int Id, string Name)
     /// <summary>Gives it to a hero, and tells how to take it off again.</summary>
     public Func<Player, Action<Player>> PutOn { get; init; } = static _ => static _ => { };
 
+    /// <summary>Marks that it brings along; they do something of their own.</summary>
+    public BrandType[] Marks { get; init; } = [];
+
     /// <summary>The weapon to try it with; nothing given, any will do.</summary>
     public Func<AssetData> Weapon { get; init; }
 
@@ -52,6 +55,7 @@ public sealed record Card(int Id, string Name)
     private static Card Chip(UpgradeCardData chip) => new(chip.DataId, chip.identifyName)
     {
         Below = chip.PreLevelCardID,
+        Marks = chip.brands ?? [],
         Unjudged = chip.onlyForMultiplay ? "needs company" : null,
         PutOn = hero =>
         {

@@ -26,12 +26,14 @@ public sealed class CardTrial
     [Ref(typeof(AssetDatabase))] private const int lampOil = 302;
 
     /// <summary>One or two of each rarity. Seven of their marks are swords; the last makes eight.</summary>
-    [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1041, 2021, 3011, 4011, 5031, 1011, 2011];
+    [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1031, 1051, 1041, 2021, 3011, 4011, 5031, 1011, 2011];
 
     /// <summary>Venom, ice, mud, an open crack.</summary>
     [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003, 1005];
 
     private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
+
+    private static readonly DamageFromType[] killers = [DamageFromType.WeaponSpecial, DamageFromType.WeaponNormal, DamageFromType.Default, DamageFromType.Bomb];
 
     private readonly Player hero;
     private readonly Card card;
@@ -66,23 +68,24 @@ public sealed class CardTrial
         ("bomb", static trial => trial.DropBombs(2)),
         ("kill", static trial => trial.Kill()),
         ("blow", static trial => trial.Suffer(DamageFromType.Default, 12, 5)),
+        ("blow for blow", static trial => trial.StrikeBack()),
         ("trap", static trial => trial.Suffer(DamageFromType.Trap, 12, 2)),
         ("bad spell", static trial => trial.Bewitch()),
         ("weak", static trial => trial.FightWith(15, 100)),
         ("hurt", static trial => trial.FightWith(32, 100)),
         ("whole", static trial => trial.FightWith(100, 100)),
         ("coin", static trial => trial.PickUp(coin, 80)),
-        ("heart", static trial => trial.PickUp(heart, 50)),
+        ("heart", static trial => trial.PickUp(heart, 10)),
         ("heart when whole", static trial => trial.PickUp(heart, 100)),
         ("bomb found", static trial => trial.PickUp(bomb, 80)),
         ("energy", static trial => trial.GainEnergy()),
         ("chest", static trial => trial.OpenChest()),
         ("rift", static trial => trial.OpenRift()),
-        ("clean room", static trial => trial.Clean()),
-        ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 4)),
-        ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
-        ("chips", static trial => trial.WearChips()),
+                ("chips", static trial => trial.WearChips()),
         ("long fight", static trial => trial.FightLong()),
+        ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
+        ("clean room", static trial => trial.Clean()),
+        ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
         ("fall", static trial => trial.Suffer(DamageFromType.Default, lasting, 1)),
     ];
 
@@ -139,6 +142,7 @@ public sealed class CardTrial
 
     private void PutOn()
     {
+        hero.RemoveBrands(card.Marks);
         HashSet<UpgradeCard> before = [.. hero.UpgradeCards];
         card.PutOn(hero);
         own.UnionWith(hero.UpgradeCards);
@@ -159,7 +163,13 @@ public sealed class CardTrial
         }
 
         hero.Position = hero.Scene.WorldOffset;
+        hero.BuffContainer.ClearBuff(int.MaxValue, BuffClearLevel.Hard, 1 << (int)BuffType.Debuff, true);
         Hold(gun);
+        if (hero.Weapon != null)
+        {
+            hero.Weapon.LeftCDTime = FP.Zero;
+        }
+
         PlaceTargets(lasting);
         HoldItem();
         hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
@@ -198,7 +208,7 @@ public sealed class CardTrial
         DungeonUnitManager.Start();
         foreach (var monster in monsters)
         {
-            monster.Attr.MaxHp = life;
+            monster.Attr.MaxHp = LSMath.Max(life, 60);
             monster.Attr.SetHp(life, false);
         }
     }
@@ -207,6 +217,11 @@ public sealed class CardTrial
     {
         if (card.Weapon == null)
         {
+            if (hero.Weapon?.ConfigData.AssetDataID == weapon)
+            {
+                return;
+            }
+
             var asset = (AssetData)AssetDatabase.Instance.Get(weapon).Clone();
             ((WeaponData)asset.data).weaponSkill = WeaponSkillDatabase.Instance.Get(weapon == gun ? volley : whirl);
             hero.PutOn(asset, false);
@@ -317,40 +332,45 @@ public sealed class CardTrial
         }
     }
 
-    /// <summary>Fifteen: by shots, by strokes and by a special attack; those that are missed fall by a last blow.</summary>
+    /// <summary>Twenty: by a special attack, by shots, by strokes and by bombs; those that are missed fall by a last blow.</summary>
     private void Kill()
     {
-        for (var i = 0; i < 3; i++)
+        foreach (var from in killers)
         {
             PlaceTargets(1);
-            if (i < 2)
+            if (from == DamageFromType.WeaponSpecial)
             {
-                Fight(i == 0 ? gun : sword, 60);
-            }
-            else
-            {
-                Hold(sword);
                 UseSpecial(1);
+            }
+            else if (from != DamageFromType.Bomb)
+            {
+                Fight(from == DamageFromType.WeaponNormal ? gun : sword, 60);
             }
 
             foreach (var monster in monsters)
             {
                 if (monster.IsAlive)
                 {
-                    Strike(hero, monster, new DamageData { value = 1, FromType = DamageFromType.WeaponNormal });
+                    Strike(hero, monster, new DamageData { value = 1, FromType = from });
                     Step(3);
                 }
             }
         }
     }
 
-    private void Suffer(DamageFromType from, int damage, int times)
+    private void Suffer(DamageFromType from, int damage, int times, int frames = 60)
     {
         for (var i = 0; i < times; i++)
         {
-            Strike(monsters[0], hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i == 0 ? AttackForceType.KnockDown : AttackForceType.Hurt });
-            Step(60);
+            Strike(monsters[0], hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i > 0 && i == times - 1 ? AttackForceType.KnockDown : AttackForceType.Hurt });
+            Step(frames);
         }
+    }
+
+    private void StrikeBack()
+    {
+        Suffer(DamageFromType.Default, 50, 1, 1);
+        Fight(gun, 60);
     }
 
     private static void Strike(Actor attacker, Actor victim, DamageData blow)
@@ -375,17 +395,18 @@ public sealed class CardTrial
         {
             hero.AttachBuff(spell, default, TransmitDamageData.Default(monsters[0], 1));
             hero.inputData.moveDegree = 90;
-            Step(60);
+            Step(20);
+            Fight(gun, 10);
         }
     }
 
     private void PickUp(int asset, int life)
     {
         hero.Attr.SetHp(hero.Attr.ClampMaxHp * life / 100, false);
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 8; i++)
         {
             ((AssetData)AssetDatabase.Instance.Get(asset).Clone()).CreateAssetUnit(hero.Position, hero.Scene, null, null, null);
-            Step(40);
+            Step(25);
         }
     }
 
@@ -434,19 +455,26 @@ public sealed class CardTrial
     {
         for (var i = 0; i < monsters.Count; i++)
         {
-            monsters[i].Attr.SetHp(lasting * (i + 1) / 6, false);
+            monsters[i].Attr.SetHp(lasting * (2 * i + 2) / 11, false);
         }
 
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < 36; i++)
         {
             hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
+            hero.Attr.vitality = hero.Attr.ClampMaxVitality;
             hero.Attr.Bomb = 5;
-            hero.LeftBombCDTime = FP.Zero;
-            hero.inputData.useBombDown = true;
-            Fight(i % 2 == 0 ? gun : sword, 60);
-            UseSpecial(1);
-            UseSkill(1);
-            Suffer(DamageFromType.Default, 8, 1);
+            hero.LeftBombCDTime = hero.LeftSkillCDTime = FP.Zero;
+            Hold(i % 2 == 0 ? gun : sword);
+            HoldItem();
+            (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1, hero.inputData.useBombDown) = (0, true, true, true);
+            Step(15 + i * 7 % 13);
+            hero.inputData.ResetAll();
+            (hero.inputData.aimDegree, hero.inputData.fire2Down, hero.inputData.useItemDown) = (0, true, i % 4 == 0);
+            Step(18);
+            (hero.inputData.skillDirDegree, hero.inputData.skillDown) = (i * 180 % 360, true);
+            Step(18);
+            Suffer(DamageFromType.Default, 5 + i % 5, 1, 10);
+            Fight(gun, 5);
         }
     }
 
@@ -454,6 +482,13 @@ public sealed class CardTrial
     {
         Scene.onSceneCleaned?.Invoke(hero.Scene);
         Step(60);
+
+        // What comes by chance comes now and then.
+        for (var i = 0; i < 40; i++)
+        {
+            hero.Scene.CleanRoomDrop(hero.Position + LSVector2.up * 3);
+            Step(1);
+        }
     }
 
     /// <summary>Rooms of the floor that he has not seen; he goes to their middle.</summary>
@@ -470,6 +505,9 @@ public sealed class CardTrial
                 Step(5);
                 rooms[i].monsters.ToList().ForEach(DungeonUnitManager.Destroy);
             }
+
+            Suffer(DamageFromType.Default, 30, 1, 10);
+            hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
         }
     }
 
@@ -529,10 +567,10 @@ public sealed class CardTrial
         return sum;
     }
 
-    /// <summary>A rest that begins; how it runs down is no news.</summary>
+    /// <summary>A rest that begins or is called off; how it runs down is no news.</summary>
     private void Rise(string what, long value)
     {
-        if (value < last.GetValueOrDefault(what))
+        if (last.GetValueOrDefault(what) - value is > 0 and < 3)
         {
             last[what] = value;
         }

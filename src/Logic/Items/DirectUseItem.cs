@@ -43,7 +43,7 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
         return condition switch
         {
             DirectUseItemCondition.Alive => player.LiveState == ActorLiveState.Alive,
-            DirectUseItemCondition.NotFullHP => attr.Hp < attr.ClampMaxHp,
+            DirectUseItemCondition.NotFullHP => player.ConvertHPToCoin || attr.Hp < attr.ClampMaxHp,
             DirectUseItemCondition.NotFullBomb => attr.Bomb < attr.ClampMaxBomb,
             DirectUseItemCondition.NotFullEnergy => attr.Energy < attr.limitMaxEnergy,
             DirectUseItemCondition.NotFullShield => attr.Shield < attr.ClampMaxShield,
@@ -101,7 +101,7 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
         }
         else
         {
-            Owner.ChangeHPAndGoToAlive((value * attr.hpIncreaseRate).AsInt() + attr.additionHP, false, true, true);
+            Owner.ChangeHPAndGoToAlive(LSMath.Whole(value * attr.hpIncreaseRate) + attr.additionHP, false, true, true);
         }
 
         Services.Statistics.Count(Owner, "stat_OneGameHeart", 1);

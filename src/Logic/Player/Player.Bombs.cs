@@ -84,7 +84,11 @@ public partial class Player
             return;
         }
 
-        LeftBombCDTime = CurrentBombMod.CD;
+        if (calculateCD)
+        {
+            LeftBombCDTime = CurrentBombMod.CD;
+        }
+
         if (bombWays.Count > 0)
         {
             bombWays[^1].Drop(targetPoint, move);

@@ -85,11 +85,11 @@ public partial class Player
         }
     }
 
-    /// <summary>The hit points ran out: something may still bring the player back.</summary>
+    /// <summary>The hit points ran out: something may still bring the player back. Whatever comes after it waits for another blow.</summary>
     public void OnBeforeDeading()
     {
         onBeforeDeading?.Invoke();
-        if (reliveLogics.Exists(static logic => logic.IsEnable))
+        if (Attr.Hp < 1 && reliveLogics.Exists(static logic => logic.IsEnable))
         {
             LiveState = ActorLiveState.DeadingToAlive;
             FSM.ChangeStateTo(FSM.Data.deadAndRelive, true);

@@ -32,7 +32,7 @@ public partial class PlayerAttribute
     {
         var whole = value.AsInt();
         coinMantissa += value - whole;
-        var carry = coinMantissa.AsInt();
+        var carry = LSMath.Whole(coinMantissa);
         coinMantissa -= carry;
         SetCoin(Coins + value + carry, triggerEffect);
         if (Owner == null)

@@ -21,6 +21,8 @@ public partial class Scene
 
     private const int nearStartRate = 3;
 
+    [Ref(typeof(AssetDatabase))] private const int heart = 28;
+
     private static readonly CleanRoomDropType[] allDrops = Enum.GetValues<CleanRoomDropType>();
 
     /// <summary>Energy of the current clear that is still to be handed out; doors wait for it.</summary>
@@ -28,13 +30,13 @@ public partial class Scene
 
     private bool absorbingEnergy;
 
-    /// <summary>Added to the chance of hearts.</summary>
+    /// <summary>Chance of a heart beside all that the room drops.</summary>
     public FP extraHeartDropRate;
 
     /// <summary>How the room pays; the floor generator decides it.</summary>
     public SceneDropType SceneDropType { get; set; }
 
-    private void CleanRoomDrop(LSVector2 position)
+    internal void CleanRoomDrop(LSVector2 position)
     {
         var game = GameManager.Instance;
         if (sceneData.roomType == RoomType.Boss || game.gameMode == GameManager.GameMode.Tutorial)
@@ -76,6 +78,11 @@ public partial class Scene
             }
         }
 
+        if (extraHeartDropRate > FP.Zero && LSRandom.TestRandom(extraHeartDropRate))
+        {
+            AssetDropListDatabase.CreateAssetByIDs(this, false, [heart], [1], false, callbacks);
+        }
+
         HandOutEnergy();
     }
 
@@ -107,7 +114,6 @@ public partial class Scene
         }
 
         chance *= LSMath.Pow(2, counter.ratePowCount);
-        chance += type == CleanRoomDropType.CleanRoomDropTypeHeart ? extraHeartDropRate : FP.Zero;
         if (!LSRandom.TestRandom(chance))
         {
             counter.ratePowCount++;

@@ -32,6 +32,9 @@ public partial class Scene
     /// <summary>The room's box in the world.</summary>
     public AABB ColliderBound { get; set; }
 
+    /// <summary>The floor has given it no place so far: it waits far off, with others.</summary>
+    public bool IsWaiting => needDisplaceUnit && Displacement == LSVector2.zero;
+
     private LSVector2 Displacement => WorldOffset - new LSVector2(cacheInitSceneWorldOffset.x, cacheInitSceneWorldOffset.y);
 
     public bool ContainPoint(LSVector2 p)

@@ -4,6 +4,8 @@ namespace Lockstead;
 
 public static partial class LSMath
 {
+    private static readonly FP hair = 0.001f;
+
     public static readonly FP Pi = FP.Pi;
     public static readonly FP PiOver2 = FP.PiOver2;
     public static readonly FP Epsilon = FP.Epsilon;
@@ -35,6 +37,9 @@ public static partial class LSMath
     public static int Sign(FP value) => FP.Sign(value);
 
     public static FP Round(FP value) => FP.Round(value);
+
+    /// <summary>The whole part of a share of something. Shares such as .06 are stored a hair too small, so what lacks no more than that counts as whole.</summary>
+    public static int Whole(FP value) => (value + hair).AsInt();
 
     public static FP Ceiling(FP value) => FP.Ceiling(value);
 

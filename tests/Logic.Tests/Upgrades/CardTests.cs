@@ -15,6 +15,7 @@ public sealed class CardTests
     [Theory]
     [InlineData("chips")]
     [InlineData("curses")]
+    [InlineData("talents")]
     [InlineData("mods")]
     [InlineData("brands")]
     [InlineData("items")]

@@ -203,7 +203,8 @@ public class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityC
         accumulatedCount += size;
         if (size > 0 && (accumulatedCount >= Data.count || Data.changeType == NumberChangeType.All))
         {
-            accumulatedCount = 0;
+            // What is over counts for the next time.
+            accumulatedCount = Data.changeType == NumberChangeType.All ? 0 : accumulatedCount % Math.Max(Data.count, 1);
             Fire();
         }
     }

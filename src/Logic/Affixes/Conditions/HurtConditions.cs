@@ -130,18 +130,23 @@ public class OnDeading : EventCondition<OnDeadingData>
 
     private void OnBeforeDeading()
     {
-        var level = LogicSceneChangeManager.Instance.CurrentLevel;
+        if (Player.Attr.Hp > 0)
+        {
+            return;
+        }
+
+        var floor = LogicSceneChangeManager.Instance.Episode;
         var ready = Data.triggerType switch
         {
             OnDeadingData.EffectType.EveryTime => true,
-            OnDeadingData.EffectType.OnceALevel => lastEffectLevel != level,
+            OnDeadingData.EffectType.OnceALevel => lastEffectLevel != floor,
             OnDeadingData.EffectType.OnceAGame => lastEffectLevel == never,
             _ => false,
         };
         if (ready)
         {
             // It counts even when the chance was lost.
-            lastEffectLevel = level;
+            lastEffectLevel = floor;
             Fire();
         }
     }

@@ -101,7 +101,7 @@ public class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgrad
         OnPlayerEnterRoomUpgradeData.RoomType.Rift => scene.SpawnerDataType == ESpawnerDataType.Rift,
         OnPlayerEnterRoomUpgradeData.RoomType.BossRoom => scene.sceneData.roomType == RoomType.Boss,
         OnPlayerEnterRoomUpgradeData.RoomType.Sercet => scene.doors.Count == 0,
-        OnPlayerEnterRoomUpgradeData.RoomType.Shop => scene.SpawnerDataType == ESpawnerDataType.Shop,
+        OnPlayerEnterRoomUpgradeData.RoomType.Shop => scene.SpawnerDataType == ESpawnerDataType.Shop || scene.shop != null,
         _ => false,
     };
 }

@@ -23,7 +23,11 @@ public class OnInStateData : AffixProbabilityConditionData
 public class OnInState : HeldCondition<OnInStateData>
 {
     protected override bool Holds => Is(OnInStateData.StateType.Normal, true) || Is(OnInStateData.StateType.InFreeze, Player.InFreeze)
-        || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, Player.InSlowDown);
+        || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, IsSlowed);
+
+    /// <summary>By the ground, or by what clings to him.</summary>
+    private bool IsSlowed => Player.InSlowDown
+        || Player.BuffContainer.GetAllBuff().Exists(static buff => buff is BuffAttrEnhance slow && slow.ConfigData.type == BuffType.Debuff && slow.ConfigData.enhance.speedRatio < FP.Zero);
 
     private bool Is(OnInStateData.StateType state, bool now) => now && MethodExtension.LayerInMask((int)state, Data.stateTypeMask);
 }

@@ -141,7 +141,9 @@ public class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
 
     private void OnPlayerUpdate(FP deltaTime)
     {
-        duration = LSVector2.Distance(Player.Position, lastPos) < leastStep ? duration + deltaTime : FP.Zero;
+        // What his own weapon pushes him by is no step.
+        var pushed = Player.inputData.moveDegree < FP.Zero && Player.Weapon is { IsUsing: true };
+        duration = pushed || LSVector2.Distance(Player.Position, lastPos) < leastStep ? duration + deltaTime : FP.Zero;
         lastPos = Player.Position;
         Set(MethodExtension.Compare(Data.compareType, duration, Data.time));
     }

@@ -57,7 +57,7 @@ public class EffectAddHeartDropRateData : AffixEffectData
     public FP addHeartDropRate;
 }
 
-/// <summary>More hearts in the room that the player is in.</summary>
+/// <summary>The room that the player is in may leave a heart more.</summary>
 public class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
 {
     private readonly List<Scene> raised = [];

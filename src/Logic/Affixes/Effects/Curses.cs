@@ -117,6 +117,7 @@ public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
     {
         Owner.disableUseWeapon.SetValue(reason, true);
         Owner.Attr.MaxBomb += bombs;
+        Owner.Attr.BombFreeChance += FP.One;
         if (!filledBomb)
         {
             Owner.Attr.Bomb = bombs;
@@ -127,6 +128,7 @@ public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
     protected override void UndoEffectInternal(AffixConditionContext context)
     {
         Owner.Attr.MaxBomb -= bombs;
+        Owner.Attr.BombFreeChance -= FP.One;
         Owner.disableUseWeapon.SetValue(reason, false);
     }
 }
@@ -135,11 +137,11 @@ public class EffectCurse3Data : EffectCurseBaseData
 {
     public int lockMaxHp = 100;
 
-    /// <summary>Hit points that every blow takes.</summary>
+    /// <summary>Most hit points that a blow takes.</summary>
     public int lockDamage = 1;
 }
 
-/// <summary>No healing and no shield, but every blow takes the same little.</summary>
+/// <summary>No healing and no shield, but no blow takes more than a little.</summary>
 public class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
 {
     private const string reason = "curse3";
@@ -162,7 +164,7 @@ public class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
         Owner.Attr.SetMaxShield(Owner.Attr.MaxShield + allShield);
     }
 
-    private int ResetDamageValue(int origin) => origin < 0 ? -Data.lockDamage : origin;
+    private int ResetDamageValue(int origin) => Math.Max(origin, -Data.lockDamage);
 }
 
 public class EffectCurse4Data : EffectCurseBaseData

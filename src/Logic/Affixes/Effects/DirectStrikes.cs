@@ -34,7 +34,7 @@ public class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonsterData>
                 ActorType.Boss => Data.dmg2BossByRatio,
                 _ => FP.Zero,
             };
-            Owner.Strike(monster, (monster.Attr.ClampMaxHp * share).AsInt(), context.isItemAffix, false);
+            Owner.Strike(monster, LSMath.Whole(monster.Attr.ClampMaxHp * share), context.isItemAffix, false);
         }
     }
 }

@@ -61,11 +61,11 @@ public class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverDa
         var attr = target.Attr;
         attr.Bomb += Data.bomb;
         attr.Energy += Data.energy;
-        target.ChangeHPAndGoToAlive((Data.hpRatio * attr.ClampMaxHp).AsInt(), false, Data.triggerEffect, true);
+        target.ChangeHPAndGoToAlive(LSMath.Whole(Data.hpRatio * attr.ClampMaxHp), false, Data.triggerEffect, true);
         target.ChangeShieldDirect((Data.shieldRatio * attr.ClampMaxShield).AsInt(), Data.triggerEffect);
         target.ChangeHPAndGoToAlive(Data.hp.AsInt(), false, Data.triggerEffect, true);
         target.ChangeShieldDirect(Data.shield.AsInt(), Data.triggerEffect);
-        attr.AddVitality((Data.vitality + Data.vitalityRatio * attr.MaxVitality).AsInt(), Data.triggerEffect, true);
+        attr.AddVitality(LSMath.Whole(Data.vitality + Data.vitalityRatio * attr.MaxVitality), Data.triggerEffect, true);
         attr.AddCoin(Data.coin, Data.triggerEffect, true);
     }
 }

@@ -57,7 +57,7 @@ public class EffectOwnerAttrRecoverFromDynamicUnit : AffixEffectWithCD<EffectOwn
         var (bomb, energy) = (attr.Bomb, attr.Energy);
         attr.Bomb += Data.bomb;
         attr.Energy += Data.energy;
-        player.ChangeHPAndGoToAlive((Data.hpRatio * attr.ClampMaxHp).AsInt(), false, Data.triggerEffect, true);
+        player.ChangeHPAndGoToAlive(LSMath.Whole(Data.hpRatio * attr.ClampMaxHp), false, Data.triggerEffect, true);
         player.ChangeShieldDirect((Data.shieldRatio * attr.ClampMaxShield).AsInt(), Data.triggerEffect);
         var (hp, shield, vitality, coins) = (attr.Hp, attr.Shield, attr.Vitality, attr.Coins);
         player.ChangeHPAndGoToAlive(Data.hp.AsInt(), false, Data.triggerEffect, true);

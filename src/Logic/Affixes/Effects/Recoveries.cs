@@ -135,7 +135,7 @@ public class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD<EffectPlay
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var count = (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
-        var hp = (context.currentHPChange * Data.hpChangeRatio).AsInt() + count * Data.hp.AsInt();
+        var hp = LSMath.Whole(context.currentHPChange * Data.hpChangeRatio) + count * Data.hp.AsInt();
         foreach (var player in GameManager.Instance.allPlayers)
         {
             if (IsTarget(player))

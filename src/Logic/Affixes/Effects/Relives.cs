@@ -100,7 +100,7 @@ public class EffectDeadAndRelive : AffixEffect<EffectDeadAndReliveData>
     {
         // Also for those whose wounds do not heal.
         player.disableHpRecover.IsEnable = false;
-        player.ChangeHPDirect((player.Attr.MaxHp * Data.recoverHPRate).AsInt(), false, false, true);
+        player.ChangeHPDirect(LSMath.Max(LSMath.Whole(player.Attr.ClampMaxHp * Data.recoverHPRate), 1), false, false, true);
         player.disableHpRecover.IsEnable = true;
         reliveEffected = true;
     }

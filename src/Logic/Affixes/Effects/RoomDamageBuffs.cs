@@ -29,9 +29,11 @@ public class EffectIncreaseDamageByKill : ListeningEffect<EffectIncreaseDamageBy
 
     private void OnKillMonster(Monster monster, AttackInfo info)
     {
+        // Each prey is measured by what the player is without the last one.
+        Owner.BuffContainer.RemoveBuffByID(Data.increaseDmgBuff, true);
         var enhance = Owner.Attr.ToBuffEnhance();
         enhance.durationDelay = Data.durationDelay;
-        enhance.attrBuffDmg = LSMath.Clamp(monster.Attr.ClampMaxHp * Data.hpRate, FP.Zero, Owner.PanelDamageInGame * Data.maxExtraDamageRatio);
+        enhance.attrBuffDmg = LSMath.Clamp(monster.Attr.ClampMaxHp * Data.hpRate, FP.Zero, Owner.Attr.damage * Data.maxExtraDamageRatio);
         Owner.AttachBuff(Data.increaseDmgBuff, enhance, Owner.GetTransmitDamage(false, false));
     }
 }
@@ -65,7 +67,11 @@ public class EffectIncreaseDamagePerMonster : ListeningEffect<EffectIncreaseDama
 
     protected override void Listen() => Owner.onUpdate += OnUpdate;
 
-    protected override void Forget() => Owner.onUpdate -= OnUpdate;
+    protected override void Forget()
+    {
+        Owner.onUpdate -= OnUpdate;
+        Owner.BuffContainer.RemoveBuffByID(Data.buffID, true);
+    }
 
     private void OnUpdate(FP deltaTime)
     {

@@ -28,7 +28,7 @@ public class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD<EffectOwnerRe
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         var info = AttackInfo.Default(Owner.GetTransmitDamage(false, context.isItemAffix));
-        info.damage = new Damage(Owner, Owner) { value = (Owner.Attr.ClampMaxHp * Data.reduceMaxHpRatio).AsInt() };
+        info.damage = new Damage(Owner, Owner) { value = LSMath.Whole(Owner.Attr.ClampMaxHp * Data.reduceMaxHpRatio) };
         info.isTrueDamage = true;
         Owner.ReceiveDamage(info);
     }

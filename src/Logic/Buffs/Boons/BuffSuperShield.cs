@@ -6,7 +6,7 @@ public class BuffSuperShieldData : SimpleBuffData
     public FP damageRatio;
 }
 
-/// <summary>Caps the damage of hits; every hit uses up a stack.</summary>
+/// <summary>Caps the damage of hits; every blow uses up a stack, what burns or poisons does not.</summary>
 public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
 {
     private const string lastMaxDamageValueKey = "lastMaxDamageValue";
@@ -16,7 +16,7 @@ public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
     public override void OnStart()
     {
         base.OnStart();
-        SetCap((Owner.Attr.ClampMaxHp * ConfigData.damageRatio).AsInt());
+        SetCap(LSMath.Whole(Owner.Attr.ClampMaxHp * ConfigData.damageRatio));
         Owner.onReceiveDamageBeforeCalculate += OnReceiveDamage;
     }
 
@@ -50,5 +50,11 @@ public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
         lastMaxDamageValue = cap;
     }
 
-    private void OnReceiveDamage(AttackInfo info) => Stack(StackNum - 1, true);
+    private void OnReceiveDamage(AttackInfo info)
+    {
+        if (info.entityAttack)
+        {
+            Stack(StackNum - 1, true);
+        }
+    }
 }

@@ -30,7 +30,7 @@ public class DeBuffReceiveDamage : SimpleBuff<DeBuffReceiveDamageData>
         info.isTrueDamage = true;
         info.damage = new Damage(Owner, Owner)
         {
-            value = (Owner.Attr.ClampMaxHp * ConfigData.reduceMaxHpRatio).AsInt(),
+            value = LSMath.Whole(Owner.Attr.ClampMaxHp * ConfigData.reduceMaxHpRatio),
             friendDmgType = FriendDamageType.AttackSelfButFriend,
         };
         Owner.ReceiveDamage(info);

@@ -134,7 +134,7 @@ public class EffectAnneTalent4 : PlayersTalentEffect<EffectAnneTalent4Data>
         if (Owner.Attr.Hp < Owner.Attr.ClampMaxHp)
         {
             var damage = info.damage.GetFinalValue(monster.Attr.ClampMaxHp, FP.Zero);
-            Owner.ChangeHPDirect((damage * Scaled(Data.dmg2HpRatio, Data.dmg2ExtraHpRatio)).AsInt(), false, true, true);
+            Owner.ChangeHPDirect(LSMath.Whole(damage * Scaled(Data.dmg2HpRatio, Data.dmg2ExtraHpRatio)), false, true, true);
         }
     }
 }

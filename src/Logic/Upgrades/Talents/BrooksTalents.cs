@@ -14,18 +14,20 @@ public class EffectBrooksTalent1Data : EnergyEffectData
     [Ref(typeof(BuffDatabase))] public int hotDebuff;
 }
 
-/// <summary>Spending vitality makes the hero hot, and its hits then heat monsters.</summary>
+/// <summary>Using an item or spending vitality makes the hero hot, and its hits then heat monsters.</summary>
 public class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
 {
     protected override void Listen()
     {
         Owner.Attr.onVitalityChange += OnVitalityChange;
+        Owner.onAfterUseItem += HeatUp;
         Owner.onBeforeAttackToMonster += OnAttackToMonster;
     }
 
     protected override void Forget()
     {
         Owner.Attr.onVitalityChange -= OnVitalityChange;
+        Owner.onAfterUseItem -= HeatUp;
         Owner.onBeforeAttackToMonster -= OnAttackToMonster;
     }
 
@@ -33,10 +35,15 @@ public class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
     {
         if (now < before)
         {
-            var enhance = Owner.Attr.ToBuffEnhance();
-            enhance.durationDelay = Scaled(FP.Zero, Data.timeRatio);
-            Owner.AttachBuff(Data.hotBuff, enhance, Owner.GetTransmitDamage(false, FromItem));
+            HeatUp();
         }
+    }
+
+    private void HeatUp()
+    {
+        var enhance = Owner.Attr.ToBuffEnhance();
+        enhance.durationDelay = Scaled(FP.Zero, Data.timeRatio);
+        Owner.AttachBuff(Data.hotBuff, enhance, Owner.GetTransmitDamage(false, FromItem));
     }
 
     private void OnAttackToMonster(Monster monster, AttackInfo info)
@@ -53,20 +60,30 @@ public class EffectBrooksTalent1AddonData : AffixEffectData
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
-/// <summary>Spending vitality gives more buffs.</summary>
+/// <summary>The same gives more buffs.</summary>
 public class EffectBrooksTalent1Addon : TalentEffect<EffectBrooksTalent1AddonData>
 {
-    protected override void Listen() => Owner.Attr.onVitalityChange += OnVitalityChange;
+    protected override void Listen()
+    {
+        Owner.Attr.onVitalityChange += OnVitalityChange;
+        Owner.onAfterUseItem += Give;
+    }
 
-    protected override void Forget() => Owner.Attr.onVitalityChange -= OnVitalityChange;
+    protected override void Forget()
+    {
+        Owner.Attr.onVitalityChange -= OnVitalityChange;
+        Owner.onAfterUseItem -= Give;
+    }
 
     private void OnVitalityChange(int before, int now)
     {
         if (now < before)
         {
-            AttachToOwner(Data.buffs);
+            Give();
         }
     }
+
+    private void Give() => AttachToOwner(Data.buffs);
 }
 
 public class EffectBrooksTalent2Data : EnergyEffectData

@@ -207,7 +207,7 @@ public class EffectHowardTalent4Addon : TalentEffect<EffectHowardTalent4AddonDat
         if (blocked && !spent)
         {
             spent = true;
-            Owner.ChangeHPDirect((Owner.Attr.ClampMaxHp * Data.shieldRatio).AsInt(), false, false, true);
+            Owner.ChangeHPDirect(LSMath.Whole(Owner.Attr.ClampMaxHp * Data.shieldRatio), false, false, true);
         }
     }
 

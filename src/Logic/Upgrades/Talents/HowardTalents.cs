@@ -148,7 +148,7 @@ public class EffectHowardsTalent3 : TalentEffect<EffectHowardsTalent3Data>
         var gap = highestHP - Owner.Attr.Hp;
         if (gap > 0)
         {
-            Owner.ChangeHPDirect(LSMath.Min((receiveDamageValue * Scaled(Data.cureHpRatio, Data.extraCureRatio)).AsInt(), gap), false, true, true);
+            Owner.ChangeHPDirect(LSMath.Clamp(LSMath.Whole(receiveDamageValue * Scaled(Data.cureHpRatio, Data.extraCureRatio)), 1, gap), false, true, true);
         }
     }
 }
@@ -166,5 +166,5 @@ public class EffectHowardTalent3Addon : TalentEffect<EffectHowardTalent3AddonDat
 
     protected override void Forget() => Owner.onEnterUnExplodeScene -= AddHp;
 
-    private void AddHp(Scene scene) => Owner.ChangeHPDirect((Owner.Attr.ClampMaxHp * Data.hpHealRatio).AsInt(), false, true, true);
+    private void AddHp(Scene scene) => Owner.ChangeHPDirect(LSMath.Whole(Owner.Attr.ClampMaxHp * Data.hpHealRatio), false, true, true);
 }

@@ -99,8 +99,7 @@ public class EffectWangTalent3Addon : TalentEffect<EffectWangTalent3AddonData>
     {
         foreach (var id in info.entityAttack ? Data.buffs ?? [] : [])
         {
-            // A buff with fewer stacks keeps them.
-            Owner.BuffContainer.GetBuffByID(id).ForEach(buff => buff.Stack(buff.StackNum - Data.buffReduceCount, false));
+            Owner.BuffContainer.GetBuffByID(id).ForEach(buff => buff.Stack(Math.Max(buff.StackNum - Data.buffReduceCount, 0), false));
         }
     }
 }

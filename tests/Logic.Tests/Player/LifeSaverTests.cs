@@ -1,0 +1,62 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+/// <summary>Cards that save a life.</summary>
+public sealed class LifeSaverTests() : BattleTest(content: true)
+{
+    private const int heldByString = 5311;
+    private const int secondFiring = 5061;
+    private const int ballOfYarn = 308;
+    private const int openCrack = 1005;
+
+    /// <summary>Whoever has two of them survives two deadly blows, also while nothing heals him.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void EveryDeadlyBlowCostsOneOfThem(bool withChip, bool cannotHeal)
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        hero.AddUpgradeCard(heldByString, true, default);
+        if (withChip)
+        {
+            hero.AddUpgradeCard(secondFiring, true, default);
+        }
+        else
+        {
+            hero.AddVoidArtifact(ballOfYarn, 1, default);
+        }
+
+        Assert.Equal((true, true, false), (Survives(), Survives(), Survives()));
+
+        bool Survives()
+        {
+            if (cannotHeal)
+            {
+                hero.AttachBuff(openCrack, default, default);
+            }
+
+            hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+            Battle.Step(120);
+            return hero is { IsAlive: true, Attr.Hp: > 0 };
+        }
+    }
+
+    [Fact]
+    public void TheStringHoldsOnceOnEveryFloor()
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        hero.AddUpgradeCard(heldByString, true, default);
+        hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+        LogicSceneChangeManager.Instance.ChangeTimes++;
+        hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+        Assert.Equal(70, hero.Attr.Hp);
+    }
+}
