@@ -26,8 +26,8 @@ public sealed class ParryTests() : BattleTest(content: true)
         var enemy = Battle.AddDummy(new LSVector2(x + 1.2f, y), 100000);
         Raise();
         Strike(1);
-        Assert.Equal(100, player.Attr.Hp);
         var struck = enemy.Attr.Hp;
+        Assert.Equal((100, skill == answer ? 99980 : 100000), (player.Attr.Hp, struck));
         Battle.Step(20);
         player.inputData.holdFire1 = true;
         while (enemy.Attr.Hp == struck)
