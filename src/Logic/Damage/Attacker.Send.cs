@@ -74,7 +74,7 @@ public partial class Attacker
         var dir = info.direction.magnitude == FP.Zero ? toTarget.normalized : info.direction;
         var radius = LSMath.Max(attackerBound.Extents.x, attackerBound.Extents.y);
         var distance = LSMath.Max(radius, toTarget.magnitude);
-        foreach (var collider in NearestFirst(scene.PhysicsWorld.CircleCastAll(selfPosition, radius, dir, distance, targetLayerMask, swept), selfPosition))
+        foreach (var collider in NearestFirst(scene.PhysicsWorld.CircleCastAll(selfPosition, radius, dir, distance, targetLayerMask, swept), dir))
         {
             var unit = collider.GetInParent<IDestructible>(true);
             if (unit != null && !IsEnemy(unit, info.damage.friendDmgType, info.damage.Source, info.damage.Current.AttackGroupMask))
@@ -107,14 +107,17 @@ public partial class Attacker
     private static List<LSCollider2D> onTheWay => Battle.Current.scratch.onTheWay;
     private static List<FP> distances => Battle.Current.scratch.distances;
 
-    /// <summary>Colliders by the distance of their centres; equal ones keep their order. The list is reused.</summary>
-    private static List<LSCollider2D> NearestFirst(List<LSRaycastHit2D> hits, LSVector2 from)
+    /// <summary>
+    /// Colliders in the order in which the attack goes through their centres; equal ones keep theirs. Where it comes from does not
+    /// count: who has leapt onto his target is nearer to it than to its shield. The list is reused.
+    /// </summary>
+    private static List<LSCollider2D> NearestFirst(List<LSRaycastHit2D> hits, LSVector2 direction)
     {
         onTheWay.Clear();
         distances.Clear();
         foreach (var hit in hits)
         {
-            var distance = LSVector2.DistanceSquared(hit.collider.GetBound().Center, from);
+            var distance = LSVector2.Dot(hit.collider.GetBound().Center, direction);
             var index = distances.Count;
             while (index > 0 && distances[index - 1] > distance)
             {

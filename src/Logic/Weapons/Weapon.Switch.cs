@@ -75,6 +75,7 @@ public partial class Weapon
     private void EndAttacks()
     {
         NormalAttack?.OnWeaponTakeOffBefore();
+        BreakOff();
         NormalAttack?.OnDestroy();
         SpecialAttack?.OnDestroy();
     }

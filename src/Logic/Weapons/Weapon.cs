@@ -112,16 +112,10 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
         Ammo = ConfigData.ammo;
     }
 
-    /// <summary>A stroke that is under way ends here: nobody would be left to finish it.</summary>
     public override void TakeOffBefore()
     {
         NormalAttack?.OnWeaponTakeOffBefore();
-        if (IsUsing)
-        {
-            Owner.ActionPlayer.ResetTimerTasks();
-            ResetWeaponState();
-        }
-
+        BreakOff();
         affix.Clear();
         base.TakeOffBefore();
     }
@@ -225,6 +219,16 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
 
     /// <summary>The owner's attributes came back whole: only the weapon's own record follows.</summary>
     public void SetWeaponDamageScale(FP scale) => enhance.weaponDamageScale = scale;
+
+    /// <summary>A stroke that is under way ends here: nobody will be left to finish it.</summary>
+    private void BreakOff()
+    {
+        if (IsUsing)
+        {
+            Owner.ActionPlayer.ResetTimerTasks();
+            ResetWeaponState();
+        }
+    }
 
     /// <summary>Expects that the owner holds nothing of it.</summary>
     private void SetDamageScale(WeaponData from)

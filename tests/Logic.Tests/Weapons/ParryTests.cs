@@ -26,8 +26,8 @@ public sealed class ParryTests() : BattleTest(content: true)
         var enemy = Battle.AddDummy(new LSVector2(x + 1.2f, y), 100000);
         Raise();
         Strike(1);
-        Assert.Equal(100, player.Attr.Hp);
         var struck = enemy.Attr.Hp;
+        Assert.Equal((100, skill == answer ? 99980 : 100000), (player.Attr.Hp, struck));
         Battle.Step(20);
         player.inputData.holdFire1 = true;
         while (enemy.Attr.Hp == struck)
@@ -56,6 +56,11 @@ public sealed class ParryTests() : BattleTest(content: true)
             }
         }
 
+        // Nor does it help to leap onto him.
+        Raise();
+        Strike(1, 0);
+        Assert.Equal(100, player.Attr.Hp);
+
         // What comes from behind is not seen.
         Raise();
         Strike(-1);
@@ -69,12 +74,12 @@ public sealed class ParryTests() : BattleTest(content: true)
             Battle.Step(2);
         }
 
-        void Strike(int side)
+        void Strike(int side, float distance = 1.2f)
         {
             enemy.FaceToDirection(new LSVector2(-side, 0));
             var damage = new DamageData { value = 10 };
             enemy.MeleeAttacker.ClearAttackTargetTimeList();
-            enemy.MeleeAttack(new CircleShape(1.4f), true, LSVector2.zero, player.BodyPosition + new LSVector2(side * 1.2f, 0), damage, TransmitDamageData.Default(enemy, damage));
+            enemy.MeleeAttack(new CircleShape(1.4f), true, LSVector2.zero, player.BodyPosition + new LSVector2(side * distance, 0), damage, TransmitDamageData.Default(enemy, damage));
         }
 
         void Shoot(FP distance)

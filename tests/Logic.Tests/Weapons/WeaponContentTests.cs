@@ -99,6 +99,14 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
             player.inputData.holdFire1 = false;
             Battle.Step(30);
             Assert.False(player.Weapon.IsUsing);
+
+            // For a while only: the own one comes back at rest.
+            TestWeapons.Take(player, weapon, skill);
+            player.inputData.fire2Down = true;
+            Battle.Step(moment);
+            player.Weapon.SwitchToWeapon((WeaponData)((AssetData)AssetDatabase.Instance.Get(191).Clone()).data, FP.Half, false);
+            Battle.Step(40);
+            Assert.False(player.Weapon.IsUsing || player.Weapon.IsInSwitchingWeapon);
         }
     }
 

@@ -87,7 +87,6 @@ public class EffectReboundAttackData : AffixEffectWithCDData
 /// <summary>What the player's shield has caught goes back to where it came from.</summary>
 public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
 {
-    private FireMode fireMode;
     private int blockCount;
 
     protected override void DoOnceEffect(AffixConditionContext context)
@@ -98,11 +97,13 @@ public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
             return;
         }
 
-        if (blocked.isProjectile)
+        if (damage.Current is Projectile { MarkDestroy: false } caught)
         {
-            ThrowBack(damage);
+            var back = Owner.GetTransmitDamage(false, false);
+            back.value = (damage.value * Data.reboundProjectileAttackRatio).AsInt();
+            WeaponReboundHelper.SendBack(caught, Owner.FaceDir.ToVector(), blockCount, back, false);
         }
-        else if (source is Actor attacker && attacker.HurtGroup != Owner.HurtGroup)
+        else if (!blocked.isProjectile && source is Actor attacker && attacker.HurtGroup != Owner.HurtGroup)
         {
             blocked.damage = new Damage(Owner, Owner) { value = (damage.value * Data.reboundMeleeAttackRatio).AsInt() };
             blocked.direction = -blocked.direction;
@@ -111,28 +112,6 @@ public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
         }
 
         blockCount++;
-    }
-
-    private void ThrowBack(Damage damage)
-    {
-        var config = GameConfig.Instance;
-        var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
-        if (damage.Current is not Projectile { MarkDestroy: false } caught)
-        {
-            return;
-        }
-
-        fireMode ??= new FireModeNormalData().CreateEntity();
-        var back = Owner.GetTransmitDamage(false, false);
-        back.value = (damage.value * Data.reboundProjectileAttackRatio).AsInt();
-        var direction = MethodExtension.RotateDirection(Owner.FaceDir.ToVector(), blockCount % 2 == 0 ? angle : -angle);
-        var shots = fireMode.Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, back, back);
-        if (shots.Count > 0)
-        {
-            shots[0].ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, false, FP.Zero);
-        }
-
-        caught.DoDestory();
     }
 }
 
