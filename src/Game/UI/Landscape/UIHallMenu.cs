@@ -1,11 +1,13 @@
+using System.Collections.Generic;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 
 /// <summary>All that there is to do in the hall, for whoever does not want to walk there.</summary>
-public sealed class UIHallMenu : MenuPage
+public sealed class UIHallMenu : MenuPage, ISampled
 {
     public GameObject newMailTip;
 
@@ -33,12 +35,12 @@ public sealed class UIHallMenu : MenuPage
             door.RefreshUI();
         }
 
-        ShowGifts();
+        ShowGifts(HallOffers.Gifts);
         HallOffers.Refresh(static () => { }, () =>
         {
             if (this.IsAlive())
             {
-                ShowGifts();
+                ShowGifts(HallOffers.Gifts);
             }
         });
         socialBtn.SetActive(false);
@@ -60,9 +62,14 @@ public sealed class UIHallMenu : MenuPage
         adHint.SetActive(StaminaManager.Instance.CanWatchAdvert);
     }
 
-    private void ShowGifts()
+    public void ShowSample()
     {
-        var now = HallOffers.Gifts;
+        ShowGifts([new() { id = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 8049 }]);
+        socialBtn.SetActive(true);
+    }
+
+    private void ShowGifts(List<ShopGiftData> now)
+    {
         for (var i = 0; i < gifts.Length; i++)
         {
             gifts[i].GameObject.SetActive(i < now.Count);
