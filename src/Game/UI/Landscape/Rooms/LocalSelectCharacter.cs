@@ -125,6 +125,15 @@ public sealed class LocalSelectCharacter : SelectCharacter
         players[seat].charactorLocked = !PlayerSaveData.Current.unlockHeroIndex.Contains(hero);
     }
 
+    /// <summary>From the furthest on to the first. Whoever has only one is told what opens the next.</summary>
+    private void StepChapter(int reached)
+    {
+        if (reached > 1 || !Difficulties.Tell(ChapterStart.WhatOpens(reached + 1)))
+        {
+            ChangeChapter(Chapter < reached ? Chapter + 1 : 1);
+        }
+    }
+
     private void Steer(int seat, InputPlayer player)
     {
         if (player.GetButtonDown("UIHorizontal") || player.GetNegativeButtonDown("UIHorizontal"))
@@ -138,7 +147,7 @@ public sealed class LocalSelectCharacter : SelectCharacter
         }
         else if (seat == 0 && player.GetButtonDown("ShowMiniMap"))
         {
-            ChangeChapter(Chapter < ChapterDataManager.Instance.GetCurrentChapter() ? Chapter + 1 : 1);
+            StepChapter(ChapterDataManager.Instance.GetCurrentChapter());
         }
         else if (player.GetButtonDown("UISubmit") && CanStart)
         {
