@@ -69,6 +69,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
             {
                 Appear.InTurn(slotPool[i].GameObject, i);
             }
+
+            FocusOnNext(true);
         });
     }
 
@@ -140,8 +142,22 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         {
             FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
             MissionFly(slot);
-            MissionRequests.RequestMissionData(RefreshDisplay);
+            MissionRequests.RequestMissionData(() =>
+            {
+                RefreshDisplay();
+                FocusOnNext(false);
+            });
             UpdateAccountExp((int)exp);
+        }
+    }
+
+    /// <summary>Keys go on with what can be taken.</summary>
+    /// <param name="always">Also from something that can still be used.</param>
+    private void FocusOnNext(bool always)
+    {
+        if (GameBuild.IsKeyboard && (always || UIEvents.Selected is not { Alive: true, ActiveInHierarchy: true }))
+        {
+            UIEvents.SelectFirst(GameObject);
         }
     }
 
