@@ -107,12 +107,21 @@ public static partial class UIEvents
             beneath.Clear();
         }
 
-        if (Selected == null && beneath.Count > 0 && (!beneath[^1].Alive || InputLimits.CanReceiveUI(beneath[^1])))
+        while (Selected == null && beneath.Count > 0 && HasGone(beneath[^1]))
+        {
+            beneath.RemoveAt(beneath.Count - 1);
+        }
+
+        if (Selected == null && beneath.Count > 0 && InputLimits.CanReceiveUI(beneath[^1]))
         {
             var next = beneath[^1];
             beneath.RemoveAt(beneath.Count - 1);
-            Select(next.Alive ? next : null);
+            Select(next);
         }
+
+        // Of the window that is seen now: a button that was pressed and is of no more use.
+        static bool HasGone(GameObject obj) =>
+            !obj.Alive || (!obj.ActiveInHierarchy && (InputLimits.UI is not { } limit || obj.Transform.IsChildOf(limit.Transform)));
     }
 
     private static void Navigate()
