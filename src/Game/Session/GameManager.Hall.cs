@@ -68,7 +68,7 @@ public sealed partial class GameManager
     public void ReturnToHall()
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
-        UIMainMenu.LeadsToHall = Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial && !Logic.IsLocalMultiPlay;
+        UIMainMenu.LeadsToHall = !Logic.IsLocalMultiPlay && Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial;
         UIMainMenu.LeadsToSeats = Logic.IsLocalMultiPlay;
         IsFromTower = LogicSceneChangeManager.Instance.EndLessBattleData != null;
         ReturnToMainMenu(true);
