@@ -14,7 +14,7 @@ public enum Direction
 /// <summary>A generator that does not follow the steps of the tables.</summary>
 public interface IFloorData
 {
-    /// <summary>Rooms from the start to the exit, or at least as many where they are explored.</summary>
+    /// <summary>Rooms from the start to the exit, or about as many as there are where they are explored.</summary>
     int RoomCount { get; }
 }
 

@@ -13,7 +13,7 @@ public partial class RoomFlow
         {
             var rooms = SceneManager.Instance.Scenes.FindAll(static scene => !scene.IsSecretRoom);
             var seen = rooms.FindAll(GameManager.Instance.allExploredScenes.Contains).Count;
-            return Math.Max(0, (seen * Data.RoomCount / rooms.Count) - 1);
+            return Math.Max(0, seen - 1) * (Data.RoomCount - 1) / Math.Max(1, rooms.Count - 1);
         }
     }
 

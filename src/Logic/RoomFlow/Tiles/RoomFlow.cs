@@ -44,7 +44,7 @@ public class PrefabDataRoomFlow : PrefabData, IFloorData
     public OptimizedSortedDictionary<string, RoomFlowLineData> flowLines = new();
 
     /// <summary>Secret rooms do not count.</summary>
-    public int RoomCount => minRoomCount - minSecretRoomNum;
+    public int RoomCount => ((minRoomCount + maxRoomCount) / 2) - minSecretRoomNum;
 }
 
 /// <summary>
