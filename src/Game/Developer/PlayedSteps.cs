@@ -44,15 +44,19 @@ public sealed class PlayedSteps
     private Vector2? aim;
     private double aimedAt;
 
-    private PlayedSteps(string place, IEnumerable<string> lines)
+    /// <summary>What this player sees when a step cannot be done.</summary>
+    private readonly string lastPicture;
+
+    private PlayedSteps(string file, IEnumerable<string> lines)
     {
-        folder = place;
+        folder = Path.GetDirectoryName(file);
+        lastPicture = file + "_not_done.png";
         steps = [.. lines.Select(static line => line.Split('#')[0].Trim()).Where(static line => line.Length > 0)];
     }
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
-    public static void Begin(string file) => App.On(Stage.Session, new PlayedSteps(Path.GetDirectoryName(Path.GetFullPath(file)), File.ReadLines(file)).Update);
+    public static void Begin(string file) => App.On(Stage.Session, new PlayedSteps(Path.GetFullPath(file), File.ReadLines(file)).Update);
 
     /// <summary>Those that --input has for the game, as they come.</summary>
     public static void Listen()
@@ -100,7 +104,7 @@ public sealed class PlayedSteps
                 return;
             }
 
-            App.TakeShot(Path.Combine(folder, "not_done.png"), App.FramesBeforeShot);
+            App.TakeShot(lastPicture, App.FramesBeforeShot);
             next = steps.Count;
             Environment.ExitCode = 1;
             Timers.inst.Add(10, 1, App.Quit);
