@@ -24,6 +24,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float LightBegins = -0.5f;
     private const float LightDepth = 0.7f;
 
+    /// <summary>Where the sign to rescue somebody hangs over who reads it, and what it takes from there to the sides and up.</summary>
+    private const float HintHeight = 1.75f;
+    private static readonly Vector2 HintRoom = new(1.1f, 1);
+
     [Optional] public SpineAnimationColor blinkComp;
     [Optional] public GameObject aimingDirectionMarker;
     [Optional] public GameObject interactHint;
@@ -257,6 +261,11 @@ public sealed partial class PlayerDisplay : ActorDisplay
         }
 
         var free = interactHint is not { ActiveSelf: true };
+        if (!free)
+        {
+            KeepHintInView();
+        }
+
         if (ammoReloadProgressBar != null)
         {
             var reload = player.AmmoProgressDisplayInfo;
@@ -273,6 +282,21 @@ public sealed partial class PlayerDisplay : ActorDisplay
             progressBar.Current = progress.value.AsFloat();
             progressBar.Color = new Color(progress.r, progress.g, progress.b, progress.a);
         }
+    }
+
+    /// <summary>At the picture's edge it moves over, and below the bars.</summary>
+    private void KeepHintInView()
+    {
+        if (CameraRig.Instance is not { Camera: not null } rig)
+        {
+            return;
+        }
+
+        var (here, middle, half) = (Transform.Position, rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2);
+        var aside = float.Max(0, half.X - HintRoom.X);
+        var top = middle.Y + half.Y * (1 - 2 * rig.CoveredAbove) - HintRoom.Y;
+        interactHint.Transform.LocalPosition = new Vector3(
+            float.Clamp(here.X, middle.X - aside, middle.X + aside) - here.X, float.Min(HintHeight, top - here.Y), interactHint.Transform.LocalPosition.Z);
     }
 
     private void ShowGhostBar(int current)

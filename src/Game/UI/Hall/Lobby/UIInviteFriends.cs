@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -10,19 +9,28 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
     public UIInvitedFriend template;
     public GameObject emptyView;
 
+    /// <summary>Seconds after which a friend who has not come may be called again: he may have said no.</summary>
+    private const double Patience = 20;
+
+    /// <summary>Seconds between two looks into the lobby.</summary>
+    private const double Rest = 0.5;
+
+    private readonly Dictionary<string, double> called = [];
+    private double nextLook;
     private CellPool<UIInvitedFriend> rows;
+    private List<FriendSimpleData> friends = [];
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        called.Clear();
         Show([]);
         emptyView.SetActive(false);
         KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, friends =>
         {
             if (this.IsAlive() && window.isVisible)
             {
-                var here = MatchmakingManager.Instance?.GetLobbyMembers() ?? [];
-                Show(friends.FindAll(friend => friend.friendItem.Online && !here.Any(member => member.playerID == friend.id)));
+                Show(friends.FindAll(static friend => friend.friendItem.Online && !IsHere(friend)));
                 UIEvents.SelectFirst(GameObject);
             }
         });
@@ -30,12 +38,51 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
 
     public void ShowSample() => Show(FriendSamples.Friends);
 
+    public void Call(FriendSimpleData friend)
+    {
+        MatchmakingInviteManager.Instance.SendInvite(friend.id);
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Friend_Invite_Sended"));
+        called[friend.id] = GameTime.UnscaledNow;
+        Show(friends);
+    }
+
+    /// <summary>Who has come needs no call any more.</summary>
+    protected override void Update()
+    {
+        if (GameTime.UnscaledNow < nextLook)
+        {
+            return;
+        }
+
+        nextLook = GameTime.UnscaledNow + Rest;
+        if (friends.RemoveAll(IsHere) > 0 || friends.Exists(IsLate))
+        {
+            Show(friends);
+        }
+    }
+
+    private static bool IsHere(FriendSimpleData friend)
+    {
+        foreach (var member in MatchmakingManager.Instance?.GetLobbyMembers() ?? [])
+        {
+            if (member.playerID == friend.id)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool IsLate(FriendSimpleData friend) => called.TryGetValue(friend.id, out var since) && GameTime.UnscaledNow > since + Patience && called.Remove(friend.id);
+
     private void Show(List<FriendSimpleData> online)
     {
+        friends = online;
         var cells = (rows ??= new(template)).Show(online.Count);
         for (var i = 0; i < cells.Length; i++)
         {
-            cells[i].Show(online[i]);
+            cells[i].Show(online[i], called.ContainsKey(online[i].id));
         }
 
         emptyView.SetActive(online.Count == 0);
@@ -44,7 +91,7 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
     private void Close() => window.OnBtnBack();
 }
 
-/// <summary>A friend who can be called, once while the list is open.</summary>
+/// <summary>A friend who can be called.</summary>
 public sealed class UIInvitedFriend : Component
 {
     public Image face;
@@ -57,12 +104,13 @@ public sealed class UIInvitedFriend : Component
     /// <summary>The portrait hall opens play with others at an account level.</summary>
     private bool IsBeforeLevel => !GameBuild.IsKeyboard && PortailtHallUIManager.OnlineLevel is { } row && player.accountLevel < row.Level;
 
-    public void Show(FriendSimpleData friend)
+    public void Show(FriendSimpleData friend, bool isCalled)
     {
         player = friend;
         face.Sprite = FriendTexts.Face(friend);
         nameLabel.Text = friend.nickname;
-        ShowInvited(false);
+        invite.SetActive(!isCalled);
+        invited.SetActive(isCalled);
     }
 
     private void Invite()
@@ -73,14 +121,6 @@ public sealed class UIInvitedFriend : Component
             return;
         }
 
-        MatchmakingInviteManager.Instance.SendInvite(player.id);
-        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Friend_Invite_Sended"));
-        ShowInvited(true);
-    }
-
-    private void ShowInvited(bool done)
-    {
-        invite.SetActive(!done);
-        invited.SetActive(done);
+        GetComponentInParent<UIInviteFriends>().Call(player);
     }
 }
