@@ -24,7 +24,7 @@ public static partial class TutorialManager
     {
         if (CurrentRoomIndex == bombRoom && !chunkTipShowed)
         {
-            chunkTipShowed = true;
+            chunkTipShowed = useBombInRoom4 = true;
             NextStep();
         }
     }
@@ -118,7 +118,7 @@ public static partial class TutorialManager
                 NextStep();
                 break;
             case bombRoom:
-                // They only stay down once a bomb has shown what it can do.
+                // They only stay down once a bomb has shown what it can do, to one of them or to the rubble.
                 useBombInRoom4 |= monster.LastHurtInfo.FromType == DamageFromType.Bomb;
                 if (!useBombInRoom4)
                 {

@@ -29,7 +29,9 @@ public sealed class UIAwardTriggerPanel : UIChoosePanel, ISampled
     public void ShowSample()
     {
         Open(null);
-        ShowThings([.. new[] { 101, 151, 152, 111, 301 }.Select(AssetDatabase.Instance.Get)], 0);
+        ShowThings([.. new[] { 101, 151, 301 }.Select(AssetDatabase.Instance.Get)], 2);
+        ShowCard(0, AwardCard.Of(240102, 1));
+        ShowCard(1, AwardCard.Of(250102, 2));
         DelayShowDetail();
     }
 
