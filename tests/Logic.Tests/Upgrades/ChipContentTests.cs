@@ -88,6 +88,25 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         static int Sparks() => DungeonUnitManager.Units.Values.Count(unit => unit is Projectile);
     }
 
+    /// <summary>However many fall: the last trophy is measured without the one before.</summary>
+    [Theory]
+    [InlineData(4101, 28)]
+    [InlineData(4102, 30)]
+    [InlineData(4103, 32)]
+    public void TrophiesDoNotPileUp(int chip, int damage)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        player.AddUpgradeCard(chip, true, default);
+        var prey = Battle.AddDummy(LSVector2.one, 80);
+        for (var i = 0; i < 3; i++)
+        {
+            player.OnKilledMonster(prey, default);
+            Battle.Step(5);
+            Assert.Equal(damage, player.PanelDamageInGame);
+        }
+    }
+
     /// <summary>Whichever came first, the chip's pot takes the place of Sedge's three, and gives it back.</summary>
     [Theory]
     [InlineData(true)]

@@ -33,7 +33,7 @@ public class EffectIncreaseDamageByKill : ListeningEffect<EffectIncreaseDamageBy
         Owner.BuffContainer.RemoveBuffByID(Data.increaseDmgBuff, true);
         var enhance = Owner.Attr.ToBuffEnhance();
         enhance.durationDelay = Data.durationDelay;
-        enhance.attrBuffDmg = LSMath.Clamp(monster.Attr.ClampMaxHp * Data.hpRate, FP.Zero, Owner.Attr.damage * Data.maxExtraDamageRatio);
+        enhance.attrBuffDmg = LSMath.Whole(LSMath.Clamp(monster.Attr.ClampMaxHp * Data.hpRate, FP.Zero, Owner.Attr.damage * Data.maxExtraDamageRatio));
         Owner.AttachBuff(Data.increaseDmgBuff, enhance, Owner.GetTransmitDamage(false, false));
     }
 }
