@@ -72,6 +72,15 @@ public partial class DungeonUnit : LSGameObject
 
     public void SetScene(Scene newScene) => scene = newScene;
 
+    public override void OnTriggerEnter(LSCollision2D collision) => TriggerOf(collision)?.OnTriggerEnter2D(collision);
+
+    public override void OnTriggerStay(LSCollision2D collision) => TriggerOf(collision)?.OnTriggerStay2D(collision);
+
+    public override void OnTriggerExit(LSCollision2D collision) => TriggerOf(collision)?.OnTriggerExit2D(collision);
+
+    /// <summary>What hurts whoever touches the unit there, if anything does.</summary>
+    protected virtual DamageTrigger TriggerOf(LSCollision2D touch) => null;
+
     public virtual void SetPositionOffset(LSVector2 offset) => Transform.position += offset;
 
     public virtual void Awake() { }

@@ -76,23 +76,9 @@ public class RollTrap : DungeonUnit<PrefabDataRollTrap>, ISwitchable
         }
     }
 
-    public override void OnTriggerEnter(LSCollision2D collision)
-    {
-        base.OnTriggerEnter(collision);
-        FirstTrigger(collision)?.OnTriggerEnter2D(collision);
-    }
-
-    public override void OnTriggerStay(LSCollision2D collision)
-    {
-        base.OnTriggerStay(collision);
-        FirstTrigger(collision)?.OnTriggerStay2D(collision);
-    }
-
-    public override void OnTriggerExit(LSCollision2D collision)
-    {
-        base.OnTriggerExit(collision);
-        FirstTrigger(collision)?.OnTriggerExit2D(collision);
-    }
+    /// <summary>All arms hit as one: whoever touches two of them is hurt once.</summary>
+    protected override DamageTrigger TriggerOf(LSCollision2D touch) =>
+        enable && damageTriggers.Count > 0 && touch.collider.layer == PhysicsLayers.NameToLayer("HurtBox") ? damageTriggers[0] : null;
 
     public bool CanBeClosedByPlayer() => true;
 
@@ -134,8 +120,4 @@ public class RollTrap : DungeonUnit<PrefabDataRollTrap>, ISwitchable
         tween.Init(arm);
         tweens.Add(tween);
     }
-
-    /// <summary>All arms hit as one: whoever touches two of them is hurt once.</summary>
-    private DamageTrigger FirstTrigger(LSCollision2D collision) =>
-        enable && damageTriggers.Count > 0 && collision.collider.layer == PhysicsLayers.NameToLayer("HurtBox") ? damageTriggers[0] : null;
 }

@@ -76,40 +76,13 @@ public class Saw : DungeonUnit<PrefabDataSaw>, ISwitchable
         }
     }
 
-    public override void OnTriggerEnter(LSCollision2D collision)
-    {
-        base.OnTriggerEnter(collision);
-        if (Hits(collision))
-        {
-            damageTrigger.OnTriggerEnter2D(collision);
-        }
-    }
-
-    public override void OnTriggerStay(LSCollision2D collision)
-    {
-        base.OnTriggerStay(collision);
-        if (Hits(collision))
-        {
-            damageTrigger.OnTriggerStay2D(collision);
-        }
-    }
-
-    public override void OnTriggerExit(LSCollision2D collision)
-    {
-        base.OnTriggerExit(collision);
-        if (Hits(collision))
-        {
-            damageTrigger.OnTriggerExit2D(collision);
-        }
-    }
+    protected override DamageTrigger TriggerOf(LSCollision2D touch) => enable && touch.collider.layer == PhysicsLayers.NameToLayer("HurtBox") ? damageTrigger : null;
 
     public bool CanBeClosedByPlayer() => true;
 
     public void Open() => Switch(true);
 
     public void Close() => Switch(false);
-
-    private bool Hits(LSCollision2D collision) => enable && collision.collider.layer == PhysicsLayers.NameToLayer("HurtBox");
 
     private void Switch(bool on)
     {

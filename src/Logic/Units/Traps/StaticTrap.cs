@@ -13,29 +13,7 @@ public class StaticTrap : Trap<PrefabDataStaticTrap>, ISwitchable
         Scene.AddSwitchableTrap(this);
     }
 
-    public override void OnTriggerEnter(LSCollision2D collision)
-    {
-        if (CurrentState == TrapState.Active)
-        {
-            base.OnTriggerEnter(collision);
-        }
-    }
-
-    public override void OnTriggerStay(LSCollision2D collision)
-    {
-        if (CurrentState == TrapState.Active)
-        {
-            base.OnTriggerStay(collision);
-        }
-    }
-
-    public override void OnTriggerExit(LSCollision2D collision)
-    {
-        if (CurrentState == TrapState.Active)
-        {
-            base.OnTriggerExit(collision);
-        }
-    }
+    protected override DamageTrigger TriggerOf(LSCollision2D touch) => CurrentState == TrapState.Active ? damageTrigger : null;
 
     public bool CanBeClosedByPlayer() => true;
 

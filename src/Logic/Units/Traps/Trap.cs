@@ -72,23 +72,7 @@ public abstract class Trap : DungeonUnit<PrefabDataTrap>, ITriggerable
         base.OnDestroy();
     }
 
-    public override void OnTriggerEnter(LSCollision2D collision)
-    {
-        base.OnTriggerEnter(collision);
-        damageTrigger.OnTriggerEnter2D(collision);
-    }
-
-    public override void OnTriggerStay(LSCollision2D collision)
-    {
-        base.OnTriggerStay(collision);
-        damageTrigger.OnTriggerStay2D(collision);
-    }
-
-    public override void OnTriggerExit(LSCollision2D collision)
-    {
-        base.OnTriggerExit(collision);
-        damageTrigger.OnTriggerExit2D(collision);
-    }
+    protected override DamageTrigger TriggerOf(LSCollision2D touch) => damageTrigger;
 
     /// <summary>Arms it for a while.</summary>
     public void OnTrigger()

@@ -1,12 +1,7 @@
 namespace GameLogic;
 
-public class BossFlowerKingFSMData : MonsterStateMachineData
+public class BossFlowerKingFSMData : NearAndFarFSMData
 {
-    public MonsterDeadStateData dead;
-
-    /// <summary>Up to this distance he fights at close quarters.</summary>
-    public FP meleeRange = 2.5f;
-
     public MonsterWanderStateData wander;
     public MonsterChaseTargetStateData chase;
     public MonsterMeleeAttackStateData meleeAttack;
@@ -22,12 +17,9 @@ public class BossFlowerKingFSMData : MonsterStateMachineData
     public MonsterThrowAttackStateData outOfControlThrowAttack;
 }
 
-/// <summary>Charges, strikes and throws seeds. Nothing makes him flinch.</summary>
-public class BossFlowerKingFSM : MonsterComboStateMachine<BossFlowerKingFSMData>
+/// <summary>Charges, strikes and throws seeds.</summary>
+public class BossFlowerKingFSM : NearAndFarFSM<BossFlowerKingFSMData>
 {
-    private const string melee = "melee";
-    private const string range = "range";
-
     public override void Start()
     {
         base.Start();
@@ -44,22 +36,6 @@ public class BossFlowerKingFSM : MonsterComboStateMachine<BossFlowerKingFSMData>
         {
             AddCombo(tag, FSMCombo.Init(3, [data.chargeAttack]));
             AddCombo(tag, FSMCombo.Init(1, [data.throwAttack, data.throwAttackThink]));
-        }
-    }
-
-    public override void DoHurt(AttackInfo info) { }
-
-    public override void ChangeToDead()
-    {
-        base.ChangeToDead();
-        ChangeStateTo(Data.dead);
-    }
-
-    protected override void ThinkInternal(bool forceRestart)
-    {
-        if (!ContinueThinkAndChange(forceRestart) && !ThinkByDistance(melee, range, Data.meleeRange, forceRestart))
-        {
-            ChangeStateTo(Data.idle);
         }
     }
 }

@@ -1,12 +1,7 @@
 namespace GameLogic;
 
-public class BossLichFSMData : MonsterStateMachineData
+public class BossLichFSMData : NearAndFarFSMData
 {
-    public MonsterDeadStateData dead;
-
-    /// <summary>Up to this distance he fights at close quarters.</summary>
-    public FP meleeRange = 2.5f;
-
     public MonsterMeleeAttackStateData cloakAttack;
     public MonsterExplodeAttackStateData roarAttack;
     public MonsterThrowAttackStateData throwAttack;
@@ -28,12 +23,9 @@ public class BossLichFSMData : MonsterStateMachineData
     public MonsterThrowAttackStateData outOfControlThrowAttack;
 }
 
-/// <summary>Calls the dead and vanishes. With half of his life gone the beams begin. Nothing makes him flinch.</summary>
-public class BossLichFSM : MonsterComboStateMachine<BossLichFSMData>
+/// <summary>Calls the dead and vanishes. With half of his life gone the beams begin.</summary>
+public class BossLichFSM : NearAndFarFSM<BossLichFSMData>
 {
-    private const string melee = "melee";
-    private const string range = "range";
-
     private static readonly FP secondStepRatio = FP.Half;
 
     private bool forceSecondStepAttack;
@@ -64,14 +56,6 @@ public class BossLichFSM : MonsterComboStateMachine<BossLichFSMData>
         bool IsWeak() => HpRatio < secondStepRatio;
     }
 
-    public override void DoHurt(AttackInfo info) { }
-
-    public override void ChangeToDead()
-    {
-        base.ChangeToDead();
-        ChangeStateTo(Data.dead);
-    }
-
     protected override void ThinkInternal(bool forceRestart)
     {
         if (!forceSecondStepAttack && HpRatio <= secondStepRatio)
@@ -81,9 +65,9 @@ public class BossLichFSM : MonsterComboStateMachine<BossLichFSMData>
             var wild = LSRandom.Range(0, 2) == 0 && Data.isOutOfControl;
             ChangeStateTo(wild ? Data.outOfControlLaser : Data.laserAttack);
         }
-        else if (!ContinueThinkAndChange(forceRestart) && !ThinkByDistance(melee, range, Data.meleeRange, forceRestart))
+        else
         {
-            ChangeStateTo(Data.idle);
+            base.ThinkInternal(forceRestart);
         }
     }
 }

@@ -1,12 +1,7 @@
 namespace GameLogic;
 
-public class BossWitchFSMData : MonsterStateMachineData
+public class BossWitchFSMData : NearAndFarFSMData
 {
-    public MonsterDeadStateData dead;
-
-    /// <summary>Up to this distance she fights at close quarters.</summary>
-    public FP meleeRange = 2;
-
     public MonsterMeleeAttackStateData meleeAttack;
 
     /// <summary>After she has appeared beside her target.</summary>
@@ -21,14 +16,13 @@ public class BossWitchFSMData : MonsterStateMachineData
     public MonsterTeleportStateData teleport;
     public MonsterTeleportAwayStateData teleportAway;
     public MonsterThinkStateData think;
+
+    public BossWitchFSMData() => meleeRange = 2;
 }
 
-/// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky. Nothing makes her flinch.</summary>
-public class BossWitchFSM : MonsterComboStateMachine<BossWitchFSMData>
+/// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky.</summary>
+public class BossWitchFSM : NearAndFarFSM<BossWitchFSMData>
 {
-    private const string melee = "melee";
-    private const string range = "range";
-
     private bool IsWeak => (FP)Owner.Attr.Hp / Owner.Attr.MaxHp < FP.Half;
 
     public override void Start()
@@ -49,21 +43,5 @@ public class BossWitchFSM : MonsterComboStateMachine<BossWitchFSMData>
         AddCombo(range, FSMCombo.Init(3, snowballs));
         AddCombo(range, FSMCombo.Init(3, [data.teleport, data.novaAttack, data.think]));
         AddCombo(range, FSMCombo.Init(3, [data.icePitonAttack], [() => IsWeak]));
-    }
-
-    public override void DoHurt(AttackInfo info) { }
-
-    public override void ChangeToDead()
-    {
-        base.ChangeToDead();
-        ChangeStateTo(Data.dead);
-    }
-
-    protected override void ThinkInternal(bool forceRestart)
-    {
-        if (!ContinueThinkAndChange(forceRestart) && !ThinkByDistance(melee, range, Data.meleeRange, forceRestart))
-        {
-            ChangeStateTo(Data.idle);
-        }
     }
 }

@@ -3,6 +3,9 @@ namespace GameLogic;
 /// <summary>What a monster can do, in the order in which it would like to. What is missing it never does.</summary>
 public class FirstReadyStateMachineData : MonsterStateMachineData
 {
+    /// <summary>States of any kind, the dearest first.</summary>
+    public MonsterStateData[] wishes = [];
+
     public MonsterChargeStateData charge;
     public MonsterMeleeAttackStateData attack;
     public MonsterTeleportStateData teleport;
@@ -27,6 +30,17 @@ public class FirstReadyStateMachineData : MonsterStateMachineData
 /// <summary>The first thing that it can do is done.</summary>
 public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateMachineData>
 {
+    public override void LoadData(DungeonUnit owner, object fsmConf)
+    {
+        var wishes = ((FirstReadyStateMachineData)fsmConf).wishes;
+        for (var i = 0; i < wishes.Length; i++)
+        {
+            AddState(owner, wishes[i], $"wish_{i}");
+        }
+
+        base.LoadData(owner, fsmConf);
+    }
+
     public override void DoHurt(AttackInfo info)
     {
         if (Data.hurt != null)
@@ -44,7 +58,7 @@ public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateM
             return (MonsterStateData)Data.wander ?? base.Data.idle;
         }
 
-        return FirstReady(forceRestart, Data.charge, Data.attack) ?? FirstReady(forceRestart, Data.teleport, Data.rangeAttack)
-            ?? FirstReady(forceRestart, Data.jumpExplode) ?? Data.chase;
+        return FirstReady(forceRestart, Data.wishes)
+            ?? FirstReady(forceRestart, Data.charge, Data.attack, Data.teleport, Data.rangeAttack, Data.jumpExplode) ?? Data.chase;
     }
 }

@@ -17,8 +17,18 @@ public abstract class SingleMonsterStateMachine : MonsterStateMachine
     }
 
     /// <summary>Null when none of them can be entered.</summary>
-    protected MonsterStateData FirstReady(bool forceRestart, MonsterStateData first, MonsterStateData second = null) =>
-        CanEnterState(first, forceRestart) ? first : CanEnterState(second, forceRestart) ? second : null;
+    protected MonsterStateData FirstReady(bool forceRestart, params ReadOnlySpan<MonsterStateData> wishes)
+    {
+        foreach (var wish in wishes)
+        {
+            if (CanEnterState(wish, forceRestart))
+            {
+                return wish;
+            }
+        }
+
+        return null;
+    }
 }
 
 /// <summary>The same with a record of its own.</summary>
