@@ -79,7 +79,7 @@ public sealed class BattleView : Component
 
     /// <summary>
     /// Players at one device may go wherever the picture shows them whole; the battle has to know how far that is. Should one
-    /// be outside all the same, as when the window has become narrower, the camera goes back until he is seen.
+    /// be outside all the same, as when the window has become narrower, the camera goes back until he is seen, if that is not too far.
     /// </summary>
     private void Share(CameraRig rig, List<Player> players)
     {
@@ -102,7 +102,7 @@ public sealed class BattleView : Component
         }
 
         var needed = (max - min) / 2 + new Vector2(Beside, (Above + Below) / 2);
-        rig.HalfView = Vector2.Max(rig.HalfView, needed with { Y = needed.Y / free });
+        rig.HalfView = Vector2.Clamp(needed with { Y = needed.Y / free }, rig.HalfView, rig.HalfView * 2);
     }
 
     /// <summary>In a room that scrolls the hero and the foes near him stand in the middle of what no bar and no thumb covers.</summary>

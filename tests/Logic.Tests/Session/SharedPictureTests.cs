@@ -1,0 +1,56 @@
+using System.IO;
+using Common;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Session;
+
+/// <summary>Two at one device walk apart as far as its window shows, and a record of it runs the same without the window.</summary>
+public sealed class SharedPictureTests : ChapterTest, IReplayFiles
+{
+    private const uint Frames = 300;
+
+    private readonly MemoryStream record = new();
+
+    string IReplayFiles.TracePath => null;
+
+    Stream IReplayFiles.Create(GameManager.GameMode gameMode, int floor) => record;
+
+    [Theory]
+    [InlineData(420, 8.4f)]
+    [InlineData(430, 8.6f)]
+    public void NobodyLeavesIt(int halfHeight, float farthest)
+    {
+        Battle.Current = new Battle();
+        ContentDatabases.LoadContent();
+        Game.gameMode = GameManager.GameMode.SinglePlayer;
+        LogicMain.Instance.ReplayFiles = this;
+        var own = new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() };
+        LogicMain.Instance.StartSingle(3, own, own);
+        Until(static () => Game.allPlayers.Count == 2 && ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        Services.BattleLink.Send(new CSharedView { halfWidth = 1000, halfHeight = halfHeight });
+        for (var player = 0; player < 2; player++)
+        {
+            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, player);
+            Services.BattleLink.Send(new CMove { moveDegree = player == 0 ? 90 : 270, moveScale = 100 }, player);
+        }
+
+        Until(static () => Game.GetFrameNum() >= Frames);
+        Assert.InRange(FP.Abs(Game.allPlayers[0].Position.y - Game.allPlayers[1].Position.y).AsFloat(), farthest - 0.1f, farthest + 0.01f);
+        var live = BattleHash.Compute();
+        LogicMain.Instance.EndBattle();
+
+        LogicMain.Instance.ReplayFiles = null;
+        Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray())));
+        while (Game.GetFrameNum() < Frames)
+        {
+            LogicMain.Instance.Update(Config.FrameIntervalSingle);
+            OVEvent.ViewLayerEvent.Update();
+        }
+
+        Assert.Equal(live, BattleHash.Compute());
+    }
+}
