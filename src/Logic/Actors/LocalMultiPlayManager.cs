@@ -8,7 +8,7 @@ public static class LocalMultiPlayManager
     private static readonly FP smallestMovement = 0.0001f;
 
     /// <summary>What every window shows, whatever its shape: until the device has told of its own, on every floor.</summary>
-    private static readonly LSVector2 smallestHalfView = new(7.5f, 4.2f);
+    private static readonly LSVector2 smallestHalfView = new(7.3f, 4);
 
     /// <summary>From whoever has entered a room to each of the others.</summary>
     private static readonly LSVector2[] placesAtDoor = [new(-0.7f, 0), new(0.7f, 0), new(0, -0.7f), new(0, 0.7f)];
