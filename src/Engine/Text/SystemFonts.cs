@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Common;
 using SkiaSharp;
 
@@ -12,10 +13,18 @@ internal static class SystemFonts
     // What machines usually have for the languages of the game, the best first.
     private static readonly string[] preferred =
     [
-        "NotoSansCJK-Bold", "NotoSansCJK", "NotoSansSC", "NotoSansTC", "NotoSansJP", "SourceHanSans", "msyhbd", "msyh", "msjhbd", "msjh",
+        "NotoSansSC", "NotoSansTC", "NotoSansJP", "msyhbd", "msyh", "msjhbd", "msjh",
         "YuGothB", "YuGothM", "meiryob", "meiryo", "PingFang", "Hiragino Sans GB", "ヒラギノ角ゴシック W6", "Hiragino", "STHeiti",
         "wqy-microhei", "wqy-zenhei", "DroidSansFallback", "simhei", "msgothic", "Arial Unicode",
     ];
+
+    /// <summary>Whose characters have the shapes of a region: they come before the others, but for fonts that hold all regions.</summary>
+    private static readonly Dictionary<string, string[]> ofRegion = new()
+    {
+        ["SC"] = ["NotoSansSC", "msyhbd", "msyh", "PingFang", "Hiragino Sans GB"],
+        ["TC"] = ["NotoSansTC", "msjhbd", "msjh", "PingFang"],
+        ["JP"] = ["NotoSansJP", "YuGothB", "YuGothM", "meiryob", "meiryo", "ヒラギノ角ゴシック W6", "ヒラギノ", "msgothic"],
+    };
 
     private static readonly Dictionary<string, string> regions = new()
     {
@@ -24,6 +33,7 @@ internal static class SystemFonts
 
     private static readonly Dictionary<(int, string), FontFace> byCharacter = [];
     private static readonly Dictionary<(string, int), FontFace> loaded = [];
+    private static readonly Dictionary<string, List<string>> ordered = [];
     private static List<string> files;
 
     /// <summary>A font that has the character, drawn as the language writes it; null when the machine has none.</summary>
@@ -45,7 +55,12 @@ internal static class SystemFonts
     private static FontFace Search(int character, string region)
     {
         files ??= FindFiles();
-        foreach (var file in files)
+        if (!ordered.TryGetValue(region, out var best))
+        {
+            ordered.Add(region, best = Order(files, region));
+        }
+
+        foreach (var file in best)
         {
             FontFace found = null;
 
@@ -108,14 +123,21 @@ internal static class SystemFonts
         }
 
         found.RemoveAll(static file => Path.GetExtension(file).ToLowerInvariant() is not (".ttf" or ".ttc" or ".otf" or ".otc"));
-        found.Sort(static (a, b) => Rank(a) is var ra && Rank(b) is var rb && ra != rb ? ra - rb : string.CompareOrdinal(a, b));
         return found;
     }
 
-    private static int Rank(string file)
+    /// <summary>The best for a region first.</summary>
+    private static List<string> Order(IEnumerable<string> files, string region)
     {
-        var rank = Array.FindIndex(preferred, name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase));
-        return rank < 0 ? preferred.Length : rank;
+        string[] names = ["NotoSansCJK-Bold", "NotoSansCJK", "SourceHanSans", .. ofRegion[region], .. preferred];
+        return [.. files.OrderBy(Rank).ThenBy(static file => file, StringComparer.Ordinal)];
+
+        int Rank(string file)
+        {
+            var name = Path.GetFileName(file);
+            var rank = Array.FindIndex(names, start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase));
+            return rank < 0 ? names.Length : rank;
+        }
     }
 
     private static IEnumerable<string> Folders()
