@@ -12,7 +12,7 @@ public sealed partial class UIMobileBattleHUD
 {
     private const float ChipGap = 6;
 
-    /// <summary>As a share of the common size: two rows are little higher than one.</summary>
+    /// <summary>As a share of the common size: two rows of them are little higher than one.</summary>
     private const float SmallChip = 0.7f;
 
     /// <summary>A frame with the chip's picture on it; its parent is the grid.</summary>
@@ -61,23 +61,24 @@ public sealed partial class UIMobileBattleHUD
         chip.Transform.FindDeep("icon").GameObject.GetComponent<Image>().Sprite = TextureManager.Instance.GetSprite(data.imagePath);
     }
 
-    /// <summary>Many stand in two rows of smaller ones, which overlap only where even that is too little.</summary>
+    /// <summary>Many are smaller, and overlap only where even that is too little.</summary>
     private void FitRows(int count)
     {
-        var rows = chipTemplate.Transform.Parent.GameObject.GetComponent<GridGroup>();
-        var room = rows.GetComponent<UIRect>().Size.X;
+        var grid = chipTemplate.Transform.Parent.GameObject.GetComponent<GridGroup>();
+        var room = grid.GetComponent<UIRect>().Size;
         var size = chipTemplate.GetComponent<UIRect>().Size.X;
-        var columns = Fitting();
-        if (count > columns)
+        var columns = Fitting(room.X);
+        if (count > columns * Fitting(room.Y))
         {
             size *= SmallChip;
-            columns = Math.Max(Fitting(), (count + 1) / 2);
+            var rows = Fitting(room.Y);
+            columns = Math.Max(Fitting(room.X), (count + rows - 1) / rows);
         }
 
-        rows.Cell = new Vector2(size);
-        rows.Columns = columns;
-        rows.Gap = new Vector2(Math.Min(ChipGap, (room - size) / (columns - 1) - size), ChipGap);
+        grid.Cell = new Vector2(size);
+        grid.Columns = columns;
+        grid.Gap = new Vector2(Math.Min(ChipGap, (room.X - size) / (columns - 1) - size), ChipGap);
 
-        int Fitting() => (int)((room + ChipGap) / (size + ChipGap));
+        int Fitting(float length) => (int)((length + ChipGap) / (size + ChipGap));
     }
 }
