@@ -12,6 +12,9 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
     /// <summary>Shows while the way is open.</summary>
     [Optional] public GameObject readyToNextFX;
 
+    /// <summary>Shows while nothing can be done with it.</summary>
+    [Optional] public GameObject lid;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -33,6 +36,7 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
         Entity?.Data.animations.TryGetValue(state, out row);
         animations.Play(row, this);
         readyToNextFX?.SetActive(state is BossTriggerState.ReadyToNextLevel or BossTriggerState.GotoNextLevel);
+        lid?.SetActive(state is BossTriggerState.Disable or BossTriggerState.BossTriggerred);
     }
 
     protected override void Awake()

@@ -13,7 +13,6 @@ public sealed class DoorReward : Component
     public static DoorReward Create(Transform door, Direction direction)
     {
         var canvas = new GameObject("reward", door).AddComponent<WorldCanvas>();
-        canvas.SortingLayer = "CharacterFG";
         canvas.Size = new Vector2(100, 100);
         canvas.Transform.LocalPosition = direction switch
         {

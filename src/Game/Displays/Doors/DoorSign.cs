@@ -28,7 +28,6 @@ public sealed class DoorSign : Component
     public static DoorSign Create(Transform door, Direction direction, bool left)
     {
         var canvas = new GameObject("sign", door).AddComponent<WorldCanvas>();
-        canvas.SortingLayer = "CharacterFG";
         canvas.Size = new Vector2(300, 120);
         canvas.Transform.LocalPosition = direction switch
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Common;
 using Gravenmoor.Engine;
 
@@ -39,7 +40,7 @@ public static class MonsterTemplates
             figure.InitialSkinName = "elite";
             figure.Transform.LocalScale *= EliteSize;
             figure.Data = SkeletonData.Load(obj.Name[..^Elite.Length]);
-            AddRing(figure.Transform.Parent);
+            AddRing(figure);
         }
         else
         {
@@ -49,10 +50,12 @@ public static class MonsterTemplates
         return obj;
     }
 
-    /// <summary>Some kinds are golden by nature: the ring tells their elites also where no other is near.</summary>
-    private static void AddRing(Transform body)
+    /// <summary>Some kinds are golden by nature: the ring tells their elites also where no other is near. It lies under all that stands.</summary>
+    private static void AddRing(SkeletonAnimation figure)
     {
-        var ring = new GameObject("ring", body).AddComponent<SpriteRenderer>();
+        var ring = new GameObject("ring", figure.Transform.Parent.Parent).AddComponent<SpriteRenderer>();
         (ring.Sprite, ring.SortingLayer, ring.SortingOrder) = (Sprites.Get("effects/ring_elite"), "CharacterBG", 8);
+        var width = figure.Player.Measure().X * 2 * figure.Transform.LocalScale.X;
+        ring.Transform.LocalScale = new Vector2(Math.Clamp(width / (ring.Sprite.Max.X - ring.Sprite.Min.X), 0.9f, 1.8f));
     }
 }

@@ -7,10 +7,14 @@ using Lockstead;
 
 namespace Brindlex.UI;
 
-/// <summary>Tells of what the player stands before and could take.</summary>
+/// <summary>Tells of what the player stands before and could take; while foes live only by its name.</summary>
 public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 {
     public GameObject rootNode;
+
+    /// <summary>The name alone, below the fight.</summary>
+    public GameObject nameNode;
+    public Label shortNameLabel;
     public Image unitDisplay;
     public Label nameLabel;
     public Label commonDescLabel;
@@ -39,7 +43,16 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <summary>What the sell line is about; it may have to wait.</summary>
     private AssetUnit sellAssetUnit;
 
-    public void HideAll() => rootNode.SetActive(false);
+    private bool isTelling;
+
+    /// <summary>Something of the player's own that he points at, which he wants to read also in a fight.</summary>
+    private bool isOwn;
+
+    public void HideAll()
+    {
+        isTelling = false;
+        Arrange();
+    }
 
     /// <summary>What is taken at a touch needs no words.</summary>
     public void OnlyShowPickBtn(bool show)
@@ -70,7 +83,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <param name="cost">Below 0 for what is not used.</param>
     public void Show(bool show, Vector2 position, string title, string detail, Sprite icon, int cost, int sellMoney, AssetUnit unit)
     {
-        Fill(show, icon, title, detail, sellMoney, unit);
+        Fill(show, icon, title, detail, sellMoney, unit, unit == null);
         vitalityNode.SetActive(cost >= 0);
         vitalityLabel.Text = StringPool.GetCachedString(cost);
     }
@@ -90,10 +103,18 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
+        Arrange();
         if (sellTip.ActiveInHierarchy)
         {
             ShowSellCooldown();
         }
+    }
+
+    private void Arrange()
+    {
+        var isShort = !isOwn && GameLogic.GameManager.Instance?.GetLocalPlayer()?.Scene is { monsters.Count: > 0 };
+        rootNode.SetActive(isTelling && !isShort);
+        nameNode.SetActive(isTelling && isShort);
     }
 
     private static Sprite Picture(DungeonItemData item) =>
@@ -106,11 +127,13 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     }
 
     /// <param name="sellMoney">Below 0 where it cannot be sold.</param>
-    private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit)
+    private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit, bool own = false)
     {
-        rootNode.SetActive(show);
+        (isTelling, isOwn) = (show, own);
+        Arrange();
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
+        shortNameLabel.Text = title;
         commonDescLabel.Text = detail;
         var window = rootNode.GetComponent<UIRect>();
         window.Size = window.Size with { Y = lowest };

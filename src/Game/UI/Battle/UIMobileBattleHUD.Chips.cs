@@ -7,12 +7,15 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The row of chips that the player has; a full row overlaps.</summary>
+/// <summary>The chips that the player has.</summary>
 public sealed partial class UIMobileBattleHUD
 {
-    private const float ChipGap = 10;
+    private const float ChipGap = 6;
 
-    /// <summary>A frame with the chip's picture on it; its parent is the row.</summary>
+    /// <summary>As a share of the common size: two rows of them are little higher than one.</summary>
+    private const float SmallChip = 0.7f;
+
+    /// <summary>A frame with the chip's picture on it; its parent is the grid.</summary>
     public GameObject chipTemplate;
 
     private readonly List<GameObject> chips = [];
@@ -42,7 +45,7 @@ public sealed partial class UIMobileBattleHUD
             ShowChip(shown++, data);
         }
 
-        FitRow(shown);
+        FitRows(shown);
     }
 
     private void ShowChip(int index, UpgradeCardData data)
@@ -58,11 +61,24 @@ public sealed partial class UIMobileBattleHUD
         chip.Transform.FindDeep("icon").GameObject.GetComponent<Image>().Sprite = TextureManager.Instance.GetSprite(data.imagePath);
     }
 
-    private void FitRow(int count)
+    /// <summary>Many are smaller, and overlap only where even that is too little.</summary>
+    private void FitRows(int count)
     {
-        var row = chipTemplate.Transform.Parent.GameObject;
-        var width = chipTemplate.GetComponent<UIRect>().Size.X;
-        var room = row.GetComponent<UIRect>().Size.X;
-        row.GetComponent<StackGroup>().Gap = new Vector2(count < 2 ? ChipGap : Math.Min(ChipGap, (room - width) / (count - 1) - width), 0);
+        var grid = chipTemplate.Transform.Parent.GameObject.GetComponent<GridGroup>();
+        var room = grid.GetComponent<UIRect>().Size;
+        var size = chipTemplate.GetComponent<UIRect>().Size.X;
+        var columns = Fitting(room.X);
+        if (count > columns * Fitting(room.Y))
+        {
+            size *= SmallChip;
+            var rows = Fitting(room.Y);
+            columns = Math.Max(Fitting(room.X), (count + rows - 1) / rows);
+        }
+
+        grid.Cell = new Vector2(size);
+        grid.Columns = columns;
+        grid.Gap = new Vector2(Math.Min(ChipGap, (room.X - size) / (columns - 1) - size), ChipGap);
+
+        int Fitting(float length) => (int)((length + ChipGap) / (size + ChipGap));
     }
 }

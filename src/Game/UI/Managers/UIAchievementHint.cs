@@ -39,26 +39,30 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    private void Tell(string icon, string name, string description)
+    /// <summary>Never over a window that has to be answered: what it covered is told again when that has gone.</summary>
+    protected override void Update()
     {
-        achievementShowQueue.Enqueue((icon, name, description));
-        if (!achievementBGAni.ActiveSelf)
+        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null;
+        if (tells && !achievementBGAni.ActiveSelf)
         {
-            ShowNext();
-        }
-    }
-
-    private void ShowNext()
-    {
-        achievementBGAni.SetActive(achievementShowQueue.Count > 0);
-        if (achievementShowQueue.TryDequeue(out var news))
-        {
-            achievementIcon.Sprite = Sprites.Get(news.Icon);
-            achievementName.Text = news.Name;
-            achievementDescription.Text = news.Description;
+            var (icon, name, description) = achievementShowQueue.Peek();
+            achievementIcon.Sprite = Sprites.Get(icon);
+            achievementName.Text = name;
+            achievementDescription.Text = description;
+            achievementBGAni.SetActive(true);
             Tween.RestartAll(achievementBGAni);
         }
+        else if (!tells)
+        {
+            achievementBGAni.SetActive(false);
+        }
     }
 
-    private void OnAchievementAniComplete() => ShowNext();
+    private void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description));
+
+    private void OnAchievementAniComplete()
+    {
+        achievementShowQueue.Dequeue();
+        achievementBGAni.SetActive(false);
+    }
 }
