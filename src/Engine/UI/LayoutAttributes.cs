@@ -77,7 +77,7 @@ internal static class LayoutAttributes
         ["zoom"] = static (obj, value) => Need<SkeletonGraphic>(obj).Zoom = Number(value),
 
         // Texts
-        ["loc"] = static (obj, value) => Need<Label>(obj).Key = value,
+        ["loc"] = static (obj, value) => SetText(Need<Label>(obj), value),
         ["sample"] = static (obj, value) => Need<Label>(obj).Text = value,
         ["font"] = static (obj, value) => SetFont(Need<Label>(obj), value),
         ["align"] = static (obj, value) => SetAlign(obj, value),
@@ -175,6 +175,15 @@ internal static class LayoutAttributes
         else
         {
             Need<GridGroup>(obj).Columns = columns;
+        }
+    }
+
+    private static void SetText(Label label, string key)
+    {
+        label.Key = key;
+        if (!Texts.Has(key))
+        {
+            throw new FormatException("there is no such text");
         }
     }
 
