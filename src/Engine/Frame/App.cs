@@ -126,6 +126,13 @@ public static class App
         FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         Raylib.InitWindow(Width, Height, settings.Title);
+        if (!Raylib.IsWindowReady())
+        {
+            Console.Error.WriteLine("There is no display to open a window on.");
+            Environment.ExitCode = 1;
+            return;
+        }
+
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(360, 640);
         if (!settings.HasSize && !CountsFrames)
