@@ -44,6 +44,20 @@ if (start.IsTrial && start.Window == null)
     GameLogic.ContentDatabases.Begin();
 }
 
+GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
+var keepsFiles = !start.IsTrial || start.Data != null;
+if (keepsFiles && UnwritableFolder.Problem(GameDevConfig.DataFolder) is { } problem)
+{
+    Console.Error.WriteLine(problem);
+    App.Run(options, () =>
+    {
+        GameInput.Configure();
+        GameComponents.Register();
+        UnwritableFolder.Show(problem);
+    });
+    return 1;
+}
+
 App.Run(options, () =>
 {
     GameInput.Configure();
@@ -67,8 +81,7 @@ App.Run(options, () =>
         return;
     }
 
-    GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
-    if (!start.IsTrial || start.Data != null)
+    if (keepsFiles)
     {
         GameLogic.SaveManager.Open(GameDevConfig.DataFolder);
         Reports.Begin(GameDevConfig.DataFolder);

@@ -125,7 +125,9 @@ public static class App
         Array.ForEach(settings.Pictures, Sprites.Prepare);
         FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        NoDisplay.Watch();
         Raylib.InitWindow(Width, Height, settings.Title);
+        NoDisplay.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(360, 640);
         if (!settings.HasSize && !CountsFrames)

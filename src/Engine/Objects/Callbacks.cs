@@ -62,12 +62,30 @@ internal sealed class CallbackList(Callbacks callback)
     {
         if ((component.state.Listed & callback) == 0)
         {
+            if (callback is Callbacks.OnApplicationQuit or Callbacks.OnApplicationPause or Callbacks.OnApplicationFocus)
+            {
+                // Their next pass may be the end of the program: nothing may be held until then.
+                items.RemoveAll(Forget);
+            }
+
             component.state.Listed |= callback;
             items.Add(component);
         }
     }
 
     public void Clear() => items.Clear();
+
+    /// <summary>True for one that has stopped.</summary>
+    private bool Forget(Component component)
+    {
+        if (component.state.Running)
+        {
+            return false;
+        }
+
+        component.state.Listed &= ~callback;
+        return true;
+    }
 
     public void Run(bool argument = false)
     {
@@ -77,9 +95,8 @@ internal sealed class CallbackList(Callbacks callback)
         for (var i = 0; i < count; i++)
         {
             var component = items[i];
-            if (!component.state.Running)
+            if (Forget(component))
             {
-                component.state.Listed &= ~callback;
                 continue;
             }
 

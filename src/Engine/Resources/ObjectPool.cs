@@ -24,7 +24,12 @@ public sealed class ObjectPool
     {
         var instance = TakeReturned(template);
         isNewInstance = instance == null;
-        instance ??= GameObject.Instantiate(template, root.Transform);
+        if (isNewInstance)
+        {
+            ForgetDestroyed();
+            instance = GameObject.Instantiate(template, root.Transform);
+        }
+
         entries[instance] = new Entry { Template = template, Spawned = true };
         instance.SetActive(true);
         instance.Send<IPoolSpawned>(static receiver => receiver.OnSpawned());
@@ -67,6 +72,18 @@ public sealed class ObjectPool
         entries.Clear();
         returned.Clear();
         GameObject.Destroy(root);
+    }
+
+    /// <summary>What was destroyed with its parent would hold that one, and all that hung in it.</summary>
+    private void ForgetDestroyed()
+    {
+        foreach (var instance in entries.Keys)
+        {
+            if (!instance.Alive)
+            {
+                entries.Remove(instance);
+            }
+        }
     }
 
     private GameObject TakeReturned(GameObject template)

@@ -79,9 +79,7 @@ public sealed class LogManager
                 AddReportError?.Invoke("lua");
             }
 
-            m_StreamWriter.WriteLine(condition);
-            m_StreamWriter.WriteLine(stackTrace);
-            m_StreamWriter.Flush();
+            Write(condition, stackTrace);
         }
     }
 
@@ -95,11 +93,25 @@ public sealed class LogManager
 
         lock (lockThis)
         {
-            m_StreamWriter.WriteLine("[exception] " + args.ExceptionObject);
-            m_StreamWriter.WriteLine("[exception stack process begin] ");
-            m_StreamWriter.WriteLine(Environment.StackTrace);
-            m_StreamWriter.WriteLine("[exception stack process end] ");
-            m_StreamWriter.Flush();
+            Write("[exception] " + args.ExceptionObject, "[exception stack process begin] ", Environment.StackTrace, "[exception stack process end] ");
+        }
+    }
+
+    /// <summary>Whoever logs must not fail because the disk is full: from then on nothing more is written.</summary>
+    private void Write(params ReadOnlySpan<string> lines)
+    {
+        try
+        {
+            foreach (var line in lines)
+            {
+                m_StreamWriter?.WriteLine(line);
+            }
+
+            m_StreamWriter?.Flush();
+        }
+        catch (IOException)
+        {
+            m_StreamWriter = null;
         }
     }
 

@@ -106,6 +106,9 @@ public sealed partial class GameManager
             KMBMobileManager.Instance.DeInit();
             ServiceNetworkManager.Instance.DeInit();
             ReturnToMainMenu(true);
+
+            // A question of the hall has nobody left to answer to.
+            UIManager.Instance.confirmationDialog.window.DoHide();
             Scenes.Open(GameScene.Title);
         }
     }

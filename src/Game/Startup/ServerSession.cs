@@ -21,6 +21,12 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>Milliseconds that an answer may take where frames are counted.</summary>
     private const int LongestWait = 10_000;
 
+    /// <summary>The servers are those of another window of the game.</summary>
+    private bool isGuest;
+
+    /// <summary>That nothing can be saved is told once.</summary>
+    private bool hasToldOfSaves;
+
     private Task<string> starting;
     private GameServers own;
     private Action ended;
@@ -74,9 +80,9 @@ public sealed class ServerSession : Component, IAccountView
     public void Login(Action ended)
     {
         this.ended = ended;
-        if (own == null && starting == null && GameServerConfig.Instance.CurrentConfig.IsEmpty && !GameServerConfig.Instance.HasDownloadServerConfigID)
+        if (own == null && starting == null && (isGuest || (GameServerConfig.Instance.CurrentConfig.IsEmpty && !GameServerConfig.Instance.HasDownloadServerConfigID)))
         {
-            // They could not start before.
+            // They could not start before, or the other window has taken its own along.
             starting = Task.Run(StartServers);
         }
 
@@ -126,10 +132,22 @@ public sealed class ServerSession : Component, IAccountView
         }
     }
 
+    private void OnSaveFailed()
+    {
+        if (!hasToldOfSaves)
+        {
+            hasToldOfSaves = true;
+            ((IAccountView)this).ShowDialog(Texts.Get("Save_Failed"), null, true);
+        }
+    }
+
     protected override void OnApplicationQuit() => OnDestroy();
+
+    protected override void Awake() => SaveManager.saveFailed += OnSaveFailed;
 
     protected override void OnDestroy()
     {
+        SaveManager.saveFailed -= OnSaveFailed;
         KMBMobileManager.Instance.DeInit();
         Network.DeInit();
         own?.Dispose();
@@ -150,11 +168,13 @@ public sealed class ServerSession : Component, IAccountView
         {
             own = new GameServers(folder, clock: new LaterClock(Ahead), grown: Grown);
             GameServerConfig.Instance.battleServicePort = own.BattlePort;
+            isGuest = false;
             return own.Address;
         }
         catch (IOException)
         {
             // The game is open twice.
+            isGuest = true;
             return GameServers.FindRunning(folder);
         }
     }

@@ -40,9 +40,9 @@ public sealed partial class UIMobileBattleHUD
 
     private void OnAddOneEnergy(AddOneEnergy e)
     {
+        // The bar may have been brought up to date meanwhile.
         if (!canFlyAddOne)
         {
-            Log.Info("逻辑层已经更新完，表现层不能再加一了");
             return;
         }
 
