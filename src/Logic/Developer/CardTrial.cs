@@ -78,6 +78,7 @@ public sealed class CardTrial
         ("heart", static trial => trial.PickUp(heart, 10)),
         ("heart when whole", static trial => trial.PickUp(heart, 100)),
         ("bomb found", static trial => trial.PickUp(bomb, 80)),
+        ("weapon found", static trial => trial.FindWeapons()),
         ("energy", static trial => trial.GainEnergy()),
         ("chest", static trial => trial.OpenChest()),
         ("rift", static trial => trial.OpenRift()),
@@ -176,6 +177,11 @@ public sealed class CardTrial
         (hero.Attr.Bomb, hero.Attr.coins, hero.Attr.energy) = (5, 200, 0);
         hero.Attr.vitality = 60;
         hero.LeftSkillCDTime = hero.LeftBombCDTime = FP.Zero;
+
+        // Whatever is put on shuffles these anew.
+        LSRandom.instance = LSRandom.New(frame);
+        hero.Attr.criticalMap.GenerateProbabilityMap(hero.Attr.CriticalRate);
+        hero.Attr.dodgeMap.GenerateProbabilityMap(hero.Attr.DodgeRate);
         last.Clear();
         found.Clear();
         notes.Clear();
@@ -408,6 +414,22 @@ public sealed class CardTrial
             ((AssetData)AssetDatabase.Instance.Get(asset).Clone()).CreateAssetUnit(hero.Position, hero.Scene, null, null, null);
             Step(25);
         }
+    }
+
+    /// <summary>How many have an affix.</summary>
+    private void FindWeapons()
+    {
+        var affixes = 0;
+        for (var i = 0; i < 60; i++)
+        {
+            var unit = ((AssetData)AssetDatabase.Instance.Get(gun).Clone()).CreateAssetUnit(hero.Position + (LSVector2.up * 3), hero.Scene, new WeaponUpgradeRateData(), null, null);
+            Step(1);
+            affixes += ((WeaponData)unit.Data.data).randomWeaponAffix.Count;
+            hero.Scene.allAssetUnit.Remove(unit);
+            DungeonUnitManager.Destroy(unit);
+        }
+
+        Note("affixes", affixes);
     }
 
     private void OpenChest()
