@@ -16,6 +16,9 @@ public class ConsumableItemData : ItemData
 
     public override string[] LocalizationKeys => [.. base.LocalizationKeys, identifyName + ".Unlock"];
 
+    /// <summary>What a use takes of this player.</summary>
+    public int GetVitalityCost(Player player) => player?.Attr.GetFinalVitalityCost(GetVitalityCost()) ?? GetVitalityCost();
+
     /// <summary>As written, before what makes items cheaper for a player.</summary>
     public int GetVitalityCost()
     {

@@ -74,7 +74,7 @@ public sealed partial class PlayerDisplay
                 break;
             case ConsumableItemData item:
                 var icon = TextureManager.Instance.GetSprite(item.displayInUISprite);
-                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, item.GetVitalityCost(), sellMoney, unit);
+                panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, item.GetVitalityCost(Entity), sellMoney, unit);
                 break;
             case BombModData mod:
                 panel.Show(mod, unit, e.show);

@@ -61,7 +61,7 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
             if (data is AssetData { data: ConsumableItemData item })
             {
                 vitalityNode.SetActive(true);
-                vitalityCostLabel.Text = StringPool.GetCachedString(item.GetVitalityCost());
+                vitalityCostLabel.Text = StringPool.GetCachedString(item.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()));
             }
         }
     }

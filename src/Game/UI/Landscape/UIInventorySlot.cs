@@ -65,7 +65,7 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
         {
             tell = () => detail.Show(
                 item.LocalizedName(), item.LocalizedDescription(), null, seconds > 0 ? Texts.Format("Info_Cooldown", seconds) : null,
-                (item as ConsumableItemData)?.GetVitalityCost().ToString(CultureInfo.InvariantCulture));
+                (item as ConsumableItemData)?.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()).ToString(CultureInfo.InvariantCulture));
             Picture.RefreshUI(item, 0, false, OnSelect);
         }
     }

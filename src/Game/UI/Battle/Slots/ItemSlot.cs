@@ -64,7 +64,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         SetGray(!attr.CanUse(true));
         if (cost != null && attr.ItemData is ConsumableItemData item)
         {
-            cost.Text = StringPool.GetCachedString(attr.Owner.Attr.GetFinalVitalityCost(item.GetVitalityCost()));
+            cost.Text = StringPool.GetCachedString(item.GetVitalityCost(attr.Owner));
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         if (attr != null && holdPlayerDisplay != null && TipPanel is { } panel)
         {
             tipOf = attr;
-            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, (attr.ItemData as ConsumableItemData)?.GetVitalityCost() ?? -1, -1, null);
+            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, (attr.ItemData as ConsumableItemData)?.GetVitalityCost(attr.Owner) ?? -1, -1, null);
         }
     }
 
