@@ -25,6 +25,9 @@ public sealed class CardTrial
     [Ref(typeof(AssetDatabase))] private const int bomb = 29;
     [Ref(typeof(AssetDatabase))] private const int lampOil = 302;
 
+    /// <summary>Flies straight on.</summary>
+    [Ref(typeof(ProjectileDatabase))] private const int shot = 211;
+
     /// <summary>One or two of each rarity. Seven of their marks are swords; the last makes eight.</summary>
     [Ref(typeof(UpgradeCardDatabase))] private static readonly int[] otherChips = [1031, 1051, 1041, 2021, 3011, 4011, 5031, 1011, 2011];
 
@@ -35,6 +38,7 @@ public sealed class CardTrial
 
     private static readonly DamageFromType[] killers = [DamageFromType.WeaponSpecial, DamageFromType.WeaponNormal, DamageFromType.Default, DamageFromType.Bomb];
 
+    private readonly FireMode straight = new FireModeNormalData().CreateEntity();
     private readonly Player hero;
     private readonly Card card;
     private readonly Dictionary<string, long> last = [];
@@ -62,6 +66,8 @@ public sealed class CardTrial
         ("shoot", static trial => trial.Fight(gun, 240)),
         ("cut", static trial => trial.Fight(sword, 240)),
         ("special attack", static trial => trial.UseSpecial(3)),
+        ("shots to parry", static trial => trial.Parry()),
+        ("while it cools", static trial => trial.FightOn()),
         ("skill", static trial => trial.UseSkill(2)),
         ("skill under a spell", static trial => trial.UseSkillBewitched()),
         ("item", static trial => trial.UseItem(8)),
@@ -266,6 +272,11 @@ public sealed class CardTrial
     private void Fight(int weapon, int frames)
     {
         Hold(weapon);
+        Fight(frames);
+    }
+
+    private void Fight(int frames)
+    {
         (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1) = (0, true, true);
         Step(frames);
         hero.inputData.ResetAll();
@@ -293,6 +304,42 @@ public sealed class CardTrial
             (hero.inputData.aimDegree, hero.inputData.fire2Down) = (0, true);
             Step(90);
         }
+    }
+
+    /// <summary>Some special attacks catch what flies at their hero.</summary>
+    private void Parry()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            if (hero.Weapon != null)
+            {
+                hero.Weapon.LeftCDTime = FP.Zero;
+            }
+
+            (hero.inputData.aimDegree, hero.inputData.fire2Down) = (0, true);
+            for (var shots = 0; shots < 5; shots++)
+            {
+                Step(4);
+                var damage = TransmitDamageData.Default(monsters[0], 5);
+                straight.Shoot(shot, hero.BodyPosition + LSVector2.right, hero.BodyPosition, damage, damage, hero.Scene, monsters[0].AttackGroupMask);
+            }
+
+            hero.inputData.ResetAll();
+            Fight(30);
+        }
+    }
+
+    /// <summary>The special attack rests; a blow falls amid the shots, and something is used.</summary>
+    private void FightOn()
+    {
+        UseSpecial(1);
+        hero.Attr.vitality = hero.Attr.ClampMaxVitality;
+        (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1) = (0, true, true);
+        Step(20);
+        Suffer(DamageFromType.Default, 20, 1, 20);
+        hero.inputData.useItemDown = true;
+        Step(30);
+        hero.inputData.ResetAll();
     }
 
     private void UseSkill(int times)

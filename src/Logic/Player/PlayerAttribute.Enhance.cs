@@ -238,7 +238,14 @@ public partial class PlayerAttribute
         foreach (var (name, number) in enhance.specifySurroundNum ?? [])
         {
             SpecifySurroundNum ??= [];
-            SpecifySurroundNum[name] = SpecifySurroundNum.GetValueOrDefault(name) + ratio * number;
+            if (SpecifySurroundNum.GetValueOrDefault(name) + ratio * number is not 0 and var sum)
+            {
+                SpecifySurroundNum[name] = sum;
+            }
+            else
+            {
+                SpecifySurroundNum.Remove(name);
+            }
         }
 
         ExtraSurroundNum += ratio * enhance.extraSurroundNum;
