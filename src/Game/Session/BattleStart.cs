@@ -86,6 +86,7 @@ public static class BattleStart
                 case "talents": preset.TrialTalentLevel = value; break;
                 case "weapon": preset.SelectedWeaponIndex = value; break;
                 case "seed": firstSeed = (uint)value; break;
+                case "difficulty": GameManager.ChangeGameDifficulty((GameDifficulty)value); break;
                 case "players": players = Math.Clamp(value, 1, GameLogic.GameManager.MAX_PLAYER_COUNT); break;
                 default: Log.Warning($"--battle: {part} is not understood"); break;
             }

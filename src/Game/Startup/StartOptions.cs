@@ -70,7 +70,7 @@ public sealed record StartOptions
 
         var steps = Text("--steps", "FILE", "Plays step by step as a file says; src/Game/Developer/PlayedSteps.cs tells what it can say");
 
-        var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=1,players=1\", or some of these");
+        var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=1,players=1,difficulty=2\", or some of these");
         var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
         autopilot.AcceptOnlyFromAmong("safe", "mortal");

@@ -98,8 +98,14 @@ public abstract partial class Actor
     public void ReceiveDamageInfo(AttackInfo info)
     {
         var damage = info.damage;
-        if (invincible.IsTrue || Attr.immuneDamageType?.Contains(damage.elementType) == true)
+        if (invincible.IsTrue)
         {
+            return;
+        }
+
+        if (Attr.immuneDamageType?.Contains(damage.elementType) == true)
+        {
+            ShowFXOnBody(GameConfig.Instance.immuneOtherFX, true, Data.headPositionOffset, null, true);
             return;
         }
 

@@ -47,11 +47,11 @@ public sealed class GearTests() : BattleTest(content: true)
     public void ARelicOfATalentWorksOnlyWithTheTalent()
     {
         var tinderbox = Wearing([], new VoidArtifactValue { itemID = Tinderbox, level = 1, startNum = 1 });
-        Assert.Equal(0, Orbs(tinderbox));
+        Assert.Equal(0, Embers(tinderbox));
         tinderbox.talentLevel = new() { [Kindling] = 1 };
-        Assert.Equal((1, 2), (Orbs(new HeroInfokData { talentLevel = tinderbox.talentLevel }), Orbs(tinderbox)));
+        Assert.Equal((1, 2), (Embers(new HeroInfokData { talentLevel = tinderbox.talentLevel }), Embers(tinderbox)));
 
-        int Orbs(HeroInfokData gear) => Enter(gear).Attr.SpecifySurroundNum?.GetValueOrDefault("orb") ?? 0;
+        int Embers(HeroInfokData gear) => Enter(gear).Attr.SpecifySurroundNum?.GetValueOrDefault("ember") ?? 0;
     }
 
     private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()

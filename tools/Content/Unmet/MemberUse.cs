@@ -38,6 +38,8 @@ public sealed class MemberUse
         where property.Module.Assembly.Name.Name == assembly
         let name = Name(property.DeclaringType, property.Name)
         where read.Contains(name) && !set.Contains(name)
+        // A mark says what it has to say where it is put.
+        where property.DeclaringType.BaseType.FullName != typeof(Attribute).FullName
         // Who fulfils an interface may be set by way of it.
         where !property.SetMethod.IsVirtual || !set.Any(other => other.EndsWith("." + property.Name, StringComparison.Ordinal))
         select $"{property.DeclaringType.Name}.{property.Name}";

@@ -14,7 +14,7 @@ namespace Gravenmoor.Content.Unmet;
 /// <summary>
 /// What players never meet: rules that no record uses which a floor, offer, drop list, battle group, shop or reward leads to,
 /// records that nothing leads to, and fields that no such record sets. content/unmet.yaml gives the reasons for those that are
-/// meant to be so; a * in a name there stands for anything.
+/// meant to be so, for one name or several; a * in a name there stands for anything.
 /// </summary>
 public sealed class UnmetList
 {
@@ -25,7 +25,7 @@ public sealed class UnmetList
         var file = Path.Combine(context.Source, "unmet.yaml");
         if (File.Exists(file) && YamlFile.Load(context, file) is YamlMappingNode map)
         {
-            reasons.UnionWith(map.Children.Keys.Select(key => key.ToString()));
+            reasons.UnionWith(map.Children.Keys.SelectMany(key => key.ToString().Split(' ')));
         }
 
         var known = reasons.ToList();
