@@ -222,7 +222,7 @@ public abstract partial class Actor
         if (!untouchable)
         {
             // What saves a life does so whatever forbids healing.
-            if (changeValue > 0 && disableHpRecover.IsTrue && Attr.Hp > 0)
+            if (changeValue > 0 && disableHpRecover.IsTrue && player is not { IsBeingSaved: true })
             {
                 return;
             }

@@ -88,18 +88,18 @@ public sealed class CardTrial
         ("energy", static trial => trial.GainEnergy()),
         ("chest", static trial => trial.OpenChest()),
         ("rift", static trial => trial.OpenRift()),
-                ("chips", static trial => trial.WearChips()),
+        ("chips", static trial => trial.WearChips()),
         ("long fight", static trial => trial.FightLong()),
         ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
         ("clean room", static trial => trial.Clean()),
         ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
-        ("fall", static trial => trial.Suffer(DamageFromType.Default, lasting, 1)),
+        ("fall", static trial => trial.Suffer(DamageFromType.Default, lasting, 1, 150)),
     ];
 
-    /// <summary>What is seen of each deed, one after the other: whoever knows enough may stop.</summary>
+    /// <summary>What is seen of each deed, one after the other: whoever knows enough may stop, or go on with another trial in between.</summary>
     public static IEnumerable<(string Deed, string Seen)> Play(Card card)
     {
-        Battle.Current = new Battle();
+        var battle = Battle.Current = new Battle();
         try
         {
             var trial = new CardTrial(Begin(card.Agent), card);
@@ -113,6 +113,7 @@ public sealed class CardTrial
             yield return ("get", trial.notes.ToString());
             foreach (var (name, act) in Deeds)
             {
+                Battle.Current = battle;
                 trial.SetUp();
                 act(trial);
                 yield return (name, trial.notes.ToString());
@@ -120,6 +121,7 @@ public sealed class CardTrial
         }
         finally
         {
+            Battle.Current = battle;
             LogicMain.Instance.DeInitBattleCommandSystem();
             Battle.Current = null;
         }
@@ -543,6 +545,9 @@ public sealed class CardTrial
             (hero.inputData.skillDirDegree, hero.inputData.skillDown) = (i * 180 % 360, true);
             Step(18);
             Suffer(DamageFromType.Default, 5 + i % 5, 1, 10);
+            hero.LeftBombCDTime = hero.LeftSkillCDTime = FP.Zero;
+            (hero.inputData.skillDown, hero.inputData.useBombDown) = (true, true);
+            Step(8);
             Fight(gun, 5);
         }
     }
@@ -585,6 +590,7 @@ public sealed class CardTrial
         var attr = hero.Attr;
         Note("life", attr.Hp);
         Note("most life", attr.ClampMaxHp);
+        Note("strength", hero.PanelDamageInGame);
         Note("vitality", attr.Vitality);
         Note("most vitality", attr.ClampMaxVitality);
         Note("coins", attr.Coins);

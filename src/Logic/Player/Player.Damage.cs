@@ -10,6 +10,11 @@ public partial class Player
 
     private WholeDamage lessened;
 
+    private bool asksForLife;
+
+    /// <summary>His hit points ran out, and what saves lives is asked: it may heal him whatever forbids that.</summary>
+    public bool IsBeingSaved => asksForLife || LiveState == ActorLiveState.DeadingToAlive;
+
     /// <summary>Whether a worn accessory throws the projectile back.</summary>
     public bool DoRefraction(Projectile projectile) =>
         projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
@@ -88,7 +93,9 @@ public partial class Player
     /// <summary>The hit points ran out: something may still bring the player back. Whatever comes after it waits for another blow.</summary>
     public void OnBeforeDeading()
     {
+        asksForLife = true;
         onBeforeDeading?.Invoke();
+        asksForLife = false;
         if (Attr.Hp < 1 && reliveLogics.Exists(static logic => logic.IsEnable))
         {
             LiveState = ActorLiveState.DeadingToAlive;

@@ -66,7 +66,9 @@ public class NormalAttackShoot : NormalAttackCombo, IConfiguredBy<NormalAttackSh
         var mode = replaceFireMode ?? fireMode;
         var damage = Owner.GetTransmitDamage(true, false);
         mode.Shoot(bulletID, startPoint, context.aimPoint, damage, damage);
-        Owner.OnShootAttack(mode, bulletID, context.aimPoint);
+
+        // Not the direction: who shoots along from elsewhere means the same foe.
+        Owner.OnShootAttack(mode, bulletID, ShootContext.aimPoint);
     }
 
     private void OnComboItemShoot(FinalActionData[] combos, int index)

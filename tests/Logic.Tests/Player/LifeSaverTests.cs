@@ -10,6 +10,7 @@ public sealed class LifeSaverTests() : BattleTest(content: true)
 {
     private const int heldByString = 5311;
     private const int secondFiring = 5061;
+    private const int lastRain = 5071;
     private const int ballOfYarn = 308;
     private const int openCrack = 1005;
 
@@ -58,5 +59,29 @@ public sealed class LifeSaverTests() : BattleTest(content: true)
         LogicSceneChangeManager.Instance.ChangeTimes++;
         hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
         Assert.Equal(70, hero.Attr.Hp);
+    }
+
+    /// <summary>Whichever he wears longer: fire falls only for whom the string has let go.</summary>
+    [Theory]
+    [InlineData(heldByString, lastRain)]
+    [InlineData(lastRain, heldByString)]
+    public void TheRainWaitsUntilItIsNeeded(int first, int second)
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        hero.AddUpgradeCard(first, true, default);
+        hero.AddUpgradeCard(second, true, default);
+        Assert.Equal((70, 45, 0), (LifeAfterABlow(), LifeAfterABlow(), LifeAfterABlow()));
+
+        int LifeAfterABlow()
+        {
+            var prey = DungeonUnitManager.CreateUnitByName<Monster>(hero.Position + LSVector2.right * 2, hero.Scene, "gnawer");
+            prey.SpawnFX = -1;
+            Battle.Step(2);
+            prey.Attr.SetHp(1, false);
+            hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+            Battle.Step(150);
+            return hero.Attr.Hp;
+        }
     }
 }

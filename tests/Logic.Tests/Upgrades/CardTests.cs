@@ -1,6 +1,6 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
-using System.Threading.Tasks;
 using GameLogic;
 using Logic.Tests.Support;
 using Xunit;
@@ -28,13 +28,41 @@ public sealed class CardTests
     {
         ContentDatabases.LoadContent();
         var cards = Card.All(kind).Where(static card => card.Below == 0 && card.Unjudged == null).ToList();
-        var without = cards.Select(static card => card.Without).DistinctBy(static card => card.Name).AsParallel()
-            .ToDictionary(static card => card.Name, static card => CardTrial.Play(card).ToArray());
-        var silent = cards.AsParallel().Where(card => CardTrial.Play(card).SequenceEqual(without[card.Without.Name]));
+        var without = cards.Select(static card => card.Without).DistinctBy(static card => card.Name).ToDictionary(static card => card.Name, static card => new Course(card));
+        var silent = cards.AsParallel().Where(card => without[card.Without.Name].IsSameAs(CardTrial.Play(card))).ToList();
+        foreach (var course in without.Values)
+        {
+            course.Dispose();
+        }
+
         Assert.Empty(silent.Select(static card => $"{card.Id} {card.Name}"));
     }
 
     /// <summary>Otherwise everything would seem to do something.</summary>
     [Fact]
     public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing).ToArray(), CardTrial.Play(Card.Nothing).ToArray());
+
+    /// <summary>A trial that many others are held against; it goes no further than any of them.</summary>
+    private sealed class Course(Card card) : IDisposable
+    {
+        private readonly IEnumerator<(string Deed, string Seen)> trial = CardTrial.Play(card).GetEnumerator();
+        private readonly List<(string Deed, string Seen)> seen = [];
+
+        public bool IsSameAs(IEnumerable<(string Deed, string Seen)> other) => other.Select((deed, place) => deed == At(place)).All(static same => same);
+
+        public void Dispose() => trial.Dispose();
+
+        private (string Deed, string Seen) At(int place)
+        {
+            lock (seen)
+            {
+                while (seen.Count <= place && trial.MoveNext())
+                {
+                    seen.Add(trial.Current);
+                }
+
+                return seen[place];
+            }
+        }
+    }
 }

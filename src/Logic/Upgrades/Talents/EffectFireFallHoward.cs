@@ -34,8 +34,7 @@ public class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
 
     protected override void Listen()
     {
-        Owner.BindReliveLogic(this, 0, null, OnReliveUpdate, player => player.ChangeHPDirect(Data.reliveHP, false, false, true));
-        Owner.onBeforeDeading += OwnerBeforeDeading;
+        Owner.BindReliveLogic(this, 0, LetItRain, OnReliveUpdate, player => player.ChangeHPDirect(Data.reliveHP, false, false, true));
         Owner.onPrjectileDestroy += OnPrjectileDestroy;
         Owner.onKilledMonster += OnKilledMonster;
     }
@@ -44,11 +43,11 @@ public class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
     {
         Owner.onPrjectileDestroy -= OnPrjectileDestroy;
         Owner.onKilledMonster -= OnKilledMonster;
-        Owner.onBeforeDeading -= OwnerBeforeDeading;
         Owner.UnBindReliveLogic(this);
     }
 
-    private void OwnerBeforeDeading()
+    /// <summary>Only when nothing else has caught him: the room's rain is not spent in vain.</summary>
+    private void LetItRain()
     {
         projectileKilledMonster = false;
         delayReliveCount = FP.Zero;

@@ -61,7 +61,8 @@ public class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
 
     private void OnDropBomb()
     {
-        if (Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
+        // Who has none left presses in vain.
+        if (Owner.Attr.Bomb > 0 && Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
         {
             var cut = attack.Data.cd * Data.ratio;
             weapon.LeftCDTime -= cut;
