@@ -16,13 +16,16 @@ public sealed class MiniMapCamera : Component
     public Vector3 cameraOffset;
 
     /// <summary>Half the height of what each mode shows, in units.</summary>
-    public float smallOrthographicSize = 16.2f;
+    public float smallOrthographicSize = 11;
     public float fullOrthographicSize = 27;
 
     /// <summary>Floors that are explored spread to all sides.</summary>
     public float exploredOrthographicSize = 48;
 
     public static MiniMapCamera Instance { get; private set; }
+
+    /// <summary>How much more of the floor the map shows than usual. Its signs grow with it.</summary>
+    public static float Widening => Instance is { } map && GameLogic.GameManager.Instance.IsRoomFlowFixed ? map.exploredOrthographicSize / map.fullOrthographicSize : 1;
 
     public Camera miniMapCamera { get; private set; }
 

@@ -73,6 +73,35 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room == portal.Scene);
     }
 
+    /// <summary>Whoever lets go of the stick under an arch is taken through it, there and back.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void OnAFloorToExploreNobodyStopsInADoor(int chapter)
+    {
+        StartSecondFloor(chapter, 7);
+        WaitForDoors();
+        foreach (var direction in new[] { Direction.Left, Direction.Right, Direction.Up, Direction.Down })
+        {
+            var (room, door) = SceneManager.Instance.Scenes.Where(static room => !room.IsSecretRoom)
+                .Select(room => (room, room.doors.Find(door => door.Data.direction == direction && door.CurrentState == Door.DoorState.Open)))
+                .First(static found => found.Item2 != null);
+            if (Room != room)
+            {
+                Hero.Teleport(room.WorldOffset);
+                Until(() => Room == room);
+                WaitForDoors();
+            }
+
+            var (behind, back) = (Game.RoomFlow.GetConnectedScene(room, door), Game.RoomFlow.GetConnectedDoor(room, door));
+            StepUnder(door);
+            Until(() => Room == behind);
+            WaitForDoors();
+            StepUnder(back);
+            Until(() => Room == room && door.GetDepth(Hero.Position, out _) < -FP.One);
+        }
+    }
+
     /// <summary>The hunter's stool, for the last fights of a floor.</summary>
     [Theory]
     [InlineData(3)]
@@ -148,6 +177,15 @@ public sealed class LaterFloorTests : ChapterTest
         Hero.Position = door.Position;
         Services.BattleLink.Send(new CMove { moveDegree = Outwards(door), moveScale = 100 });
         Until(() => Room != before);
+        Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
+    }
+
+    /// <summary>Walks up to a door and lets go of the stick there.</summary>
+    private static void StepUnder(Door door)
+    {
+        (Hero.Position, Hero.Velocity) = (door.Position + door.Data.direction.ToVector() * 2, LSVector2.zero);
+        Services.BattleLink.Send(new CMove { moveDegree = Outwards(door), moveScale = 100 });
+        Until(() => door.GetDepth(Hero.Position, out _) > -FP.Half);
         Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
     }
 

@@ -103,6 +103,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             bus.Connect<SceneDiscoveried>(OnSceneDiscoveried);
             bus.Connect<SceneLevelUp>(OnSceneLevelUp);
             bus.Connect<ChangeMiniMapState>(OnChangeMiniMapState);
+            miniMapIcon.Transform.LocalScale = new Vector2(MiniMapIconScale * MiniMapCamera.Widening);
             SetMiniMapIconByCurrentState();
         }
     }
@@ -226,7 +227,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
         if (miniMapSprite.Length > 0)
         {
             miniMapIcon = new GameObject("map icon", Transform) { Layer = BrindlexConfig.MiniMapLayer };
-            miniMapIcon.Transform.LocalScale = new Vector2(MiniMapIconScale);
             var picture = miniMapIcon.AddComponent<SpriteRenderer>();
             picture.Sprite = Sprites.Get(miniMapSprite);
             picture.SortingLayer = "Effect";

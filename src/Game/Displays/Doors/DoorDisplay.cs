@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -17,8 +18,12 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     public PlayFmodSoundParam openAudio;
     public PlayFmodSoundParam closeAudio;
 
-    /// <summary>Of those in near and side walls only one of a room needs the plate, and none beside the gate.</summary>
+    /// <summary>Of a room's doors only one needs the plate: best that in the far wall, even where it leads nowhere, since a wall can be hung with things.</summary>
     private static readonly Direction[] plateOrder = [Direction.Down, Direction.Right, Direction.Left, Direction.Up];
+
+    /// <summary>On the map, how far behind the door the sign of its room stands, in units, and how large it is.</summary>
+    private const float SignDistance = 2.2f;
+    private const float SignScale = 6;
 
     /// <summary>The frame in which a door was heard: those of a room move together.</summary>
     private static int heardFrame = -1;
@@ -124,7 +129,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
 
         foreach (var direction in plateOrder)
         {
-            if (Entity.Scene.doors.Find(door => door.Data.direction == direction && door.CurrentState != Door.DoorState.Disappear) is { } door)
+            if (Entity.Scene.doors.Find(door => door.Data.direction == direction && (direction == Direction.Down || door.CurrentState != Door.DoorState.Disappear)) is { } door)
             {
                 return door == Entity;
             }
@@ -162,6 +167,10 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         miniMapIcon.GetComponent<SpriteRenderer>().Sprite = Sprites.Get(special ?? miniMapSprite);
         var way = Entity.Position.ToVector2() - Entity.Scene.ColliderBound.Center.ToVector2();
         miniMapIcon.Transform.Rotation = special != null ? 0 : MathF.Round(MathF.Atan2(way.Y, way.X) / (MathF.PI / 2)) * 90;
+
+        // Where the room will be: on the passage it would not be seen.
+        miniMapIcon.Transform.LocalPosition = new Vector3(Entity.Data.direction.ToVector().ToVector2() * -SignDistance * MiniMapCamera.Widening, 0);
+        miniMapIcon.Transform.LocalScale = new Vector2(SignScale * MiniMapCamera.Widening);
     }
 
     public override void OnSceneExplored(SceneExplored evt)

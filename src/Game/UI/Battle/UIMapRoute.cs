@@ -95,6 +95,14 @@ public sealed class UIMapRoute : Component, ISampled
 
     protected override void OnDisable() => MiniMapCamera.Instance?.FilmSmall(null);
 
+    protected override void OnDestroy()
+    {
+        if (smallMap.Texture is RenderTexture film)
+        {
+            RenderTexture.ReleaseTemporary(film);
+        }
+    }
+
     protected override void Update()
     {
         if (!explored.ActiveSelf || MiniMapCamera.Instance is not { currMiniMapMode: MiniMapMode.MiniMapSmall } filming || GameLogic.GameManager.Instance.GetLocalPlayer() is not { } player)
@@ -103,7 +111,7 @@ public sealed class UIMapRoute : Component, ISampled
         }
 
         var size = smallMap.GetComponent<UIRect>().Rect.Size;
-        smallMap.Texture ??= RenderTexture.Create((int)size.X, (int)size.Y);
+        smallMap.Texture ??= RenderTexture.GetTemporary((int)size.X, (int)size.Y);
         filming.FilmSmall((RenderTexture)smallMap.Texture);
         playerOnMap.Position = (filming.miniMapCamera.WorldToViewport(player.Position.ToVector2()) - new Vector2(0.5f)) * size;
     }
