@@ -26,6 +26,14 @@ public sealed class FloorTests : ChapterTest
     }
 
     [Fact]
+    public void TheLastMarkOfTheWayStandsWhereTheDoorsCountTo()
+    {
+        Start(7);
+        var changes = LogicSceneChangeManager.Instance;
+        Assert.Equal(changes.GetCurrChapterMaxRoom, changes.RouteCollectionData.routeNoteInfos[^1].step);
+    }
+
+    [Fact]
     public void AFloorLeadsFromRoomToRoomToTheNextFloor()
     {
         Start(7);

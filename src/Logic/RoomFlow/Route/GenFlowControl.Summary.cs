@@ -1,3 +1,4 @@
+using System;
 using Brindlex.Table;
 using GameLogic;
 
@@ -54,7 +55,9 @@ public partial class GenFlowControl
             return false;
         }
 
-        routeCollectionData.maxRoomOneEpisode.Add(GetRoomCount(episode));
+        // The steps of a floor that lays out more rooms than them stand evenly among these.
+        var (before, rooms) = (routeCollectionData.maxRoom, GetRoomCount(episode));
+        routeCollectionData.maxRoomOneEpisode.Add(rooms);
         for (var i = 0; i < steps.Count; i++)
         {
             if (steps[i].RoomCollection is not { Count: > 0 } collections)
@@ -69,6 +72,7 @@ public partial class GenFlowControl
                 return false;
             }
 
+            routeCollectionData.maxRoom = before + Math.Max(1, (i + 1) * rooms / steps.Count);
             AddNote(i == 0 && type != ESpawnerDataType.Boss ? ESpawnerDataType.Portal : type);
         }
 
@@ -78,7 +82,6 @@ public partial class GenFlowControl
     private void AddNote(ESpawnerDataType type)
     {
         var route = routeCollectionData;
-        route.maxRoom++;
         route.maxBoss += type == ESpawnerDataType.Boss ? 1 : 0;
         route.maxRift += type == ESpawnerDataType.Rift ? 1 : 0;
         if (type is ESpawnerDataType.Rift or ESpawnerDataType.Boss or ESpawnerDataType.Portal)
