@@ -83,7 +83,6 @@ public sealed class PlayerAttributeTests : BattleTest
         var enhance = (AttributeEnhance)boxed;
         enhance.maxHPRatio = enhance.maxVitalityRatio = 0; // what they heal stays
         enhance.criticalRate = enhance.dodgeRate = enhance.talentSkillRate = 0.25f;
-        attr.SpecifySurroundNum["ring"] = 0;
         var before = Text();
         attr.AddEnhance(enhance, 1);
         Assert.NotEqual(before, Text());
