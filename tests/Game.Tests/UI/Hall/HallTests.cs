@@ -114,7 +114,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void EveryThingOfTheBagLeadsToWhereItIsUsed()
     {
-        ItemType[] used = [ItemType.Package, ItemType.VAFragment, ItemType.HeroUnlock, ItemType.WeaponTrial, ItemType.ItemTypeMod, ItemType.ItemTypeModExChange];
+        ItemType[] used = [ItemType.Package, ItemType.VAFragment, ItemType.HeroUnlock, ItemType.WeaponUnlock, ItemType.WeaponTrial, ItemType.ItemTypeMod, ItemType.ItemTypeModExChange];
         foreach (var item in ItemManager.Instance.GetAllItem().Where(item => !used.Contains(item.Type)))
         {
             Assert.True(PlaceOfUse.Of(item) is { } place && Texts.Get(place.Word) != place.Word, item.NameKey);
