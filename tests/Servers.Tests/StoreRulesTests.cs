@@ -78,21 +78,32 @@ public class StoreRulesTests
     [Fact]
     public void AFriendsServerGivesAwaySoMuchADay()
     {
+        const int dearest = 3;
         using var player = new TestPlayer(trusted: false);
-        for (var times = 0; times < 6; times++)
-        {
-            Buy<CallbackBuyShopItem>(player, Diamonds(0), static reply => reply.product);
-        }
 
-        Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(0)));
+        // The dearest one waits for ten days; nothing is taken ahead of time.
+        Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(dearest)));
+        TakeADaysShare();
+        player.Now += TimeSpan.FromDays(9);
+        Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(dearest)));
         player.Now += TimeSpan.FromDays(1);
-
-        // A dear one is paid for by the days after it.
-        Buy<CallbackBuyShopItem>(player, Diamonds(3), static reply => reply.product);
-        player.Now += TimeSpan.FromDays(2);
+        Buy<CallbackBuyShopItem>(player, Diamonds(dearest), static reply => reply.product);
         Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(0)));
-        player.Now += TimeSpan.FromDays(10);
-        Buy<CallbackBuyShopItem>(player, Diamonds(0), static reply => reply.product);
+
+        // Who stays away for long saves no more than that.
+        player.Now += TimeSpan.FromDays(100);
+        Buy<CallbackBuyShopItem>(player, Diamonds(dearest), static reply => reply.product);
+        Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(0)));
+
+        void TakeADaysShare()
+        {
+            for (var times = 0; times < 5; times++)
+            {
+                Buy<CallbackBuyShopItem>(player, Diamonds(0), static reply => reply.product);
+            }
+
+            Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(0)));
+        }
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public static class LocalMultiPlayManager
     public static void SetView(CSharedView view) => GameManager.Instance.sharedHalfView = new LSVector2(
         LSMath.Max(smallestHalfView.x, (FP)view.halfWidth / 100), LSMath.Max(smallestHalfView.y, (FP)view.halfHeight / 100));
 
-    /// <summary>Called into a room, nobody stands inside another: nobody could tell who is whose.</summary>
+    /// <summary>Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose.</summary>
     public static void StepApart(Player player) => player.FootMove(placesAtDoor[player.PlayerIndex], true);
 
     /// <summary>Shortens a player's movement at the edge of the picture; along the edge and back it is free.</summary>

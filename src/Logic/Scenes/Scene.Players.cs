@@ -61,6 +61,10 @@ public partial class Scene
         {
             PushPlayerFirstEnterScene(player);
         }
+        else if (game.IsLocalMultiPlay)
+        {
+            LocalMultiPlayManager.StepApart(player);
+        }
 
         player.CameInAt = player.Position;
         player.IsTeleportByPortal = false;

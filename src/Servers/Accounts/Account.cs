@@ -70,7 +70,7 @@ public sealed partial class Account
     /// <summary>Cents paid in all.</summary>
     public int Spent { get; set; }
 
-    /// <summary>So far the shares of the coming days are used up. Seconds since 1970.</summary>
+    /// <summary>The shares of the days up to here are taken or have lapsed. Seconds since 1970.</summary>
     public long PresentsTakenUntil { get; set; }
 
     /// <summary>The server does not give away without end.</summary>

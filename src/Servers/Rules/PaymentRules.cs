@@ -16,14 +16,21 @@ public static class PaymentRules
 
     private const int day = 24 * 60 * 60;
 
+    /// <summary>So long shares are kept for whoever takes none: enough for the dearest present with that of today.</summary>
+    private const int mostSaved = 9 * day;
+
     /// <summary>The store that stands in for a real one tells of payments by a command: nobody pays, all is given away.</summary>
-    /// <param name="endless">To whoever plays at home, or makes the game. Others have a share for each day; something dearer takes those of the next days too.</param>
+    /// <param name="endless">To whoever plays at home, or makes the game. Others have a share for each day, and save for what is dearer.</param>
     public static void Register(RequestTable table, bool endless)
     {
         table.OnCommand("simulatePay", Pay);
         if (!endless)
         {
-            table.TimePassed += static account => account.HasShareOfPresents = true;
+            table.TimePassed += static account =>
+            {
+                account.HasShareOfPresents = true;
+                account.PresentsTakenUntil = account.PresentsTakenUntil == 0 ? account.Seconds : Math.Max(account.PresentsTakenUntil, account.Seconds - mostSaved);
+            };
         }
     }
 
@@ -35,7 +42,7 @@ public static class PaymentRules
         var row = PriceManager.Instance.GetItem(price) ?? throw new RefusedException(E_Code.E_BadRequest, "not for sale");
         switch (row.CurrencyType)
         {
-            case CurrencyType.CurrencyTypeRMB when account.HasShareOfPresents && account.PresentsTakenUntil >= account.Seconds + day:
+            case CurrencyType.CurrencyTypeRMB when account.HasShareOfPresents && account.PresentsTakenUntil + TimeFor(row.USDNum) > account.Seconds + day:
                 throw new RefusedException(E_Code.E_PlayerRequestPresentsTaken, "no presents for now");
             case CurrencyType.CurrencyTypeRMB:
                 account.Order = new Order(account.NextOrder++, price, goods);
@@ -80,9 +87,16 @@ public static class PaymentRules
         account.Order = null;
         account.Receipt = new Receipt(order.Goods.Kind, account.Give(HandOver(account, order.Goods)).getItems);
         account.Spent += price.USDNum;
-        account.PresentsTakenUntil = Math.Max(account.PresentsTakenUntil, account.Seconds) + (long)day * price.USDNum / presentsPerDay;
+        if (account.HasShareOfPresents)
+        {
+            account.PresentsTakenUntil += TimeFor(price.USDNum);
+        }
+
         FirstPayRules.OnPaid(account, price.USDNum);
     }
+
+    /// <summary>In how many seconds a present of so many cents is saved up.</summary>
+    private static long TimeFor(int cents) => (long)day * cents / presentsPerDay;
 
     /// <summary>Notes the purchase; the items that belong to it are given by the caller.</summary>
     private static IEnumerable<KeyValuePair<int, int>> HandOver(Account account, Goods goods) => goods.Kind switch

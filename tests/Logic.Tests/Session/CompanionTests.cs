@@ -166,6 +166,19 @@ public sealed class CompanionTests : ChapterTest
         Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
     }
 
+    [Fact]
+    public void NobodyStandsInsideAnotherWhereAPortalLeads()
+    {
+        StartTogether();
+        var (room, place) = (Hero.Scene, Hero.Position);
+        GoOn();
+        Until(() => Hero.Scene != room);
+        Game.allPlayers.ForEach(player => player.Teleport(place));
+        Wait(60);
+        Assert.All(Game.allPlayers, player => Assert.Same(room, player.Scene));
+        Assert.All(Game.allPlayers, player => Assert.DoesNotContain(Game.allPlayers, other => other != player && LSVector2.Distance(other.Position, player.Position) < 0.5f));
+    }
+
     /// <summary>On to an open door with several rooms behind it.</summary>
     private static void Fork()
     {

@@ -55,7 +55,22 @@ public class RoomTests
 
             theirs.ForwardMsg(["2"], "no invitation").Ok();
             Until(() => MatchmakingInviteManager.Instance.ReveiveInviteList is [{ lobbySimpleData.lobbyID: "8" }]);
-            Assert.Equal("1", MatchmakingInviteManager.Instance.ReveiveInviteList[0].friendID);
+            var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[0];
+            Assert.Equal("1", invitation.friendID);
+
+            // It waits for whoever is too tired; a room that is gone does not.
+            foreach (var (answer, left) in new[] { (MatchmakingError.StaminaNotEnough, 1), (MatchmakingError.Success, 0) })
+            {
+                var tried = false;
+                guest.CheckStamina = told => told(answer);
+                guest.JoinLobby(invitation.lobbySimpleData.lobbyID, (_, code) =>
+                {
+                    MatchmakingInviteManager.Instance.OnTried(invitation, code);
+                    tried = true;
+                }, static () => { }, []);
+                Until(() => tried);
+                Assert.Equal(left, MatchmakingInviteManager.Instance.ReveiveInviteList.Count);
+            }
         }
         finally
         {

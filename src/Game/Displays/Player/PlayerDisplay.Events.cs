@@ -181,9 +181,9 @@ public sealed partial class PlayerDisplay
         }
 
         InGameUIManager.instance?.SwitchBattlePanel(Entity.PlayerIndex, e.liveState);
-        if (!alive && IsLocal && GameLogic.GameManager.Instance.AllAlivePlayers.Count > 0)
+        if (!alive && IsLocal)
         {
-            UIManager.Instance.commonHint.ShowHint(Texts.Get("Rescue_Fallen"));
+            UI.UIMobileRelivePanel.TellOfRescue();
         }
     }
 

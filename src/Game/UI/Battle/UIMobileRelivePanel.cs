@@ -29,10 +29,20 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     public void RefreshUI(Player p)
     {
         player = p;
+        UIManager.Instance.commonHint.Hide();
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
         coinReliveBtn.GameObject.SetActive(ReliveCoin > 0);
         ReStartReliveCountDown();
+    }
+
+    /// <summary>Whoever stays fallen learns what his friends can do for him.</summary>
+    public static void TellOfRescue()
+    {
+        if (GameLogic.GameManager.Instance.AllAlivePlayers.Count > 0)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Rescue_Fallen"));
+        }
     }
 
     public void ReStartReliveCountDown()
@@ -125,5 +135,9 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         }
 
         InGameUIManager.instance?.ShowRelivePanel(false, player);
+        if (operate == CRelivePanelOperate.GiveUp)
+        {
+            TellOfRescue();
+        }
     }
 }

@@ -21,5 +21,5 @@ public sealed class UICommonHint : Component
         ShowHint(text);
     }
 
-    private void OnHintEnd() => GameObject.SetActive(false);
+    public void Hide() => GameObject.SetActive(false);
 }
