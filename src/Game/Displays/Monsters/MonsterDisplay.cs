@@ -25,6 +25,9 @@ public partial class MonsterDisplay : ActorDisplay
     public Vector3 attackCdBarOffset;
     [Optional] public MonsterWarningBar warningTip;
 
+    /// <summary>On the ground under an elite, as long as it is whole.</summary>
+    [Optional] public SpriteRenderer ring;
+
     private readonly List<WarningMark> warningMarks = [];
     private BodyFXData invincibleFX;
     private string skinName;
