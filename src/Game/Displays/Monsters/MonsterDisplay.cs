@@ -127,6 +127,7 @@ public partial class MonsterDisplay : ActorDisplay
     {
         base.Awake();
         skinName = skeletonAnimation.InitialSkinName;
+        warningTip?.KeepOff(buffBar);
     }
 
     protected override void ShowTip(ActorShowTipData tip) => warningTip?.ShowTip(tip.type, tip.disappearDelay);
