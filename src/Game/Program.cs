@@ -18,7 +18,7 @@ var options = start.App;
 if (start.Autopilot != null && start.Join == null)
 {
     options.FixedDelta = options.RecordFile == null ? WatchedRun.FrameTime : 1 / 30f;
-    options.DrawsShotsOnly = start.Rooms != null || options.RecordFile != null;
+    options.DrawsShotsOnly |= start.Rooms != null || options.RecordFile != null;
 }
 
 if (start.Pages != null || start.TriesPanel)

@@ -29,7 +29,7 @@ public partial class MonsterDisplay
     private void BeginWhole()
     {
         (isWhole, lastHp, reeling, blow) = (true, Entity.Attr.Hp, 0, Vector2.Zero);
-        skeletonAnimation.Enabled = true;
+        ShowWhole(true);
         StandStill();
     }
 
@@ -79,10 +79,19 @@ public partial class MonsterDisplay
 
         var floor = Entity.Position.ToVector2();
         Shards.Break(skeletonAnimation, floor, blow, Entity.Scene);
-        skeletonAnimation.Enabled = false;
+        ShowWhole(false);
         if (CameraEffects.IsInView(Position))
         {
             HitStop.Hold(Entity.Scene.monsters.Exists(static other => other.IsAlive) ? BreakStop : LastStop);
+        }
+    }
+
+    private void ShowWhole(bool whole)
+    {
+        skeletonAnimation.Enabled = whole;
+        if (ring != null)
+        {
+            ring.Enabled = whole;
         }
     }
 

@@ -25,6 +25,9 @@ public partial class MonsterDisplay : ActorDisplay
     public Vector3 attackCdBarOffset;
     [Optional] public MonsterWarningBar warningTip;
 
+    /// <summary>On the ground under an elite, as long as it is whole.</summary>
+    [Optional] public SpriteRenderer ring;
+
     private readonly List<WarningMark> warningMarks = [];
     private BodyFXData invincibleFX;
     private string skinName;
@@ -124,6 +127,7 @@ public partial class MonsterDisplay : ActorDisplay
     {
         base.Awake();
         skinName = skeletonAnimation.InitialSkinName;
+        warningTip?.KeepOff(buffBar);
     }
 
     protected override void ShowTip(ActorShowTipData tip) => warningTip?.ShowTip(tip.type, tip.disappearDelay);

@@ -40,7 +40,7 @@ public static class MonsterTemplates
             figure.InitialSkinName = "elite";
             figure.Transform.LocalScale *= EliteSize;
             figure.Data = SkeletonData.Load(obj.Name[..^Elite.Length]);
-            AddRing(figure);
+            obj.GetComponent<MonsterDisplay>().ring = MakeRing(figure);
         }
         else
         {
@@ -51,11 +51,12 @@ public static class MonsterTemplates
     }
 
     /// <summary>Some kinds are golden by nature: the ring tells their elites also where no other is near. It lies under all that stands.</summary>
-    private static void AddRing(SkeletonAnimation figure)
+    private static SpriteRenderer MakeRing(SkeletonAnimation figure)
     {
         var ring = new GameObject("ring", figure.Transform.Parent.Parent).AddComponent<SpriteRenderer>();
         (ring.Sprite, ring.SortingLayer, ring.SortingOrder) = (Sprites.Get("effects/ring_elite"), "CharacterBG", 8);
         var width = figure.Player.Measure().X * 2 * figure.Transform.LocalScale.X;
         ring.Transform.LocalScale = new Vector2(Math.Clamp(width / (ring.Sprite.Max.X - ring.Sprite.Min.X), 0.9f, 1.8f));
+        return ring;
     }
 }

@@ -14,6 +14,8 @@ public sealed class ActorBuffBar : Component
     // Kept for the next buffs.
     private readonly List<ActorBuffSlot> buffSlots = [];
 
+    public bool IsEmpty { get; private set; } = true;
+
     public void RefreshSlots(BuffContainer container)
     {
         var used = 0;
@@ -30,6 +32,7 @@ public sealed class ActorBuffBar : Component
             }
         }
 
+        IsEmpty = used == 0;
         for (var i = 0; i < buffSlots.Count; i++)
         {
             buffSlots[i].GameObject.SetActive(i < used);

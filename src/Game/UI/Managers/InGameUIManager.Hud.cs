@@ -8,6 +8,9 @@ public sealed partial class InGameUIManager
 {
     private UIMobileBattleHUD Hud => GetWindow<UIMobileBattleHUD>();
 
+    /// <summary>Whether a king's life stands at the top.</summary>
+    public bool ShowsKing => Hud?.bossHUD.content.ActiveSelf == true;
+
     public void SwitchBattlePanel(int playerIndex, ActorLiveState state) => Hud?.SwitchBattlePanel(playerIndex, state);
 
     public void BattleHUDShowBonfireFX() => Hud?.ShowBonfireFX();

@@ -39,10 +39,10 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    /// <summary>Never over a window that has to be answered: what it covered is told again when that has gone.</summary>
+    /// <summary>Never over a window that has to be answered, nor while a king fights: what it covered is told again when that has gone.</summary>
     protected override void Update()
     {
-        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null;
+        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true;
         if (tells && !achievementBGAni.ActiveSelf)
         {
             var (icon, name, description) = achievementShowQueue.Peek();
