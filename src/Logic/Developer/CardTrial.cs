@@ -6,7 +6,7 @@ namespace GameLogic;
 
 /// <summary>
 /// A hero among standing targets does all that cards answer to, deed by deed, and what can be seen of each is written down. Two
-/// trials tell whether a card changes anything, and at which deed.
+/// trials tell whether a card changes anything, and at which deed. Many may go side by side once the content is loaded.
 /// </summary>
 public sealed class CardTrial
 {
@@ -130,7 +130,6 @@ public sealed class CardTrial
     /// <summary>The first room of a chapter, as soon as one can walk about in it.</summary>
     private static Player Begin(int agent)
     {
-        ContentDatabases.LoadContent();
         var game = GameManager.Instance;
         game.gameMode = GameManager.GameMode.SinglePlayer;
         var start = new StartBattleText { Chapter = 1, PlayerName = "trial" };

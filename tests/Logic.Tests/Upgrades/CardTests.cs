@@ -11,6 +11,8 @@ namespace Logic.Tests.Upgrades;
 [Collection(BattleCollection.Name)]
 public sealed class CardTests
 {
+    public CardTests() => ContentDatabases.LoadContent();
+
     /// <summary>First levels only, and only until something happens; <c>tools/Headless cards</c> tries all levels and tells at which deeds they act.</summary>
     [Theory]
     [InlineData("chips")]
@@ -26,7 +28,6 @@ public sealed class CardTests
     [InlineData("bombs")]
     public void SomethingHappensWithEveryCard(string kind)
     {
-        ContentDatabases.LoadContent();
         var cards = Card.All(kind).Where(static card => card.Below == 0 && card.Unjudged == null).ToList();
         var without = cards.Select(static card => card.Without).DistinctBy(static card => card.Name).ToDictionary(static card => card.Name, static card => new Course(card));
         var silent = cards.AsParallel().Where(card => without[card.Without.Name].IsSameAs(CardTrial.Play(card))).ToList();
