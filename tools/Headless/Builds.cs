@@ -66,7 +66,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
         Console.WriteLine("    id  name                      fight s  harm/min  dealt/s  life  coins  (against the same without it)");
         foreach (var card in cards)
         {
-            Console.WriteLine(Row(card, results[(card.Id, card.Name)], results[(0, card.Without.Name)]));
+            Console.WriteLine(Row(card, results[(card.Id, card.Name)], results[(card.Without.Id, card.Without.Name)]));
         }
 
         return results.Values.All(static result => result.Errors.Count == 0 && result.Left.Count == 0);
