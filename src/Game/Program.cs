@@ -141,7 +141,7 @@ App.Run(options, () =>
 
     if (start.Autopilot != null)
     {
-        WatchedRun.Begin(start.Rooms, start.Weapon);
+        WatchedRun.Begin(start.Rooms);
     }
 });
 Common.TrackBinFile.CloseBin();

@@ -6,9 +6,11 @@ using Xunit;
 
 namespace Foundation.Tests;
 
-public class LogManagerTests
+public sealed class LogManagerTests : IDisposable
 {
-    private readonly string data = Directory.CreateTempSubdirectory().FullName;
+    private readonly string data = Directory.CreateTempSubdirectory("log").FullName;
+
+    public void Dispose() => Directory.Delete(data, true);
 
     [Theory]
     [InlineData(15, 16)]

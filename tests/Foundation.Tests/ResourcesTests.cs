@@ -1,15 +1,19 @@
+using System;
 using System.IO;
 using Common;
 using Xunit;
 
 namespace Foundation.Tests;
 
-public class ResourcesTests
+public sealed class ResourcesTests : IDisposable
 {
+    private readonly string root = Directory.CreateTempSubdirectory("resources").FullName;
+
+    public void Dispose() => Directory.Delete(root, true);
+
     [Fact]
     public void ResourcesAreFoundByPathWithoutExtension()
     {
-        var root = Directory.CreateTempSubdirectory().FullName;
         Directory.CreateDirectory(Path.Combine(root, "TableData"));
         File.WriteAllBytes(Path.Combine(root, "TableData", "Item.bytes"), [1, 2]);
         var source = new FolderResources(root);

@@ -13,7 +13,7 @@ namespace Gravenmoor.Servers.Tests;
 
 public sealed class ExceptionUploaderTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("reports").FullName;
     private readonly RecordStore records;
     private readonly LoginServer server;
 

@@ -10,7 +10,7 @@ namespace Gravenmoor.Tests;
 
 public sealed class NoticeTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("notices").FullName;
 
     public void Dispose() => Directory.Delete(folder, true);
 

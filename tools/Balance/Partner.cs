@@ -16,7 +16,7 @@ internal sealed class Partner(Job job, int seat)
 
     private readonly Dodger dodger = new(job.Attention, seat);
     private readonly Errands errands = job.Errands ? new Errands(job.Leaves, job.ChangesArms) : null;
-    private readonly Autopilot pilot = new(job.Weapon, leadsOthers: false);
+    private readonly Autopilot pilot = new(leadsOthers: false);
     private uint together;
     private bool asked;
 

@@ -126,7 +126,7 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
         LogicMain.Instance.StartSingle(seed, Host.BringHero(options with { Hero = Math.Max(options.Hero, card.Agent) }));
         var over = false;
         OVEvent.ViewLayerEvent.Connect<GameOver>(_ => over = true);
-        var autopilot = new Autopilot(options.Weapon);
+        var autopilot = new Autopilot();
         Action<Player> takeOff = null;
         string[] before = null;
         var monsters = new Dictionary<Monster, int>();

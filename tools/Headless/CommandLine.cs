@@ -22,7 +22,7 @@ internal static class CommandLine
     private static readonly Option<int> players = Number("--players", 1, "Heroes at one screen; the autopilot leads the first, the others come along");
     private static readonly Option<int> hero = Number("--hero", 0, "The agent, from 0");
     private static readonly Option<int> talents = Number("--talents", 0, "The level of his talents");
-    private static readonly Option<int> weapon = Number("--weapon", 0, "What the autopilot fights with");
+    private static readonly Option<int> weapon = Number("--weapon", 0, "The weapon that he brings; without it the run offers some");
     private static readonly Option<uint> batch = Number("--batch", 1u, "Frames handed to the loop at once");
     private static readonly Option<string> input = Text("--input", "FILE", "Plays the commands of a file, such as \"@30 move 90\"");
     private static readonly Option<string> autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");

@@ -16,6 +16,7 @@ internal static class Host
         return new CStartBattleData
         {
             selectedHero = options.Hero,
+            selectedWeapon = options.Weapon,
             talentLevel = PrefabDataPlayer.GetTalentsAtLevel(options.Hero, options.Talents),
             commonUpgradeData = start.ToString(),
             isDeveloperBattle = Services.Developer.IsDeveloperBattle,

@@ -30,7 +30,7 @@ internal sealed record Options
     /// <summary>The level of the hero's talents.</summary>
     public int Talents { get; init; }
 
-    /// <summary>What the autopilot fights with.</summary>
+    /// <summary>What the heroes bring; 0 for what the run offers.</summary>
     public int Weapon { get; init; }
 
     public string Input { get; init; }

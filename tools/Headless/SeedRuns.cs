@@ -105,7 +105,7 @@ internal sealed class SeedRuns(Options options)
         LogicMain.Instance.StartSingle(seed, Host.BringHeroes(options));
         GameOverType? over = null;
         OVEvent.ViewLayerEvent.Connect<GameOver>(end => over = end.type);
-        var autopilot = new Autopilot(options.Weapon);
+        var autopilot = new Autopilot();
         Scene room = null;
         var (monsters, lowest, whole) = (0, 0, false);
         for (uint calls = 0, entered = 0, progress = 0; over == null; calls++)

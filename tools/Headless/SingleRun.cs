@@ -70,7 +70,7 @@ internal static class SingleRun
         var frames = new FrameTimes(options.Frames);
         var game = GameManager.Instance;
         var (bytes, laterBytes, laterFrames) = (0L, 0L, 0u);
-        var autopilot = options.Autopilot == null ? null : new Autopilot(options.Weapon);
+        var autopilot = options.Autopilot == null ? null : new Autopilot();
         var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
         for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
         {

@@ -2,7 +2,7 @@ using System.IO;
 
 namespace Common;
 
-/// <summary>One file written from its start, as bytes or as lines of text. Others may read it meanwhile.</summary>
+/// <summary>One file written from its start, as bytes or as lines of text. Others may read it meanwhile, or delete it.</summary>
 public sealed class FSFileStream
 {
     private FileStream? fileStream;
@@ -11,7 +11,7 @@ public sealed class FSFileStream
     public FSFileStream(string path) => FSOperator.Try(() =>
     {
         // Emptied first: nothing of a longer older file may stay behind the new text.
-        fileStream = new FileStream(path, FileMode.Create, FileAccess.ReadWrite, FileShare.ReadWrite);
+        fileStream = new FileStream(path, FileMode.Create, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         streamWriter = new StreamWriter(fileStream);
     }, "FSFileStream fail  " + path);
 

@@ -32,11 +32,10 @@ public static class WatchedRun
     private static int pictures;
 
     /// <param name="rooms">Folder for a picture of each room, or nothing.</param>
-    /// <param name="weapon">What the autopilot fights with; 0 for the first offer.</param>
-    public static void Begin(string rooms, int weapon)
+    public static void Begin(string rooms)
     {
         folder = rooms;
-        GameManager.Instance.Pilot = new Autopilot(weapon).Update;
+        GameManager.Instance.Pilot = new Autopilot().Update;
         OVEvent.ViewLayerEvent.Connect<GameOver>(OnGameOver);
         App.On(Stage.Session, static () =>
         {

@@ -26,7 +26,6 @@ public sealed record StartOptions
     public string Join { get; private init; }
     public string Autopilot { get; private init; }
     public string Rooms { get; private init; }
-    public int Weapon { get; private init; }
     public bool IsBusyRoom { get; private init; }
 
     /// <summary>What a player does, step by step.</summary>
@@ -75,7 +74,6 @@ public sealed record StartOptions
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
         autopilot.AcceptOnlyFromAmong("safe", "mortal");
         var rooms = Text("--rooms", "FOLDER", "With --autopilot: writes a picture of each room");
-        var weapon = new Option<int>("--weapon") { Description = "With --autopilot: what it fights with", HelpName = "ID" };
         var scenario = Text("--scenario", "NAME", "\"busy-room\" is the fight by which speed is measured");
         scenario.AcceptOnlyFromAmong("busy-room");
 
@@ -97,7 +95,7 @@ public sealed record StartOptions
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
         foreach (var option in new Option[]
         {
-            build, data, server, noLessons, grown, steps, battle, join, replay, fromFloor, speed, autopilot, rooms, weapon, scenario,
+            build, data, server, noLessons, grown, steps, battle, join, replay, fromFloor, speed, autopilot, rooms, scenario,
             window, pages, only, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
@@ -126,7 +124,6 @@ public sealed record StartOptions
             Join = line.GetValue(join),
             Autopilot = line.GetValue(autopilot),
             Rooms = line.GetValue(rooms),
-            Weapon = line.GetValue(weapon),
             IsBusyRoom = line.GetValue(scenario) != null,
             Steps = line.GetValue(steps),
             Replay = line.GetValue(replay),

@@ -7,9 +7,8 @@ namespace GameLogic;
 /// Plays a run from the first room to the last exit, by commands alone as a player does: takes the first of every offer,
 /// shoots from a distance, then walks on. Others at the same device come along. For checks of the whole game.
 /// </summary>
-/// <param name="weapon">Offered and taken first, whatever the run would offer; 0 for the first offer.</param>
 /// <param name="leadsOthers">He also walks and chooses for all others at the same device; not when they have pilots of their own.</param>
-public sealed partial class Autopilot(int weapon = 0, bool leadsOthers = true)
+public sealed partial class Autopilot(bool leadsOthers = true)
 {
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
@@ -83,12 +82,6 @@ public sealed partial class Autopilot(int weapon = 0, bool leadsOthers = true)
             if (!leadsOthers && player != Hero)
             {
                 continue;
-            }
-
-            if (weapon > 0 && player.startWeaponChoiceData.weaponUnitDataList is { Count: > 0 } offer && AssetDatabase.Instance.Get(weapon)?.Clone() is AssetData wanted)
-            {
-                ((WeaponData)wanted.data).GenerateRandomSpecialAttack();
-                offer[0] = wanted;
             }
 
             Services.BattleLink.Send(new CAwardTrigger { unitID = FindGifts()?.UnitId ?? int.MaxValue, selectIndex = 0 }, player.PlayerIndex);
