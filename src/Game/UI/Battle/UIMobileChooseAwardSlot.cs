@@ -88,7 +88,8 @@ public sealed class UIMobileChooseAwardSlot : Component
     private void ShowButton(bool on)
     {
         confirmBtn.GameObject.SetActive(on);
-        description.GetComponent<UIRect>().Size = new(0, on ? DescriptionHeightAboveButton : DescriptionHeight);
+        var area = description.GetComponent<UIRect>();
+        area.Size = area.Size with { Y = on ? DescriptionHeightAboveButton : DescriptionHeight };
     }
 
     private void OnConfirm() => Chosen?.Invoke(index);
