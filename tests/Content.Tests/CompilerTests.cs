@@ -31,10 +31,20 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal([(7, 3), (8, 0)], Rows<Item>().Select(row => (row.ID, row.DisplayOrder)));
     }
 
+    [Fact]
+    public void ARowIsCalledLikeItsThing()
+    {
+        Write("text/Mod.yaml", "Stone.Name: [Stone, 石, 石, 石]\nStone.Description: [Hard, 硬, 硬, 硬]");
+        Write("tables/Item.yaml", "- { ID: 7, NameKey: Mod/Stone.Name }\n- { ID: 8, NameKey: Mod/Stone.Name }");
+        Assert.Empty(Compile());
+        Assert.Equal([("Mod/Stone.Name", "Stone")], Rows<LocalizeTable>().Select(row => (row.Key, row.english)));
+    }
+
     [Theory]
     [InlineData("tables/Item.yaml", "- { ID: 7 }\n- { ID: 7 }", 2, "another row")]
     [InlineData("tables/Itme.yaml", "- { ID: 7 }", 1, "no such table")]
     [InlineData("tables/Item.yaml", "7: { DisplayOrder: 3 }", 1, "list of rows")]
+    [InlineData("tables/Item.yaml", "- { ID: 7, NameKey: Mod/Stone.Name }", 1, "no text Mod/Stone.Name")]
     [InlineData("tables/ChipCollection.yaml", "- { ChipID: !Chips { E: 2 } }", 1, "no chips E")]
     [InlineData("databases/all_monster.yaml", "1: { path: monsters/gnawer }\n2: {}", 1, "has no monsters/gnawer")]
     [InlineData("databases/all_monster.yaml", "1: {}\n01: {}", 2, "there already")]

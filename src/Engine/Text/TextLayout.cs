@@ -52,9 +52,9 @@ internal sealed class TextLayout
             Letters.Clear();
             LetterReader.Read(text, style, scale, Letters);
             Kern();
-            Break(style.Wrap ? width : float.PositiveInfinity);
-            Measure(style);
-            var fits = Size.X <= width + 0.5f && Size.Y <= height + 0.5f;
+
+            // Japanese words stay whole as long as there is room for it.
+            var fits = (Letters.Exists(static letter => IsHiragana(letter.Code)) && Lay(style, width, height, true)) || Lay(style, width, height, false);
             if (fits || style.Overflow != TextOverflow.Shrink || scale < 0.6f)
             {
                 isCut = !fits && style.Overflow != TextOverflow.Spill;
@@ -97,11 +97,36 @@ internal sealed class TextLayout
         }
     }
 
-    private void Break(float width)
+    /// <summary>True when all fits.</summary>
+    private bool Lay(in TextStyle style, float width, float height, bool wholeWords)
+    {
+        var widest = style.Wrap ? width : float.PositiveInfinity;
+        Break(widest, wholeWords);
+        var count = lines.Count;
+        for (var narrower = 1; narrower <= 3 && EndsInOneSign; narrower++)
+        {
+            Break(widest - narrower * Letters[^1].Size, wholeWords);
+        }
+
+        if (lines.Count > count || EndsInOneSign)
+        {
+            Break(widest, wholeWords);
+        }
+
+        Measure(style);
+        return Size.X <= width + 0.5f && Size.Y <= height + 0.5f;
+    }
+
+    /// <summary>A last line of one Chinese or Japanese sign looks forgotten.</summary>
+    private bool EndsInOneSign => lines.Count > 1 && lines[^1] is var line && line.End > line.First && IsIdeograph(Letters[line.First].Code)
+        && (line.End == line.First + 1 || (line.End == line.First + 2 && NoLineStart.Contains((char)Letters[line.First + 1].Code)));
+
+    private void Break(float width, bool wholeWords)
     {
         lines.Clear();
         var first = 0;
         var lastBreak = -1;
+        var lastInWord = -1;
         var x = 0f;
         for (var i = 0; i < Letters.Count; i++)
         {
@@ -110,14 +135,14 @@ internal sealed class TextLayout
             {
                 AddLine(first, i);
                 first = i + 1;
-                (x, lastBreak) = (0, -1);
+                (x, lastBreak, lastInWord) = (0, -1, -1);
                 continue;
             }
 
             x += letter.Advance;
             if (x > width && letter.Code != ' ' && i > first)
             {
-                var end = lastBreak > first ? lastBreak : i;
+                var end = lastBreak > first ? lastBreak : lastInWord > first ? lastInWord : i;
                 AddLine(first, end);
                 first = end;
                 while (first < Letters.Count && Letters[first].Code == ' ')
@@ -125,14 +150,14 @@ internal sealed class TextLayout
                     first++;
                 }
 
-                (x, lastBreak) = (0, -1);
+                (x, lastBreak, lastInWord) = (0, -1, -1);
                 i = first - 1;
                 continue;
             }
 
             if (CanBreakAfter(i))
             {
-                lastBreak = i + 1;
+                (lastBreak, lastInWord) = (!wholeWords || EndsWord(i) ? i + 1 : lastBreak, i + 1);
             }
         }
 
@@ -161,7 +186,7 @@ internal sealed class TextLayout
     private bool CanBreakAfter(int index)
     {
         var code = Letters[index].Code;
-        if (code is ' ' or '-' or '/')
+        if (code is ' ' or '/')
         {
             return true;
         }
@@ -172,8 +197,24 @@ internal sealed class TextLayout
         }
 
         var next = Letters[index + 1].Code;
+        if (code == '-')
+        {
+            // Before a figure it is a minus.
+            return next is < '0' or > '9';
+        }
+
         return (IsIdeograph(code) || IsIdeograph(next)) && !NoLineStart.Contains((char)next);
     }
+
+    /// <summary>Japanese words end in hiragana; the next begins with another kind of letter. "お" and "ご" belong to the next.</summary>
+    private bool EndsWord(int index)
+    {
+        var code = Letters[index].Code;
+        return code is ' ' or '-' or '/' || (code >= 0x3000 && char.IsPunctuation((char)code))
+            || (IsHiragana(code) && code is not ('お' or 'ご') && index + 1 < Letters.Count && !IsHiragana(Letters[index + 1].Code));
+    }
+
+    private static bool IsHiragana(int code) => code is >= 0x3041 and <= 0x309F;
 
     private static bool IsIdeograph(int code) => code is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 

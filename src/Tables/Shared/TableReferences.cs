@@ -33,7 +33,7 @@ public static class TableReferences
             foreach (var column in table.RowType.GetProperties(BindingFlags.Public | BindingFlags.Instance).Where(column => column.CanWrite))
             {
                 var target = column.GetCustomAttribute<RefersToAttribute>()?.Row;
-                var isText = column.PropertyType == typeof(string) && column.Name.EndsWith("Key", StringComparison.Ordinal) && column.Name != "Key";
+                var isText = IsText(column);
                 if (target == null && !isText)
                 {
                     continue;
@@ -61,6 +61,17 @@ public static class TableReferences
 
         IReadOnlyList<object> Rows(Type row) => tables.TryGetValue(row, out var rows) ? rows : [];
     }
+
+    /// <summary>The texts that a row names.</summary>
+    public static IEnumerable<string> TextKeys(object row) =>
+        from column in row.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance)
+        where column.CanWrite && IsText(column)
+        let key = (string)column.GetValue(row)
+        where !string.IsNullOrEmpty(key)
+        select key;
+
+    private static bool IsText(PropertyInfo column) =>
+        column.PropertyType == typeof(string) && column.Name.EndsWith("Key", StringComparison.Ordinal) && column.Name != "Key";
 
     private static Func<object, long> FirstKey(TableInfo table)
     {

@@ -28,7 +28,11 @@ public class TextTests
     [Theory]
     [InlineData("一二三四五六七", "一二三四五\n六七")]
     [InlineData("一二三四五。七", "一二三四\n五。七")]
-    public void SignsBreakAnywhereButBeforeAFullStop(string text, string shown)
+    [InlineData("一二三四五六。", "一二三四\n五六。")]
+    [InlineData("熱い炉くずが飛ぶ", "熱い\n炉くずが\n飛ぶ")]
+    [InlineData("一二三四-5%", "一二三四\n-5%")]
+    [InlineData("ちいさなうつわ", "ちいさなう\nつわ")]
+    public void SignsBreakBetweenWordsAndLeaveNoneAlone(string text, string shown)
     {
         // The machine's own font draws them, if it has one.
         label.Text = "一";

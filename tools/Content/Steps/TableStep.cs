@@ -10,7 +10,10 @@ using YamlDotNet.RepresentationModel;
 
 namespace Gravenmoor.Content.Steps;
 
-/// <summary>Config tables: content/tables/NAME.yaml or NAME/*.yaml, each a list of rows. Their texts stand in content/text/tables.</summary>
+/// <summary>
+/// Config tables: content/tables/NAME.yaml or NAME/*.yaml, each a list of rows. Their texts stand in content/text/tables; a key
+/// such as "Mod/Whetstone.Name" takes the text Whetstone.Name of text/Mod.yaml.
+/// </summary>
 public sealed class TableStep : ContentStep
 {
     /// <summary>Where the texts lie that tables name by key.</summary>
@@ -18,16 +21,18 @@ public sealed class TableStep : ContentStep
 
     private ChipTables chips;
 
-    public override string[] Inputs => ["tables", Texts, Chip.Records, $"text/{Chip.Texts}.yaml"];
+    public override string[] Inputs => ["tables", "text", Chip.Records];
 
     public override void Run(ContentContext context)
     {
         chips = new ChipTables(context);
         var places = new Dictionary<object, (string file, long line)>();
         var tables = new Dictionary<Type, IReadOnlyList<object>>();
-        foreach (var table in TableCatalog.All)
+        foreach (var table in TableCatalog.All.OrderBy(static table => table.RowType == typeof(LocalizeTable)))
         {
-            var rows = table.RowType == typeof(LocalizeTable) ? ReadTexts(context, places) : ReadRows(context, table, places);
+            var rows = table.RowType == typeof(LocalizeTable)
+                ? ReadTexts(context, places, tables.Values.SelectMany(static rows => rows).SelectMany(TableReferences.TextKeys))
+                : ReadRows(context, table, places);
             tables.Add(table.RowType, rows);
             context.Write("TableData/" + table.Name, table.Write(rows));
         }
@@ -106,7 +111,7 @@ public sealed class TableStep : ContentStep
         return rows;
     }
 
-    private List<object> ReadTexts(ContentContext context, Dictionary<object, (string, long)> places)
+    private List<object> ReadTexts(ContentContext context, Dictionary<object, (string, long)> places, IEnumerable<string> wanted)
     {
         var rows = new List<object>();
         var ids = new HashSet<long>();
@@ -123,6 +128,17 @@ public sealed class TableStep : ContentStep
                 foreach (var (name, named, chip) in chips.Names(texts))
                 {
                     Add(name, named, chip.File, chip.Line);
+                }
+            }
+        }
+
+        foreach (var category in wanted.Where(static key => key.Contains('/')).ToHashSet().GroupBy(static key => key[..key.IndexOf('/')]))
+        {
+            foreach (var file in context.Files("text", category.Key + ".yaml"))
+            {
+                foreach (var (key, texts, line) in TextFile.Read(context, file).Where(text => category.Contains($"{category.Key}/{text.Key}")))
+                {
+                    Add($"{category.Key}/{key}", texts, file, line);
                 }
             }
         }

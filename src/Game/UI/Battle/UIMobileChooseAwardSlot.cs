@@ -21,6 +21,10 @@ public sealed class UIMobileChooseAwardSlot : Component
 {
     private const float RaisedSize = 1.05f;
 
+    /// <summary>The button that takes the choice stands on the lower part of the description.</summary>
+    private const float DescriptionHeight = 186;
+    private const float DescriptionHeightAboveButton = 102;
+
     public Toggle toggle;
     public GameObject[] resTags;
     public Button detailBtn;
@@ -49,7 +53,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         toggle.Group = group;
         toggle.SetSilently(false);
         GameObject.Transform.LocalScale = System.Numerics.Vector2.One;
-        confirmBtn.GameObject.SetActive(false);
+        ShowButton(false);
         detailBtn.GameObject.SetActive(card.HasDetails);
         nameText.Text = card.Name;
         description.Text = card.Description;
@@ -70,7 +74,7 @@ public sealed class UIMobileChooseAwardSlot : Component
 
     private void OnToggleValueChanged(bool on)
     {
-        confirmBtn.GameObject.SetActive(on);
+        ShowButton(on);
         if (on)
         {
             // Pressed once more, a key takes what it chose.
@@ -79,6 +83,13 @@ public sealed class UIMobileChooseAwardSlot : Component
 
         Tween.Scale(GameObject, new System.Numerics.Vector2(on ? RaisedSize : 1), 0.15f, Gravenmoor.Engine.Ease.OutBack);
         OVEvent.ViewLayerEvent.Invoke(new ChangeSellDataIndex { index = index, show = on, attr = targetAttr });
+    }
+
+    private void ShowButton(bool on)
+    {
+        confirmBtn.GameObject.SetActive(on);
+        var area = description.GetComponent<UIRect>();
+        area.Size = area.Size with { Y = on ? DescriptionHeightAboveButton : DescriptionHeight };
     }
 
     private void OnConfirm() => Chosen?.Invoke(index);

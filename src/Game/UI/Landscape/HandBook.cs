@@ -45,7 +45,7 @@ public static class HandBook
     {
         var weapon = (WeaponData)asset.data;
         var skill = SkillTexts.Of(weapon);
-        var lines = UIMobileWeaponInfo.AffixesOf(weapon).Prepend(weapon.LocalizedDescription()).Append($"{skill.Name}: {skill.Description}");
+        var lines = UIMobileWeaponInfo.AffixesOf(weapon).Prepend(weapon.LocalizedDescription()).Append(Texts.Format("UI_Named", skill.Name, skill.Description));
         return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', lines), weapon.displayInUISprite)
         {
             Damage = weapon.GetWeaponDamageRatioDisplay(),

@@ -30,7 +30,7 @@ public sealed class UIThingDetail : Component
     public void Show(WeaponData weapon)
     {
         var skill = SkillTexts.Of(weapon);
-        List<string> lines = [$"{skill.Name}: {skill.Description}", .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName()))];
+        List<string> lines = [Texts.Format("UI_Named", skill.Name, skill.Description), .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName()))];
         var name = weapon.Level > 1 ? $"{weapon.LocalizedName()} +{weapon.Level - 1}" : weapon.LocalizedName();
         Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪ " + line)), weapon.GetWeaponDamageRatioDisplay(), skill.CoolDown);
 

@@ -116,7 +116,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         ShowBrand(brandMulti, BrandType.MULTI);
         brandTexts.Text = player.Brands.Count == 0
             ? Texts.Get("Brand_None")
-            : string.Join("\n", player.Brands.ConvertAll(static brand => $"{brand.ConfigData.LocalizedName()}: {brand.ConfigData.LocalizedDescription()}"));
+            : string.Join("\n", player.Brands.ConvertAll(static brand => Texts.Format("UI_Named", brand.ConfigData.LocalizedName(), brand.ConfigData.LocalizedDescription())));
     }
 
     private void ShowBrand(Label label, BrandType brand) => label.Text = StringPool.GetCachedString(player.OriginBrandsCount.GetValueOrDefault(brand));
@@ -215,7 +215,7 @@ public sealed class UIMobileBuffLine : Component
     {
         var data = buff.ConfigData;
         icon.Sprite = TextureManager.Instance.GetSprite(data.hudImagePath);
-        detail.Text = $"{data.LocalizedName()}{(buff.StackNum > 1 ? $" ×{buff.StackNum}" : "")}: {data.LocalizedDescription()}";
+        detail.Text = Texts.Format("UI_Named", data.LocalizedName() + (buff.StackNum > 1 ? $" ×{buff.StackNum}" : ""), data.LocalizedDescription());
         detail.Color = data.type == BuffType.Debuff ? Palette.Persimmon : Palette.Celadon;
     }
 }

@@ -161,7 +161,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         artifactNameLabel.Text = relic.LocalizedName();
         rarityLabel.Text = Texts.Get("Relic_" + relic.rarity);
         typeIcon.Sprite = Sprites.Get(TypeIconOf(relic.type));
-        levelLabel.Text = $"{Texts.Format("UI_Level", data.level)}/{data.GetMaxLevel()}";
+        levelLabel.Text = Texts.Format("UI_Level", $"{data.level}/{data.GetMaxLevel()}");
         ShowStars(starImage, data);
         data.GetAttrNum(out var life, out var damage);
         lifeNode.SetActive(life > 0);
@@ -200,7 +200,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
             affixes[i].GameObject.SetActive(step != null);
             if (step != null)
             {
-                affixes[i].SetText(i < reached ? step.LocalizedAffixDesc() : $"{step.LocalizedAffixDesc()} ({Texts.Format("Notice_Artifact_Affix_To_Unlock", i + 1)})");
+                affixes[i].SetText(i < reached ? step.LocalizedAffixDesc() : Texts.Format("UI_Aside", step.LocalizedAffixDesc(), Texts.Format("Notice_Artifact_Affix_To_Unlock", i + 1)));
                 affixes[i].SetTextColor(Palette.Celadon, i < reached);
                 affixes[i].Enable.Sprite = Sprites.Get(i < reached ? "icons/level_full" : "icons/lock");
             }

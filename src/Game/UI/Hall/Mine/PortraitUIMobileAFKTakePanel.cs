@@ -57,7 +57,7 @@ public sealed class PortraitUIMobileAFKTakePanel : UIWindowBase, ISampled
         }
 
         paceLabel.Text = string.Join('\n', Save.mineUAV.Select(static drone => AFKRewardManager.Instance.GetItem(drone.Key, drone.Value.level)).Where(static row => row != null)
-            .Select(static row => $"{ItemManager.Instance.GetItem(row.ItemID).Name}: {Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, row.ProductionInterval / 60)}"));
+            .Select(static row => Texts.Format("UI_Named", ItemManager.Instance.GetItem(row.ItemID).Name, Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, row.ProductionInterval / 60))));
         emptyView.SetActive(dug.Length == 0);
         var away = Save.mineUAV.Any() ? -Save.lastMineUAVCollectTime.TimeLeft() : TimeSpan.Zero;
         timeLabel.Text = away.ToCDFormat();

@@ -92,6 +92,6 @@ public sealed class PortraitUIMobileShopVipCard : Component, IRedDotEntity
     {
         var left = Owned.TryGetValue(vipCardId, out var card) && VIPCardManager.Instance.GetItem(vipCardId) is { Day: > 0 } ? card.expireTime.TimeLeft() : TimeSpan.Zero;
         daysRemainGroup.SetActive(left > TimeSpan.Zero);
-        daysRemain.Text = $"{Texts.Get("TimeRemain")}: {left.ToCDFormat()}";
+        daysRemain.Text = Texts.Format("UI_Named", Texts.Get("TimeRemain"), left.ToCDFormat());
     }
 }
