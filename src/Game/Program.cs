@@ -46,22 +46,24 @@ if (start.IsTrial && start.Window == null)
 
 GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
 var keepsFiles = !start.IsTrial || start.Data != null;
-if (keepsFiles && UnwritableFolder.Problem(GameDevConfig.DataFolder) is { } problem)
-{
-    Console.Error.WriteLine(problem);
-    App.Run(options, () =>
-    {
-        GameInput.Configure();
-        GameComponents.Register();
-        UnwritableFolder.Show(problem);
-    });
-    return 1;
-}
-
 App.Run(options, () =>
 {
     GameInput.Configure();
     GameComponents.Register();
+    if (keepsFiles)
+    {
+        UnwritableFolder.BeginOnceWritable(GameDevConfig.DataFolder, Begin);
+    }
+    else
+    {
+        Begin();
+    }
+});
+Common.TrackBinFile.CloseBin();
+return Environment.ExitCode;
+
+void Begin()
+{
     if (start.IsDeveloper)
     {
         DeveloperKeys.Begin();
@@ -143,6 +145,4 @@ App.Run(options, () =>
     {
         WatchedRun.Begin(start.Rooms);
     }
-});
-Common.TrackBinFile.CloseBin();
-return Environment.ExitCode;
+}

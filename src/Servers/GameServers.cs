@@ -78,6 +78,9 @@ public sealed class GameServers : IDisposable
     /// <summary>What was found damaged at the start and put aside; null when all was well.</summary>
     public string Damage => records.Damage;
 
+    /// <summary>What players own is only in memory, until there is room on the disk.</summary>
+    public bool WaitsForDisk => records.WaitsForDisk;
+
     /// <summary>What a client on this computer takes as its login server.</summary>
     public string Address => login.Address;
 

@@ -83,6 +83,32 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
+    public void OnAFullDiskAllGoesOnInMemoryUntilThereIsRoom()
+    {
+        var large = Encoding.UTF8.GetBytes($"\"{new string('x', 100_000)}\"");
+        using (var store = new RecordStore(folder))
+        {
+            store.Write([new StoredRecord("things", "kept", "1"u8.ToArray()), new StoredRecord("things", "gone", "1"u8.ToArray())]);
+            store.MostPages = 10;
+            store.Write([new StoredRecord("things", "large", large, "Ash"), new StoredRecord("things", "gone", null)]);
+            store.Write([new StoredRecord("things", "kept", "2"u8.ToArray())]);
+
+            Assert.True(store.WaitsForDisk);
+            Assert.Equal(["kept", "large"], store.Keys("things").Order());
+            Assert.Equal(["large"], store.KeysNamed("things", "Ash"));
+
+            store.MostPages = 10_000;
+            Assert.True(SpinWait.SpinUntil(() => !store.WaitsForDisk, 20_000));
+        }
+
+        using var again = new RecordStore(folder);
+
+        Assert.Equal(["kept", "large"], again.Keys("things").Order());
+        Assert.Equal("2"u8.ToArray(), again.Read("things", "kept"));
+        Assert.Equal(large, again.Read("things", "large"));
+    }
+
+    [Fact]
     public void WhatAnEarlierVersionKeptInManyFilesIsTakenOver()
     {
         Write("players.txt", """{"me":{"Player":100005,"Key":"9f9f5111f7b27a781f1f1ddde5ebc2dd2b796bfc7365c9c28b548e564176929f"}}""");

@@ -97,7 +97,7 @@ public sealed class LogManager
         }
     }
 
-    /// <summary>Whoever logs must not fail because the disk is full: from then on nothing more is written.</summary>
+    /// <summary>Whoever logs must not fail because the disk is full. The file goes on where there is room again.</summary>
     private void Write(params ReadOnlySpan<string> lines)
     {
         try
@@ -111,7 +111,6 @@ public sealed class LogManager
         }
         catch (IOException)
         {
-            m_StreamWriter = null;
         }
     }
 

@@ -17,7 +17,7 @@ namespace Brindlex;
 /// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), tap X Y (window pixels), maybe NAME (taps it if it
 /// comes within three seconds), type WORDS, key NAME, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
 /// autopilot on|off, cheat COMMAND (with --developer), panel COMMAND (of the developers' panel, also those without a row), server COMMAND (to servers that trust their players), next (floor),
-/// say NAME and hear NAME (files beside the script, by which games wait for each other), quit.
+/// say NAME and hear NAME (files beside the script, by which games wait for each other), memory (prints what is held after a full collection), quit.
 /// </summary>
 public sealed class PlayedSteps
 {
@@ -176,6 +176,12 @@ public sealed class PlayedSteps
                 return true;
             case "hear":
                 return File.Exists(Path.Combine(folder ?? "", what));
+            case "memory":
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+                GC.WaitForPendingFinalizers();
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+                Console.WriteLine($"managed {GC.GetTotalMemory(true) / 1e6:0.0} MB, process {Environment.WorkingSet / 1e6:0} MB");
+                return true;
             case "quit":
                 App.Quit();
                 return true;

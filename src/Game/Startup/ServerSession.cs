@@ -18,14 +18,26 @@ public sealed class ServerSession : Component, IAccountView
     private const string area = "here";
     private const int faces = 5;
 
+    /// <summary>Another program may hold a file for a moment.</summary>
+    private const float shortDiskTime = 3;
+
+    /// <summary>A run at this device waits until the player has read what there is to say.</summary>
+    private const int pauseMark = 7;
+
+    /// <summary>Milliseconds after which the servers of another window are looked for again.</summary>
+    private const int GuestWait = 500;
+
     /// <summary>Milliseconds that an answer may take where frames are counted.</summary>
     private const int LongestWait = 10_000;
 
     /// <summary>The servers are those of another window of the game.</summary>
     private bool isGuest;
 
-    /// <summary>That nothing can be saved is told once.</summary>
-    private bool hasToldOfSaves;
+    /// <summary>The player knows that nothing can be saved.</summary>
+    private bool knowsOfDisk;
+
+    /// <summary>Seconds for which nothing could be saved.</summary>
+    private float diskTime;
 
     private Task<string> starting;
     private GameServers own;
@@ -43,7 +55,7 @@ public sealed class ServerSession : Component, IAccountView
     public bool KnowsPlayer { get; private set; }
 
     /// <summary>The game is its own server and needs no network.</summary>
-    public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null);
+    public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null || session.isGuest);
 
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
@@ -108,6 +120,7 @@ public sealed class ServerSession : Component, IAccountView
         Network.Update(passed);
         SaveManager.Update();
         KMBMobileManager.Instance.Update(passed);
+        WatchDisk(passed);
         if (starting is { IsFaulted: true })
         {
             var reason = starting.Exception.InnerException;
@@ -129,25 +142,52 @@ public sealed class ServerSession : Component, IAccountView
             {
                 Login();
             }
+            else if (own != null)
+            {
+                // Nobody is logged in at them yet.
+                Network.EndSession();
+            }
+        }
+        else if (isGuest && starting == null && NetConnectorManager.Instance.IsLogicDisconnected)
+        {
+            // The other window has been closed, and its servers with it.
+            starting = Task.Run(async () =>
+            {
+                await Task.Delay(GuestWait);
+                return StartServers();
+            });
         }
     }
 
-    private void OnSaveFailed()
+    /// <summary>Tells the player when nothing can be saved any more, and when all is saved again.</summary>
+    private void WatchDisk(float passed)
     {
-        if (!hasToldOfSaves)
+        diskTime = own?.WaitsForDisk == true || SaveManager.StoragePlatform.WaitsForDisk ? diskTime + passed : 0;
+        var windows = UIManager.Instance;
+        if (knowsOfDisk && diskTime == 0)
         {
-            hasToldOfSaves = true;
+            knowsOfDisk = false;
+            windows.commonHint.ShowHint(Texts.Get("Save_Works_Again"));
+        }
+        else if (!knowsOfDisk && diskTime > shortDiskTime && !windows.confirmationDialog.IsPanelActive())
+        {
+            knowsOfDisk = true;
             ((IAccountView)this).ShowDialog(Texts.Get("Save_Failed"), null, true);
+            GameManager.Instance.PauseGame(true, pauseMark);
+            windows.confirmationDialog.window.OnHide += GoOn;
+        }
+
+        void GoOn()
+        {
+            windows.confirmationDialog.window.OnHide -= GoOn;
+            GameManager.Instance.PauseGame(false, pauseMark);
         }
     }
 
     protected override void OnApplicationQuit() => OnDestroy();
 
-    protected override void Awake() => SaveManager.saveFailed += OnSaveFailed;
-
     protected override void OnDestroy()
     {
-        SaveManager.saveFailed -= OnSaveFailed;
         KMBMobileManager.Instance.DeInit();
         Network.DeInit();
         own?.Dispose();

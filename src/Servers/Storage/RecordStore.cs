@@ -23,6 +23,25 @@ public sealed class RecordStore : IDisposable
         CREATE INDEX IF NOT EXISTS names ON records (shelf, name, key) WHERE name IS NOT NULL;
         """;
 
+    /// <summary>A table of the session goes before that of the file: whoever says "records" means it from then on.</summary>
+    private const string takeIntoMemory = """
+        PRAGMA temp_store = MEMORY;
+        BEGIN;
+        CREATE TEMP TABLE records (shelf TEXT NOT NULL, key TEXT NOT NULL, name TEXT, data BLOB NOT NULL, UNIQUE (shelf, key));
+        CREATE INDEX temp.names ON records (shelf, name, key) WHERE name IS NOT NULL;
+        INSERT INTO temp.records SELECT shelf, key, name, data FROM main.records;
+        COMMIT;
+        """;
+
+    private const string bringToDisk = """
+        BEGIN;
+        DELETE FROM main.records WHERE (shelf, key) NOT IN (SELECT shelf, key FROM temp.records);
+        INSERT INTO main.records (shelf, key, name, data) SELECT shelf, key, name, data FROM temp.records WHERE true
+            ON CONFLICT DO UPDATE SET data = excluded.data, name = excluded.name WHERE data <> excluded.data OR name IS NOT excluded.name;
+        DROP TABLE temp.records;
+        COMMIT;
+        """;
+
     private static readonly TimeSpan flushInterval = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan firstCopy = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan copyInterval = TimeSpan.FromMinutes(20);
@@ -35,6 +54,7 @@ public sealed class RecordStore : IDisposable
     private readonly Task upkeep;
     private Task copying = Task.CompletedTask;
     private volatile bool isWritten;
+    private volatile bool isInMemory;
 
     /// <summary>Opens the file of the folder. A damaged one is put aside; what can still be read of it comes into a new one, and the rest from the copy that was made at the last start.</summary>
     public RecordStore(string folder)
@@ -75,6 +95,21 @@ public sealed class RecordStore : IDisposable
     /// <summary>What was damaged and put aside since the start; null when all was well.</summary>
     public string Damage { get; private set; }
 
+    /// <summary>The disk is full or locked: all goes on in memory, and is written as soon as it can be.</summary>
+    public bool WaitsForDisk => isInMemory;
+
+    /// <summary>To how many pages the file may grow. What goes beyond waits, as it does on a full disk.</summary>
+    public int MostPages
+    {
+        set
+        {
+            lock (oneAtATime)
+            {
+                Execute(connection, $"PRAGMA main.max_page_count = {value}");
+            }
+        }
+    }
+
     public byte[] Read(string shelf, string key) => (byte[])First("SELECT data FROM records WHERE shelf = $1 AND key = $2", shelf, key);
 
     public List<string> Keys(string shelf) => All("SELECT key FROM records WHERE shelf = $1", shelf);
@@ -95,18 +130,17 @@ public sealed class RecordStore : IDisposable
     {
         lock (oneAtATime)
         {
-            using var transaction = connection.BeginTransaction();
-            foreach (var (shelf, key, data, name) in records)
+            try
             {
-                using var command = data == null
-                    ? Prepare("DELETE FROM records WHERE shelf = $1 AND key = $2", shelf, key)
-                    : Prepare("INSERT INTO records (shelf, key, data, name) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET data = excluded.data, name = excluded.name", shelf, key, data, name);
-                command.Transaction = transaction;
-                command.ExecuteNonQuery();
+                WriteTogether(records);
             }
-
-            transaction.Commit();
-            isWritten = true;
+            catch (SqliteException e) when (!isInMemory && IsOfDisk(e))
+            {
+                Log.Warning($"The servers go on in memory until their file can be written: {e.Message}");
+                Execute(connection, takeIntoMemory);
+                isInMemory = true;
+                WriteTogether(records);
+            }
         }
     }
 
@@ -133,7 +167,52 @@ public sealed class RecordStore : IDisposable
         copying.Wait();
         lock (oneAtATime)
         {
+            if (isInMemory && !BringToDisk())
+            {
+                Log.Error("What the servers had only in memory is lost.");
+            }
+
             connection.Dispose();
+        }
+    }
+
+    private static bool IsOfDisk(SqliteException e) =>
+        e.SqliteErrorCode is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN;
+
+    private void WriteTogether(IReadOnlyCollection<StoredRecord> records)
+    {
+        using var transaction = connection.BeginTransaction();
+        foreach (var (shelf, key, data, name) in records)
+        {
+            using var command = data == null
+                ? Prepare("DELETE FROM records WHERE shelf = $1 AND key = $2", shelf, key)
+                : Prepare("INSERT INTO records (shelf, key, data, name) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET data = excluded.data, name = excluded.name", shelf, key, data, name);
+            command.Transaction = transaction;
+            command.ExecuteNonQuery();
+        }
+
+        transaction.Commit();
+        isWritten = true;
+    }
+
+    private bool BringToDisk()
+    {
+        try
+        {
+            Execute(connection, bringToDisk);
+            isInMemory = false;
+            isWritten = true;
+            Log.Info("The servers' file can be written again, and has everything.");
+            return true;
+        }
+        catch (SqliteException e) when (IsOfDisk(e))
+        {
+            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+            {
+                Execute(connection, "ROLLBACK");
+            }
+
+            return false;
         }
     }
 
@@ -289,6 +368,17 @@ public sealed class RecordStore : IDisposable
         while (!ending.IsCancellationRequested)
         {
             await Task.Delay(flushInterval, ending.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            if (isInMemory)
+            {
+                lock (oneAtATime)
+                {
+                    if (!BringToDisk())
+                    {
+                        continue;
+                    }
+                }
+            }
+
             var written = isWritten;
             isWritten = false;
             if (written || hasLog)
@@ -338,6 +428,9 @@ public sealed class RecordStore : IDisposable
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"No copy of the servers' file was made: {e.Message}");
+
+            // Half a copy would take the last place on a full disk.
+            FSOperator.Delete(copy + ".new");
         }
     }
 

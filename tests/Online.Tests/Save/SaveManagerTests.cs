@@ -131,6 +131,25 @@ public sealed class SaveManagerTests : IDisposable
         Assert.Equal([1], SaveManager.ReadLocal<List<int>>("other"));
     }
 
+    [Fact]
+    public void WhatCouldNotBeWrittenIsReadAllTheSameAndWrittenLater()
+    {
+        // A folder in the file's place.
+        var inTheWay = Path.Combine(folder, "data");
+        Directory.CreateDirectory(inTheWay);
+        SaveManager.SaveLocal("data", new List<int> { 1 });
+        SaveManager.SaveLocal("data", new List<int> { 2 });
+        Assert.True(SaveManager.StoragePlatform.WaitsForDisk);
+        Assert.Equal([2], SaveManager.ReadLocal<List<int>>("data"));
+
+        // Another player's folder is in use meanwhile.
+        SaveManager.InitStoragePlatform(7);
+        Directory.Delete(inTheWay);
+        Until(() => !SaveManager.StoragePlatform.WaitsForDisk);
+        SaveManager.Open(folder);
+        Assert.Equal([2], SaveManager.ReadLocal<List<int>>("data"));
+    }
+
     private static void Until(Func<bool> done)
     {
         for (var i = 0; i < 1000 && !done(); i++)

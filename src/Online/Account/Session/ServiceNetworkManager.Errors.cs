@@ -61,7 +61,8 @@ public sealed partial class ServiceNetworkManager
         return Localization.Get(key) is var text && text != key ? text : string.Format(Localization.Get("Network_Error"), name);
     }
 
-    private void EndSession()
+    /// <summary>The next connection logs in anew.</summary>
+    public void EndSession()
     {
         IsLogin = false;
         CurrentLogicToken = null;

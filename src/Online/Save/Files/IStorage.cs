@@ -31,6 +31,9 @@ public interface IStorage
     /// <summary>No save waits; one may be under way.</summary>
     bool CheckSaveComplete { get; }
 
+    /// <summary>Something could not be written. It is read as if it had been, and tried again until it is.</summary>
+    bool WaitsForDisk { get; }
+
     /// <summary>Reports what is done; once per rendered frame.</summary>
     void Update();
 

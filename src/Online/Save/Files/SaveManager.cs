@@ -32,9 +32,6 @@ public static class SaveManager
     /// <summary>The last save that waited is done.</summary>
     public static event Action saveAsyncEnd;
 
-    /// <summary>A file could not be written.</summary>
-    public static event Action saveFailed;
-
     /// <summary>What the game keeps on this device, whoever plays; nothing while it keeps nothing.</summary>
     public static string DataFolder { get; private set; }
 
@@ -102,11 +99,6 @@ public static class SaveManager
             if (StoragePlatform.CheckSaveComplete)
             {
                 saveAsyncEnd?.Invoke();
-            }
-
-            if (state == SaveFileState.Error)
-            {
-                saveFailed?.Invoke();
             }
 
             onComplete?.Invoke(state);

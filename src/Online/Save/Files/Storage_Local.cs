@@ -9,7 +9,14 @@ namespace GameLogic;
 /// <summary>Files in a folder of this device. One save and one read are under way at a time, the others wait.</summary>
 public sealed class Storage_Local : IStorage
 {
+    /// <summary>Milliseconds until a file that could not be written is tried again.</summary>
+    private const long Patience = 2000;
+
     private readonly List<SaveDetail> saveRequestList = [];
+
+    /// <summary>What the disk does not take, with the next one to try first.</summary>
+    private readonly List<(string File, byte[] Content)> unwritten = [];
+    private long lastTry;
     private readonly Queue<ReadDetail> readQueue = [];
     private SaveDetail saving;
     private ReadDetail reading;
@@ -18,22 +25,25 @@ public sealed class Storage_Local : IStorage
 
     public bool CheckSaveComplete => saveRequestList.Count == 0;
 
+    public bool WaitsForDisk => unwritten.Count > 0;
+
     public void SaveSync(string fileName, byte[] content)
     {
-        // What was to be saved before must not come out on top.
-        if (saving?.fileName == fileName)
-        {
-            saving.work.Wait();
-        }
+        var file = Path.Combine(path, fileName);
 
-        saveRequestList.RemoveAll(waiting => waiting.fileName == fileName);
-        Write(Path.Combine(path, fileName), content);
+        Overtake(file);
+        Keep(file, content, Write(file, content));
     }
 
     public byte[] ReadSync(string fileName)
     {
         var file = Path.Combine(path, fileName);
         Log.Info("Storage_Local_ReadLocalStart:" + file);
+        if (FindUnwritten(file) is { } content)
+        {
+            return content;
+        }
+
         if (File.Exists(file))
         {
             return File.ReadAllBytes(file);
@@ -46,6 +56,8 @@ public sealed class Storage_Local : IStorage
     public void Delete(string fileName)
     {
         var file = Path.Combine(path, fileName);
+        Overtake(file);
+        unwritten.RemoveAll(entry => entry.File == file);
         if (File.Exists(file))
         {
             Log.Info("Storage_Local_DeleteDataLocal:" + file);
@@ -53,17 +65,17 @@ public sealed class Storage_Local : IStorage
         }
     }
 
-    public bool CheckFileExists(string fileName) => File.Exists(Path.Combine(path, fileName));
+    public bool CheckFileExists(string fileName) => Path.Combine(path, fileName) is var file && (FindUnwritten(file) != null || File.Exists(file));
 
     /// <summary>A save that waits gives way to a later one of the same file.</summary>
     public void SaveAsync(string fileName, byte[] content, Action<SaveFileState> onSaveComplete)
     {
-        var request = new SaveDetail(fileName, content, onSaveComplete);
+        var request = new SaveDetail(Path.Combine(path, fileName), content, onSaveComplete);
         if (saving == null)
         {
             Start(request);
         }
-        else if (saveRequestList.FindIndex(waiting => waiting.fileName == fileName) is >= 0 and var at)
+        else if (saveRequestList.FindIndex(waiting => waiting.file == request.file) is >= 0 and var at)
         {
             saveRequestList[at] = request;
         }
@@ -93,6 +105,12 @@ public sealed class Storage_Local : IStorage
             FinishSave();
         }
 
+        if (saving == null && WaitsForDisk && Environment.TickCount64 - lastTry > Patience)
+        {
+            var (file, content) = unwritten[0];
+            Start(new SaveDetail(file, content, null), true);
+        }
+
         if (reading is { work.IsCompleted: true })
         {
             FinishRead();
@@ -106,11 +124,17 @@ public sealed class Storage_Local : IStorage
             saving.work.Wait();
             FinishSave();
         }
+
+        foreach (var (file, content) in unwritten.ToArray())
+        {
+            Keep(file, content, Write(file, content));
+        }
     }
 
     /// <summary>The old file stays until the new one is whole.</summary>
-    /// <returns>False, with a message in the log, when it cannot be written.</returns>
-    internal static bool Write(string file, byte[] content)
+    /// <param name="again">The log knows already what is wrong.</param>
+    /// <returns>False when it cannot be written.</returns>
+    internal static bool Write(string file, byte[] content, bool again = false)
     {
         try
         {
@@ -126,16 +150,43 @@ public sealed class Storage_Local : IStorage
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error(e.Message);
+            if (!again)
+            {
+                Log.Error(e.Message);
+            }
+
             return false;
         }
     }
 
-    private void Start(SaveDetail request)
+    private void Start(SaveDetail request, bool again = false)
     {
         saving = request;
-        var file = Path.Combine(path, request.fileName);
-        request.work = Task.Run(() => Write(file, request.content));
+        request.work = Task.Run(() => Write(request.file, request.content, again));
+    }
+
+    /// <summary>What was to be saved before must not come out on top.</summary>
+    private void Overtake(string file)
+    {
+        if (saving?.file == file)
+        {
+            saving.work.Wait();
+            saving.isOld = true;
+        }
+
+        saveRequestList.RemoveAll(waiting => waiting.file == file);
+    }
+
+    private byte[] FindUnwritten(string file) => unwritten.Find(entry => entry.File == file).Content;
+
+    private void Keep(string file, byte[] content, bool isWritten)
+    {
+        unwritten.RemoveAll(entry => entry.File == file);
+        if (!isWritten)
+        {
+            unwritten.Add((file, content));
+            lastTry = Environment.TickCount64;
+        }
     }
 
     /// <summary>The next save is under way before this one is reported.</summary>
@@ -143,11 +194,16 @@ public sealed class Storage_Local : IStorage
     {
         var done = saving;
         saving = null;
+        if (!done.isOld)
+        {
+            Keep(done.file, done.content, done.work.Result);
+        }
+
         if (saveRequestList.Count > 0)
         {
             var next = saveRequestList[0];
             saveRequestList.RemoveAt(0);
-            Log.Info("NextSave:" + next.fileName);
+            Log.Info("NextSave:" + next.file);
             Start(next);
         }
 
@@ -159,7 +215,7 @@ public sealed class Storage_Local : IStorage
         reading = request;
         Log.Info("SetReadBlock");
         var file = Path.Combine(path, request.fileName);
-        request.work = File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>(null);
+        request.work = FindUnwritten(file) is { } content ? Task.FromResult(content) : File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>(null);
     }
 
     /// <summary>This read is reported before the next one begins.</summary>
@@ -185,9 +241,12 @@ public sealed class Storage_Local : IStorage
         }
     }
 
-    private sealed record SaveDetail(string fileName, byte[] content, Action<SaveFileState> onSaveComplete)
+    private sealed record SaveDetail(string file, byte[] content, Action<SaveFileState> onSaveComplete)
     {
         public Task<bool> work;
+
+        /// <summary>Meanwhile the file was saved at once or deleted.</summary>
+        public bool isOld;
     }
 
     private sealed record ReadDetail(string fileName, Action<byte[], ReadFileState> onReadComplete)

@@ -15,6 +15,8 @@ public sealed class Storage_Memory : IStorage
 
     public bool CheckSaveComplete => true;
 
+    public bool WaitsForDisk => false;
+
     public void SaveSync(string fileName, byte[] content) => files[Path.Combine(path, fileName)] = content;
 
     public byte[] ReadSync(string fileName) => files.GetValueOrDefault(Path.Combine(path, fileName));
