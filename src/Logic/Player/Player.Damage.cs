@@ -19,10 +19,11 @@ public partial class Player
     public bool DoRefraction(Projectile projectile) =>
         projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
 
-    /// <summary>Nobody is hurt while somebody chooses.</summary>
+    /// <summary>Nobody is hurt while somebody chooses, or while he is told how to fight.</summary>
     public override void ReceiveDamageInternal(AttackInfo info)
     {
-        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        var isTaught = GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && TutorialManager.IsTalking;
+        if (!isTaught && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
         {
             base.ReceiveDamageInternal(info);
         }

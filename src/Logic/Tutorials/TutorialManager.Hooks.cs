@@ -49,7 +49,7 @@ public static partial class TutorialManager
         {
             pickenergyshowed = true;
             var scene = LocalPlayer.Scene;
-            (scene.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark) as TutorialArrowMark)?.Reach();
+            ReachMark(scene);
             DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
             eventSystem.Invoke(new TutorialBombTaken());
         }
@@ -135,6 +135,9 @@ public static partial class TutorialManager
                 break;
         }
     }
+
+    private static void ReachMark(Scene scene) =>
+        (scene.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark { state: TutorialArrowMark.StateType.Disable }) as TutorialArrowMark)?.Reach();
 
     private static void AddMonster(Scene scene, LSVector2 place, int id) =>
         scene.AddMonster(DungeonUnitManager.CreateMonsterByData(place, scene, MonsterDatabase.Instance.Get(id)));

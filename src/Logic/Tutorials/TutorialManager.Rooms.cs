@@ -50,7 +50,16 @@ public static partial class TutorialManager
         [
             Talk("TT_Tip_03_00", DropBombForPlayer),
             new RoomStep { tipKey = "TT_Tip_03_01" },
-            new RoomStep { tipKey = goOn, openDoor = true, onStepInvoke = static _ => canfire1 = true },
+            new RoomStep
+            {
+                tipKey = goOn,
+                openDoor = true,
+                onStepInvoke = static scene =>
+                {
+                    canfire1 = true;
+                    ReachMark(scene);
+                },
+            },
         ],
 
         // Chips

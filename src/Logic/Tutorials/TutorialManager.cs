@@ -83,8 +83,8 @@ public static partial class TutorialManager
 
     public static bool WaitsForRoll => CurrentStep.waitsForRoll;
 
-    /// <summary>The mark lies below the bomb, until it is taken.</summary>
-    public static bool WaitsForBomb => CurrentRoomIndex == bombRoom && !pickenergyshowed;
+    /// <summary>The mark shows where the bomb lies, then where it belongs, and walking there is not enough.</summary>
+    public static bool WaitsForBomb => CurrentRoomIndex == bombRoom && !CurrentStep.openDoor;
 
     private static RoomStep CurrentStep => CurrentRoomIndex >= 0 && CurrentRoomIndex < roomSteps.Length && currentStepIndex >= 0
         && currentStepIndex < roomSteps[CurrentRoomIndex].Length ? roomSteps[CurrentRoomIndex][currentStepIndex] : default;

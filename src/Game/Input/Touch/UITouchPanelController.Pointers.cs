@@ -14,6 +14,9 @@ public sealed partial class UITouchPanelController
 {
     private const float showDelayTime = 3;
 
+    /// <summary>Who has keys sees the ring round the sign and its key, which stands on top of it.</summary>
+    private const float towardsKey = 26;
+
     [Optional] public GameObject moveAni;
     [Optional] public GameObject skillAni;
     [Optional] public GameObject attackAni;
@@ -130,6 +133,11 @@ public sealed partial class UITouchPanelController
         {
             temp = StartRoutine(ShowHandLater(done));
             MoveCommonAniTo((Hands.Touch ? pointer : ani.type == TouchButtonType.BombInTutorial ? bombSlot.GameObject : weaponSlot.GameObject).Transform.Position);
+            if (!Hands.Touch)
+            {
+                commonAni.LocalPosition += new Vector3(0, towardsKey, 0);
+            }
+
             ShowPointer(pointer, true);
         }
         else if (type == ani.type)

@@ -128,7 +128,7 @@ public sealed partial class UITouchPanelController : Component
     {
         var usable = !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && unit.CanUse(player);
         interactiveButton.SetActive(usable);
-        interactHandNode?.SetActive(usable && !DontShowInteractHint);
+        interactHandNode?.SetActive(usable && Hands.Touch && !DontShowInteractHint);
     }
 
     public void RefreshSellBtnDisplay() => sellButton.SetActive(

@@ -45,6 +45,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     private bool isTelling;
 
+    /// <summary>The window's height follows its words, which are measured only while it is shown.</summary>
+    private bool isFitted;
+
     /// <summary>Something of the player's own that he points at, which he wants to read also in a fight.</summary>
     private bool isOwn;
 
@@ -115,6 +118,19 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var isShort = !isOwn && GameLogic.GameManager.Instance?.GetLocalPlayer()?.Scene is { monsters.Count: > 0 };
         rootNode.SetActive(isTelling && !isShort);
         nameNode.SetActive(isTelling && isShort);
+        if (rootNode.ActiveSelf && !isFitted)
+        {
+            isFitted = true;
+            Fit();
+        }
+    }
+
+    private void Fit()
+    {
+        var window = rootNode.GetComponent<UIRect>();
+        window.Size = window.Size with { Y = lowest };
+        var words = commonDescLabel.GetComponent<UIRect>().Rect;
+        window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
     }
 
     private static Sprite Picture(DungeonItemData item) =>
@@ -129,16 +145,12 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <param name="sellMoney">Below 0 where it cannot be sold.</param>
     private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit, bool own = false)
     {
-        (isTelling, isOwn) = (show, own);
-        Arrange();
+        (isTelling, isOwn, isFitted) = (show, own, false);
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
         shortNameLabel.Text = title;
         commonDescLabel.Text = detail;
-        var window = rootNode.GetComponent<UIRect>();
-        window.Size = window.Size with { Y = lowest };
-        var words = commonDescLabel.GetComponent<UIRect>().Rect;
-        window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
+        Arrange();
         damageNode.SetActive(false);
         vitalityNode.SetActive(false);
         cdNode.SetActive(false);

@@ -9,8 +9,6 @@ namespace Brindlex.UI;
 public sealed class UITutorialPanel : UIWindowBase, ISampled
 {
     private const string reason = "Tutorial";
-    private const float AboveControls = 620;
-    private const float AtFoot = 430;
 
     /// <summary>The tip lets through whoever walks below it.</summary>
     private const float SeeThrough = 0.5f;
@@ -111,12 +109,6 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
             return;
         }
 
-        // Above who comes in by the near door; the drawn controls lie at the foot of the room.
-        if (!GameBuild.IsKeyboard)
-        {
-            tipRootObj.GetComponent<UIRect>().Position = new(0, Hands.Touch ? AboveControls : AtFoot);
-        }
-
         tip.Tell(currentStep.tipKey);
     }
 
@@ -129,9 +121,11 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
         tipRect ??= tipRootObj.GetComponent<UIRect>();
         screen ??= GetComponentInParent<Canvas>().GetComponent<UIRect>();
-        var canvas = screen.Rect.Size;
-        var place = camera.WorldToViewport(Player.BodyPosition.ToVector2()) * canvas - new Vector2(canvas.X / 2, 0) - tipRect.Position;
-        return MathF.Abs(place.X) < tipRect.Rect.Width / 2 && place.Y > -Figure && place.Y < tipRect.Rect.Height + Figure;
+        var canvas = screen.Rect;
+        var place = tipRect.Transform.InverseTransformPoint(
+            screen.Transform.TransformPoint(canvas.Min + camera.WorldToViewport(Player.BodyPosition.ToVector2()) * canvas.Size));
+        var area = tipRect.Rect;
+        return new Rect(area.X, area.Y - Figure, area.Width, area.Height + 2 * Figure).Contains(place);
     }
 
     public override void WindowOnHide()

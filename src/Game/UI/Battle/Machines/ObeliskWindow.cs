@@ -37,5 +37,13 @@ public abstract class ObeliskWindow : UIWindowBase
         }
     }
 
-    protected virtual void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
+    private void OnUpgradeCardChanged(UIUpgradeCardChanged e)
+    {
+        RefreshUI();
+        if (!relic.CanUse(player))
+        {
+            // It gives no more.
+            window.Hide();
+        }
+    }
 }

@@ -82,16 +82,6 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         }
     }
 
-    protected override void OnUpgradeCardChanged(UIUpgradeCardChanged e)
-    {
-        base.OnUpgradeCardChanged(e);
-        if (!relic.CanUse(player))
-        {
-            // It gives no more.
-            CloseRelicUpgradePanel();
-        }
-    }
-
     private void ResetUpgradeCards()
     {
         if (player.Attr.Energy < relic.Data.resetCost)
