@@ -133,6 +133,7 @@ public static partial class TutorialManager
         }
 
         var steps = roomSteps[CurrentRoomIndex];
+        var hasTalked = IsTalking;
         if (++currentStepIndex >= steps.Length)
         {
             return;
@@ -140,6 +141,7 @@ public static partial class TutorialManager
 
         var step = steps[currentStepIndex];
         eventSystem.Invoke(new ShowTutorialStep { step = step, closeUI = step.closeUI, room = CurrentRoomIndex, index = currentStepIndex });
+        Shield(hasTalked, step.isDialog);
         var scene = LocalPlayer.Scene;
         if (step.openDoor)
         {
@@ -160,6 +162,17 @@ public static partial class TutorialManager
         {
             player.Attr.Bomb = 0;
         }
+    }
+
+    /// <summary>Whoever stands and reads is not hurt, nor in the first moment afterwards.</summary>
+    private static void Shield(bool hasTalked, bool talks)
+    {
+        if (hasTalked && !talks)
+        {
+            LocalPlayer.SetInvincible(true, true, GameConfig.Instance.invincibleTimeOnEnterNewScene);
+        }
+
+        LocalPlayer.invincible.SetValue("Tutorial", talks);
     }
 
     /// <summary>Nobody loses while he learns.</summary>
