@@ -6,6 +6,11 @@ namespace Gravenmoor.Engine;
 /// <summary>A view on something larger, moved by dragging, the wheel or keys. It glides on and springs back at its ends.</summary>
 public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
 {
+    // Shares of the view's height.
+    private const float LargestCard = 0.6f;
+    private const float Heading = 0.2f;
+    private const float NextPart = 0.6f;
+
     private Vector2 velocity;
     private Vector2? target;
     private Vector2 lastNormalized = new(float.NaN);
@@ -61,16 +66,46 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         set => Content.Position = new Vector2(Horizontal ? value.X : 0, Vertical ? value.Y : 0);
     }
 
-    /// <summary>Moves as little as is needed to show the whole widget.</summary>
+    /// <summary>Moves as little as is needed to show the whole widget with the card that it belongs to, and the heading above the first.</summary>
     public void Reveal(UIRect widget, bool smoothly = true)
     {
+        var view = View;
+        for (var around = widget; around != null && around != Content; around = around.Transform.Parent?.GameObject.GetComponent<UIRect>())
+        {
+            if (around.Rect.Width > view.Width || around.Rect.Height > view.Height * LargestCard)
+            {
+                break;
+            }
+
+            widget = around;
+        }
+
         var area = widget.Rect.Transform(widget.Transform.WorldMatrix);
         var (a, b) = (Transform.InverseTransformPoint(area.Min), Transform.InverseTransformPoint(area.Max));
-        var view = View;
         var move = new Vector2(
             a.X < view.X ? view.X - a.X : b.X > view.X + view.Width ? view.X + view.Width - b.X : 0,
             a.Y < view.Y ? view.Y - a.Y : b.Y > view.Y + view.Height ? view.Y + view.Height - b.Y : 0);
-        MoveTo(Offset + move, smoothly);
+        var offset = Offset + move;
+        if (move.Y < 0 && offset.Y < view.Height * Heading)
+        {
+            offset.Y = 0;
+        }
+
+        MoveTo(offset, smoothly);
+    }
+
+    /// <summary>By a good part of the view, up or down; false where it is at its end.</summary>
+    public bool ScrollOn(float up)
+    {
+        var from = target ?? Offset;
+        var to = Limit(from - new Vector2(0, up * View.Height * NextPart));
+        if (!Vertical || MathF.Abs(to.Y - from.Y) < 1)
+        {
+            return false;
+        }
+
+        MoveTo(to);
+        return true;
     }
 
     public void MoveTo(Vector2 offset, bool smoothly = true)

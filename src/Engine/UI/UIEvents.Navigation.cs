@@ -173,6 +173,18 @@ public static partial class UIEvents
             Select(next.GameObject);
             next.GetComponentInParent<ScrollRect>()?.Reveal(next.GetComponent<UIRect>());
         }
+        else if (direction.Y != 0)
+        {
+            ScrollOn(direction.Y);
+        }
+    }
+
+    /// <summary>Where no control lies further on, the page does: what has nothing to choose is read by keys too.</summary>
+    private static void ScrollOn(float up)
+    {
+        var lists = new List<ScrollRect>();
+        (InputLimits.UI ?? InputLimits.Player ?? TopCanvas())?.GetComponentsInChildren(lists, false);
+        _ = lists.Exists(list => list.ScrollOn(up));
     }
 
     private static GameObject TopCanvas()
@@ -209,8 +221,17 @@ public static partial class UIEvents
             }
 
             // From edge to edge, so that a wide control is as near as a narrow one below it.
-            var apart = Vector2.Max(Vector2.Abs(way) - (area.Size + start.Size) / 2, Vector2.Zero);
+            var between = Vector2.Abs(way) - (area.Size + start.Size) / 2;
+            var apart = Vector2.Max(between, Vector2.Zero);
             var (along, aside, askew) = direction.X != 0 ? (apart.X, apart.Y, MathF.Abs(way.Y)) : (apart.Y, apart.X, MathF.Abs(way.X));
+
+            // What lies above is not to the left, though its middle is a little.
+            var shared = -Vector2.Dot(between, Vector2.Abs(direction));
+            if (aside > 0 && shared > Vector2.Dot(Vector2.Min(area.Size, start.Size), Vector2.Abs(direction)) / 2)
+            {
+                continue;
+            }
+
             var distance = along + aside * 3 + askew * 0.1f;
             if (distance < least)
             {

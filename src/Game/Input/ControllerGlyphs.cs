@@ -63,13 +63,12 @@ public static class ControllerGlyphs
                 : null;
         }
 
-        if (ConfigSaveData.Current.keyboardMode == KeyboardMode.WithMouse && Find(player, InputMap.Mouse, action) is { } click)
-        {
-            return GetMouseGlyph(click.ElementName);
-        }
-
-        return GetKey(player, action);
+        return (Hands.Clicks ? GetClick(player, action) : null) ?? GetKey(player, action) ?? GetClick(player, action);
     }
+
+    /// <summary>On the mouse, where the player fights with it.</summary>
+    public static KeyGlyph GetClick(InputPlayer player, string action) =>
+        ConfigSaveData.Current.keyboardMode == KeyboardMode.WithMouse && Find(player, InputMap.Mouse, action) is { } click ? GetMouseGlyph(click.ElementName) : null;
 
     /// <summary>On the keyboard, whether the mouse does it too or not.</summary>
     public static KeyGlyph GetKey(InputPlayer player, string action) => Find(player, InputMap.Keyboard, action) is { } key ? GetKeyboardGlyph(key.ElementName) : null;

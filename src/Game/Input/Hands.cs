@@ -16,11 +16,15 @@ public static class Hands
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
     public static bool MayTouch => Touch || !knowsOthers;
 
+    /// <summary>The player has clicked: his signs name the mouse where a key would do the same.</summary>
+    public static bool Clicks { get; private set; }
+
     /// <summary>The player wants to read on: with the keys that he uses things and rolls with, or presses buttons.</summary>
     public static bool GoesOn => UIManager.Instance.RewiredInput is { } keys && (keys.GetButtonDown("Interact") || keys.GetButtonDown("Roll") || keys.GetButtonDown("UISubmit"));
 
     public static void Update()
     {
+        Clicks |= Input.GetMouseButton(0) || Input.GetMouseButton(1);
         if (Input.Touches.Length > 0)
         {
             (Held, knowsOthers) = (ControllerType.Custom, false);
@@ -53,7 +57,7 @@ public static class Hands
         }
 
         var player = UIManager.Instance.RewiredInput;
-        var glyph = ControllerGlyphs.GetGlyph(player, Held, action)?.Letters;
+        var glyph = ((Held == ControllerType.Joystick ? null : ControllerGlyphs.GetClick(player, action)) ?? ControllerGlyphs.GetGlyph(player, Held, action))?.Letters;
         var click = glyph switch
         {
             "LMB" => Texts.Get("Key_Left_Click"),

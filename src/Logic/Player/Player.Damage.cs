@@ -19,11 +19,10 @@ public partial class Player
     public bool DoRefraction(Projectile projectile) =>
         projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
 
-    /// <summary>Nobody is hurt while somebody chooses, or while he is told how to fight.</summary>
+    /// <summary>Nobody is hurt while somebody chooses.</summary>
     public override void ReceiveDamageInternal(AttackInfo info)
     {
-        var isTaught = GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && TutorialManager.IsTalking;
-        if (!isTaught && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
         {
             base.ReceiveDamageInternal(info);
         }

@@ -133,7 +133,10 @@ public static partial class TutorialManager
         }
 
         var steps = roomSteps[CurrentRoomIndex];
-        if (++currentStepIndex >= steps.Length)
+        var hasTalked = IsTalking;
+        currentStepIndex++;
+        Shield(hasTalked, IsTalking);
+        if (currentStepIndex >= steps.Length)
         {
             return;
         }
@@ -160,6 +163,17 @@ public static partial class TutorialManager
         {
             player.Attr.Bomb = 0;
         }
+    }
+
+    /// <summary>Whoever stands and reads is not hurt, nor in the first moment afterwards.</summary>
+    private static void Shield(bool hasTalked, bool talks)
+    {
+        if (hasTalked && !talks)
+        {
+            LocalPlayer.SetInvincible(true, true, GameConfig.Instance.invincibleTimeOnEnterNewScene);
+        }
+
+        LocalPlayer.invincible.SetValue("Tutorial", talks);
     }
 
     /// <summary>Nobody loses while he learns.</summary>

@@ -77,13 +77,20 @@ public sealed class WayFinder
             return round;
         }
 
-        if (blocked < Patience || player.InteractItem is not { } thing)
+        // In the hall one walks up to things, not past them.
+        if (blocked < Patience || player.InteractItem is not { } thing || GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall)
+        {
+            return dir;
+        }
+
+        // A wall beside it is not gone round.
+        var way = thing.Position - player.Position;
+        if (way.x * dir.x + way.y * dir.y <= FP.Zero)
         {
             return dir;
         }
 
         // To the side on which less of it lies.
-        var way = thing.Position - player.Position;
         var side = new LSVector2(-dir.y, dir.x);
         round = side.x * way.x + side.y * way.y > FP.Zero ? -side : side;
         (rounding, blocked) = (RoundTime, 0);

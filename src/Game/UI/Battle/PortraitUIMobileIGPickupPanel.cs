@@ -40,6 +40,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private const float lowest = 196;
     private const float highest = 470;
 
+    /// <summary>The key that takes it, where no button is drawn for that.</summary>
+    [Optional] public GameObject takeHint;
+
     /// <summary>What the sell line is about; it may have to wait.</summary>
     private AssetUnit sellAssetUnit;
 
@@ -146,6 +149,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit, bool own = false)
     {
         (isTelling, isOwn, isFitted) = (show, own, false);
+        takeHint?.SetActive(!own);
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
         shortNameLabel.Text = title;

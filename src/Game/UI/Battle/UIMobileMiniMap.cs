@@ -17,6 +17,9 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     public UIPlayerPosButton currentPlayerPos;
     public UIRect mapTransform;
 
+    /// <summary>All that keys can do on a map without portals.</summary>
+    [Optional] public Button closeBtn;
+
     /// <summary>Units of the world for each unit of the finger's way.</summary>
     public float moveRate = 0.2f;
 
@@ -112,7 +115,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         var here = Game.IsRoomFlowFixed ? Game.GetLocalPlayer()?.Scene?.scenePortal : null;
         Game.allPortals.ForEach(portal => portal.MarkSelectTip = portal == here);
         var index = here == null ? -1 : Game.allPortals.IndexOf(here);
-        UIEvents.Select(index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
+        UIEvents.Select(index >= 0 ? portals[index].GameObject : portals.Length == 0 && closeBtn != null ? closeBtn.GameObject : currentPlayerPos.GameObject);
     }
 
     private void UpdatePortalUI()

@@ -18,7 +18,7 @@ public sealed class UIElementPlayerBattleInfo : Component
     private static readonly string[] actions = ["Fire2", "Roll", "UseBomb", "UseItem"];
 
     private Player player;
-    private (Controller Controller, int Changes) keysOf;
+    private (Controller Controller, int Changes, bool Clicks) keysOf;
 
     public void Refresh(PlayerDisplay display)
     {
@@ -60,7 +60,7 @@ public sealed class UIElementPlayerBattleInfo : Component
         }
 
         var controller = RewiredInputManager.Instance.GetLastActiveController(input);
-        var now = (controller, ControlRemapping_Brindlex.Changes);
+        var now = (controller, ControlRemapping_Brindlex.Changes, Hands.Clicks);
         if (keysOf != now)
         {
             keysOf = now;

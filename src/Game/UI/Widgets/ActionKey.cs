@@ -8,7 +8,7 @@ public sealed class ActionKey : Component
     public KeyCap keys;
     public string action = "";
 
-    private (ControllerType Held, int Changes, bool Arranged)? shownFor;
+    private (ControllerType Held, int Changes, bool Clicks, bool Arranged)? shownFor;
     private PlayerDisplay owner;
     private UITouchPanelController panel;
 
@@ -26,7 +26,7 @@ public sealed class ActionKey : Component
 
         // Who arranges the touch controls sees them as fingers do.
         var arranged = panel is { InEditMode: true };
-        var now = (held, ControlRemapping_Brindlex.Changes, arranged);
+        var now = (held, ControlRemapping_Brindlex.Changes, Hands.Clicks, arranged);
         if (shownFor != now)
         {
             shownFor = now;

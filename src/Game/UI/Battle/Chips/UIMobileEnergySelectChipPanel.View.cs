@@ -23,6 +23,7 @@ public sealed partial class UIMobileEnergySelectChipPanel
     public Label adviceText;
 
     private readonly List<GameObject> owned = [];
+    private int shownCards;
 
     public void ShowSample()
     {
@@ -50,6 +51,12 @@ public sealed partial class UIMobileEnergySelectChipPanel
         energyRoot.SetActive(player.CurrentEnergyLevel > 1);
         var needed = player.GetMaxEnergyStackNum(Math.Max(player.CurrentEnergyLevel - 1, 1));
         energyText.Text = StringPool.ConcatTwoInt(needed, needed);
+    }
+
+    private void ShowOwned()
+    {
+        shownCards = player.UpgradeCards.Count;
+        ShowOwned(player.UpgradeCards.ConvertAll(static card => card.ConfigData));
     }
 
     private void ShowOwned(List<UpgradeCardData> cards)

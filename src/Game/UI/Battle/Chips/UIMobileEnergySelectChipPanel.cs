@@ -90,7 +90,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
         Arrange(offer.Count);
         ShowEnergy();
-        ShowOwned(p.UpgradeCards.ConvertAll(static card => card.ConfigData));
+        ShowOwned();
         ShowAdvice();
         countTextRoot.SetActive(p.CurrMaxChooseChipCount > 0);
         RefreshCountText(0);
@@ -138,6 +138,12 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         if (!window.isVisible || player == null)
         {
             return;
+        }
+
+        // Of several chips to take, one has arrived.
+        if (shownCards != player.UpgradeCards.Count)
+        {
+            ShowOwned();
         }
 
         var left = ChoiceProcessManager.Instance.GetLeftTime(player);

@@ -70,7 +70,7 @@ public sealed partial class ControlRemapping_Brindlex
         stoppedAt = GameTime.Frame;
         statusUIText.Text = "";
         var binding = currentInputField.Binding;
-        var refused = Glyph(binding) == null || selectedControllerType.type == ControllerType.Keyboard && ignoreKeyCodeList.Contains(binding.ElementName);
+        var refused = Glyph(binding) == null || selectedControllerType.type == ControllerType.Keyboard && (ignoreKeyCodeList.Contains(binding.ElementName) || Walks(binding));
         if (refused)
         {
             (binding.ElementId, binding.Range) = (tempElementIdentifierId, tempRange);
@@ -85,4 +85,8 @@ public sealed partial class ControlRemapping_Brindlex
             ShowTip(blockTip);
         }
     }
+
+    /// <summary>The key does something that has no row here, so the player could not give that another one.</summary>
+    private bool Walks(ActionElementMap binding) =>
+        InputMapper.Conflicts(Player, binding).Exists(other => !rows.Exists(row => row.Binding?.ActionId == other.ActionId));
 }
