@@ -107,14 +107,18 @@ def lengths(game, n):
 
 
 def agents(game, n):
-    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "errands": False, "hero": hero, "weapon": 101 if label == "spark gun" else 0}
-            for label in ("own weapon", "spark gun") for hero in range(5) for chapter in (1, 2) for seed in range(1, n + 1)]
+    # What an agent has on the first win of a planet; the first talents of each are numbered alike.
+    grown = lambda hero, chapter: GROWN[chapter] | {"relive": True, "talents": {talent + 1000 * hero: level for talent, level in GROWN[chapter]["talents"].items()}} if chapter > 1 else {}
+    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "hero": hero, "weapon": 101 if label == "spark gun" else 0, **grown(hero, chapter)}
+            for hero in range(5) for label, chapter in (("own weapon", 1), ("spark gun", 1), ("own weapon", 2), ("own weapon", 3)) for seed in range(1, n + 1)]
     runs = play(game, jobs, "agents")
-    print(f"## Agents without growth, {n} runs each (notices 70 %, one life, no errands)\n")
-    table(["agent", "with", "won chapter 1", "won chapter 2", "seconds of fight a room", "harm a minute of fight"], [
-        [AGENTS[hero], label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2)),
-         mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"), 60 * sum(map(harm, some)) / sum(map(fights, some))]
-        for (hero, label), some in group(runs, lambda run: (run["Hero"], run["Label"])).items()])
+    print(f"## Agents (notices 70 %): planet 1 at level 1 with one life, planets 2 and 3 as on the first win there with the second life, {n} runs each\n")
+    rows = []
+    for hero, some in group(runs, lambda run: run["Hero"]).items():
+        own = {chapter: [run for run in some if run["Chapter"] == chapter and run["Label"] == "own weapon"] for chapter in (1, 2, 3)}
+        rows.append([AGENTS[hero], *map(won, own.values()), won([run for run in some if run["Label"] == "spark gun"]),
+                     mean(room["Fight"] / 30 for run in own[1] for room in run["Rooms"] if room["Kind"] == "Challenge"), 60 * sum(map(harm, own[1])) / sum(map(fights, own[1]))])
+    table(["agent", "planet 1", "planet 2", "planet 3", "planet 1 with the spark gun", "seconds of fight a room", "harm a minute of fight"], rows)
 
 
 def weapons(game, n):
