@@ -75,7 +75,7 @@ void Begin()
         new GameObject("marks").AddComponent<DeveloperMarks>();
     }
 
-    GameLogic.Services.Developer = new GameLogic.DeveloperSwitches(GodMode: start.Autopilot == "safe", IsDeveloperBattle: start.IsDeveloper);
+    GameLogic.Services.Developer = new GameLogic.DeveloperSwitches(GodMode: start.Autopilot == "safe", IsDeveloperBattle: start.IsDeveloper, start.Room);
     GameLogic.Services.Text = new PewterTools.Localization.GameTextLookup();
     if (start.Window != null)
     {

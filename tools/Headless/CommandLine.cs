@@ -18,6 +18,7 @@ internal static class CommandLine
     private static readonly Option<int> jobs = Number("--jobs", Environment.ProcessorCount, "With --seeds: runs that are played at the same time");
     private static readonly Option<uint> frames = Number("--frames", 3000u, "Logic frames to play, 30 a second");
     private static readonly Option<int> floor = Number("--floor", int.MaxValue, "Ends when this floor begins");
+    private static readonly Option<string> room = Text("--room", "NAME", "Begins in this room of content/rooms, of any kind");
     private static readonly Option<string> difficulty = Text("--difficulty", "NAME", "easy, normal or hard");
     private static readonly Option<int> players = Number("--players", 1, "Heroes at one screen; the autopilot leads the first, the others come along");
     private static readonly Option<int> hero = Number("--hero", 0, "The agent, from 0");
@@ -44,9 +45,16 @@ internal static class CommandLine
         autopilot.AcceptOnlyFromAmong("mortal", "safe");
         scenario.AcceptOnlyFromAmong("busy-room");
         difficulty.AcceptOnlyFromAmong("easy", "normal", "hard");
+        room.Validators.Add(static result =>
+        {
+            if (!SceneManager.HasScene(RoomFlowCommon.ScenePrefix + result.Tokens[0].Value))
+            {
+                result.AddError($"--room {result.Tokens[0].Value}: there is no such file in content/rooms");
+            }
+        });
         var root = new RootCommand("Plays battles without a window.")
         {
-            chapter, difficulty, players, seed, frames, floor, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
+            chapter, difficulty, players, seed, frames, floor, room, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
             record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
         };
         root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
@@ -135,6 +143,7 @@ internal static class CommandLine
         Jobs = Math.Max(line.GetValue(jobs), 1),
         Frames = line.GetValue(frames),
         Floor = line.GetValue(floor),
+        Room = line.GetValue(room),
         Hero = line.GetValue(hero),
         Talents = line.GetValue(talents),
         Weapon = line.GetValue(weapon),

@@ -22,6 +22,9 @@ internal sealed record Options
 
     public uint Frames { get; init; } = 3000;
 
+    /// <summary>A file in content/rooms in which the run begins; nothing for its usual first room.</summary>
+    public string Room { get; init; }
+
     /// <summary>The run ends when this floor begins, if it comes so far.</summary>
     public int Floor { get; init; } = int.MaxValue;
 

@@ -101,7 +101,7 @@ internal sealed class SeedRuns(Options options)
     {
         var game = GameManager.Instance;
         game.gameMode = GameManager.GameMode.SinglePlayer;
-        Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot != "mortal");
+        Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot != "mortal", Room: options.Room);
         LogicMain.Instance.StartSingle(seed, Host.BringHeroes(options));
         GameOverType? over = null;
         OVEvent.ViewLayerEvent.Connect<GameOver>(end => over = end.type);

@@ -24,7 +24,7 @@ internal static class SingleRun
         // Records are for the same build, the game's among them.
         LogicMain.gameVersion = Brindlex.BuildVersionConfig.Instance.revision;
         var main = LogicMain.Instance;
-        Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe", IsDeveloperBattle: true);
+        Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe", IsDeveloperBattle: true, options.Room);
         OnlineRun online = null;
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
         if (options.Replay != null)

@@ -23,6 +23,7 @@ public sealed record StartOptions
     public bool IsGrown { get; private init; }
 
     public string Battle { get; private init; }
+    public string Room { get; private init; }
     public string Join { get; private init; }
     public string Autopilot { get; private init; }
     public string Rooms { get; private init; }
@@ -46,7 +47,7 @@ public sealed record StartOptions
     public string Timing { get; private init; }
 
     /// <summary>The game goes past title and hall. Such a trial leaves the player's progress alone, unless it is told where to keep its own.</summary>
-    public bool IsTrial => Battle != null || Autopilot != null || IsBusyRoom || Join != null || Replay != null;
+    public bool IsTrial => Battle != null || Room != null || Autopilot != null || IsBusyRoom || Join != null || Replay != null;
 
     /// <summary>Nothing when the line asked for help or has a mistake; the answer is printed then.</summary>
     public static StartOptions Parse(string[] args, out int exitCode)
@@ -69,7 +70,15 @@ public sealed record StartOptions
 
         var steps = Text("--steps", "FILE", "Plays step by step as a file says; src/Game/Developer/PlayedSteps.cs tells what it can say");
 
-        var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=1,players=1,difficulty=2\", or some of these");
+        var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=101,players=1,difficulty=2\", or some of these");
+        var room = Text("--room", "NAME", "Straight into this room of content/rooms, of any kind; --battle may say more");
+        room.Validators.Add(static result =>
+        {
+            if (!GameLogic.SceneManager.HasScene(GameLogic.RoomFlowCommon.ScenePrefix + result.Tokens[0].Value))
+            {
+                result.AddError($"--room {result.Tokens[0].Value}: there is no such file in content/rooms");
+            }
+        });
         var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
         autopilot.AcceptOnlyFromAmong("safe", "mortal");
@@ -95,7 +104,7 @@ public sealed record StartOptions
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
         foreach (var option in new Option[]
         {
-            build, data, server, noLessons, grown, steps, battle, join, replay, fromFloor, speed, autopilot, rooms, scenario,
+            build, data, server, noLessons, grown, steps, battle, room, join, replay, fromFloor, speed, autopilot, rooms, scenario,
             window, pages, only, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
@@ -121,6 +130,7 @@ public sealed record StartOptions
             HasNoLessons = line.GetValue(noLessons),
             IsGrown = line.GetValue(grown),
             Battle = line.GetValue(battle),
+            Room = line.GetValue(room),
             Join = line.GetValue(join),
             Autopilot = line.GetValue(autopilot),
             Rooms = line.GetValue(rooms),

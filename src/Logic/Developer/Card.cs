@@ -74,21 +74,17 @@ public sealed record Card(int Id, string Name)
         {
             Agent = agent,
             Below = talent.PreLevelID,
-            PutOn = hero =>
-            {
-                Array.ForEach(before, id => hero.AddTalent(id, default));
-                return Carry<Talent, TalentSaveData>(hero.AddTalent(talent.DataId, new TalentSaveData { voidArtifact = relic > 0 ? [relic] : null }), static now => now.Talents);
-            },
-            Without = new Card(0, $"before {root}")
-            {
-                Agent = agent,
-                PutOn = hero =>
-                {
-                    Array.ForEach(before, id => hero.AddTalent(id, default));
-                    return static _ => { };
-                },
-            },
+            PutOn = hero => Wake(hero, [.. before, talent.DataId], relic),
+            Without = new Card(0, $"before {root}") { Agent = agent, PutOn = hero => Wake(hero, before, 0) },
         };
+    }
+
+    /// <param name="relic">Worn with the last of them; 0 for none.</param>
+    private static Action<Player> Wake(Player hero, int[] talents, int relic)
+    {
+        var woken = Array.ConvertAll(talents, id => Carry<Talent, TalentSaveData>(
+            hero.AddTalent(id, new TalentSaveData { voidArtifact = relic > 0 && id == talents[^1] ? [relic] : null }), static now => now.Talents));
+        return now => Array.ForEach(woken, takeOff => takeOff(now));
     }
 
     private static Card Relic(VoidArtifactData relic)

@@ -7,6 +7,9 @@ public interface IDeveloperSwitches
 
     /// <summary>Developers' commands act in this battle.</summary>
     bool IsDeveloperBattle { get; }
+
+    /// <summary>The file in content/rooms in which a run begins; nothing for the usual first room.</summary>
+    string Room { get; }
 }
 
-public sealed record DeveloperSwitches(bool GodMode = false, bool IsDeveloperBattle = false) : IDeveloperSwitches;
+public sealed record DeveloperSwitches(bool GodMode = false, bool IsDeveloperBattle = false, string Room = null) : IDeveloperSwitches;

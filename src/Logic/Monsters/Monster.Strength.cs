@@ -71,6 +71,10 @@ public partial class Monster
         AddResistance();
     }
 
+    /// <summary>In a room that is tried out he may be far from the floors that know him.</summary>
+    private MonsterAttr StrengthAtHome() =>
+        DebugOptions.Instance.FirstRoom == null ? null : MonsterAttrManager.Instance.GetAllItem().Find(row => row.MonsterID == DataID);
+
     private (FP Hp, FP Damage) BaseStrength(MonsterData row)
     {
         var floor = LogicSceneChangeManager.Instance;
@@ -81,7 +85,7 @@ public partial class Monster
         }
 
         var chapter = chapters.GetChapterIndex(floor.Chapter);
-        if (MonsterAttrManager.Instance.GetItem(DataID, chapter, floor.Episode) is { } strength)
+        if ((MonsterAttrManager.Instance.GetItem(DataID, chapter, floor.Episode) ?? StrengthAtHome()) is { } strength)
         {
             return (strength.HP, strength.Damage);
         }

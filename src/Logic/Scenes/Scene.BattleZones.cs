@@ -26,13 +26,13 @@ public partial class Scene
             return;
         }
 
-        if (GameManager.Instance.RoomFlow is RoomFlow or RoomFlowOption)
+        var id = GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0;
+        if (GameManager.Instance.RoomFlow is RoomFlow or RoomFlowOption || (id == 0 && sceneData.spawnBattleZoneData?.spanwDifficultys.Count > 0))
         {
             FindBattleGroups(time);
             return;
         }
 
-        var id = GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0;
         if (id == 0)
         {
             return;

@@ -280,7 +280,7 @@ public class LogicMain
         CurrentPlayerIndex = battle.CurrentPlayerIndex,
         FirstFrame = firstFrame,
         CheckPoint = checkPoint,
-        Developer = new DeveloperSwitches(DebugOptions.Instance.Host.GodMode, DebugOptions.Instance.Host.IsDeveloperBattle),
+        Developer = new DeveloperSwitches(DebugOptions.Instance.Host.GodMode, DebugOptions.Instance.Host.IsDeveloperBattle, DebugOptions.Instance.Host.Room),
         StartData = Array.ConvertAll(Game.allPrePlayerData, data => data.startBattleData),
     }.ToBytes());
 }

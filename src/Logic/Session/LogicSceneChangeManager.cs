@@ -86,6 +86,10 @@ public partial class LogicSceneChangeManager
 
     public int GetRoomCountInPassedEpisode => RouteCollectionData?.maxRoomOneEpisode is { } rooms ? rooms.Take(Episode - 1).Sum() : 0;
 
+    /// <summary>Counted through all floors, from 1.</summary>
+    /// <param name="index">The room's own on this floor, from 0; see <see cref="RoomFlowCommon.RoomIndex"/>.</param>
+    public int GetRoomNumber(int index) => GetRoomCountInPassedEpisode + index + 1;
+
     public bool IsEndLevel => Episode == GetCurrMaxLevel;
 
     /// <summary>Time limit of an endless battle; 0 for none.</summary>

@@ -50,6 +50,7 @@ public class ReplayHead
 
         writer.Write(Developer.GodMode);
         writer.Write(Developer.IsDeveloperBattle);
+        WriteText(writer, Developer.Room);
 
         return stream.ToArray();
     }
@@ -93,7 +94,7 @@ public class ReplayHead
 
             if (reader.BaseStream.Position < bytes.Length)
             {
-                read.Developer = new DeveloperSwitches(reader.ReadBoolean(), reader.ReadBoolean());
+                read.Developer = new DeveloperSwitches(reader.ReadBoolean(), reader.ReadBoolean(), Encoding.UTF8.GetString(ReadBytes(reader)) is { Length: > 0 } room ? room : null);
             }
 
             head = read;

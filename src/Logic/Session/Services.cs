@@ -57,6 +57,8 @@ public static class Services
 
         public bool IsDeveloperBattle => false;
 
+        public string Room => null;
+
         public void Count(Player player, string name, int amount) { }
 
         public void AddToList(Player player, string name, int id) { }

@@ -20,7 +20,6 @@ public sealed class SingleMachineTests : BattleTest
         { new FirstReadyStateMachineData { wander = wander, chase = chase, rangeAttack = new() { firstCD = 50 } }, 3, "chase" },
         { new FirstReadyStateMachineData { wander = wander, chase = chase, attack = attack }, 3, "attack" },
         { new FirstReadyStateMachineData { wander = wander, chase = chase, attack = attack }, 0, "wander" },
-        { new FirstReadyStateMachineData { chase = chase, attack = attack, wishes = [new MonsterSummonStateData { firstCD = 50 }, new MonsterThinkStateData { actionData = "11/idle", delayMin = 9, delayMax = 9 }] }, 3, "wish_1" },
         { new FirstReadyStateMachineData { wander = wander, attack = attack }, 3, "wander" },
         { new FirstReadyStateMachineData { chase = chase, jumpExplode = burst }, 1, "jumpExplode" },
         { new FirstReadyStateMachineData { chase = chase, jumpExplode = burst }, 3, "chase" },

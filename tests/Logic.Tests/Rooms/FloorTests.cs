@@ -25,6 +25,21 @@ public sealed class FloorTests : ChapterTest
         Assert.All(first.Zip(kinds), room => Assert.Equal(room.Second is ESpawnerDataType.Challenge or ESpawnerDataType.Rift, room.First.Group > 0));
     }
 
+    /// <summary>One of each kind: also those without doors, and those from which no way leads on.</summary>
+    [Fact]
+    public void ARunCanBeginInAnyRoom()
+    {
+        var rooms = ContentSerializer.ReadResource<string[]>(SceneManager.SceneListPath).Where(static name => !name.Contains("RandomScene"));
+        foreach (var room in rooms.DistinctBy(static name => (RoomFlowCommon.GetSpawnerDataType(name), RoomFlowCommon.GetRoomLength(name))))
+        {
+            using var errors = new HeardErrors();
+            Start(7, room: room[RoomFlowCommon.ScenePrefix.Length..]);
+            Until(static () => Room.CurrentState != DungeonRoomState.Inactive);
+            Assert.Equal((room, true), (Room.name, Hero.Weapon != null));
+            errors.AssertNone();
+        }
+    }
+
     [Fact]
     public void TheLastMarkOfTheWayStandsWhereTheDoorsCountTo()
     {

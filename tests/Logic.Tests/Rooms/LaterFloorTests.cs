@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Common;
 using GameLogic;
@@ -115,11 +116,42 @@ public sealed class LaterFloorTests : ChapterTest
         var stronger = rooms.FindAll(room =>
         {
             Hero.SetScene(room);
-            Hero.Update(FP.Zero);
-            Hero.CalculateDamage(new FinalActionData { IsAttackAction = true, dmgRatio = FP.One });
-            return Hero.CalculatedDamage.DamageRatio > FP.One;
+            return IsStronger();
         });
         Assert.Equal(last.connectedScenes.Order(), stronger.Select(static room => room.nameKey).Order());
+    }
+
+    /// <summary>In a row of rooms it is the one before the way down, or before the king.</summary>
+    [Fact]
+    public void InARowOfRoomsTheLastFightIsThatBeforeTheEnd()
+    {
+        Start(7);
+        Until(ChoiceProcessManager.Instance.NeedWaitChoiceProcess);
+        TakeWeapon();
+        Hero.AddVoidArtifact(210, 1, default);
+        var rooms = ((RoomFlowVertical)Game.RoomFlow).Route.Count;
+        var stronger = new List<int>();
+        for (var room = 0; room < rooms; room++)
+        {
+            if (room > 0)
+            {
+                GoOn();
+            }
+
+            if (IsStronger())
+            {
+                stronger.Add(room);
+            }
+        }
+
+        Assert.Equal([rooms - 2], stronger);
+    }
+
+    private static bool IsStronger()
+    {
+        Hero.Update(FP.Zero);
+        Hero.CalculateDamage(new FinalActionData { IsAttackAction = true, dmgRatio = FP.One });
+        return Hero.CalculatedDamage.DamageRatio > FP.One;
     }
 
     /// <summary>He only explores nothing as long as somebody can help him up first.</summary>

@@ -38,10 +38,12 @@ public abstract class ChapterTest : IDisposable
         Until(() => Room != before);
     }
 
-    protected static void Start(uint seed, bool withChips = false)
+    /// <param name="room">In which the run begins, in place of its first one.</param>
+    protected static void Start(uint seed, bool withChips = false, string room = null)
     {
         Battle.Current = new Battle();
         ContentDatabases.LoadContent();
+        Services.Developer = new DeveloperSwitches(Room: room);
         Game.gameMode = GameManager.GameMode.SinglePlayer;
         var start = new StartBattleText { Chapter = 1 };
         if (withChips)

@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -159,11 +160,48 @@ public sealed class SpawnedUnitTests : BattleTest
         Battle.Step(3);
         Assert.Equal(1, tally.Undone);
 
+        // Whoever stays until the end is let go as well.
+        player.Position = LSVector2.zero;
+        Battle.Step(45);
         totem.ReceiveDamage(default);
         Battle.Step(30);
         Assert.False(totem.MarkDestroy);
         totem.ReceiveDamage(default);
         Battle.Step(30);
         Assert.True(totem.MarkDestroy);
+        Assert.Equal((4, 2), (tally.Done, tally.Undone));
+    }
+
+    /// <summary>A mirror shoots along with a gun, and sends something for the blows of a blade.</summary>
+    [Theory]
+    [InlineData(TestWeapons.Gun, TestWeapons.Bullet)]
+    [InlineData(TestWeapons.Blade, 2)]
+    public void AMirrorAttacksAlong(int weapon, int shot)
+    {
+        TestWeapons.PutBullet(Battle);
+        TestWeapons.PutBullet(Battle, 2);
+        TestWeapons.PutGun(Battle);
+        TestWeapons.PutBlade(Battle);
+        Battle.PutActions(9, (FP)0.1f, "stand");
+        var player = Battle.AddPlayer(LSVector2.zero);
+        TestWeapons.Take(player, weapon);
+        Spawn<DUTotem>(
+            player,
+            new DUTotemData { duration = 2, triggerType = 1 << (int)ActorType.Player, triggerCollider = near, spawnAction = "9/stand", idleAction = "9/stand", effects = [new EffectCopyPlayerWeaponProjectileData { blowProjectile = 2 }] },
+            new LSVector2(-1, 0));
+        Battle.Step(10);
+        Assert.Equal(weapon == TestWeapons.Gun ? 2 : 1, ShotsOf(shot));
+        Battle.Step(60);
+        Assert.Equal(weapon == TestWeapons.Gun ? 1 : 0, ShotsOf(shot));
+
+        int ShotsOf(int id)
+        {
+            player.inputData.fire1Down = true;
+            Battle.Step(8);
+            player.inputData.fire1Down = false;
+            var shots = DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room).Count(projectile => projectile.Data.DataId == id);
+            Battle.Step(60);
+            return shots;
+        }
     }
 }

@@ -103,6 +103,25 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Assert.Equal((100, 125), (first, 1000 - first - strong.Attr.Hp));
     }
 
+    /// <summary>Two of them in a room, however many bombs kill.</summary>
+    [Fact]
+    public void SedgeHarvestsAFewTimesInEveryRoom()
+    {
+        var player = Hero(1, 2041);
+        var fallen = Battle.AddDummy(new LSVector2(6, 6));
+        foreach (var room in (int[])[1, 2])
+        {
+            for (var i = 0; i < 40; i++)
+            {
+                player.onKilledMonster(fallen, new AttackInfo { entityAttack = true, damage = new Damage(player, player) { FromType = DamageFromType.Bomb } });
+            }
+
+            Battle.Step();
+            Assert.Equal(2 * room, DungeonUnitManager.FindUnitsByType<AssetUnit>(Battle.Room).Length);
+            player.onEnterUnExplodeScene(Battle.Room);
+        }
+    }
+
     /// <summary>What a talent has raised comes back with the attributes, not a second time.</summary>
     [Fact]
     public void ABonusIsTheSameOnTheNextFloor()

@@ -42,11 +42,16 @@ public class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonsterData>
 public class EffectCopyPlayerWeaponProjectileData : AffixEffectData
 {
     public FP damageRatio;
+
+    /// <summary>What flies for every blow of an arm that sends nothing; 0 for nothing.</summary>
+    [Ref(typeof(ProjectileDatabase))] public int blowProjectile;
 }
 
-/// <summary>Repeats the shots of a player from one place, as long as it is on.</summary>
+/// <summary>Repeats the normal attacks of a player from one place, as long as it is on.</summary>
 public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeaponProjectileData>
 {
+    private readonly Dictionary<Player, Action<DamageData>> blows = [];
+    private readonly FireMode blowMode = new FireModeNormalData().CreateEntity();
     private LSVector2 startPoint;
 
     public override void DoEffect(AffixConditionContext context)
@@ -55,6 +60,10 @@ public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeap
         {
             startPoint = context.startPoint;
             shooter.onShootAttack += OnPlayerShootAttack;
+            if (Data.blowProjectile > 0 && blows.TryAdd(shooter, blow => OnPlayerBlow(shooter, blow)))
+            {
+                shooter.onMeleeAttack += blows[shooter];
+            }
         }
     }
 
@@ -63,6 +72,10 @@ public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeap
         if (context.target is Player shooter)
         {
             shooter.onShootAttack -= OnPlayerShootAttack;
+            if (blows.Remove(shooter, out var blow))
+            {
+                shooter.onMeleeAttack -= blow;
+            }
         }
     }
 
@@ -72,6 +85,14 @@ public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeap
         damage.damageRatio += Data.damageRatio;
         damage.fromToem = true;
         fireMode.Shoot(bulletId, startPoint, aimPoint, damage, damage);
+    }
+
+    private void OnPlayerBlow(Player fighter, DamageData blow)
+    {
+        if (blow.FromType == DamageFromType.WeaponNormal)
+        {
+            OnPlayerShootAttack(blowMode, Data.blowProjectile, fighter.GetActivityContext(false).aimPoint);
+        }
     }
 }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 
@@ -12,6 +13,26 @@ public partial class GenFlowControl
     private readonly Dictionary<int, List<string>> pools = [];
 
     private readonly Dictionary<string, int> usedKeys = [];
+
+    /// <summary>Puts another room in place of the first, with a fight such as the floor begins with. A room without a way on is the whole floor.</summary>
+    public void BeginIn(string room)
+    {
+        var key = RoomFlowCommon.ScenePrefix + room;
+        var data = SceneManager.Instance.GetSceneData(key);
+        var group = 0;
+        if (data.spawnBattleZoneData?.spanwDifficultys.Count is not > 0)
+        {
+            var length = RoomFlowCommon.GetRoomLength(key);
+            var fights = currFlows.SelectMany(static flow => flow.BatllegroupCollection ?? []);
+            DrawBattleGroup(fights.FirstOrDefault(id => GroupsFor(BattlegroupCollectionManager.Instance.GetItem(id), length) is { Count: > 0 }), length, out group);
+        }
+
+        // Copies that the floor has itself count from 1.
+        var first = new RoomSimpleData { sceneKeyName = key + "|0", extra = new RoomSimpleExtra { battleGroupID = group } };
+        var hasWayOn = RoomFlowCommon.GetRoomFlowDoorFromScene(key, data).Exists(static door => door.direction == Direction.Down);
+        allRoomData[0] = new RoomRelationData { curr = first, prev = first, nextList = hasWayOn ? allRoomData[0].nextList : [] };
+        allRoomData.RemoveRange(1, hasWayOn ? 0 : allRoomData.Count - 1);
+    }
 
     /// <summary>One room for each collection of the step, or nothing when the tables are wrong.</summary>
     private List<RoomSimpleData> GetCandidates(Flow flow)
@@ -126,14 +147,7 @@ public partial class GenFlowControl
             return false;
         }
 
-        var column = length switch
-        {
-            1 => collection.BattlegroupCollectionS01,
-            2 => collection.BattlegroupCollectionS02,
-            3 => collection.BattlegroupCollectionS03,
-            _ => null,
-        };
-        if (column?.FindAll(SuitsDifficulty) is { Count: > 0 } suitable)
+        if (GroupsFor(collection, length)?.FindAll(SuitsDifficulty) is { Count: > 0 } suitable)
         {
             group = suitable[Rnd.Next(0, suitable.Count)];
         }
@@ -144,6 +158,14 @@ public partial class GenFlowControl
 
         return true;
     }
+
+    private static List<int> GroupsFor(BattlegroupCollection collection, int length) => length switch
+    {
+        1 => collection?.BattlegroupCollectionS01,
+        2 => collection?.BattlegroupCollectionS02,
+        3 => collection?.BattlegroupCollectionS03,
+        _ => null,
+    };
 
     /// <summary>Where no difficulty is set every group will do.</summary>
     private static bool SuitsDifficulty(int group) =>

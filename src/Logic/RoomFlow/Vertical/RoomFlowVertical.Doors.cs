@@ -7,7 +7,9 @@ public partial class RoomFlowVertical
 
     private static readonly LSVector2 intoRoom = new(0, 1.5f);
 
-    public override LSVector2 GetCurrSceneDoorPosition() => GetSceneDoorPosition(nowScene, Direction.Up) + intoRoom;
+    /// <summary>Secret rooms have a gate alone.</summary>
+    public override LSVector2 GetCurrSceneDoorPosition() =>
+        nowScene.doors.Count == 0 && (nowScene.inPortal ?? nowScene.inOutPortal) is { } gate ? gate.Position : GetSceneDoorPosition(nowScene, Direction.Up) + intoRoom;
 
     public override LSVector2 GetConnectedDoorPosition(int index)
     {

@@ -27,7 +27,7 @@ public partial class RoomFlowVertical
         }
 
         flowLineMove.MoveToFirst(roomFlowSaveData.roomIndex, roomFlowSaveData.branchIndex);
-        PlaceStartScene(SceneManager.Instance.GetScene(flowLineMove.currRoomSimpleData.sceneKeyName), roomFlowSaveData.roomIndex == 0);
+        PlaceStartScene(SceneManager.Instance.GetScene(flowLineMove.currRoomSimpleData.sceneKeyName), roomFlowSaveData.roomIndex == 0 && DebugOptions.Instance.FirstRoom == null);
         nowRoomStatusData = roomStatusDatas[nowScene.nameKey];
     }
 
@@ -38,6 +38,11 @@ public partial class RoomFlowVertical
         if (!genFlowControl.GenerateFlow(changes.Chapter, changes.Episode, BattleData.playCount, generateSeed))
         {
             throw new InvalidOperationException($"The battle cannot start: chapter {changes.Chapter}, episode {changes.Episode} has no route for {BattleData.playCount} players.");
+        }
+
+        if (DebugOptions.Instance.FirstRoom is { } tried)
+        {
+            genFlowControl.BeginIn(tried);
         }
 
         flowLineMove = new FlowLineMove(genFlowControl);

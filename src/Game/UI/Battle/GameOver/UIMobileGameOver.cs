@@ -176,9 +176,12 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
         // Who has won came all the way, whichever rooms he left out.
         var rooms = RouteNoteInfos is { Count: > 0 } way ? way[^1].step : 0;
-        ExploredRoomCount = CurrentGameOverType == GameOverType.MissionComplete ? rooms : ExploredRoomCount;
+        var hasWon = CurrentGameOverType == GameOverType.MissionComplete;
+        ExploredRoomCount = hasWon ? rooms : ExploredRoomCount;
         levelBar.SetRouteNotes(RouteNoteInfos);
         levelBar.SetExploreRoomCount(ExploredRoomCount);
-        statPanel.Show(ExploredRoomCount + 1, rooms);
+
+        // Of the others the room in which they are, cleared or not.
+        statPanel.Show(hasWon ? rooms : LogicSceneChangeManager.Instance.GetRoomNumber(GameLogic.GameManager.Instance.RoomFlow?.RoomIndex ?? 0), rooms);
     }
 }

@@ -44,7 +44,7 @@ public sealed class UIMobileGameOverStatPanel : Component
 
     private CellPool<PortraitUIMobileUnitDisplay> chips;
 
-    /// <param name="room">The last one that was entered, of so many.</param>
+    /// <param name="room">The one in which the run ended, of so many.</param>
     public void Show(int room, int rooms)
     {
         var players = GameLogic.GameManager.Instance.allPrePlayerData;

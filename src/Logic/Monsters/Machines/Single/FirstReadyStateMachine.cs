@@ -1,11 +1,11 @@
 namespace GameLogic;
 
-/// <summary>What a monster can do, in the order in which it would like to. What is missing it never does.</summary>
+/// <summary>
+/// What a monster can do, in the order in which it would like to. What is missing it never does. A state of another kind needs
+/// a field here, or <see cref="MonsterStrategyFSMData"/>, which takes any.
+/// </summary>
 public class FirstReadyStateMachineData : MonsterStateMachineData
 {
-    /// <summary>States of any kind, the dearest first.</summary>
-    public MonsterStateData[] wishes = [];
-
     public MonsterChargeStateData charge;
     public MonsterMeleeAttackStateData attack;
     public MonsterTeleportStateData teleport;
@@ -30,17 +30,6 @@ public class FirstReadyStateMachineData : MonsterStateMachineData
 /// <summary>The first thing that it can do is done.</summary>
 public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateMachineData>
 {
-    public override void LoadData(DungeonUnit owner, object fsmConf)
-    {
-        var wishes = ((FirstReadyStateMachineData)fsmConf).wishes;
-        for (var i = 0; i < wishes.Length; i++)
-        {
-            AddState(owner, wishes[i], $"wish_{i}");
-        }
-
-        base.LoadData(owner, fsmConf);
-    }
-
     public override void DoHurt(AttackInfo info)
     {
         if (Data.hurt != null)
@@ -58,7 +47,6 @@ public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateM
             return (MonsterStateData)Data.wander ?? base.Data.idle;
         }
 
-        return FirstReady(forceRestart, Data.wishes)
-            ?? FirstReady(forceRestart, Data.charge, Data.attack, Data.teleport, Data.rangeAttack, Data.jumpExplode) ?? Data.chase;
+        return FirstReady(forceRestart, Data.charge, Data.attack, Data.teleport, Data.rangeAttack, Data.jumpExplode) ?? Data.chase;
     }
 }
