@@ -147,7 +147,7 @@ public sealed class PageTour : Component
             {
                 Tell("is cut", label);
             }
-            else if (label.Text.Length > 0 && SticksOut(label))
+            else if (label.Text.Length > 0 && label.Style.Outline == 0 && SticksOut(label))
             {
                 Tell("sticks out", label);
             }
@@ -157,7 +157,7 @@ public sealed class PageTour : Component
             Console.WriteLine($"{page} {language} {App.Width}x{App.Height}: {label.GameObject.Name} {fault}: {label.ShownText.Replace('\n', ' ')}");
     }
 
-    /// <summary>Whether a text is wider than the clay that it stands on.</summary>
+    /// <summary>Whether a text reaches beyond the clay that it stands on. Letters with a rim may: they are badges.</summary>
     private static bool SticksOut(Label label)
     {
         var text = label.Covers(label.GetComponent<UIRect>().Rect);
