@@ -145,8 +145,36 @@ public sealed class PageTour : Component
         {
             if (label.Text.Length > 0 && label.ShownText.Contains('…') && !label.Text.Contains('…'))
             {
-                Console.WriteLine($"{page} {language} {App.Width}x{App.Height}: {label.GameObject.Name} is cut: {label.ShownText.Replace('\n', ' ')}");
+                Tell("is cut", label);
+            }
+            else if (label.Text.Length > 0 && label.Style.Outline == 0 && SticksOut(label))
+            {
+                Tell("sticks out", label);
             }
         }
+
+        void Tell(string fault, Label label) =>
+            Console.WriteLine($"{page} {language} {App.Width}x{App.Height}: {label.GameObject.Name} {fault}: {label.ShownText.Replace('\n', ' ')}");
+    }
+
+    /// <summary>Whether a text reaches beyond the clay that it stands on. Letters with a rim may: they are badges.</summary>
+    private static bool SticksOut(Label label)
+    {
+        var text = label.Covers(label.GetComponent<UIRect>().Rect);
+        var holder = label.Transform.Parent;
+        while (holder != null && holder.GameObject.GetComponent<ClayPanel>() == null)
+        {
+            holder = holder.Parent;
+        }
+
+        if (holder == null)
+        {
+            return false;
+        }
+
+        var clay = holder.GameObject.GetComponent<UIRect>().Rect;
+        var middle = holder.InverseTransformPoint(label.Transform.TransformPoint(text.Center));
+        return clay.Contains(middle)
+            && (holder.InverseTransformPoint(label.Transform.TransformPoint(text.Min)).X < clay.X || holder.InverseTransformPoint(label.Transform.TransformPoint(text.Max)).X > clay.Max.X);
     }
 }
