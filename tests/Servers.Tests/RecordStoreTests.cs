@@ -59,6 +59,17 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
+    public void AnAccountThatANewerBuildHasWrittenIsStillThePlayers()
+    {
+        using var store = new RecordStore(folder);
+        store.Write([new StoredRecord(AccountStore.Shelf, "7", """{"PlayerId":7,"New":{"a":[1]},"Info":{"nickname":"Ash","newer":5},"Done":{"LoginDays":3,"SomethingNew":4}}"""u8.ToArray())]);
+
+        var account = new AccountStore(store).Find(7);
+
+        Assert.Equal(("Ash", 3), (account.Info.nickname, account.Done[Brindlex.Table.TaskIdentify.LoginDays]));
+    }
+
+    [Fact]
     public void ADamagedAccountIsAsItWasAtTheLastStart()
     {
         using (var store = new RecordStore(folder))

@@ -33,6 +33,22 @@ public class StaminaRulesTests
     }
 
     [Fact]
+    public void AClockThatRanAheadKeepsNobodyWaitingOnceItIsRight()
+    {
+        using var player = new TestPlayer();
+        var right = player.Now;
+        player.Now += TimeSpan.FromDays(700);
+        player.Ask<CallbackGainADStamina>(new PlayerRequestGainADStamina());
+        player.Arrange(static account => account.Info.stamina = 10);
+
+        player.Now = right;
+        Assert.True(player.Info.nextDailyRefreshTime <= (right + TimeSpan.FromDays(1)).ToUnixTimeSeconds());
+        player.Now += TimeSpan.FromHours(9);
+        Assert.Equal(100, player.Ask<CallbackStamina>(new PlayerRequestStamina()).stamina);
+        Assert.Equal(E_Code.E_Ok, player.Send(new PlayerRequestGainADStamina()).Code);
+    }
+
+    [Fact]
     public void AdvertsGiveStaminaWithPausesAndAnEnd()
     {
         using var player = new TestPlayer();

@@ -39,6 +39,7 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>Seconds for which nothing could be saved.</summary>
     private float diskTime;
 
+    private string toldDamage;
     private Task<string> starting;
     private GameServers own;
     private Action ended;
@@ -133,11 +134,7 @@ public sealed class ServerSession : Component, IAccountView
         {
             UseServer(starting.Result);
             starting = null;
-            if (own?.Damage != null)
-            {
-                ((IAccountView)this).ShowDialog(Texts.Get("ServersDamaged"), null, true);
-            }
-
+            TellOfDamage();
             if (ended != null)
             {
                 Login();
@@ -156,6 +153,16 @@ public sealed class ServerSession : Component, IAccountView
                 await Task.Delay(GuestWait);
                 return StartServers();
             });
+        }
+    }
+
+    /// <summary>The file is looked at when the servers start, the player's own record when he logs in.</summary>
+    private void TellOfDamage()
+    {
+        if (own?.Damage is { } damage && damage != toldDamage)
+        {
+            toldDamage = damage;
+            ((IAccountView)this).ShowDialog(Texts.Get("ServersDamaged"), null, true);
         }
     }
 
@@ -246,6 +253,7 @@ public sealed class ServerSession : Component, IAccountView
                 return;
             }
 
+            TellOfDamage();
             StaminaManager.Instance.InitData(info);
             PlatformManager.Instance.uname = info.nickname;
             PlatformManager.Instance.createTime = (long)info.createtime;

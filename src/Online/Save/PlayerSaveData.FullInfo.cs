@@ -1,3 +1,4 @@
+using System;
 using Brindlex;
 using purchase;
 
@@ -25,7 +26,8 @@ public sealed partial class PlayerSaveData
 
     private void CopyHeroes(CallbackGetPlayerFullInfo info)
     {
-        lastSelectIndex = info.lastSelectHero;
+        // A newer build may know agents who are not here yet.
+        lastSelectIndex = Array.IndexOf(allHeroIndex, info.lastSelectHero) >= 0 ? info.lastSelectHero : allHeroIndex[0];
         SaveHeroInfoData(info.unlockHero);
         superLevel = info.superLevel ?? new LevelInfo();
         commonUpgradeLevelMap = info.commonUpgrade ?? [];

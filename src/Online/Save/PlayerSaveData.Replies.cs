@@ -113,7 +113,7 @@ public sealed partial class PlayerSaveData
         heroModInSlot = [];
         foreach (var (hero, info) in heroes ?? [])
         {
-            if (info.level is { level: > 0 })
+            if (info.level is { level: > 0 } && Array.IndexOf(allHeroIndex, hero) >= 0)
             {
                 unlockHeroIndex.Add(hero);
                 heroLevel.Add(hero, info.level);

@@ -50,6 +50,7 @@ public sealed class RequestTable
     /// <summary>Brings an account up to the time of its request.</summary>
     public void CatchUp(Account account)
     {
+        account.FollowClock();
         var today = account.Now.Date;
         if (account.Seconds >= account.Info.nextWeeklyRefreshTime)
         {
