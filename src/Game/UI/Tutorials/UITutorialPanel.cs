@@ -10,6 +10,10 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 {
     private const string reason = "Tutorial";
 
+    // Where tips stand in an upright window, from its upper edge: out of the fight, which is where the player is.
+    private const float BelowFarDoor = -480;
+    private const float NearFoot = -1240;
+
     /// <summary>The tip lets through whoever walks below it.</summary>
     private const float SeeThrough = 0.5f;
 
@@ -109,21 +113,24 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
             return;
         }
 
+        if (!GameBuild.IsKeyboard)
+        {
+            tipRootObj.GetComponent<UIRect>().Position = new(0, PlaceOfPlayer().Y > 0.5f ? NearFoot : BelowFarDoor);
+        }
+
         tip.Tell(currentStep.tipKey);
     }
 
+    /// <returns>In the window, from 0 to 1.</returns>
+    private static Vector2 PlaceOfPlayer() =>
+        Player != null && Camera.Main is { } camera ? camera.WorldToViewport(Player.BodyPosition.ToVector2()) : Vector2.Zero;
+
     private bool CoversPlayer()
     {
-        if (Player == null || Camera.Main is not { } camera)
-        {
-            return false;
-        }
-
         tipRect ??= tipRootObj.GetComponent<UIRect>();
         screen ??= GetComponentInParent<Canvas>().GetComponent<UIRect>();
         var canvas = screen.Rect;
-        var place = tipRect.Transform.InverseTransformPoint(
-            screen.Transform.TransformPoint(canvas.Min + camera.WorldToViewport(Player.BodyPosition.ToVector2()) * canvas.Size));
+        var place = tipRect.Transform.InverseTransformPoint(screen.Transform.TransformPoint(canvas.Min + PlaceOfPlayer() * canvas.Size));
         var area = tipRect.Rect;
         return new Rect(area.X, area.Y - Figure, area.Width, area.Height + 2 * Figure).Contains(place);
     }

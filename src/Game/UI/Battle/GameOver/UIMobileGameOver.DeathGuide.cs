@@ -6,7 +6,7 @@ namespace Brindlex.UI;
 // A player who has lost for the first time is shown how to grow stronger: all is dark but one button.
 public sealed partial class UIMobileGameOver
 {
-    /// <summary>Seconds in which one can read how the run went. A click is enough of it.</summary>
+    /// <summary>Seconds in which one can read how the run went, and take the offer of an advert. A click beside that is enough of it.</summary>
     public float dieGuideShowDelay = 6;
 
     public UIGroup canvasGroup;
@@ -21,7 +21,7 @@ public sealed partial class UIMobileGameOver
     /// <summary>The window has opened.</summary>
     public void DoneAnimate()
     {
-        canvasGroup.Interactable = Session.DeathGuide == null;
+        canvasGroup.Interactable = true;
         if (Session.DeathGuide != null)
         {
             ShowTutorialPanel(true);
@@ -52,6 +52,9 @@ public sealed partial class UIMobileGameOver
     {
         ShowTutorialPanel(false);
         canvasGroup.Interactable = Session.DeathGuide == null;
+
+        // The guide has one way on, also for keys.
+        buttonGroup.GetOrAddComponent<UIGroup>().Interactable = Session.DeathGuide == null;
     }
 
     private IEnumerator<Wait> PointAtButton()
@@ -62,18 +65,20 @@ public sealed partial class UIMobileGameOver
             yield return Wait.EndOfFrame;
         }
 
-        for (var read = 0f; read < dieGuideShowDelay && !Input.GetMouseButtonDown(0) && !Hands.GoesOn; read += GameTime.UnscaledDelta)
+        var offer = adBtnGroup.GetComponent<Button>();
+        for (var read = 0f; read < dieGuideShowDelay && !(Input.GetMouseButtonDown(0) && !offer.IsHovered) && !Hands.GoesOn; read += GameTime.UnscaledDelta)
         {
             yield return Wait.EndOfFrame;
         }
 
-        canvasGroup.Interactable = true;
         if (Session.DeathGuide is { } guide)
         {
+            var target = guide == TutorialDeathType.VALevelUp ? VAUp : agentUp;
             panelNode.SetActive(true);
             handNode.SetActive(true);
             npcNode.SetActive(true);
-            ShowDieGuideMask(guide == TutorialDeathType.VALevelUp ? VAUp.GameObject : agentUp.GameObject, guide);
+            ShowDieGuideMask(target.GameObject, guide);
+            UIEvents.Select(target.GameObject);
         }
     }
 }

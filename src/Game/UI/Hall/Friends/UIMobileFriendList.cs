@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -30,7 +31,7 @@ public sealed class UIMobileFriendList : FriendTab
             }
         }))
         {
-            hint.ShowErrorHint(Texts.Get("NoticeError_NothingCanGetOrSend"));
+            hint.ShowErrorHint(Texts.Get(Rows.Any() ? "NoticeError_NothingCanGetOrSend" : "Friend_None"));
         }
     }
 

@@ -53,7 +53,10 @@ public sealed class PortraitUIMobileLevelSlot : Component
         chapterNumLabel.Text = string.Format(Texts.Get("UIWindow_LevelMap_Area"), converted);
         chapterNameLabel.Text = Texts.Get($"Chapter_Name_{converted}");
         challengeNode.SetActive(current);
+
+        // Both open the same page, which begins with what the first clear gives.
         firstPassBtn.GameObject.SetActive(current);
+        allAwardBtn.GameObject.SetActive(!current);
         multiPlay.GameObject.SetActive(BrindlexConfig.Instance.noMultiplayPlanet < planet.index);
         coopLocked.SetActive(!PortailtHallUIManager.MultiPlayerUnlocked(out _));
         multiPlay.GetComponent<ClayPanel>().Kind = coopLocked.ActiveSelf ? "locked" : "confirm";
