@@ -15,8 +15,8 @@ namespace Gravenmoor.Engine;
 /// <summary>
 /// Input from a file, a line an event: "30 key Space down", "31 mouse 360 900", "31 button left down", "40 wheel -1",
 /// "50 axis MoveHorizontal 1", "60 press Fire1 down", "70 type abc",
-/// "80 pad A down", "81 pad Left Stick X -1", "82 pad 2 A down" (the second of several), "90 tap 360 900", "99 shot out/a.png", "99 step see Launch" (one of the game's
-/// steps). The number is the frame. Lines that start with @ are the game's.
+/// "80 pad A down", "81 pad Left Stick X -1", "82 pad 2 A down" (the second of several), "83 pad 1 out" (it runs empty),
+/// "90 tap 360 900", "99 shot out/a.png", "99 step see Launch" (one of the game's steps). The number is the frame. Lines that start with @ are the game's.
 /// Instead of a file, "-" is whoever writes to the program while it runs: then the number counts from the line before.
 /// </summary>
 internal sealed class InputScript
@@ -151,6 +151,10 @@ internal sealed class InputScript
                 break;
             case "press":
                 InputMap.OnScreen.SetButton(words[2], down);
+                break;
+            case "pad" when words[^1] == "out" && int.TryParse(words[2], out var lost):
+                InputMap.Disconnect(Pad(lost));
+                pads.RemoveAt(lost - 1);
                 break;
             case "pad":
                 var first = int.TryParse(words[2], out var number) ? 3 : 2;

@@ -31,6 +31,9 @@ public static class ControllerGlyphs
         ["Right Stick Button"] = new("RS", plain),
     };
 
+    /// <summary>Always pauses, so it can be shown but not bound.</summary>
+    private static readonly KeyGlyph start = new("START", plain);
+
     private static readonly Dictionary<string, KeyGlyph> mouse = new()
     {
         ["Left Mouse Button"] = new("LMB", plain),
@@ -59,7 +62,7 @@ public static class ControllerGlyphs
         if (type == ControllerType.Joystick)
         {
             return RewiredInputManager.Instance.GetLastActiveController(player) is JoystickController pad && Find(player, pad, action) is { } button
-                ? GetJoystickGlyph(button.ElementName)
+                ? GetJoystickGlyph(button.ElementName) ?? (button.ElementName == "Start" ? start : null)
                 : null;
         }
 

@@ -51,7 +51,9 @@ public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay<Upgra
 
     private void OnStateChanage(StateChanged evt)
     {
-        var animation = (UpgradeMachine.UpgradeMachineState)evt.state == UpgradeMachine.UpgradeMachineState.Idle ? idleAnimation : interactiveAnimation;
+        var isNear = (UpgradeMachine.UpgradeMachineState)evt.state == UpgradeMachine.UpgradeMachineState.Interactive;
+        ShowName(new UIShowTips { show = isNear, player = GameLogic.GameManager.Instance.GetLocalPlayer() });
+        var animation = isNear ? interactiveAnimation : idleAnimation;
         if (!string.IsNullOrEmpty(animation))
         {
             skeletonAnimation?.State.SetAnimation(0, animation, true);

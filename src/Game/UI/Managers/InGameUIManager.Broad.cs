@@ -1,3 +1,4 @@
+using System.Linq;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
@@ -29,6 +30,16 @@ public sealed partial class InGameUIManager
         else if (GetWindow<UITutorialPanel>() is not { window.isVisible: true, IsShowingDialogue: true })
         {
             ShowSetting(true);
+        }
+    }
+
+    /// <summary>Whose gamepad has run empty in a fight does not stand there defenceless.</summary>
+    private void OnControllerLost(Controller controller)
+    {
+        var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && !Game.IsOnlineMultiPlayer && InputLimits.Player == null;
+        if (isFight && InputMap.Players.Any(player => player.LastActiveController == controller))
+        {
+            ShowBreak();
         }
     }
 

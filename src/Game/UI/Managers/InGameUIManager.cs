@@ -174,10 +174,12 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         ConnectFirstTimes();
         CreateWindow<PortraitUIMobileIGPickupPanel>(PickupPanelPath);
         HideTouchControls();
+        InputMap.ControllerPreDisconnect += OnControllerLost;
     }
 
     protected override void OnDestroy()
     {
+        InputMap.ControllerPreDisconnect -= OnControllerLost;
         Log.Info("InGameUIManager OnDestroy");
         DisConnectFirstTimes();
         UIEvents.OnlyPlayer = null;
