@@ -105,7 +105,7 @@ public abstract partial class Actor
 
         if (Attr.immuneDamageType?.Contains(damage.elementType) == true)
         {
-            ShowFXOnBody(GameConfig.Instance.immuneOtherFX, true, Data.headPositionOffset, null, true);
+            ShowFXOnBody(GameConfig.Instance.ImmuneFX(damage.elementType), true, Data.headPositionOffset, null, true);
             return;
         }
 

@@ -10,6 +10,8 @@ public partial class GameConfig
     [Ref(typeof(EffectDatabase))] public int spawnPlayerFX;
     [Ref(typeof(EffectDatabase))] public int immunePoisonFX;
     [Ref(typeof(EffectDatabase))] public int immuneFreezeFX;
+    [Ref(typeof(EffectDatabase))] public int immuneFireFX;
+    [Ref(typeof(EffectDatabase))] public int immuneLightningFX;
     [Ref(typeof(EffectDatabase))] public int immuneOtherFX;
     [Ref(typeof(EffectDatabase))] public int sellAssetUnitFX;
     [Ref(typeof(EffectDatabase))] public int slowDownFX;
@@ -31,4 +33,14 @@ public partial class GameConfig
     public PlayFmodSoundParam cutSceneTailBGM;
     public PlayFmodSoundParam[] levelBGM;
     public RoomFlowOptionConfigData roomFlowOptionConfigData;
+
+    /// <summary>What shows over whoever takes no harm of that kind.</summary>
+    public int ImmuneFX(DamageElementType element) => element switch
+    {
+        DamageElementType.Fire => immuneFireFX,
+        DamageElementType.Frozen => immuneFreezeFX,
+        DamageElementType.Lightning => immuneLightningFX,
+        DamageElementType.Poison => immunePoisonFX,
+        _ => immuneOtherFX,
+    };
 }

@@ -26,7 +26,7 @@ public static class CheatCommands
         ["go y"] = static (player, y) => player.Position = new LSVector2(player.Position.x, y),
         ["attach buff"] = static (player, id) => player.AttachBuff(id, default, player.GetTransmitDamage(false, false)),
         ["attach long buff"] = static (player, id) => player.AttachBuff(id, new BuffExtraEnhance { freezeTime = 10 }, default),
-        ["add affix"] = static (player, _) => player.Weapon?.AddRandomAffix(false),
+        ["add affix"] = AddAffix,
         ["wear relic"] = static (player, id) => player.AddVoidArtifact(id, 1, default),
         ["wear mod"] = static (player, id) => player.AddMod(id, default),
         ["hold"] = static (player, id) => Hold(player, id, 0),
@@ -85,6 +85,20 @@ public static class CheatCommands
     }
 
     private static Action<Player, int> Toggle(CheatSwitches which) => (_, _) => DebugOptions.Instance.Switches ^= which;
+
+    /// <summary>To the weapon in his hands.</summary>
+    /// <param name="id">0 draws one.</param>
+    private static void AddAffix(Player player, int id)
+    {
+        if (WeaponAffixDatabase.Instance.Get(id) is { } affix)
+        {
+            player.Weapon?.Add(affix);
+        }
+        else
+        {
+            player.Weapon?.AddRandomAffix(false);
+        }
+    }
 
     private static void SpawnAsset(Player player, int id)
     {

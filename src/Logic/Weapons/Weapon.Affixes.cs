@@ -25,8 +25,14 @@ public partial class Weapon
             data.AffixesFromTool.Add(added.DataId);
         }
 
-        data.randomWeaponAffix.Add(added);
-        affix.Start(added.affixData, Owner, null, data.randomWeaponAffix.Count - 1);
+        Add(added);
+    }
+
+    public void Add(WeaponAffixData added)
+    {
+        var random = ConfigData.randomWeaponAffix;
+        random.Add(added);
+        affix.Start(added.affixData, Owner, null, random.Count - 1);
     }
 
     public void DropRandomAffix(int index)

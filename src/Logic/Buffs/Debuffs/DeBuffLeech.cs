@@ -3,6 +3,7 @@ namespace GameLogic;
 public class DeBuffLeechData : SimpleBuffData
 {
     public int dmgValue = 10;
+    public DamageElementType elementType;
     public FP interval = 0.5f;
 
     /// <summary>How far it can jump.</summary>
@@ -35,7 +36,7 @@ public class DeBuffLeech : TickingDebuff<DeBuffLeechData>
         base.OnRemove();
     }
 
-    protected override void OnTime() => HurtOwner(ConfigData.dmgValue, FP.Zero, DamageElementType.None, false, isDebuff: false);
+    protected override void OnTime() => HurtOwner(ConfigData.dmgValue, FP.Zero, ConfigData.elementType, false, isDebuff: false);
 
     private void OnOwnerDead(Actor owner)
     {

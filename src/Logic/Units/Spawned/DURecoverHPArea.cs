@@ -11,6 +11,9 @@ public class DURecoverHPAreaData : DynamicUnitData
     public int count = 20;
 
     public int changeHP = 1;
+
+    /// <summary>Goes out where nobody fights, so that waiting heals nobody.</summary>
+    public bool onlyInFight;
 }
 
 /// <summary>Heals its owner's side, little by little.</summary>
@@ -57,6 +60,12 @@ public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
 
     public void OnTimer(TimerTask timer)
     {
+        if (Data.onlyInFight && Scene.CurrentState is not (DungeonRoomState.Active or DungeonRoomState.Raid))
+        {
+            DungeonUnitManager.Destroy(this);
+            return;
+        }
+
         foreach (var actor in targetList)
         {
             actor.ChangeHPAndGoToAlive(Data.changeHP, false, true, true);
