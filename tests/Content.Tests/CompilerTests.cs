@@ -45,6 +45,7 @@ public sealed class CompilerTests : IDisposable
     [InlineData("tables/Itme.yaml", "- { ID: 7 }", 1, "no such table")]
     [InlineData("tables/Item.yaml", "7: { DisplayOrder: 3 }", 1, "list of rows")]
     [InlineData("tables/Item.yaml", "- { ID: 7, NameKey: Mod/Stone.Name }", 1, "no text Mod/Stone.Name")]
+    [InlineData("text/tables/a.yaml", "Pots: [\"{0} pots\", \"{0}\", \"{0}\", pots]", 1, "different {figures}")]
     [InlineData("tables/ChipCollection.yaml", "- { ChipID: !Chips { E: 2 } }", 1, "no chips E")]
     [InlineData("databases/all_monster.yaml", "1: { path: monsters/gnawer }\n2: {}", 1, "has no monsters/gnawer")]
     [InlineData("databases/all_monster.yaml", "1: {}\n01: {}", 2, "there already")]
@@ -67,11 +68,11 @@ public sealed class CompilerTests : IDisposable
     public void TextsTellTheFiguresOfTheirRecords()
     {
         Write("databases/all_upgrade_card/chips.yaml", "1: !UpgradeAffixData { identifyName: Pot, affixData: [{ effects: [!EffectOwnerAttrEnhance { enhance: { maxHPRatio: -.25, maxHP: 30 } }, !EffectOwnerAttrEnhance { enhance: { maxHP: 5 } }] }] }");
-        Write("text/UpgradeCards.yaml", "Pot.Name: &same [Pot, Pot, Pot, Pot]\nPot.Description: [\"{maxHPRatio%} less, {maxHP} more, {maxHP.2} later\", 2, 3, 4]");
+        Write("text/UpgradeCards.yaml", "Pot.Name: &same [Pot, Pot, Pot, Pot]\nPot.Description: [&told \"{maxHPRatio%} less, {maxHP} more, {maxHP.2} later\", *told, *told, *told]");
         Assert.Empty(Compile(new TextStep()));
         Assert.Equal("25% less, 30 more, 5 later", TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"][1].Texts[0]);
 
-        Write("text/UpgradeCards.yaml", "Pot.Name: [Pot, Pot, Pot, Pot]\nPot.Description: [\"{speed}\", 2, 3, 4]");
+        Write("text/UpgradeCards.yaml", "Pot.Name: [Pot, Pot, Pot, Pot]\nPot.Description: [&told \"{speed}\", *told, *told, *told]");
         Assert.Contains("no figure speed", Assert.Single(Compile(new TextStep())));
     }
 

@@ -35,7 +35,7 @@ public static class WindowShowcase
     private static void Open(string path)
     {
         GameLogic.ContentDatabases.LoadContent();
-        LocalizationConfig.SetCurrentLanugae(Texts.Language);
+        LocalizationConfig.SetCurrentLanugae(ConfigSaveData.Read().currentLanguage);
         var view = new GameObject("showcase").AddComponent<Camera>();
         view.Background = Palette.Dusk;
         Camera.Main = view;

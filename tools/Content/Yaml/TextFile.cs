@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 using YamlDotNet.RepresentationModel;
 
 namespace Gravenmoor.Content.Yaml;
@@ -8,6 +10,8 @@ namespace Gravenmoor.Content.Yaml;
 public static class TextFile
 {
     public static readonly string[] Languages = ["english", "schinese", "tchinese", "japanese"];
+
+    private static readonly Regex figures = new(@"\{[^}]*\}", RegexOptions.Compiled);
 
     public static IEnumerable<(string Key, string[] Texts, long Line)> Read(ContentContext context, string file)
     {
@@ -29,6 +33,11 @@ public static class TextFile
             {
                 context.Error(file, key.Start.Line, $"{key}: a text for each of {string.Join(", ", Languages)}");
                 continue;
+            }
+
+            if (texts.Select(static text => string.Join(' ', figures.Matches(text).Select(static figure => figure.Value).Distinct().Order(StringComparer.Ordinal))).Distinct().Count() > 1)
+            {
+                context.Error(file, key.Start.Line, $"{key}: its languages tell different {{figures}}");
             }
 
             yield return (key.ToString(), texts, key.Start.Line);

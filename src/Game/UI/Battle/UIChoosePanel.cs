@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.Table;
@@ -13,6 +14,9 @@ public abstract class UIChoosePanel : UIWindowBase
 {
     private const float LargeCards = 1.3f;
     private const float CardsInRows = 0.8f;
+
+    /// <summary>Between two cards, at most.</summary>
+    private const float Gap = 30;
 
     /// <summary>More stand in two rows.</summary>
     private const int MostInRow = 3;
@@ -64,7 +68,8 @@ public abstract class UIChoosePanel : UIWindowBase
         var hasRows = secondRow != null && count > MostInRow;
         inFirstRow = hasRows ? (count + 1) / 2 : int.MaxValue;
         secondRow?.SetActive(hasRows);
-        toggleGroup.Transform.LocalScale = new Vector2(hasRows ? CardsInRows : count < MostInRow ? LargeCards : count > MostInRow ? (float)MostInRow / count : 1);
+        var roomFor = (toggleGroup.GetComponent<UIRect>().Size.X + Gap) / (chooseAwardSlotBase.GetComponent<UIRect>().Size.X + Gap);
+        toggleGroup.Transform.LocalScale = new Vector2(hasRows ? CardsInRows : count < MostInRow ? LargeCards : Math.Min(1, roomFor / count));
         if (secondRow != null)
         {
             toggleGroup.GetComponent<UIRect>().Position = new Vector2(0, hasRows ? RowsHeight : RowHeight);
