@@ -29,6 +29,7 @@ public sealed partial class GameManager
         BrindlexTouchManager.Instance?.Hide();
         ResourceCacheManager.Instance.ClearAll();
         TextureManager.Instance.DeInit();
+        Shards.Clear();
         OnlineBattle.Instance.Leave();
         OperationHeartbeat.Instance.StopCheck();
         LogicMain.EndBattle();

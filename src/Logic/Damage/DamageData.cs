@@ -137,6 +137,18 @@ public class Damage
     /// <summary>With a new battle or floor the records begin anew, so that every device uses the same ones.</summary>
     internal static void Restart() => next = 0;
 
+    /// <summary>The battle is over: its units must not stay for the sake of their last hits.</summary>
+    internal static void ForgetUnits()
+    {
+        foreach (var hit in ring)
+        {
+            if (hit != null)
+            {
+                hit.Source = hit.Current = null;
+            }
+        }
+    }
+
     /// <summary>A record whose values the caller sets all.</summary>
     internal static Damage Take(DungeonUnit source, DungeonUnit current)
     {

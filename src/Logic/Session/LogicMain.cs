@@ -146,6 +146,7 @@ public class LogicMain
         battle.CurrentPlayerIndex = 0;
         battle.SetPlayerCount(Game, 1);
         Game.ResetFrameNumToZero();
+        Damage.ForgetUnits();
         OVEvent.ViewLayerEvent.ClearPendingInvoke();
     }
 

@@ -108,6 +108,7 @@ public sealed class Shards : Component
         if (instance.IsAlive())
         {
             Array.Clear(instance.pieces);
+            instance.room = null;
         }
     }
 
