@@ -1,48 +1,63 @@
 using System;
+using System.CommandLine;
 using System.IO;
 using System.Threading;
+using Gravenmoor;
 using Gravenmoor.Content;
 using Gravenmoor.Content.Steps;
 using Gravenmoor.Content.Unmet;
 
-// Content SOURCE OUT: compiles the folder "content" into the resources the game reads.
-// Content unmet [SOURCE OUT]: lists the compiled content that no player can meet.
-if (args is ["unmet", .. var folders])
+var source = new Argument<string>("content") { Description = "What is written", DefaultValueFactory = static _ => "content" };
+source.Validators.Add(static result =>
 {
-    var compiled = new ContentContext(Path.GetFullPath(folders is [var text, ..] ? text : "content"), Path.GetFullPath(folders is [_, var made, ..] ? made : "out/content"));
+    if (result.Tokens is [var folder] && !Directory.Exists(folder.Value))
+    {
+        result.AddError($"{folder.Value}: there is no such folder");
+    }
+});
+var output = new Argument<string>("out") { Description = "The resources that the game reads", DefaultValueFactory = static _ => "out/content" };
+var unmet = new Command("unmet", "Lists the compiled content that no player can meet") { source, output };
+unmet.SetAction(line =>
+{
+    var compiled = Open(line);
     new UnmetList(compiled).Print(Console.Out);
     return Finish(compiled);
-}
+});
+var root = new RootCommand("Compiles the content of the game.") { source, output, unmet };
+root.SetAction(line => Compile(Open(line)));
+return root.Parse(args).Answer();
 
-// Add a step here and nothing else.
-ContentStep[] steps =
-[
-    new ArtStep(),
-    new SkeletonStep(),
-    new TableStep(),
-    new SoundStep(),
-    new EffectStep(),
-    new DisplayStep(),
-    new EquipDisplayStep(),
-    new TextStep(),
-    new DatabaseStep(),
-    new SceneTreeStep(),
-    new RoomStep(),
-    new LayoutStep(),
-    new ScriptStep(),
-];
+ContentContext Open(ParseResult line) => new(Path.GetFullPath(line.GetValue(source)), Path.GetFullPath(line.GetValue(output)));
 
-var source = Path.GetFullPath(args.Length > 0 ? args[0] : "content");
-var output = Path.GetFullPath(args.Length > 1 ? args[1] : "out/content");
-Directory.CreateDirectory(output);
-using var theOnlyOne = WaitForTurn(Path.Combine(output, ".lock"));
-var context = new ContentContext(source, output);
-foreach (var step in steps)
+static int Compile(ContentContext context)
 {
-    context.Run(step);
-}
+    // Add a step here and nothing else.
+    ContentStep[] steps =
+    [
+        new ArtStep(),
+        new SkeletonStep(),
+        new TableStep(),
+        new SoundStep(),
+        new EffectStep(),
+        new DisplayStep(),
+        new EquipDisplayStep(),
+        new TextStep(),
+        new DatabaseStep(),
+        new SceneTreeStep(),
+        new RoomStep(),
+        new LayoutStep(),
+        new ScriptStep(),
+    ];
 
-return Finish(context);
+    Directory.CreateDirectory(context.Output);
+    using var theOnlyOne = WaitForTurn(Path.Combine(context.Output, ".lock"));
+    foreach (var step in steps)
+    {
+        context.Run(step);
+    }
+
+    return Finish(context);
+}
 
 static int Finish(ContentContext context)
 {

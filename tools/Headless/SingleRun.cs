@@ -14,7 +14,17 @@ internal static class SingleRun
     public static int Play(Options options)
     {
         ContentDatabases.LoadContent();
-        var input = options.Input == null ? new ScriptedInput() : ScriptedInput.Load(options.Input, File.ReadLines(options.Input));
+        var input = new ScriptedInput();
+        try
+        {
+            input = options.Input == null ? input : ScriptedInput.Load(options.Input, File.ReadLines(options.Input));
+        }
+        catch (Exception e) when (e is FormatException or IOException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+
         if (options.Input != null && input.IsEmpty)
         {
             Console.Error.WriteLine($"{options.Input} has no commands for the battle; they look like \"@30 move 90\"");

@@ -140,7 +140,6 @@ public static class RenderScene
                 continue;
             }
 
-            renderer.LastSeen = GameTime.Frame;
             SetKey(renderer);
             renderer.Draw(list);
         }

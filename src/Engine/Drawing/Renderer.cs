@@ -80,9 +80,6 @@ public abstract class Renderer : Component, IColored
         set => Look.Additive = value;
     }
 
-    /// <summary>Was it inside some camera's view in the last frame?</summary>
-    public bool IsVisible => LastSeen >= GameTime.Frame - 1;
-
     /// <summary>The area it covers in the world.</summary>
     public abstract Rect Bounds { get; }
 
@@ -91,8 +88,6 @@ public abstract class Renderer : Component, IColored
     internal SortingGroup Group { get; set; }
 
     internal bool GroupKnown { get; set; }
-
-    internal int LastSeen { get; set; } = -10;
 
     /// <summary>The sort key and the clip are set already.</summary>
     public abstract void Draw(DrawList list);

@@ -22,7 +22,18 @@ public static class BattleStart
     public static void Run(string battle, string commands, string join = null)
     {
         var session = GameManager.Instance;
-        session.ScriptedInput = commands is null or "-" ? null : ScriptedInput.Load(commands, File.ReadLines(commands));
+        try
+        {
+            session.ScriptedInput = commands is null or "-" ? null : ScriptedInput.Load(commands, File.ReadLines(commands));
+        }
+        catch (FormatException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            Environment.ExitCode = 2;
+            App.Quit();
+            return;
+        }
+
         Read(battle, session.GameStartPresetDataInstance);
         if (join == null)
         {

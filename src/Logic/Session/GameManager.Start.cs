@@ -138,7 +138,10 @@ public partial class GameManager
         scenes.LoadScenes();
         if (RoomFlow.GetRoomFlowSaveData() is { roomIndex: > 0 } || DebugOptions.Instance.FirstRoom != null)
         {
-            allPlayers[0].Position = RoomFlow.GetCurrSceneDoorPosition();
+            for (var i = 0; i < allPlayers.Count; i++)
+            {
+                allPlayers[i].Position = RoomFlow.GetCurrSceneDoorPosition() + (startPositions[i] - startPositions[0]) / 2;
+            }
         }
 
         scenes.ConnectSecretRoom();

@@ -94,7 +94,12 @@ public class ReplayHead
 
             if (reader.BaseStream.Position < bytes.Length)
             {
-                read.Developer = new DeveloperSwitches(reader.ReadBoolean(), reader.ReadBoolean(), Encoding.UTF8.GetString(ReadBytes(reader)) is { Length: > 0 } room ? room : null);
+                read.Developer = new DeveloperSwitches(reader.ReadBoolean(), reader.ReadBoolean());
+            }
+
+            if (reader.BaseStream.Position < bytes.Length && Encoding.UTF8.GetString(ReadBytes(reader)) is { Length: > 0 } room)
+            {
+                read.Developer = read.Developer with { Room = room };
             }
 
             head = read;

@@ -134,6 +134,8 @@ public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncre
 
     private void OnNormalAttack()
     {
+        // A blow before this one may have hit nobody.
+        isUnpaid = false;
         if (Data.onlyHitsCost ? price.CanUse(Owner) : price.Consume(Owner))
         {
             isUnpaid = Data.onlyHitsCost;
