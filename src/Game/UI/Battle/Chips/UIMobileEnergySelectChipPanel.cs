@@ -35,6 +35,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public StackGroup buttons;
     [Optional] public PortraitUIMobileFirstChooseChipPanel firstChoice;
 
+    /// <summary>Silent while the first choice is taught.</summary>
+    [Optional] public GameObject npcNode;
+
     /// <summary>What lies below the cards, where there is room for it.</summary>
     public GameObject belowCards;
     public GameObject secondRow;
@@ -68,6 +71,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             (order[1], order[best]) = (order[best], order[1]);
         }
 
+        npcNode?.SetActive(!isFirst);
         firstChoice?.Show(isFirst ? relicUpgradeSlots[Math.Min(1, offer.Count - 1)].GameObject.GetComponent<UIRect>() : null);
         var canIncrease = !p.IsFirstRoomEnergySelect && !p.IncreaseChipUsed;
         adIncreaseObj.SetActive(canIncrease && !GameLogic.GameManager.Instance.IsOnlineMultiPlayer);

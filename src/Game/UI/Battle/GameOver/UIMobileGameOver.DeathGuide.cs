@@ -11,6 +11,9 @@ public sealed partial class UIMobileGameOver
 
     public UIGroup canvasGroup;
 
+    /// <summary>To the hall, or into another run.</summary>
+    public GameObject leaveButtons;
+
     /// <summary>Everything but the hole.</summary>
     public GameObject panelNode;
     public UIRect maskRect;
@@ -54,7 +57,7 @@ public sealed partial class UIMobileGameOver
         canvasGroup.Interactable = Session.DeathGuide == null;
 
         // The guide has one way on, also for keys.
-        buttonGroup.GetOrAddComponent<UIGroup>().Interactable = Session.DeathGuide == null;
+        leaveButtons.GetOrAddComponent<UIGroup>().Interactable = Session.DeathGuide == null;
     }
 
     private IEnumerator<Wait> PointAtButton()
@@ -66,7 +69,7 @@ public sealed partial class UIMobileGameOver
         }
 
         var offer = adBtnGroup.GetComponent<Button>();
-        for (var read = 0f; read < dieGuideShowDelay && !(Input.GetMouseButtonDown(0) && !offer.IsHovered) && !Hands.GoesOn; read += GameTime.UnscaledDelta)
+        for (var read = 0f; read < dieGuideShowDelay && !IsEnough(); read += GameTime.UnscaledDelta)
         {
             yield return Wait.EndOfFrame;
         }
@@ -80,5 +83,7 @@ public sealed partial class UIMobileGameOver
             ShowDieGuideMask(target.GameObject, guide);
             UIEvents.Select(target.GameObject);
         }
+
+        bool IsEnough() => Hands.GoesOn || (Input.GetMouseButtonDown(0) && !offer.IsHovered);
     }
 }
