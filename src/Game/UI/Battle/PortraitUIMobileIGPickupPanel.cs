@@ -42,6 +42,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
+    [Optional] public Label takeLabel;
 
     /// <summary>What the sell line is about; it may have to wait.</summary>
     private AssetUnit sellAssetUnit;
@@ -136,6 +137,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
     }
 
+    private static bool IsForSale => GameLogic.GameManager.Instance?.GetLocalPlayer()?.InteractItem
+        is AssetUnit { Data.spawnType: EAssetSpawnType.Vendor } or UpgradeCardUnit { Data.spawnType: EAssetSpawnType.Vendor };
+
     private static Sprite Picture(DungeonItemData item) =>
         TextureManager.Instance.GetSprite(item.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(item.displayInUISprite);
 
@@ -149,7 +153,12 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit, bool own = false)
     {
         (isTelling, isOwn, isFitted) = (show, own, false);
-        takeHint?.SetActive(!own);
+        if (takeHint != null)
+        {
+            takeHint.SetActive(!own);
+            takeLabel.Text = Texts.Get(IsForSale ? "Menu_Buy" : "UI_Take");
+        }
+
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
         shortNameLabel.Text = title;

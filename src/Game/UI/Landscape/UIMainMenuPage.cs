@@ -11,6 +11,8 @@ public sealed class UIMainMenuPage : MenuPage
     public GameObject optionButtonGroup;
     public Label version;
 
+    private GameObject optionsButton;
+
     public override void WindowOnShow()
     {
         continueGameButton.SetActive(GameManager.CanContinueGame);
@@ -75,8 +77,17 @@ public sealed class UIMainMenuPage : MenuPage
 
     private void ShowOptions(bool show)
     {
+        var chosen = UIEvents.Selected;
         mainButtonGroup.SetActive(!show);
         optionButtonGroup.SetActive(show);
-        UIEvents.SelectFirst(show ? optionButtonGroup : mainButtonGroup);
+        if (show)
+        {
+            optionsButton = chosen;
+            UIEvents.SelectFirst(optionButtonGroup);
+        }
+        else
+        {
+            UIEvents.Select(optionsButton);
+        }
     }
 }

@@ -109,6 +109,7 @@ public sealed partial class UIManager : Component
 
         if (InGameUIManager.instance is { } battle && RewiredInput?.GetButtonDown("ShowMiniMap") == true)
         {
+            UIEvents.ShowFocus();
             battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
         }
     }
