@@ -29,6 +29,22 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.True(area.MarkDestroy);
     }
 
+    /// <summary>A ghost's light comes back every ten seconds, for whoever cares to wait.</summary>
+    [Theory]
+    [InlineData(DungeonRoomState.Active, 58)]
+    [InlineData(DungeonRoomState.Cleaned, 50)]
+    public void SomeLightHealsOnlyWhereSomebodyFights(DungeonRoomState room, int hp)
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        player.Scene.CurrentState = room;
+        player.ChangeHPAndGoToAlive(-50, false, false, false);
+        Spawn<DURecoverHPArea>(player, new DURecoverHPAreaData { count = 4, changeHP = 2, onlyInFight = true }, LSVector2.zero);
+
+        Battle.Step(150);
+
+        Assert.Equal(hp, player.Attr.Hp);
+    }
+
     [Fact]
     public void WhoeverComesIntoStoppedTimeIsHeldUntilTheLastPlaceEnds()
     {
