@@ -29,20 +29,22 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.True(area.MarkDestroy);
     }
 
-    /// <summary>A ghost's light comes back every ten seconds, for whoever cares to wait.</summary>
+    /// <summary>It comes back every ten seconds: ghosts would rise by themselves, and whoever cares to wait would be healed.</summary>
     [Theory]
     [InlineData(DungeonRoomState.Active, 58)]
     [InlineData(DungeonRoomState.Cleaned, 50)]
-    public void SomeLightHealsOnlyWhereSomebodyFights(DungeonRoomState room, int hp)
+    public void AGhostsLightHealsTheLivingWhereTheyFight(DungeonRoomState room, int hp)
     {
         var player = Battle.AddPlayer(LSVector2.zero);
         player.Scene.CurrentState = room;
         player.ChangeHPAndGoToAlive(-50, false, false, false);
-        Spawn<DURecoverHPArea>(player, new DURecoverHPAreaData { count = 4, changeHP = 2, onlyInFight = true }, LSVector2.zero);
+        var ghost = Battle.AddPlayer(LSVector2.zero);
+        ghost.LiveState = ActorLiveState.Dead;
+        Spawn<DURecoverHPArea>(ghost, new DURecoverHPAreaData { count = 4, changeHP = 2, ofGhost = true }, LSVector2.zero);
 
         Battle.Step(150);
 
-        Assert.Equal(hp, player.Attr.Hp);
+        Assert.Equal((hp, 0), (player.Attr.Hp, ghost.Attr.currentResuceHP));
     }
 
     [Fact]
