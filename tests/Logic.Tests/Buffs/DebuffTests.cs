@@ -56,6 +56,17 @@ public sealed class DebuffTests : BattleTest
         Assert.Equal(frozen, dummy.InFreeze);
     }
 
+    [Fact]
+    public void WhoeverIsProofAgainstFireDoesNotBurn()
+    {
+        Put(1, new DeBuffLeechData { duration = 10, interval = 1, dmgValue = 10, elementType = DamageElementType.Fire });
+        dummy.Attr.immuneDamageType = [DamageElementType.Fire];
+        dummy.AttachBuff(1, default, default);
+        neighbour.AttachBuff(1, default, default);
+        Battle.Step(45);
+        Assert.Equal((1000, 980), (dummy.Attr.Hp, neighbour.Attr.Hp));
+    }
+
     /// <summary>Fuse of a second; it burns 6 damage at every tenth until then and blows up with half of 15.</summary>
     [Theory]
     [InlineData(false, 7)]

@@ -50,7 +50,7 @@ public sealed class ItemContentTests : BattleTest
         Battle.Step(60);
         Assert.True(near.Attr.Hp < first && first < 1000);
         Assert.Equal((50, 1000), (player.Attr.Hp, far.Attr.Hp));
-        Battle.Step(60);
+        Battle.Step(120);
         var last = near.Attr.Hp;
         Battle.Step(60);
         Assert.Equal(last, near.Attr.Hp);

@@ -29,6 +29,24 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.True(area.MarkDestroy);
     }
 
+    /// <summary>It comes back every ten seconds: ghosts would rise by themselves, and whoever cares to wait would be healed.</summary>
+    [Theory]
+    [InlineData(DungeonRoomState.Active, 58)]
+    [InlineData(DungeonRoomState.Cleaned, 50)]
+    public void AGhostsLightHealsTheLivingWhereTheyFight(DungeonRoomState room, int hp)
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        player.Scene.CurrentState = room;
+        player.ChangeHPAndGoToAlive(-50, false, false, false);
+        var ghost = Battle.AddPlayer(LSVector2.zero);
+        ghost.LiveState = ActorLiveState.Dead;
+        Spawn<DURecoverHPArea>(ghost, new DURecoverHPAreaData { count = 4, changeHP = 2, ofGhost = true }, LSVector2.zero);
+
+        Battle.Step(150);
+
+        Assert.Equal((hp, 0), (player.Attr.Hp, ghost.Attr.currentResuceHP));
+    }
+
     [Fact]
     public void WhoeverComesIntoStoppedTimeIsHeldUntilTheLastPlaceEnds()
     {

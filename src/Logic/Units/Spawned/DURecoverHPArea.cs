@@ -12,8 +12,8 @@ public class DURecoverHPAreaData : DynamicUnitData
 
     public int changeHP = 1;
 
-    /// <summary>Goes out where nobody fights, so that waiting heals nobody.</summary>
-    public bool onlyInFight;
+    /// <summary>A ghost's: it raises no ghosts, and goes out where nobody fights, so that waiting heals nobody.</summary>
+    public bool ofGhost;
 }
 
 /// <summary>Heals its owner's side, little by little.</summary>
@@ -60,7 +60,7 @@ public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
 
     public void OnTimer(TimerTask timer)
     {
-        if (Data.onlyInFight && Scene.CurrentState is not (DungeonRoomState.Active or DungeonRoomState.Raid))
+        if (Data.ofGhost && Scene.CurrentState is not (DungeonRoomState.Active or DungeonRoomState.Raid))
         {
             DungeonUnitManager.Destroy(this);
             return;
@@ -68,7 +68,10 @@ public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
 
         foreach (var actor in targetList)
         {
-            actor.ChangeHPAndGoToAlive(Data.changeHP, false, true, true);
+            if (!Data.ofGhost || actor is not Player { IsGhost: true })
+            {
+                actor.ChangeHPAndGoToAlive(Data.changeHP, false, true, true);
+            }
         }
 
         if (++count >= Data.count)
