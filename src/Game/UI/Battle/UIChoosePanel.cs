@@ -62,14 +62,15 @@ public abstract class UIChoosePanel : UIWindowBase
         }
     }
 
-    /// <summary>Few cards may be larger.</summary>
+    /// <summary>Few cards may be larger where there is room.</summary>
     protected void Fit(int count)
     {
         var hasRows = secondRow != null && count > MostInRow;
         inFirstRow = hasRows ? (count + 1) / 2 : int.MaxValue;
         secondRow?.SetActive(hasRows);
-        var roomFor = (toggleGroup.GetComponent<UIRect>().Size.X + Gap) / (chooseAwardSlotBase.GetComponent<UIRect>().Size.X + Gap);
-        toggleGroup.Transform.LocalScale = new Vector2(hasRows ? CardsInRows : count < MostInRow ? LargeCards : Math.Min(1, roomFor / count));
+        var room = toggleGroup.GetComponent<UIRect>().Size;
+        var card = chooseAwardSlotBase.GetComponent<UIRect>().Size;
+        toggleGroup.Transform.LocalScale = new Vector2(hasRows ? CardsInRows : Math.Min(LargeCards, Math.Min((room.X + Gap) / (count * (card.X + Gap)), room.Y / card.Y)));
         if (secondRow != null)
         {
             toggleGroup.GetComponent<UIRect>().Position = new Vector2(0, hasRows ? RowsHeight : RowHeight);
