@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Threading.Tasks;
 using Brindlex;
 using Gravenmoor.Engine;
 
@@ -45,8 +44,6 @@ if (start.IsTrial && start.Window == null)
     GameLogic.ContentDatabases.Begin();
 }
 
-// The first record takes longer than all others: that time passes while the window opens.
-_ = Task.Run(static () => GameLogic.SaveFile.TryOpen(GameLogic.SaveFile.Write(new LocalGameConfig()), out _));
 GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
 var keepsFiles = !start.IsTrial || start.Data != null;
 App.Run(options, () =>
