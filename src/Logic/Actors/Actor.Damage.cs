@@ -250,7 +250,13 @@ public abstract partial class Actor
         if (changeValue > 0 && this is Player { IsGhost: true } ghost)
         {
             ghost.Attr.currentResuceHP += changeValue;
-            ghost.GotoAlive();
+
+            // What still heals when all is lost is no fault.
+            if (!GameManager.Instance.IsInGameOver)
+            {
+                ghost.GotoAlive();
+            }
+
             return;
         }
 
