@@ -61,6 +61,9 @@ public partial class PlayerAttribute
         }
     }
 
+    /// <summary>Without a word: the run has not begun.</summary>
+    public void BeginWithoutBombs() => bomb = MinBomb;
+
     public int MaxBomb
     {
         get => maxBomb;

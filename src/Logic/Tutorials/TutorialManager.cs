@@ -159,10 +159,7 @@ public static partial class TutorialManager
         canfire1 = true;
         eventSystem = new OVEvent(true);
         passedScene.Clear();
-        if (LocalPlayer is { } player)
-        {
-            player.Attr.Bomb = 0;
-        }
+        LocalPlayer?.Attr.BeginWithoutBombs();
     }
 
     /// <summary>Whoever stands and reads is not hurt, nor in the first moment afterwards.</summary>
