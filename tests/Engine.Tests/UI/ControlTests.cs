@@ -134,6 +134,34 @@ public class ControlTests
     }
 
     [Fact]
+    public void ArrowsGoWhereTheyPointAndReadOnWhereNothingCanBeChosen()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build(
+            "<node anchor='fill'><button name='above' size='100,100' pos='-20,170'/><button name='card' size='120,200'/><button name='aside' size='100,100' pos='-300,120'/>"
+            + "<node name='window' size='400,400'><scroll name='list' anchor='fill' margin='0,0,0,100'><vbox><img size='300,2000'/></vbox></scroll><button name='back' anchor='bottom' size='100,60'/></node></node>");
+        UIEvents.Select(Find(root, "card"));
+        Tap(KeyboardKey.Left);
+        Assert.Equal("aside", UIEvents.Selected.Name);
+
+        InputLimits.LimitUI(Find(root, "window"));
+        UIEvents.Select(Find(root, "back"));
+        var list = Find(root, "list").GetComponent<ScrollRect>();
+        Assert.Equal(1, list.NormalizedPosition.Y);
+        Tap(KeyboardKey.Down);
+        Assert.Equal("back", UIEvents.Selected.Name);
+        Assert.True(list.NormalizedPosition.Y < 1);
+
+        static void Tap(KeyboardKey key)
+        {
+            Input.SetKey(key, true);
+            App.Step();
+            Input.SetKey(key, false);
+            App.Step();
+        }
+    }
+
+    [Fact]
     public void OnlyOneToggleOfAGroupIsOn()
     {
         var ui = new UIFixture();

@@ -10,6 +10,10 @@ public sealed class BattlePanel : Component
     private const float SeenThrough = 0.3f;
     private const float FadeSpeed = 5;
 
+    // What a figure takes around its feet, in units of the screen.
+    private const float Beside = 36;
+    private const float Above = 110;
+
     public UIElementPlayerBattleInfo[] players;
 
     protected override void Update()
@@ -38,9 +42,11 @@ public sealed class BattlePanel : Component
         var hides = false;
         if (Camera.Main is { } camera && panel.GetComponentInParent<Canvas>() is { } canvas)
         {
+            var cover = panel.GetComponent<UIRect>().Rect;
+            var area = new Rect(cover.X - Beside, cover.Y - Above, cover.Width + 2 * Beside, cover.Height + Above);
             foreach (var hero in GameManager.Instance.playerDisplays.Values)
             {
-                hides |= hero.IsAlive() && panel.GetComponent<UIRect>().Rect.Contains(
+                hides |= hero.IsAlive() && area.Contains(
                     panel.Transform.InverseTransformPoint(canvas.ToCanvas(camera.WorldToScreen(new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))));
             }
         }
