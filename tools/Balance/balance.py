@@ -162,8 +162,8 @@ def chips(game, n):
     text = open(os.path.join(game, "content/databases/all_upgrade_card/chips.yaml")).read()
     together = set(re.findall(r"^\.(\w+): &\w+ \{.*onlyForMultiplay", text, re.M))
     kinds = [(int(id), name) for id, family, name in re.findall(r"^(\d+): !\w+ \{.*?<<: \*(\w+),.*?identifyName: (\w+),", text, re.M) if id.endswith("1") and family not in together]
-    rarity = {name: "curse" if chip // 100 == 59 else "DCBAS"[chip // 1000 - 1] for chip, name in kinds}
-    common = {"chapter": 1, "noChips": True, "relive": True, "weapon": 101, "skill": 721, "strength": {"1": [75, 70]}}
+    rarity = {"none": "none"} | {name: "curse" if chip // 100 == 59 else "DCBAS"[chip // 1000 - 1] for chip, name in kinds}
+    common = {"chapter": 1, "noChips": True, "relive": True, "weapon": 101, "skill": 721, "strength": {"1": [75, 80, 36, 40]}}
     # Who notices a little more or less plays the same rooms anew.
     jobs = [common | {"label": name, "seed": seed, "attention": attention, "chips": [chip] if chip else []}
             for seed in range(1, n + 1) for chip, name in [(0, "none")] + kinds for attention in ([70] if chip else range(66, 75))]
@@ -180,15 +180,14 @@ def chips(game, n):
     score = lambda some: mean((run["Points"] + worth * run["Life"]) / 2 for run in some)
     noise = statistics.pstdev((run["Points"] + worth * run["Life"]) / 2 for run in runs)
     groups = group(runs, lambda run: run["Label"])
-    none = score(groups.pop("none"))
-    print(f"## Each chip alone, at its first level, on planet 1, {n} runs each (notices 70 %, shops; monsters have 75 % of their life and do 70 % of their harm)\n")
+    print(f"## Each chip alone, at its first level, on planet 1, {n} runs each (notices 70 %, shops; monsters have 75 % of their life and do 80 % of their harm, the king little more than a third of both)\n")
     rows = []
-    for kind in ("D", "C", "B", "A", "S", "curse"):
-        ranked = sorted(((score(some) - none, name) for name, some in groups.items() if rarity[name] == kind), reverse=True)
+    for kind in ("none", "D", "C", "B", "A", "S", "curse"):
+        ranked = sorted(((score(some), name) for name, some in groups.items() if rarity[name] == kind), reverse=True)
         told = [f"{name} {points:+.0f}" for points, name in ranked]
         rows.append([kind, f"{mean(points for points, _ in ranked):+.0f}", f"{noise / (n * len(ranked)) ** 0.5:.0f}", ", ".join(told[:5]), ", ".join(told[-5:])])
-    table(["rarity", "points of runs won against none", "error", "best", "worst"], rows)
-    print(f"One chip's points are uncertain by {noise / n ** 0.5:.0f}.\n")
+    table(["rarity", "points of runs won against the mean", "error", "best", "worst"], rows)
+    print(f"One chip's points are uncertain by {noise / n ** 0.5:.0f}; those of none by no less, as its runs on one seed share their ways.\n")
 
 
 def difficulties(game, n):

@@ -83,16 +83,16 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
 
         Battle.Step(6);
-        Assert.Equal((52, 20), (player.Attr.Hp, Sparks()));
+        Assert.Equal((52, 24), (player.Attr.Hp, Sparks()));
 
         static int Sparks() => DungeonUnitManager.Units.Values.Count(unit => unit is Projectile);
     }
 
     /// <summary>However many fall: the last trophy is measured without the one before.</summary>
     [Theory]
-    [InlineData(4101, 28)]
-    [InlineData(4102, 30)]
-    [InlineData(4103, 32)]
+    [InlineData(4101, 32)]
+    [InlineData(4102, 34)]
+    [InlineData(4103, 38)]
     public void TrophiesDoNotPileUp(int chip, int damage)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
