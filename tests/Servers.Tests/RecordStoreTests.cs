@@ -121,6 +121,15 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
+    public void ServersThatCouldNotStartAreStartedAgain()
+    {
+        Directory.CreateDirectory(File);
+        Assert.Throws<Microsoft.Data.Sqlite.SqliteException>(() => new GameServers(folder, battlePort: 0));
+        Directory.Delete(File);
+        new GameServers(folder, battlePort: 0).Dispose();
+    }
+
+    [Fact]
     public void WhatAnEarlierVersionKeptInManyFilesIsTakenOver()
     {
         Write("players.txt", """{"me":{"Player":100005,"Key":"9f9f5111f7b27a781f1f1ddde5ebc2dd2b796bfc7365c9c28b548e564176929f"}}""");
