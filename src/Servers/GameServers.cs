@@ -34,7 +34,17 @@ public sealed class GameServers : IDisposable
         at = port == 0 ? IPAddress.Loopback : at ?? IPAddress.Any;
         Directory.CreateDirectory(folder);
         running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
-        records = new RecordStore(folder);
+        try
+        {
+            records = new RecordStore(folder);
+        }
+        catch
+        {
+            // Whoever tries again would take it for another program's.
+            running.Dispose();
+            throw;
+        }
+
         OldFiles.TakeOver(folder, records);
         services = new PlatformServices(records, Path.Combine(folder, "services"), clock);
         var rules = GameRules.All(port == 0 || trusting);

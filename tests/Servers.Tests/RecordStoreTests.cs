@@ -102,9 +102,10 @@ public sealed class RecordStoreTests : IDisposable
             store.Write([new StoredRecord("things", "kept", "1"u8.ToArray()), new StoredRecord("things", "gone", "1"u8.ToArray())]);
             store.MostPages = 10;
             store.Write([new StoredRecord("things", "large", large, "Ash"), new StoredRecord("things", "gone", null)]);
-            store.Write([new StoredRecord("things", "kept", "2"u8.ToArray())]);
 
-            Assert.True(store.WaitsForDisk);
+            // It is tried in vain meanwhile.
+            Assert.False(SpinWait.SpinUntil(() => !store.WaitsForDisk, 1500));
+            store.Write([new StoredRecord("things", "kept", "2"u8.ToArray())]);
             Assert.Equal(["kept", "large"], store.Keys("things").Order());
             Assert.Equal(["large"], store.KeysNamed("things", "Ash"));
 
@@ -117,6 +118,15 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Equal(["kept", "large"], again.Keys("things").Order());
         Assert.Equal("2"u8.ToArray(), again.Read("things", "kept"));
         Assert.Equal(large, again.Read("things", "large"));
+    }
+
+    [Fact]
+    public void ServersThatCouldNotStartAreStartedAgain()
+    {
+        Directory.CreateDirectory(File);
+        Assert.Throws<Microsoft.Data.Sqlite.SqliteException>(() => new GameServers(folder, battlePort: 0));
+        Directory.Delete(File);
+        new GameServers(folder, battlePort: 0).Dispose();
     }
 
     [Fact]

@@ -32,17 +32,19 @@ public class StaminaRulesTests
         }
     }
 
-    [Fact]
-    public void AClockThatRanAheadKeepsNobodyWaitingOnceItIsRight()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(700 * 24)]
+    public void AClockThatRanAheadKeepsNobodyWaitingOnceItIsRight(int hours)
     {
         using var player = new TestPlayer();
         var right = player.Now;
-        player.Now += TimeSpan.FromDays(700);
+        player.Now += TimeSpan.FromHours(hours);
         player.Ask<CallbackGainADStamina>(new PlayerRequestGainADStamina());
         player.Arrange(static account => account.Info.stamina = 10);
 
         player.Now = right;
-        Assert.True(player.Info.nextDailyRefreshTime <= (right + TimeSpan.FromDays(1)).ToUnixTimeSeconds());
+        Assert.Equal(new DateTimeOffset(right.Date.AddDays(1), right.Offset).ToUnixTimeSeconds(), player.Info.nextDailyRefreshTime);
         player.Now += TimeSpan.FromHours(9);
         Assert.Equal(100, player.Ask<CallbackStamina>(new PlayerRequestStamina()).stamina);
         Assert.Equal(E_Code.E_Ok, player.Send(new PlayerRequestGainADStamina()).Code);

@@ -136,6 +136,8 @@ public class StoreRulesTests
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, Claim(1, 1));
         Buy<CallbackBuyShopItem>(player, new PlayerRequestBuyShopItem { shopID = 3, level = 1, shopItemIndex = 0, shopItemID = 301 }, static reply => reply.product);
 
+        // The clock had run ahead.
+        player.Now -= TimeSpan.FromDays(30);
         Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerReuqestFailAlreadyReceiveAward), (Claim(1, 1), Claim(1, 1)));
         Assert.Equal((E_Code.E_PlayerRequestNotReachCondition, E_Code.E_PlayerRequestNotReachCondition), (Claim(1, 2), Claim(2, 1)));
         player.Now = player.Now.Date.AddDays(1);
@@ -171,7 +173,11 @@ public class StoreRulesTests
 
         var offers = player.Ask<CallbackGetNewGiftInfo>(new PlayerRequestGetNewGiftInfo());
         Assert.Equal((2, 2), (offers.shopGifts.Count, offers.newGetShopGift.Count));
-        var second = offers.shopGifts.Find(static gift => gift.id == 2);
+
+        // They stay the same offers when the clock is set right.
+        player.Restart();
+        player.Now -= TimeSpan.FromHours(3);
+        var second = player.Info.newGetShopGift.Find(static gift => gift.id == 2);
         player.Ask<Callback>(new PlayerRequestMarkNewGiftWatched { id = 2, pushTime = second.pushTime });
         var buy = new PlayerRequestBuyShopGift { giftID = 2, giftPushTime = second.pushTime };
         Assert.Equal(1, player.Ask<CallbackBuyShopGift>(buy).getItems.getItems[200017]);

@@ -183,12 +183,12 @@ public sealed class ServerSession : Component, IAccountView
             GameManager.Instance.PauseGame(true, pauseMark);
             windows.confirmationDialog.window.OnHide += GoOn;
         }
+    }
 
-        void GoOn()
-        {
-            windows.confirmationDialog.window.OnHide -= GoOn;
-            GameManager.Instance.PauseGame(false, pauseMark);
-        }
+    private static void GoOn()
+    {
+        UIManager.Instance.confirmationDialog.window.OnHide -= GoOn;
+        GameManager.Instance.PauseGame(false, pauseMark);
     }
 
     protected override void OnApplicationQuit() => OnDestroy();

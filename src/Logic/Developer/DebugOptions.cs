@@ -54,8 +54,8 @@ public sealed partial class DebugOptions
     /// <summary>Developers' commands are carried out.</summary>
     public bool IsDeveloperBattle => Host.IsDeveloperBattle;
 
-    /// <summary>Tried out in place of the run's first room.</summary>
-    public string FirstRoom => LogicSceneChangeManager.Instance.Episode == 1 ? Host.Room : null;
+    /// <summary>Tried out in place of the run's first room. The hall through which one comes back stays the hall.</summary>
+    public string FirstRoom => GameManager.Instance.gameMode == GameManager.GameMode.SinglePlayer && LogicSceneChangeManager.Instance.Episode == 1 ? Host.Room : null;
 
     /// <summary>The drop list that is tried out.</summary>
     public int DropListID { get; set; }

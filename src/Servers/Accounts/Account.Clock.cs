@@ -7,6 +7,8 @@ namespace Gravenmoor.Servers;
 // Whatever waits for a time.
 public sealed partial class Account
 {
+    private const long day = 86400;
+
     /// <summary>Once a clock that ran ahead is set right, nothing has to wait until it is as late again.</summary>
     public void FollowClock()
     {
@@ -17,11 +19,13 @@ public sealed partial class Account
             return;
         }
 
+        // What changes with the day goes on doing so at midnight: a clock that was an hour ahead gives no day twice.
+        var days = (ahead + day / 2) / day * day;
         StaminaSince -= ahead;
         NextStaminaAdvert = Back(NextStaminaAdvert);
         PresentsTakenUntil = Back(PresentsTakenUntil);
-        Info.nextDailyRefreshTime = Back(Info.nextDailyRefreshTime);
-        Info.nextWeeklyRefreshTime = Back(Info.nextWeeklyRefreshTime);
+        Info.nextDailyRefreshTime = DaysBack(Info.nextDailyRefreshTime);
+        Info.nextWeeklyRefreshTime = DaysBack(Info.nextWeeklyRefreshTime);
         Info.nextRapidAFKResetTime = Back(Info.nextRapidAFKResetTime);
         Info.adRewardDailyNextTimeCDFinish = Back(Info.adRewardDailyNextTimeCDFinish);
         Info.lastMineUAVCollectTime = Back(Info.lastMineUAVCollectTime);
@@ -34,30 +38,35 @@ public sealed partial class Account
 
         foreach (var shop in Info.shopInfos?.Values.ToArray() ?? [])
         {
-            shop.nextResetTime = Back(shop.nextResetTime);
+            shop.nextResetTime = DaysBack(shop.nextResetTime);
         }
 
-        foreach (var gift in Info.shopGifts ?? [])
+        // An offer that is still to be announced stands in both lists, and is bought by its time.
+        foreach (var gift in (Info.shopGifts ?? []).Union(Info.newGetShopGift ?? []))
         {
             (gift.pushTime, gift.endTime) = (Back(gift.pushTime), Back(gift.endTime));
         }
 
         foreach (var card in Info.vipCardInfo?.Values.ToArray() ?? [])
         {
-            card.expireTime = Back(card.expireTime);
+            card.expireTime = DaysBack(card.expireTime);
         }
 
-        BackAll(CardsPaid);
-        BackAll(GiftsOffered);
+        AllDaysBack(CardsPaid);
+        AllDaysBack(GiftsOffered);
+
+        long Back(long time) => Earlier(time, ahead);
+
+        long DaysBack(long time) => Earlier(time, days);
 
         // 0 stands for never.
-        long Back(long time) => time == 0 ? 0 : Math.Max(1, time - ahead);
+        static long Earlier(long time, long seconds) => time == 0 ? 0 : Math.Max(1, time - seconds);
 
-        void BackAll(Dictionary<int, long> times)
+        void AllDaysBack(Dictionary<int, long> times)
         {
             foreach (var (id, time) in times)
             {
-                times[id] = Back(time);
+                times[id] = DaysBack(time);
             }
         }
     }

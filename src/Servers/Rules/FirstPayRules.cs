@@ -12,8 +12,11 @@ public static class FirstPayRules
     private const int moreCost = 2;
     private const int centsForMore = 1000;
 
-    public static void Register(RequestTable table) =>
+    public static void Register(RequestTable table)
+    {
+        table.TimePassed += FollowClock;
         table.On<PlayerRequestActivityPlayerFirstPay, CallbackActivityPlayerFirstPay>(Claim);
+    }
 
     public static void OnPaid(Account account, int cents)
     {
@@ -29,6 +32,19 @@ public static class FirstPayRules
         void Open(int track)
         {
             if (activity.Get(UnlockKey(track)) == 0)
+            {
+                activity.Set(UnlockKey(track), account.Seconds);
+            }
+        }
+    }
+
+    /// <summary>A first day that lies ahead was told by a clock that has been set right since: it is today.</summary>
+    private static void FollowClock(Account account)
+    {
+        var activity = account.Activity(ActivityType.EA_PlayerFirstPay);
+        foreach (var track in (ReadOnlySpan<int>)[firstBuy, moreCost])
+        {
+            if (activity.Get(UnlockKey(track)) > account.Seconds)
             {
                 activity.Set(UnlockKey(track), account.Seconds);
             }

@@ -25,21 +25,16 @@ public sealed class RecordStore : IDisposable
 
     /// <summary>A table of the session goes before that of the file: whoever says "records" means it from then on.</summary>
     private const string takeIntoMemory = """
-        PRAGMA temp_store = MEMORY;
-        BEGIN;
         CREATE TEMP TABLE records (shelf TEXT NOT NULL, key TEXT NOT NULL, name TEXT, data BLOB NOT NULL, UNIQUE (shelf, key));
         CREATE INDEX temp.names ON records (shelf, name, key) WHERE name IS NOT NULL;
         INSERT INTO temp.records SELECT shelf, key, name, data FROM main.records;
-        COMMIT;
         """;
 
     private const string bringToDisk = """
-        BEGIN;
         DELETE FROM main.records WHERE (shelf, key) NOT IN (SELECT shelf, key FROM temp.records);
         INSERT INTO main.records (shelf, key, name, data) SELECT shelf, key, name, data FROM temp.records WHERE true
             ON CONFLICT DO UPDATE SET data = excluded.data, name = excluded.name WHERE data <> excluded.data OR name IS NOT excluded.name;
         DROP TABLE temp.records;
-        COMMIT;
         """;
 
     private static readonly TimeSpan flushInterval = TimeSpan.FromSeconds(1);
@@ -137,7 +132,7 @@ public sealed class RecordStore : IDisposable
             catch (SqliteException e) when (!isInMemory && IsOfDisk(e))
             {
                 Log.Warning($"The servers go on in memory until their file can be written: {e.Message}");
-                Execute(connection, takeIntoMemory);
+                ExecuteTogether(takeIntoMemory);
                 isInMemory = true;
                 WriteTogether(records);
             }
@@ -199,21 +194,24 @@ public sealed class RecordStore : IDisposable
     {
         try
         {
-            Execute(connection, bringToDisk);
+            ExecuteTogether(bringToDisk);
             isInMemory = false;
             isWritten = true;
             Log.Info("The servers' file can be written again, and has everything.");
             return true;
         }
-        catch (SqliteException e) when (IsOfDisk(e))
+        catch (SqliteException)
         {
-            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
-            {
-                Execute(connection, "ROLLBACK");
-            }
-
             return false;
         }
+    }
+
+    /// <summary>All of it or, when it throws, nothing.</summary>
+    private void ExecuteTogether(string text)
+    {
+        using var transaction = connection.BeginTransaction();
+        Execute(connection, text);
+        transaction.Commit();
     }
 
     private static SqliteConnection Connect(string file)
@@ -222,7 +220,7 @@ public sealed class RecordStore : IDisposable
         try
         {
             connection.Open();
-            Execute(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000;");
+            Execute(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000; PRAGMA temp_store = MEMORY;");
             connection.CreateFunction("letters", static (string name) => Brindlex.KMBFriendsManager.SearchedName(name), true);
             return connection;
         }

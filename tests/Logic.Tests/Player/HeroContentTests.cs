@@ -57,5 +57,12 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.True(player.invincible.IsTrue);
         Battle.Step(60);
         Assert.False(player.invincible.IsTrue);
+
+        // What it costs is not washed off, nor forgotten when the run goes on later.
+        player.BuffContainer.ClearAllBuff(BuffClearLevel.Normal, -1, true);
+        var later = Battle.AddHero(LSVector2.zero, 0);
+        later.BuffContainer.RestoreAfterStart(player.BuffContainer.Save());
+        Assert.Equal("GluedTogether", Assert.Single(later.BuffContainer.GetAllBuff()).ConfigData.identifyName);
+        Assert.True(later.BuffContainer.GetAllBuff()[0].IsLastForever);
     }
 }

@@ -39,13 +39,18 @@ public abstract class ChapterTest : IDisposable
     }
 
     /// <param name="room">In which the run begins, in place of its first one.</param>
-    protected static void Start(uint seed, bool withChips = false, string room = null)
+    protected static void Start(uint seed, bool withChips = false, string room = null) => Start(seed, GameManager.GameMode.SinglePlayer, 1, withChips, room);
+
+    /// <summary>The run that teaches to play.</summary>
+    protected static void StartLessons() => Start(7, GameManager.GameMode.Tutorial, 10001, false, null);
+
+    private static void Start(uint seed, GameManager.GameMode mode, int chapter, bool withChips, string room)
     {
         Battle.Current = new Battle();
         ContentDatabases.LoadContent();
         Services.Developer = new DeveloperSwitches(Room: room);
-        Game.gameMode = GameManager.GameMode.SinglePlayer;
-        var start = new StartBattleText { Chapter = 1 };
+        Game.gameMode = mode;
+        var start = new StartBattleText { Chapter = chapter };
         if (withChips)
         {
             UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
