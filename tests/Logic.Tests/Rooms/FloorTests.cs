@@ -41,6 +41,15 @@ public sealed class FloorTests : ChapterTest
     }
 
     [Fact]
+    public void ABossRoomThatIsTriedOutCallsItsBoss()
+    {
+        Start(7, room: "EmberwasteFL01_s01_Throne_Boss");
+        Until(static () => BossTrigger.Current.CurrentState == BossTriggerState.Active);
+        BossTrigger.Current.Interacted(Hero);
+        Assert.Equal(BossTriggerState.BossTriggerred, BossTrigger.Current.CurrentState);
+    }
+
+    [Fact]
     public void TheLastMarkOfTheWayStandsWhereTheDoorsCountTo()
     {
         Start(7);
