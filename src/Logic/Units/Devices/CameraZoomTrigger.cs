@@ -47,5 +47,5 @@ public class CameraZoomTrigger : DungeonUnit<PrefabDataCameraZoom>
 
     /// <summary>Himself, not the reach of his blows.</summary>
     private static bool IsLocalPlayer(LSCollision2D collision) =>
-        collision.gameObject is Player player && collision.collider == player.PlatformCollider && player == GameManager.Instance.GetLocalPlayer();
+        collision.collider.GetInParent<Player>(false) is { } player && player == GameManager.Instance.GetLocalPlayer();
 }
