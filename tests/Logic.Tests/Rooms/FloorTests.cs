@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Common;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -38,6 +39,30 @@ public sealed class FloorTests : ChapterTest
             Assert.Equal((room, true), (Room.name, Hero.Weapon != null));
             errors.AssertNone();
         }
+    }
+
+    [Fact]
+    public void ABossRoomThatIsTriedOutCallsItsBoss()
+    {
+        Start(7, room: "EmberwasteFL01_s01_Throne_Boss");
+        Until(static () => BossTrigger.Current.CurrentState == BossTriggerState.Active);
+        BossTrigger.Current.Interacted(Hero);
+        Assert.Equal(BossTriggerState.BossTriggerred, BossTrigger.Current.CurrentState);
+    }
+
+    [Fact]
+    public void WhoStrikesInAHallGoesOnSeeingAllOfIt()
+    {
+        Start(7, room: "EmberwasteFL01_s01_Throne_Boss");
+        var zooms = 0;
+        Action<CameraZoom> count = _ => zooms++;
+        OVEvent.ViewLayerEvent.Connect(count);
+        Until(static () => BossTrigger.Current.CurrentState == BossTriggerState.Active);
+        Services.BattleLink.Send(new CHoldFire1 { hold = true }, 0);
+        var end = Game.GetFrameNum() + 90;
+        Until(() => Game.GetFrameNum() > end);
+        OVEvent.ViewLayerEvent.DisConnect(count);
+        Assert.Equal(1, zooms);
     }
 
     [Fact]

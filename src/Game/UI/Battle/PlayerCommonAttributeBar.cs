@@ -1,3 +1,4 @@
+using System.Globalization;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -67,10 +68,37 @@ public sealed class PlayerHPBar : PlayerCommonAttributeBar
     public string otherPlayerColor = "cobalt";
     public string poisonColor = "orchid";
 
+    /// <summary>For whoever takes more from every blow until the floor ends, such as after a second life.</summary>
+    [Optional] public GameObject weakened;
+    [Optional] public Label timesDamage;
+
+    private DeBuffMoreReceiveDamage weakness;
+
     public override void UpdateBar(int currentValue, int maxValue)
     {
         base.UpdateBar(currentValue, maxValue);
+        if (weakened != null)
+        {
+            ShowWeakness();
+        }
+
         bar.Kind = player.InPoison ? poisonColor : CooldownCues.IsOwn(player) ? hostPlayerColor : otherPlayerColor;
+    }
+
+    private void ShowWeakness()
+    {
+        DeBuffMoreReceiveDamage lasting = null;
+        foreach (var buff in player.BuffContainer.GetAllBuff())
+        {
+            lasting = buff is DeBuffMoreReceiveDamage { IsLastForever: true } found ? found : lasting;
+        }
+
+        if (lasting != weakness)
+        {
+            weakness = lasting;
+            weakened.SetActive(lasting != null);
+            timesDamage.Text = lasting == null ? "" : string.Create(CultureInfo.InvariantCulture, $"×{1 + lasting.ConfigData.damageRatioPerStack.AsFloat():0.#}");
+        }
     }
 }
 

@@ -45,6 +45,7 @@ public class CameraZoomTrigger : DungeonUnit<PrefabDataCameraZoom>
         }
     }
 
+    /// <summary>Himself, not the reach of his blows.</summary>
     private static bool IsLocalPlayer(LSCollision2D collision) =>
-        collision.collider.GetInParent<Player>() is { } player && player == GameManager.Instance.GetLocalPlayer();
+        collision.collider.GetInParent<Player>(false) is { } player && player == GameManager.Instance.GetLocalPlayer();
 }

@@ -98,7 +98,7 @@ public class ElementFloor : DungeonUnit<PrefabDataElementFloor>, ISwitchable
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (collision.collider.GetInParent<Player>() is { } player)
+        if (StandsHere(collision) is { } player)
         {
             triggerPlayers.TryAdd(player, FP.Zero);
         }
@@ -107,12 +107,15 @@ public class ElementFloor : DungeonUnit<PrefabDataElementFloor>, ISwitchable
     public override void OnTriggerExit(LSCollision2D collision)
     {
         base.OnTriggerExit(collision);
-        if (collision.collider.GetInParent<Player>() is { } player)
+        if (StandsHere(collision) is { } player)
         {
             triggerPlayers.Remove(player);
             triggeredPlayers.Remove(player);
         }
     }
+
+    /// <summary>Blows and shots that pass over the floor change nothing for whoever sent them.</summary>
+    private static Player StandsHere(LSCollision2D collision) => collision.collider.GetInParent<Player>(false);
 
     public override void Update(FP deltaTime)
     {

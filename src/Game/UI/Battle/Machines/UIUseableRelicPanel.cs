@@ -23,8 +23,8 @@ public sealed class UIUseableRelicPanel : UIRelicPanel, ISampled
 
     public void ShowSample()
     {
-        relicName.Text = "The stout jar";
-        ShowUse(new PrefabDataRelicUpgrade { useDescription = "Device/RelicUpgrade.Use", coinCost = 60 }, 42);
+        relicName.Text = Localization.Get("Device/StoutJar");
+        ShowUse(new PrefabDataRelicUpgrade { useDescription = "Device/StoutJar.Use", coinCost = 60 }, 42);
     }
 
     protected override void Fix()
