@@ -215,6 +215,7 @@ public class LogicMain
         var changes = LogicSceneChangeManager.Instance;
         changes.ChangeTimes = checkPoint.floor;
         changes.IsChangeFloor = true;
+        changes.DrawnBefore = checkPoint.drawn;
         changes.AllPlayerData = checkPoint.allPlayerData;
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
         changes.CurrSecretRoomTypes.Clear();
