@@ -75,7 +75,7 @@ public sealed class ContinuedRunTests : WholeGame
         static string Monsters()
         {
             StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "monsters");
-            return string.Join(' ', Logic.allPlayers[0].Scene.monsters.Select(static monster => $"{monster.Data.prefabName} {monster.Position - Logic.allPlayers[0].Position}"));
+            return string.Join(' ', Logic.allPlayers[0].Scene.monsters.Select(static monster => $"{monster.Data.prefabName} {monster.Position - monster.Scene.doors[0].Position}"));
         }
 
         static void ComeBack()
