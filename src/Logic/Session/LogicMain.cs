@@ -180,6 +180,7 @@ public class LogicMain
     {
         LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
         LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
+        LogicSceneChangeManager.Instance.DrawnBefore = 0;
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
         battle.RearrangePlayerIndex(Game);
         RestoreControls(checkPoint);
