@@ -10,6 +10,9 @@ namespace Brindlex;
 /// <summary>The pictures of the floor's rooms and what the camera may see of them.</summary>
 public partial class GameManager
 {
+    /// <summary>Neighbouring rooms may seem to overlap by a rounding.</summary>
+    private const float SharedEdge = 0.1f;
+
     private readonly Dictionary<Scene, DungeonRoom> dungeonRoomSceneDict = [];
     private readonly Dictionary<Scene, Transform> sceneUnitRootDict = [];
     private readonly Dictionary<string, Dictionary<Direction, DoorDisplay>> doorDisplayDict = [];
@@ -60,11 +63,19 @@ public partial class GameManager
 
         var center = (box.offset + scene.WorldOffset).ToVector2();
         var size = box.size.ToVector2();
+        var area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
         var rooms = CameraRig.Instance.Rooms;
+
+        // The way may come back to where a room lay that is not seen again: the camera must not be held by that one.
+        foreach (var gone in rooms.FindAll(room => room.Area.Overlaps(area.Grow(-SharedEdge))))
+        {
+            gone.Area = default;
+        }
+
         rooms.Add(new CameraRoom
         {
             Id = rooms.Count,
-            Area = new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y),
+            Area = area,
             Sight = GetDungeonRoom(scene)?.Sight.Move(scene.WorldOffset.ToVector2()),
             TransitionDuration = 0,
         });

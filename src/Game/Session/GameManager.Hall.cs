@@ -54,7 +54,7 @@ public sealed partial class GameManager
     public void ContinueGame() => UIManager.Instance.ShowNormalLoading(true, () =>
     {
         EnterBattle();
-        StartContinueGame(NewSeed());
+        StartContinueGame();
     });
 
     /// <summary>Starts the run that teaches to play.</summary>

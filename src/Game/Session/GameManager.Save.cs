@@ -17,6 +17,9 @@ public sealed partial class GameManager
     /// <summary>A run of this build waits to be continued.</summary>
     public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == BuildVersionConfig.Instance.revision;
 
+    /// <summary>The run that the player had left open belonged to another build.</summary>
+    public bool HasLostOldRun { get; private set; }
+
     /// <summary>Reads the settings and all slots, for a player who has not logged in. What is missing or damaged begins anew.</summary>
     public void SetupSaveData()
     {
@@ -108,6 +111,13 @@ public sealed partial class GameManager
         if (info != null)
         {
             save.CopyPlayerFullInfoToSaveData(info);
+        }
+
+        // The next save names this build, and the old run would pass for one of its own.
+        HasLostOldRun = save.continueGameData != null && save.revision != BuildVersionConfig.Instance.revision;
+        if (HasLostOldRun)
+        {
+            save.continueGameData = null;
         }
 
         save.InitializeStatAndAchievement();

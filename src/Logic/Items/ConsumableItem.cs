@@ -8,6 +8,9 @@ public class ConsumableItemData : ItemData
 
     [Ref(typeof(AffixEffectDatabase))] public int[] affixEffects = [];
 
+    /// <summary>All it does is mend: whoever has all his hit points keeps it for later.</summary>
+    public bool onlyMends;
+
     // Seen on whoever uses it
     [Ref(typeof(EffectDatabase))] public int bodyEffect;
     [Ref(typeof(EffectDatabase))] public int footEffect;
@@ -39,6 +42,9 @@ public class ConsumableItemData : ItemData
 public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
 {
     public new ConsumableItemData ItemData => base.ItemData as ConsumableItemData;
+
+    /// <summary>A use would be thrown away.</summary>
+    public bool IsUseless => ItemData.onlyMends && Owner.Attr.Hp >= Owner.Attr.ClampMaxHp;
 
     /// <summary>Whether its owner can pay; one that is used up is refused by the use itself.</summary>
     public override bool CanUse(bool shouldCostValue)

@@ -115,6 +115,16 @@ public partial class Player
             return;
         }
 
+        if (item is ConsumableItem { IsUseless: true })
+        {
+            if (triggerEffect)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = this, errorReason = ErrorReason.NotHurt });
+            }
+
+            return;
+        }
+
         if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
         {
             context.costUseCount = !TutorialManager.NotCostVitality;

@@ -63,7 +63,8 @@ public partial class Player
     }
 
     /// <summary>Keeps the run as it stands, with all its players, so that it can be continued.</summary>
-    public static void SaveCheckPointData()
+    /// <param name="drawn">What the battle has drawn on this floor.</param>
+    public static void SaveCheckPointData(int drawn)
     {
         var game = GameManager.Instance;
         if (BattleData.Instance.isReplay || game.IsLocalMultiPlay || game.allPlayers.Count == 0)
@@ -77,6 +78,7 @@ public partial class Player
         var checkPoint = new LogicChaseCheckPoint
         {
             randSeed = game.gameSeed,
+            drawn = drawn,
             floor = changes.ChangeTimes,
             allPlayerData = game.allPlayers.ConvertAll(static player => player.Save()),
             allPrePlayerData = [.. game.allPrePlayerData],

@@ -132,6 +132,7 @@ public enum ErrorReason
     NoEnoughCassette = 2,
     SameChip = 3,
     OverRefreshNum = 4,
+    NotHurt = 5,
 }
 
 /// <summary>Marks have added up to a brand, or to a better one.</summary>

@@ -180,6 +180,7 @@ public class LogicMain
     {
         LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
         LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
+        LogicSceneChangeManager.Instance.DrawnBefore = 0;
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
         battle.RearrangePlayerIndex(Game);
         RestoreControls(checkPoint);
@@ -215,6 +216,7 @@ public class LogicMain
         var changes = LogicSceneChangeManager.Instance;
         changes.ChangeTimes = checkPoint.floor;
         changes.IsChangeFloor = true;
+        changes.DrawnBefore = checkPoint.drawn;
         changes.AllPlayerData = checkPoint.allPlayerData;
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
         changes.CurrSecretRoomTypes.Clear();

@@ -46,6 +46,21 @@ public sealed class ConsumableItemTests : BattleTest
     }
 
     [Fact]
+    public void ADraughtWaitsForAWound()
+    {
+        var refused = new System.Collections.Generic.List<ErrorReason>();
+        OVEvent.ViewLayerEvent.Connect<CustomEvents.UIErrorHint>(hint => refused.Add(hint.errorReason));
+        var item = Give(new ConsumableItemData { useCount = 2, affixEffects = [1], onlyMends = true });
+        Battle.Step();
+        Press();
+        Assert.Equal((0, 2), (player.Attr.Bomb, item.LeftUseCount));
+        Assert.Equal([ErrorReason.NotHurt], refused);
+        player.Attr.SetHp(player.Attr.ClampMaxHp - 1, false);
+        Press();
+        Assert.Equal((1, 1), (player.Attr.Bomb, item.LeftUseCount));
+    }
+
+    [Fact]
     public void AnItemRestsBetweenItsUsesAndGoesWithTheLast()
     {
         var item = Give(new ConsumableItemData { useCount = 2, cdTime = FP.Half, affixEffects = [1] });

@@ -56,6 +56,7 @@ public sealed partial class UIManager
             ErrorReason.NoEnoughEnergy => "Error_Hint_Not_Enough_Energy_Tip",
             ErrorReason.OverRefreshNum => "Error_Hint_Over_RefreshNum",
             ErrorReason.SameChip => "Error_Hint_Same_Chip_Hint",
+            ErrorReason.NotHurt => "Error_Hint_Not_Hurt",
             _ => null,
         };
         if (key != null)

@@ -41,7 +41,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
             if (this.IsAlive())
             {
                 ShowGiftButtons();
-                Hall?.OfferGift();
+
+                // What is known already is told while the hall still opens: the news of the run come first.
+                Hall?.DelayDoAction(Hall.OfferGift);
             }
         });
 

@@ -16,14 +16,14 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    /// <returns>False when the player's file is sound.</returns>
+    /// <returns>False when all that was kept is here.</returns>
     internal static bool TellOfDamage()
     {
         var text = GameManager.Instance.allPlayerSaveData[SaveManager.SaveIndex].fileState switch
         {
             ReadFileState.FileBroken => "SaveDataBroken",
             ReadFileState.FileReadFail => "SaveDataReadFail",
-            _ => null,
+            _ => GameManager.Instance.HasLostOldRun ? "SaveDataOldRun" : null,
         };
         if (text != null)
         {
