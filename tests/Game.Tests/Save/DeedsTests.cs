@@ -565,6 +565,7 @@ public sealed class DeedsTests : IDisposable
     private void Use(AssetData item)
     {
         hero.Attr.SetVitality(hero.Attr.ClampMaxVitality, false);
+        hero.Attr.SetHp(hero.Attr.ClampMaxHp - 1, false);
         hero.PickUp((AssetData)item.Clone(), true);
         hero.FaceToPoint(before);
         hero.UseItem(Array.FindIndex(hero.Items, held => held?.Data.DataId == item.DataId), true, hero.GetActivityContext(false), true);

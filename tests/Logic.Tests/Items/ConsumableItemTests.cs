@@ -1,4 +1,7 @@
+using System.Collections.Generic;
 using System.Linq;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -48,16 +51,20 @@ public sealed class ConsumableItemTests : BattleTest
     [Fact]
     public void ADraughtWaitsForAWound()
     {
-        var refused = new System.Collections.Generic.List<ErrorReason>();
-        OVEvent.ViewLayerEvent.Connect<CustomEvents.UIErrorHint>(hint => refused.Add(hint.errorReason));
+        var refused = new List<ErrorReason>();
+        OVEvent.ViewLayerEvent.Connect<UIErrorHint>(Hear);
         var item = Give(new ConsumableItemData { useCount = 2, affixEffects = [1], onlyMends = true });
         Battle.Step();
         Press();
+        OVEvent.ViewLayerEvent.Update();
+        OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(Hear);
         Assert.Equal((0, 2), (player.Attr.Bomb, item.LeftUseCount));
         Assert.Equal([ErrorReason.NotHurt], refused);
         player.Attr.SetHp(player.Attr.ClampMaxHp - 1, false);
         Press();
         Assert.Equal((1, 1), (player.Attr.Bomb, item.LeftUseCount));
+
+        void Hear(UIErrorHint hint) => refused.Add(hint.errorReason);
     }
 
     [Fact]
