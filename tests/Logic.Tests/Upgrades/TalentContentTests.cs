@@ -82,7 +82,7 @@ public sealed class TalentContentTests() : BattleTest(content: true)
     public void ABeamBurnsBetweenTheEndsOfRillsWay()
     {
         var player = Hero(3, 4013);
-        var between = Battle.AddDummy(new LSVector2(2.5f, 0.6f), 1000);
+        var between = Battle.AddDummy(new LSVector2(3.5f, 0.6f), 1000);
         player.FaceToDirection(LSVector2.right);
         player.OnUseWeaponSkill(player);
         Battle.Step(60);
