@@ -108,11 +108,11 @@ def lengths(game, n):
 
 def agents(game, n):
     # What an agent has on the first win of a planet; the first talents of each are numbered alike.
-    grown = lambda hero, chapter: GROWN[chapter] | {"relive": True, "talents": {talent + 1000 * hero: level for talent, level in GROWN[chapter]["talents"].items()}} if chapter > 1 else {}
-    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "hero": hero, "weapon": 101 if label == "spark gun" else 0, **grown(hero, chapter)}
+    grown = lambda hero, chapter: GROWN[chapter] | {"talents": {talent + 1000 * hero: level for talent, level in GROWN[chapter]["talents"].items()}} if chapter > 1 else {}
+    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "relive": True, "hero": hero, "weapon": 101 if label == "spark gun" else 0, **grown(hero, chapter)}
             for hero in range(5) for label, chapter in (("own weapon", 1), ("spark gun", 1), ("own weapon", 2), ("own weapon", 3)) for seed in range(1, n + 1)]
     runs = play(game, jobs, "agents")
-    print(f"## Agents (notices 70 %): planet 1 at level 1 with one life, planets 2 and 3 as on the first win there with the second life, {n} runs each\n")
+    print(f"## Agents (notices 70 %): planet 1 at level 1, planets 2 and 3 as on the first win there, {n} runs each, with the second life\n")
     rows = []
     for hero, some in group(runs, lambda run: run["Hero"]).items():
         own = {chapter: [run for run in some if run["Chapter"] == chapter and run["Label"] == "own weapon"] for chapter in (1, 2, 3)}
@@ -129,11 +129,11 @@ def weapons(game, n):
 
     # Every special attack on planet 1; on the others they take turns.
     grown = {2: GROWN[2] | {"heroLevel": 8}, 3: GROWN[3] | {"heroLevel": 12}}
-    jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "weapon": weapon, "skill": skill} for weapon, name, special in kinds for skill in special for seed in range(1, n + 1)]
+    jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "weapon": weapon, "skill": skill, "relive": True} for weapon, name, special in kinds for skill in special for seed in range(1, n + 1)]
     jobs += [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "weapon": weapon, "skill": special[seed % len(special)], "relive": True, **more}
              for chapter, more in grown.items() for weapon, name, special in kinds for seed in range(1, n + 1)]
     runs = play(game, jobs, "weapons")
-    print(f"## Weapons in Wick's hands (notices 70 %): planet 1 at level 1 with one life, {n} runs for each special attack; planets 2 and 3 at levels 8 and 12 with the second life, {n} runs each\n")
+    print(f"## Weapons in Wick's hands (notices 70 %): planet 1 at level 1, {n} runs for each special attack; planets 2 and 3 at levels 8 and 12, {n} runs each, with the second life\n")
     rows = []
     for name, some in group(runs, lambda run: run["Label"]).items():
         first = [run for run in some if run["Chapter"] == 1]
