@@ -54,7 +54,7 @@ public sealed partial class GameManager
     public void ContinueGame() => UIManager.Instance.ShowNormalLoading(true, () =>
     {
         EnterBattle();
-        StartContinueGame();
+        StartContinueGame(NewSeed());
     });
 
     /// <summary>Starts the run that teaches to play.</summary>

@@ -44,8 +44,8 @@ public sealed partial class GameManager
     /// <summary>The battle began from a saved run.</summary>
     public bool IsContinueGame => statistics.IsContinued;
 
-    /// <summary>Goes on with the saved run. Chance brings what it would have brought, so that nobody leaves and comes back for a better offer.</summary>
-    public void StartContinueGame()
+    /// <summary>Goes on with the saved run; what chance brings from here on is new.</summary>
+    public void StartContinueGame(uint seed)
     {
         Log.Info("~~~~~~~~~StartContinueGame~~~~~~~");
         TimePointRecordManager.Instance.ClearTimePoint();
@@ -65,6 +65,7 @@ public sealed partial class GameManager
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
         var checkPoint = run.levelData;
+        checkPoint.randSeed = seed;
         foreach (var slot in checkPoint.allPrePlayerData)
         {
             slot.startBattleData.initialCardShop = save.initialObelisk.generated;

@@ -63,8 +63,7 @@ public partial class Player
     }
 
     /// <summary>Keeps the run as it stands, with all its players, so that it can be continued.</summary>
-    /// <param name="drawn">What the battle has drawn on this floor.</param>
-    public static void SaveCheckPointData(int drawn)
+    public static void SaveCheckPointData()
     {
         var game = GameManager.Instance;
         if (BattleData.Instance.isReplay || game.IsLocalMultiPlay || game.allPlayers.Count == 0)
@@ -78,7 +77,6 @@ public partial class Player
         var checkPoint = new LogicChaseCheckPoint
         {
             randSeed = game.gameSeed,
-            drawn = drawn,
             floor = changes.ChangeTimes,
             allPlayerData = game.allPlayers.ConvertAll(static player => player.Save()),
             allPrePlayerData = [.. game.allPrePlayerData],

@@ -67,17 +67,10 @@ public partial class GameManager
             return;
         }
 
-        var changes = LogicSceneChangeManager.Instance;
-        if (changes.DrawnBefore > 0)
-        {
-            LSRandom.instance = LSRandom.New(changes.GetRandSeed(gameSeed), changes.DrawnBefore);
-            changes.DrawnBefore = 0;
-        }
-
         // Copies of attributes draw their chances anew, and a replay saves nothing: the battle's own source stays out of it.
         var random = LSRandom.instance;
         LSRandom.Init();
-        Player.SaveCheckPointData(random.Drawn);
+        Player.SaveCheckPointData();
         LSRandom.instance = random;
         SaveGame(true);
     }

@@ -180,7 +180,6 @@ public class LogicMain
     {
         LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
         LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
-        LogicSceneChangeManager.Instance.DrawnBefore = 0;
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
         battle.RearrangePlayerIndex(Game);
         RestoreControls(checkPoint);
@@ -216,7 +215,6 @@ public class LogicMain
         var changes = LogicSceneChangeManager.Instance;
         changes.ChangeTimes = checkPoint.floor;
         changes.IsChangeFloor = true;
-        changes.DrawnBefore = checkPoint.drawn;
         changes.AllPlayerData = checkPoint.allPlayerData;
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
         changes.CurrSecretRoomTypes.Clear();

@@ -7,9 +7,6 @@ namespace GameLogic;
 public class LogicChaseCheckPoint
 {
     public uint randSeed;
-
-    /// <summary>What had been drawn on the floor when its room was entered: whoever comes back is offered the same.</summary>
-    public int drawn;
     public uint frameNum;
     public int floor;
     public int currentPlayerIndex = -1;

@@ -34,9 +34,6 @@ public partial class LogicSceneChangeManager
     /// <summary>Weapon with which a continued run begins, -1 for none.</summary>
     public int weaponIdCache = -1;
 
-    /// <summary>What a continued run had drawn when its room was entered; 0 once it is there again.</summary>
-    public int DrawnBefore { get; set; }
-
     /// <summary>What supplies rolled, so that a continued run finds the same.</summary>
     public PlayerSupplyCacheData SupplyCache { get; set; } = new();
 
@@ -175,7 +172,7 @@ public partial class LogicSceneChangeManager
         fnDelayDoGoNextFloor = leaveFloor = null;
         IsChangeFloor = false;
         CacheRandSeed = 0;
-        ChangeTimes = DrawnBefore = 0;
+        ChangeTimes = 0;
         ProcessedGoNextFloorIndex = openFloor = -1;
         AllPlayerData = null;
         localChaseCheckPoint = null;

@@ -27,9 +27,6 @@ public class LSRandom
 
     public static FP value => instance.NextFP();
 
-    /// <summary>Outputs since the seed; with it they tell what comes next.</summary>
-    public int Drawn { get; private set; }
-
     /// <summary>From now on this thread draws from here; from what all threads share when it is nothing.</summary>
     public static void Use(Holder? holder) => own = holder;
 
@@ -37,18 +34,6 @@ public class LSRandom
     {
         var random = new LSRandom();
         random.init_genrand(seed);
-        return random;
-    }
-
-    /// <summary>A source from which so much has been drawn already.</summary>
-    public static LSRandom New(uint seed, int drawn)
-    {
-        var random = New(seed);
-        while (random.Drawn < drawn)
-        {
-            random.genrand_int32();
-        }
-
         return random;
     }
 
@@ -132,7 +117,6 @@ public class LSRandom
             mti = 0;
         }
 
-        Drawn++;
         var output = mt[mti++];
         output ^= output >> 11;
         output ^= (output << 7) & 0x9D2C5680;

@@ -33,7 +33,7 @@ public sealed class ContinuedRunTests : WholeGame
         PlayerSaveData.Current = null;
         GameManager.Instance.SetupSaveData();
         Assert.True(GameManager.CanContinueGame);
-        GameManager.Instance.StartContinueGame();
+        GameManager.Instance.StartContinueGame(3);
 
         // Nothing moves until the player has looked at what he has.
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
@@ -44,45 +44,6 @@ public sealed class ContinuedRunTests : WholeGame
 
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         Assert.False(GameManager.CanContinueGame);
-    }
-
-    [Fact]
-    public void WhoComesBackIsOfferedTheSame()
-    {
-        SaveManager.StoragePlatform = new Storage_Memory();
-        Scenes.Begin();
-        BattleStart.Run("seed=7,hero=1", null);
-        var first = Offer();
-
-        // The first room once more, then one in the middle.
-        ComeBack();
-        Assert.Equal(first, Offer());
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        GoOn();
-        var monsters = Monsters();
-        ComeBack();
-        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
-        InGameUIManager.instance.GetWindow<Brindlex.UI.UIMobileHeroInfo>().window.Hide();
-        Assert.Equal(monsters, Monsters());
-
-        static string Offer()
-        {
-            StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].startWeaponChoiceData.weaponIDList.Count > 0, "the choice of weapons");
-            return string.Join(' ', Logic.allPlayers[0].startWeaponChoiceData.weaponUnitDataList.Select(
-                static unit => ((AssetData)unit).data is WeaponData weapon ? $"{weapon.AssetDataID} {weapon.weaponSkill?.identifyName}" : ""));
-        }
-
-        static string Monsters()
-        {
-            StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "monsters");
-            return string.Join(' ', Logic.allPlayers[0].Scene.monsters.Select(static monster => $"{monster.Data.prefabName} {monster.Position - monster.Scene.doors[0].Position}"));
-        }
-
-        static void ComeBack()
-        {
-            GameManager.Instance.ReturnToMainMenu(true);
-            GameManager.Instance.StartContinueGame();
-        }
     }
 
     [Fact]
