@@ -119,9 +119,9 @@ internal sealed class SeedRuns(Options options)
                 (room, entered, progress) = (here, calls, calls);
             }
 
-            // A ruler may rise once more, as whole as he was: that is another fight.
+            // A ruler may rise once more, nearly as whole as he was, as blows go on falling: that is another fight.
             var wasWhole = whole;
-            whole = room?.monsters.Exists(static monster => monster.Data.actorType == ActorType.Boss && monster.Attr.Hp == monster.Attr.ClampMaxHp) == true;
+            whole = room?.monsters.Exists(static monster => monster.Data.actorType == ActorType.Boss && monster.Attr.Hp > monster.Attr.ClampMaxHp / 10 * 9) == true;
             if (whole && !wasWhole)
             {
                 (lowest, entered) = (int.MaxValue, calls);
