@@ -76,7 +76,7 @@ public class SessionTests
         var before = Diamonds();
 
         File.WriteAllText(Path.Combine(client.Folder, "mails.json"), """
-            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30}},
+            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30, "999999999": 1, "100001": -5}},
              {"name": "old", "title": "Too late", "text": "", "items": {"100002": 1000}, "until": "2020-01-31"}]
             """);
         client.Ask<CallbackStamina>(reply => service.StaminaAsync(new PlayerRequestStamina(), reply));

@@ -119,9 +119,9 @@ internal sealed class SeedRuns(Options options)
                 (room, entered, progress) = (here, calls, calls);
             }
 
-            // A ruler may rise once more, as whole as he was: that is another fight.
+            // A ruler may rise once more, nearly as whole as he was, as blows go on falling: that is another fight.
             var wasWhole = whole;
-            whole = room?.monsters.Exists(static monster => monster.Data.actorType == ActorType.Boss && monster.Attr.Hp == monster.Attr.ClampMaxHp) == true;
+            whole = room?.monsters.Exists(static monster => monster.Data.actorType == ActorType.Boss && monster.Attr.Hp > monster.Attr.ClampMaxHp / 10 * 9) == true;
             if (whole && !wasWhole)
             {
                 (lowest, entered) = (int.MaxValue, calls);
@@ -143,7 +143,7 @@ internal sealed class SeedRuns(Options options)
         return over == GameOverType.MissionComplete ? Ending.Won : Ending.Lost;
     }
 
-    /// <summary>The hero's room, where he stands in it and which monsters are left.</summary>
+    /// <summary>The hero's room, where he stands in it with which weapon, and which monsters are left.</summary>
     private static string Place()
     {
         if (GameManager.Instance.GetLocalPlayer() is not { Scene: { } room } hero)
@@ -152,7 +152,7 @@ internal sealed class SeedRuns(Options options)
         }
 
         var monsters = room.monsters.Select(monster => $"; {monster.Data.displayObjPath} {monster.Attr.Hp} hp at {monster.Position - room.WorldOffset} in {monster.FSM?.CurrentState?.Name}");
-        return $"{room.nameKey} at {hero.Position - room.WorldOffset}{string.Concat(monsters)}";
+        return $"{room.nameKey} at {hero.Position - room.WorldOffset} in {hero.FSM.CurrentState?.Name} with {hero.Weapon?.Data.DataId}{string.Concat(monsters)}";
     }
 
     private sealed record Result(uint Seed, Ending Ending, uint Frames, int Floor, string Place, ulong Hash, List<string> Errors)

@@ -41,6 +41,7 @@ internal static class LayoutAttributes
         ["free"] = static (obj, value) => obj.GetComponent<UIRect>().IgnoreLayout = bool.Parse(value),
         ["bleed"] = static (obj, value) => obj.GetComponent<UIRect>().Bleed = bool.Parse(value),
         ["widest"] = static (obj, value) => obj.GetComponent<UIRect>().Widest = Number(value),
+        ["tallest"] = static (obj, value) => obj.GetComponent<UIRect>().Tallest = Number(value),
         ["scale"] = static (obj, value) => obj.Transform.LocalScale = ReadVector2(value),
         ["turn"] = static (obj, value) => obj.Transform.LocalRotation = Number(value),
 

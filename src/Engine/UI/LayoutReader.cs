@@ -76,7 +76,7 @@ internal sealed partial class LayoutReader(string path)
         LayoutWidgets.Finish(obj);
         if (obj.GetComponent<UIRect>() is { AutoWidth: true } or { AutoHeight: true } && obj.GetComponent<IMeasured>() == null)
         {
-            Report(element, "only a text, picture, row, column or grid knows its size");
+            Report(element, "only a text, picture, row, column, grid or view knows its size");
         }
 
         if (inner != scope)

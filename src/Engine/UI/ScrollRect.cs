@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Gravenmoor.Engine;
 
 /// <summary>A view on something larger, moved by dragging, the wheel or keys. It glides on and springs back at its ends.</summary>
-public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
+public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     // Shares of the view's height.
     private const float LargestCard = 0.6f;
@@ -53,6 +53,9 @@ public class ScrollRect : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         }
         set => target = Limit(Horizontal ? new Vector2(-value * View.Width, 0) : new Vector2(0, value * View.Height));
     }
+
+    /// <summary>As large as what it shows: with "tallest" a page scrolls only when it is long.</summary>
+    public Vector2 Measure(float width) => new(width, Content.AutoHeight ? Content.WantHeight(width) : Content.Size.Y);
 
     private protected Rect View => GetComponent<UIRect>().Rect;
 

@@ -101,6 +101,9 @@ public sealed class UIRect : Component
     /// <summary>Grows no wider than this; 0 for any width.</summary>
     public float Widest { get; set => Set(ref field, value); }
 
+    /// <summary>Where the height follows the content, it grows no higher than this; 0 for any height.</summary>
+    public float Tallest { get; set => Set(ref field, value); }
+
     /// <summary>The area round the pivot, as it is after all pending changes.</summary>
     public Rect Rect
     {
@@ -288,7 +291,7 @@ public sealed class UIRect : Component
             }
         }
 
-        return most;
+        return Tallest > 0 ? most with { Y = Math.Min(most.Y, Tallest) } : most;
     }
 
     private void MoveTo(Vector2 place)

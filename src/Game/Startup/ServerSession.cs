@@ -39,6 +39,9 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>Seconds for which nothing could be saved.</summary>
     private float diskTime;
 
+    /// <summary>The first picture is there: until then nothing else takes the time.</summary>
+    private readonly TaskCompletionSource seen = new();
+
     private string toldDamage;
     private Task<string> starting;
     private GameServers own;
@@ -84,7 +87,7 @@ public sealed class ServerSession : Component, IAccountView
 
         if (config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
         {
-            session.starting = Task.Run(session.StartServers);
+            session.starting = session.seen.Task.ContinueWith(_ => session.StartServers(), TaskScheduler.Default);
         }
     }
 
@@ -107,6 +110,11 @@ public sealed class ServerSession : Component, IAccountView
 
     protected override void Update()
     {
+        if (GameTime.Frame > 1 || App.CountsFrames)
+        {
+            seen.TrySetResult();
+        }
+
         Step(GameTime.UnscaledDelta);
         StaminaManager.Instance.Update(GameTime.Delta);
         for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting || AppsManager.Instance.Invoker?.IsWaiting == true) && tries < LongestWait; tries++)

@@ -250,13 +250,7 @@ public abstract partial class Actor
         if (changeValue > 0 && this is Player { IsGhost: true } ghost)
         {
             ghost.Attr.currentResuceHP += changeValue;
-
-            // What still heals when all is lost is no fault.
-            if (!GameManager.Instance.IsInGameOver)
-            {
-                ghost.GotoAlive();
-            }
-
+            ghost.GotoAlive();
             return;
         }
 

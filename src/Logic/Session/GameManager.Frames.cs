@@ -12,8 +12,6 @@ public partial class GameManager
 
     private readonly byte[] packedId = new byte[5];
     private uint mFrameNum;
-    private bool mNeedSendSyncInfo;
-    private uint mSyncFrame;
     private float chaseDelayTime;
     private bool isChaseFrame;
 
@@ -207,14 +205,7 @@ public partial class GameManager
         LogicTimer.Get().Update(deltaTime);
         if (mFrameNum % Config.SyncInterval == 0)
         {
-            mSyncFrame = mFrameNum;
-            mNeedSendSyncInfo = true;
-            if (GetSyncInfoToSend() is { } state)
-            {
-                Services.BattleLink.Send(state);
-            }
-
-            Services.BattleLink.Send(new CNotifyPing { pingValue = Services.BattleLink.PingMilliseconds });
+            ReportToOthers();
         }
 
         LogicSceneChangeManager.Instance.Update();
@@ -238,17 +229,18 @@ public partial class GameManager
         currFrameRandomValue = (uint)LSRandom.Range(1, int.MaxValue);
     }
 
-    private CFrameSyncState GetSyncInfoToSend()
+    /// <summary>What the players' devices compare. Who plays alone has nobody to tell, but draws all the same.</summary>
+    private void ReportToOthers()
     {
-        if (!mNeedSendSyncInfo)
+        var drawn = (uint)LSRandom.Range(1, int.MaxValue);
+        if (BattleData.Instance.battleMode != BattleMode.E_ONLINE)
         {
-            return null;
+            return;
         }
 
-        mNeedSendSyncInfo = false;
-
         // The random source shows itself by a draw, the units by their hash. 0 stands for no report.
-        var state = BattleHash.Compute() ^ (uint)LSRandom.Range(1, int.MaxValue);
-        return new CFrameSyncState { frame = mSyncFrame, randNum = Math.Max(1, (uint)(state ^ (state >> 32))) };
+        var state = BattleHash.Compute() ^ drawn;
+        Services.BattleLink.Send(new CFrameSyncState { frame = mFrameNum, randNum = Math.Max(1, (uint)(state ^ (state >> 32))) });
+        Services.BattleLink.Send(new CNotifyPing { pingValue = Services.BattleLink.PingMilliseconds });
     }
 }

@@ -147,7 +147,7 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
 
     private void ShowIcon(Sprite sprite)
     {
-        icon.GameObject.SetActive(true);
+        icon.GameObject.SetActive(sprite != null);
         icon.Sprite = sprite;
     }
 

@@ -11,13 +11,16 @@ public static class MailText
 {
     private const string wordsKey = "cn";
 
-    /// <summary>Items and their numbers, in order. None when there is nothing to take.</summary>
+    /// <summary>Items and their numbers, in order; what is no item is left out. None when there is nothing to take.</summary>
     public static Dictionary<int, int> GetItems(this MailData mail)
     {
         var items = new Dictionary<int, int>();
         foreach (var part in Read<List<Part>>(mail.Attachment) ?? [])
         {
-            items[part.Item] = items.GetValueOrDefault(part.Item) + part.Num;
+            if (part.Num > 0 && ItemManager.Instance.GetItem(part.Item) != null)
+            {
+                items[part.Item] = items.GetValueOrDefault(part.Item) + part.Num;
+            }
         }
 
         return items;

@@ -41,7 +41,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
             Type = 1,
             Title = MailText.Write("Mail_Welcome_Title"),
             Body = MailText.Write("Mail_Welcome"),
-            Attachment = MailText.Write([new(100002, 200), new(100001, 500)]),
+            Attachment = MailText.Write([new(100002, 200), new(100001, 500), new(200023, 3), new(200026, 1), new(240301, 1), new(200024, 2), new(200025, 5)]),
             Time = 1_790_000_000,
             State = MailState.Read,
         };

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Brindlex.Table;
 using GameLogic;
@@ -11,6 +12,15 @@ namespace Brindlex.UI;
 /// <summary>Shows what the player has just been given, one thing after the other.</summary>
 public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
 {
+    /// <summary>More than so many fill a broad screen from side to side.</summary>
+    private const int manyAwards = 20;
+
+    /// <summary>A broad screen holds no more.</summary>
+    private const int mostAwards = 36;
+
+    private const int usualColumns = 5;
+    private const int broadColumns = 9;
+
     public PortraitUIMobileUnitDisplay displayTempate;
     public float aniDelay = 0.5f;
 
@@ -57,14 +67,15 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
 
     public void ShowSample() => RefreshUI([new(GameConfig.Item_Material_Diamond_ID, 120), new(GameConfig.Item_Material_Cassette_ID, 3000), new(200023, 3), new(200026, 1), new(240301, 1)], null, null);
 
-    /// <summary>Relics are no heap: each gets a cell of its own, and nobody knows which comes next.</summary>
+    /// <summary>Relics are no heap: each gets a cell of its own, as long as there is room, and nobody knows which comes next.</summary>
     internal static List<ItemAttachment> SplitVA(List<ItemAttachment> items)
     {
         var split = new List<ItemAttachment>();
         var all = true;
+        var hasRoom = items.Sum(static entry => GetVA(entry.item) == null ? 1L : entry.num) <= mostAwards;
         foreach (var entry in items)
         {
-            var isRelic = GetVA(entry.item) is { } relic && VoidArtifactDatabase.Instance.Get(relic.TargetID) is { fodderType: not VAFodderType.VAFodderTypeExp };
+            var isRelic = hasRoom && GetVA(entry.item) is { } relic && VoidArtifactDatabase.Instance.Get(relic.TargetID) is { fodderType: not VAFodderType.VAFodderTypeExp };
             all &= isRelic;
             for (var i = 0; isRelic && i < entry.num; i++)
             {
@@ -101,6 +112,7 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
     private IEnumerator<Wait> Reveal()
     {
         yield return Wait.NextFrame;
+        displayTempate.GetComponentInParent<GridGroup>().Columns = GameBuild.IsKeyboard && awards.Count > manyAwards ? broadColumns : usualColumns;
         cells ??= new(displayTempate);
         foreach (var cell in cells.Show(awards.Count))
         {
