@@ -12,6 +12,8 @@ public partial class GameManager
 
     private readonly byte[] packedId = new byte[5];
     private uint mFrameNum;
+    private bool mNeedSendSyncInfo;
+    private uint mSyncFrame;
     private float chaseDelayTime;
     private bool isChaseFrame;
 
@@ -205,7 +207,14 @@ public partial class GameManager
         LogicTimer.Get().Update(deltaTime);
         if (mFrameNum % Config.SyncInterval == 0)
         {
-            ReportToOthers();
+            mSyncFrame = mFrameNum;
+            mNeedSendSyncInfo = true;
+            if (GetSyncInfoToSend() is { } state)
+            {
+                Services.BattleLink.Send(state);
+            }
+
+            Services.BattleLink.Send(new CNotifyPing { pingValue = Services.BattleLink.PingMilliseconds });
         }
 
         LogicSceneChangeManager.Instance.Update();
@@ -229,18 +238,17 @@ public partial class GameManager
         currFrameRandomValue = (uint)LSRandom.Range(1, int.MaxValue);
     }
 
-    /// <summary>What the players' devices compare. Who plays alone has nobody to tell, but draws all the same.</summary>
-    private void ReportToOthers()
+    private CFrameSyncState GetSyncInfoToSend()
     {
-        var drawn = (uint)LSRandom.Range(1, int.MaxValue);
-        if (BattleData.Instance.battleMode != BattleMode.E_ONLINE)
+        if (!mNeedSendSyncInfo)
         {
-            return;
+            return null;
         }
 
+        mNeedSendSyncInfo = false;
+
         // The random source shows itself by a draw, the units by their hash. 0 stands for no report.
-        var state = BattleHash.Compute() ^ drawn;
-        Services.BattleLink.Send(new CFrameSyncState { frame = mFrameNum, randNum = Math.Max(1, (uint)(state ^ (state >> 32))) });
-        Services.BattleLink.Send(new CNotifyPing { pingValue = Services.BattleLink.PingMilliseconds });
+        var state = BattleHash.Compute() ^ (uint)LSRandom.Range(1, int.MaxValue);
+        return new CFrameSyncState { frame = mSyncFrame, randNum = Math.Max(1, (uint)(state ^ (state >> 32))) };
     }
 }
