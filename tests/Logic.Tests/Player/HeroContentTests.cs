@@ -41,6 +41,21 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
     }
 
+    /// <summary>Else two could fall in turns, each for the other.</summary>
+    [Fact]
+    public void NobodyDiesOfHelpingAnother()
+    {
+        var (fallen, friend) = (Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(LSVector2.one, 0));
+        Battle.Step();
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        Battle.Step(20);
+        friend.Attr.SetHp(12, false);
+        friend.inputData.rescueDown = true;
+        Battle.Step(120);
+        Assert.Equal(ActorLiveState.Alive, friend.LiveState);
+        Assert.InRange(friend.Attr.Hp, 1, 10);
+    }
+
     [Fact]
     public void WhoTakesTheSecondLifeIsSafeUntilHeHasHisBearings()
     {
