@@ -1,5 +1,8 @@
+using System;
+using System.Collections.Generic;
 using System.CommandLine;
 using System.CommandLine.Invocation;
+using System.CommandLine.Parsing;
 
 namespace Gravenmoor;
 
@@ -16,4 +19,14 @@ internal static class CommandLineAnswer
 
         return line.Invoke(new InvocationConfiguration { EnableDefaultExceptionHandler = false });
     }
+
+    /// <param name="fault">What is said of a name that does not.</param>
+    public static void MustExist<T>(this List<Action<T>> validators, Predicate<string> exists, string fault) where T : SymbolResult =>
+        validators.Add(result =>
+        {
+            if (result.Tokens is [var name] && !exists(name.Value))
+            {
+                result.AddError($"{name.Value}: {fault}");
+            }
+        });
 }

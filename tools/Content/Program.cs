@@ -8,13 +8,7 @@ using Gravenmoor.Content.Steps;
 using Gravenmoor.Content.Unmet;
 
 var source = new Argument<string>("content") { Description = "What is written", DefaultValueFactory = static _ => "content" };
-source.Validators.Add(static result =>
-{
-    if (result.Tokens is [var folder] && !Directory.Exists(folder.Value))
-    {
-        result.AddError($"{folder.Value}: there is no such folder");
-    }
-});
+source.Validators.MustExist(Directory.Exists, "there is no such folder");
 var output = new Argument<string>("out") { Description = "The resources that the game reads", DefaultValueFactory = static _ => "out/content" };
 var unmet = new Command("unmet", "Lists the compiled content that no player can meet") { source, output };
 unmet.SetAction(line =>

@@ -45,13 +45,7 @@ internal static class CommandLine
         autopilot.AcceptOnlyFromAmong("mortal", "safe");
         scenario.AcceptOnlyFromAmong("busy-room");
         difficulty.AcceptOnlyFromAmong("easy", "normal", "hard");
-        room.Validators.Add(static result =>
-        {
-            if (!SceneManager.HasScene(RoomFlowCommon.ScenePrefix + result.Tokens[0].Value))
-            {
-                result.AddError($"--room {result.Tokens[0].Value}: there is no such file in content/rooms");
-            }
-        });
+        room.Validators.MustExist(RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
         var root = new RootCommand("Plays battles without a window.")
         {
             chapter, difficulty, players, seed, frames, floor, room, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,

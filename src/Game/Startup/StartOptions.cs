@@ -72,13 +72,7 @@ public sealed record StartOptions
 
         var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=101,players=1,difficulty=2\", or some of these");
         var room = Text("--room", "NAME", "Straight into this room of content/rooms, of any kind; --battle may say more");
-        room.Validators.Add(static result =>
-        {
-            if (!GameLogic.SceneManager.HasScene(GameLogic.RoomFlowCommon.ScenePrefix + result.Tokens[0].Value))
-            {
-                result.AddError($"--room {result.Tokens[0].Value}: there is no such file in content/rooms");
-            }
-        });
+        room.Validators.MustExist(GameLogic.RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
         var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
         autopilot.AcceptOnlyFromAmong("safe", "mortal");

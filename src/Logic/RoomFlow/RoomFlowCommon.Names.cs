@@ -21,6 +21,9 @@ public partial class RoomFlowCommon
         ESpawnerDataType.Starter, ESpawnerDataType.Portal,
     ];
 
+    /// <param name="name">As its file in content/rooms is called.</param>
+    public static bool HasRoom(string name) => SceneManager.HasScene(ScenePrefix + name);
+
     /// <summary>The authored room behind a key.</summary>
     public static string GetSceneOrginName(string sceneKeyName) => sceneKeyName.Split('|')[0];
 
