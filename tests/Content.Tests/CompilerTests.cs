@@ -5,6 +5,7 @@ using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Content;
+using Gravenmoor.Content.Yaml;
 using Gravenmoor.Content.Art;
 using Gravenmoor.Content.Steps;
 using Gravenmoor.Engine;
@@ -121,9 +122,9 @@ public sealed class CompilerTests : IDisposable
         Assert.Empty(Compile());
         var actions = ContentSerializer.Read<ActionDataSample>(File.ReadAllBytes(Resource("BuildDatabase/all_actions/5")), "pot").actions.ToDictionary(item => item.name, item => item.data);
         Assert.Equal(["open"], actions["open"].actionNames);
-        Assert.Equal((FP).32m, actions["open"].duration);
-        Assert.Equal(((FP).4m, (FP).26m), (actions["bite"].duration, ((WeaponActionData)actions["bite"]).fireDelay));
-        Assert.Equal(((FP).82m, (FP).58m), (actions["both"].duration, ((WeaponActionData)actions["both"]).fireDelay));
+        Assert.Equal(RecordReader.Stored(.32m), actions["open"].duration);
+        Assert.Equal((RecordReader.Stored(.4m), RecordReader.Stored(.26m)), (actions["bite"].duration, ((WeaponActionData)actions["bite"]).fireDelay));
+        Assert.Equal((RecordReader.Stored(.82m), RecordReader.Stored(.58m)), (actions["both"].duration, ((WeaponActionData)actions["both"]).fireDelay));
     }
 
     [Fact]

@@ -23,12 +23,32 @@ public class RecordReaderTests
         Assert.Empty(problems);
 
         var read = (PrefabDataMonster)ContentSerializer.Read<PrefabData>(ContentSerializer.Write<PrefabData>(record), "test");
-        Assert.Equal((FP)0.3m, read.attr.speed);
-        Assert.Equal((FP)0.3m, ((CircleCollider2DData)read.hurtBoxData).offset.y);
+        Assert.Equal(0.3f, read.attr.speed.AsFloat());
+        Assert.Equal(read.attr.speed, ((CircleCollider2DData)read.hurtBoxData).offset.y);
         Assert.Equal(PhysicsLayers.NameToLayer("HurtBox"), read.hurtBoxData.layer);
         Assert.Equal([3, 4], read.dropLists);
         Assert.Equal(0, read.vitality);
-        Assert.Equal(29, (read.attr.criticalRate * 100).AsInt());
+    }
+
+    /// <summary>Every product of a share that should be whole is, whether it is given, taken away or compared.</summary>
+    [Fact]
+    public void SharesOfWholeNumbersAreWhole()
+    {
+        for (var percent = 1; percent < 100; percent++)
+        {
+            var (record, _) = Read<PrefabDataMonster>($"attr: !MonsterAttribute {{ criticalRate: 0.{percent:00}, speed: -0.{percent:00} }}");
+            var (share, less) = (record.attr.criticalRate, record.attr.speed);
+            for (var all = 1; all <= 1000; all++)
+            {
+                if (all * percent % 100 == 0)
+                {
+                    var part = all * percent / 100;
+                    Assert.Equal((part, -part, all + part, all - part), ((all * share).AsInt(), (all * less).AsInt(), (all * (1 + share)).AsInt(), (all * (1 + less)).AsInt()));
+                    Assert.Equal((part, all - part), (LSMath.WholeUp(all * share), LSMath.Whole(all * (1 - share))));
+                    Assert.Equal(share, LSMath.Share(part, all));
+                }
+            }
+        }
     }
 
     [Theory]

@@ -20,6 +20,17 @@ public class NumberTests
     [InlineData(180, 1, 773094113280)]
     public void QuotientsHaveTheirReferenceValues(int a, int b, long raw) => Assert.Equal(raw, ((FP)a / b).RawValue);
 
+    /// <summary>Shares of single precision and quotients, which miss whole numbers to either side.</summary>
+    [Theory]
+    [InlineData(0.29f, 100, 29, 29)]
+    [InlineData(0.7f, 1000, 700, 700)]
+    [InlineData(1.1f, 10, 11, 11)]
+    [InlineData(1f / 3, 300, 100, 100)]
+    [InlineData(0.25f, 10, 2, 3)]
+    [InlineData(-0.7f, 10, -7, -7)]
+    [InlineData(-0.25f, 10, -3, -2)]
+    public void WholePointsOfShares(float share, int all, int down, int up) => Assert.Equal((down, up), (LSMath.Whole((FP)all * share), LSMath.WholeUp((FP)all * share)));
+
     [Fact]
     public void ProductsAreTheFloorOfTheExactProduct() => Gen.Select(raws, raws).Sample((a, b) =>
         (FP.FromRaw(a) * FP.FromRaw(b)).RawValue == (long)(ulong)(((BigInteger)a * b >> 32) & ulong.MaxValue), iter: 100_000);

@@ -15,10 +15,10 @@ public abstract class ActorAttribute
     public FP speed = 5;
     public List<DamageElementType> immuneDamageType;
     public bool immuneFreeze;
-    [Chance] public FP dodgeRate;
+    public FP dodgeRate;
     [SetIt("critical hits are no stronger than others", With = nameof(criticalRate))] public FP criticalDamageRatio = FP.One;
     public bool blockOtherActor = true;
-    [Chance] public FP criticalRate;
+    public FP criticalRate;
     public int poisonResist;
     public FP receiveDamageRatio = FP.One;
     public FP receiveExtraDmgBySurroundRatio;
@@ -121,6 +121,8 @@ public abstract class ActorAttribute
         }
     }
 
+    public FP HpShare => LSMath.Share(Hp, ClampMaxHp);
+
     public virtual FP ClampCriticalDamageRatio => criticalDamageRatio;
 
     public FP ClampSpeed => LSMath.Clamp(speed * SpeedRatio, FP.Zero, LimitMaxSpeed);
@@ -160,12 +162,12 @@ public abstract class ActorAttribute
     public bool isDodge() => dodgeMap.shouldTakeEffect();
 
     public int GetWeaponDamage(bool isRangeWeapon, FP weaponDamagescale) =>
-        ClampDamage(FP.Ceiling(weaponDamagescale * damage * RatioWith(isRangeWeapon)).AsInt());
+        ClampDamage(LSMath.WholeUp(weaponDamagescale * damage * RatioWith(isRangeWeapon)));
 
     public int GetPanelDamageInGame(bool isRangeWeapon, FP weaponDamagescale) =>
-        ClampDamage(FP.Ceiling((FP.Ceiling(weaponDamagescale * damage) + damage) * (FP.One + extrDamageRatio) * RatioWith(isRangeWeapon)).AsInt());
+        ClampDamage(LSMath.WholeUp((FP)(LSMath.WholeUp(weaponDamagescale * damage) + damage) * (FP.One + extrDamageRatio) * RatioWith(isRangeWeapon)));
 
-    public int GetPanelDamageOutGame() => ClampDamage(FP.Ceiling((FP)damage * (FP.One + extrDamageRatio)).AsInt());
+    public int GetPanelDamageOutGame() => ClampDamage(LSMath.WholeUp((FP)damage * (FP.One + extrDamageRatio)));
 
     /// <summary>Speed in units a second; a ghost is slowed by nothing.</summary>
     public virtual FP GetFinalSpeed(bool alive)

@@ -14,8 +14,8 @@ public struct AttributeEnhance
     public FP speedRatio;
     public int criticalDmg;
     public FP criticalDamageRatio;
-    [Chance] public FP criticalRate;
-    [Chance] public FP dodgeRate;
+    public FP criticalRate;
+    public FP dodgeRate;
     public FP receiveDamageRatio;
     public FP receiveExtraDmgBySurroundRatio;
     public FP debuffDurationResistRatio;

@@ -3,7 +3,7 @@ namespace GameLogic;
 public abstract class AffixProbabilityConditionData : AffixConditionData
 {
     /// <summary>Share of the events that count.</summary>
-    [Chance] public FP probability = FP.One;
+    public FP probability = FP.One;
 
     /// <summary>Every time it fires the next one is half as likely, until the owner enters another room.</summary>
     public bool reduceHalfProbabilityTrigger;

@@ -1,9 +1,5 @@
 namespace GameLogic;
 
-/// <summary>A share that feeds a bag of 100 answers: 0.29 must give 29.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class ChanceAttribute : Attribute;
-
 /// <summary>The number of a named layer; content gives the name.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class LayerAttribute : Attribute;

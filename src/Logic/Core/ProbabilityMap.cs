@@ -13,7 +13,7 @@ public class ProbabilityMap
     {
         probability = newProbability;
         currentIndex = 0;
-        var hits = (LSMath.Clamp01(newProbability) * Size).AsInt();
+        var hits = LSMath.Whole(LSMath.Clamp01(newProbability) * Size);
         for (var i = 0; i < Size; i++)
         {
             probabilityMap[i] = i < hits;

@@ -114,7 +114,7 @@ public struct InheritDamage
     {
         if (inherit)
         {
-            value = (ratio * transmitData.value).AsInt();
+            value = LSMath.Whole(ratio * transmitData.value);
         }
     }
 }

@@ -2,7 +2,7 @@ namespace GameLogic;
 
 public abstract class AttackModifierData
 {
-    [Chance] public FP probability = FP.One;
+    public FP probability = FP.One;
 
     public AttackModifier CreateEntity(Actor owner)
     {

@@ -186,6 +186,6 @@ public class Damage
         }
 
         result = LSMath.Max(result + ExtraDamage, FP.Zero);
-        return result.AsInt() + ((FP)receiverMaxHP * hpRatio).AsInt();
+        return LSMath.Whole(result) + LSMath.Whole((FP)receiverMaxHP * hpRatio);
     }
 }

@@ -63,7 +63,7 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
                 break;
             case AttributeType.HPByRatio:
                 // A ghost gathers it for its return.
-                Owner.ChangeHPAndGoToAlive(((value / 100 + attr.extraHpByRatio) * attr.MaxHp).AsInt(), false, true, true);
+                Owner.ChangeHPAndGoToAlive(LSMath.Whole((value / 100 + attr.extraHpByRatio) * attr.MaxHp), false, true, true);
                 break;
             case AttributeType.Coin:
                 GiveCoins(value * attr.coinIncreateRate + attr.additionCoin);
@@ -77,10 +77,10 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
                 ForTeammates(other => other.Attr.Energy += value.AsInt());
                 break;
             case AttributeType.Shield:
-                Owner.ChangeShieldDirect((value * attr.shieldIncreateRate).AsInt(), true);
+                Owner.ChangeShieldDirect(LSMath.Whole(value * attr.shieldIncreateRate), true);
                 break;
             case AttributeType.Bomb:
-                attr.Bomb += (value * attr.bombIncreateRate + attr.bombIncreateNum).AsInt();
+                attr.Bomb += LSMath.Whole(value * attr.bombIncreateRate + attr.bombIncreateNum);
                 break;
             case AttributeType.Vitality:
                 OVEvent.ViewLayerEvent.Invoke(new FlyVitalityFromGroundEvent { position = Owner.Position });

@@ -31,7 +31,7 @@ public partial class Monster
     public FP GetToughnessEffectRatio(FP damage)
     {
         var config = GameConfig.Instance;
-        var share = damage / Attr.ClampMaxHp;
+        var share = LSMath.Share(LSMath.Whole(damage), Attr.ClampMaxHp);
         if (share >= config.toughnessRatioMax)
         {
             return FP.One;
@@ -46,7 +46,7 @@ public partial class Monster
     {
         var damage = info.damage;
         var ratio = GetToughnessEffectRatio(damage.GetFinalValue(Attr.ClampMaxHp, FP.Zero));
-        Toughness -= (damage.toughnessCut * ratio).AsInt();
+        Toughness -= LSMath.Whole(damage.toughnessCut * ratio);
         if (info.forceDoHurt || (HaveHurtState && Toughness < 1))
         {
             base.DoHurt(info);
@@ -87,7 +87,7 @@ public partial class Monster
     {
         base.FillDamageAttributeByAction(action, dmgData);
         var bonfire = FP.One + GameConfig.Instance.attackIncreateRate * GameManager.Instance.BonfireLevel;
-        dmgData.value = (PanelDamageInGame * action.dmgRatio * bonfire).AsInt();
+        dmgData.value = LSMath.Whole(PanelDamageInGame * action.dmgRatio * bonfire);
         SyncBinFile.WriteBin(TraceTags.MonsterDamageValue, dmgData.value);
         dmgData.force = action.force;
         dmgData.toughnessCut = action.toughnessCut;

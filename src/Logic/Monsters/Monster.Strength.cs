@@ -57,15 +57,15 @@ public partial class Monster
             HideAttackCdBar = FSM is not MonsterStrategyEx2FSM;
             var (hpRatio, damageRatio) = FloorRatios(row.monsterType == ActorType.Boss);
             var difficulty = GameConfig.Instance.GetDifficultyRate();
-            attr.SetMaxHp((hp * hpRatio * difficulty.hp * HPRatio).AsInt());
-            attr.damage = (damage * damageRatio * difficulty.damage).AsInt();
+            attr.SetMaxHp(LSMath.Whole(hp * hpRatio * difficulty.hp * HPRatio));
+            attr.damage = LSMath.Whole(damage * damageRatio * difficulty.damage);
             attr.toughness = row.toughness;
             attr.forceReduceRate = row.forceReduceRate;
             attr.speed = row.speed;
         }
 
         attr.SetHp(attr.ClampMaxHp, false);
-        attr.toughness = FP.Ceiling(attr.toughness * GameManager.Instance.MonsterToughnessRate).AsInt();
+        attr.toughness = LSMath.WholeUp(attr.toughness * GameManager.Instance.MonsterToughnessRate);
         Toughness = attr.toughness;
         Scene.CurrentBatchMonsterStartTotalHP += attr.Hp;
         AddResistance();

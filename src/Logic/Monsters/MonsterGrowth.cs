@@ -55,12 +55,12 @@ public sealed class MonsterGrowth
             {
                 var first = values[floor with { Chapter = chapter - 1, Episode = 1 }];
                 var last = values[floor with { Chapter = chapter - 1, Episode = floors }];
-                value = (last - (FP)(last - first) / relief).AsInt();
+                value = LSMath.Whole(last - (FP)(last - first) / relief);
             }
 
             for (var episode = 1; episode <= chapters[chapter - 1]; episode++)
             {
-                values[floor with { Chapter = chapter, Episode = episode }] = (value * LSMath.Pow(factor, episode - 1) + (episode - 1) * step).AsInt();
+                values[floor with { Chapter = chapter, Episode = episode }] = LSMath.Whole(value * LSMath.Pow(factor, episode - 1) + (episode - 1) * step);
             }
         }
     }

@@ -68,8 +68,8 @@ public partial class Player
         var super = SuperLevelManager.Instance.GetItem(superLevel);
         var awake = FP.One + (FP)(VoidArtifactAwakeConfigManager.Instance.GetItem(value.awakeLevel, upgrade.Type, upgrade.Rarity)?.AddAttrRatio ?? 0);
         var mod = GetModEnhanceForArtifact(upgrade.Type, mods);
-        addHP = FP.Ceiling(upgrade.AddHP * awake * (FP.One + mod.addHPRatio + (super?.AddHPRatio ?? 0))).AsInt();
-        addDamage = FP.Ceiling(upgrade.AddDamage * awake * (FP.One + mod.addDamageRatio + (super?.AddDamageRatio ?? 0))).AsInt();
+        addHP = LSMath.WholeUp(upgrade.AddHP * awake * (FP.One + mod.addHPRatio + (super?.AddHPRatio ?? 0)));
+        addDamage = LSMath.WholeUp(upgrade.AddDamage * awake * (FP.One + mod.addDamageRatio + (super?.AddDamageRatio ?? 0)));
     }
 
     public static ModEnhanceResult GetModEnhanceForArtifact(VoidArtifactEnergyType type, Dictionary<HeroInfoModSlotKey, ModValue> mods)
@@ -116,7 +116,7 @@ public partial class Player
             ratio += awake.AddEnergysType[i] == type ? awake.AddEnergysRatio[i] : FP.Zero;
         }
 
-        return FP.Ceiling(ratio * upgrade.EnergyNum).AsInt();
+        return LSMath.WholeUp(ratio * upgrade.EnergyNum);
     }
 
     private static int NumberOf(VoidArtifactEnergyType type, List<VoidArtifactEnergyType> types, List<int> numbers)

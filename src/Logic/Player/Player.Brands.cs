@@ -56,7 +56,7 @@ public partial class Player
     {
         var count = OriginBrandsCount.GetValueOrDefault(type);
         count += count < 1 ? 0 : multiFinalEffectNum;
-        count = (count * (FP.One + extraNumRatio)).AsInt();
+        count = LSMath.Whole(count * (FP.One + extraNumRatio));
         DoBrandEffectByCount(type, nowValue, count);
         return count;
     }

@@ -32,7 +32,7 @@ public partial class Player
     {
         if (clearShield && !immuneClearShield.IsTrue)
         {
-            ChangeShieldDirect(-((FP)Attr.ClampMaxShield * LSMath.Clamp01(FP.One - Attr.ClearShieldResist)).AsInt(), true);
+            ChangeShieldDirect(-LSMath.Whole((FP)Attr.ClampMaxShield * LSMath.Clamp01(FP.One - Attr.ClearShieldResist)), true);
         }
 
         if (changeValue > 0 || isTrueDamage)
@@ -147,7 +147,7 @@ public partial class Player
     {
         base.FillDamageAttributeByAction(action, dmgData);
         dmgData.elementType = Weapon?.ConfigData.elementType ?? DamageElementType.None;
-        dmgData.value = ((FP)PanelDamageInGame * action.dmgRatio).AsInt();
+        dmgData.value = LSMath.Whole((FP)PanelDamageInGame * action.dmgRatio);
         SyncBinFile.WriteBin(TraceTags.PlayerDamageValue, dmgData.value);
         dmgData.force = action.force;
         dmgData.toughnessCut = action.toughnessCut;

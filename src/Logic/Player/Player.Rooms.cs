@@ -241,7 +241,7 @@ public partial class Player
     {
         var config = GameConfig.Instance;
         var share = (FP)Attr.ClampMaxVitality * (Attr.VitalityRetainRatio + config.defaultVitalityRetainRatio);
-        var limit = Attr.VitalityRetain + config.defaultVitalityRetain + share.AsInt();
+        var limit = Attr.VitalityRetain + config.defaultVitalityRetain + LSMath.Whole(share);
         Attr.SetVitality(LSMath.Clamp(Attr.Vitality, 0, LSMath.Max(limit, 0)), false);
     }
 }

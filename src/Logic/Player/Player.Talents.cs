@@ -46,7 +46,7 @@ public partial class Player
     {
         if (Attr.Vitality < Attr.ClampMaxVitality)
         {
-            Attr.AddVitality((Attr.ClampMaxVitality * share).AsInt(), false, true);
+            Attr.AddVitality(LSMath.Whole(Attr.ClampMaxVitality * share), false, true);
         }
     }
 

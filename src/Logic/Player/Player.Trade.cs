@@ -105,7 +105,7 @@ public partial class Player
     /// <summary>What it costs this player.</summary>
     public FP PriceOf(AssetData asset) => FP.Round((FP)asset.data.GetPrice() * Attr.priceDecreaseRate);
 
-    public FP PriceOf(UpgradeCardData card) => FP.Floor((FP)card.GetPrice() * Attr.priceDecreaseRate);
+    public FP PriceOf(UpgradeCardData card) => LSMath.Whole((FP)card.GetPrice() * Attr.priceDecreaseRate);
 
     public bool Buy(AssetData asset)
     {

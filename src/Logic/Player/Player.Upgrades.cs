@@ -79,7 +79,7 @@ public partial class Player
             UpgradeCardManager.Instance.ReturnUpgradeCard(this, card.DataId);
         }
 
-        Attr.Energy += (card.ConfigData.cost * energyRecoverRate).AsInt();
+        Attr.Energy += LSMath.Whole(card.ConfigData.cost * energyRecoverRate);
         if (triggerEffect)
         {
             onUpgradeChanged?.Invoke(false);

@@ -104,7 +104,7 @@ public partial class PlayerAttribute
 
     private void GainEnergy(int before, int rise)
     {
-        var gain = ((FP)rise * energyIncreateRate + extraEnergyNextTime).AsInt();
+        var gain = LSMath.Whole((FP)rise * energyIncreateRate + extraEnergyNextTime);
         extraEnergyNextTime = 0;
         energy = LSMath.Clamp(energy + gain, 0, limitMaxEnergy);
         Hint(gain, HintNumberType.Energy);

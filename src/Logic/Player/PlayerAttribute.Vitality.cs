@@ -5,7 +5,7 @@ public partial class PlayerAttribute
 {
     public int Vitality => LSMath.Clamp(vitality, 0, ClampMaxVitality);
 
-    public int ClampMaxVitality => LSMath.Clamp(((FP)maxVitality * (FP.One + maxVitalityRatio)).AsInt(), limitMinMaxVitality, limitMaxMaxVitality);
+    public int ClampMaxVitality => LSMath.Clamp(LSMath.Whole((FP)maxVitality * (FP.One + maxVitalityRatio)), limitMinMaxVitality, limitMaxMaxVitality);
 
     /// <summary>A higher maximum adds no vitality.</summary>
     public int MaxVitality
@@ -24,7 +24,7 @@ public partial class PlayerAttribute
         get => maxVitalityRatio;
         set
         {
-            var gain = ((FP)maxVitality * (value - maxVitalityRatio)).AsInt();
+            var gain = LSMath.Whole((FP)maxVitality * (value - maxVitalityRatio));
             maxVitalityRatio = value;
             if (gain > 0)
             {

@@ -33,7 +33,7 @@ public partial class PlayerAttribute : ActorAttribute
     public FP ExtraWeaponCD;
     public FP ExtraWeaponCDRatio;
     public FP ExtraWeaponSkillDamageRatio;
-    [Chance] public FP talentSkillRate;
+    public FP talentSkillRate;
     public int talentSkillAdditionDamage;
     public FP ExtraPlayerSkillCD;
     public FP ExtraPlayerSkillCDRatio;

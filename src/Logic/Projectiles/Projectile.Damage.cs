@@ -38,7 +38,7 @@ public partial class Projectile
         return copy;
     }
 
-    public static int PreproccessDamageData(FP dmgValueRatio, TransmitDamageData setDamage) => (dmgValueRatio * setDamage.value).AsInt();
+    public static int PreproccessDamageData(FP dmgValueRatio, TransmitDamageData setDamage) => LSMath.Whole(dmgValueRatio * setDamage.value);
 
     private static void Inherit(DamageData damage, FP ratio, in TransmitDamageData from)
     {
@@ -47,7 +47,7 @@ public partial class Projectile
             return;
         }
 
-        damage.value = (ratio * from.value).AsInt();
+        damage.value = LSMath.Whole(ratio * from.value);
         damage.hpRatio = from.hpRatio;
         damage.IsCritical = from.isCritical;
         damage.CriticalDamageRatio = from.criticalDamageRatio;

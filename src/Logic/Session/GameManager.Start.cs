@@ -184,7 +184,7 @@ public partial class GameManager
             }
         }
 
-        PlayerAverageOriginHP = count == 0 ? PlayerAverageOriginHP : FP.Ceiling(sum / count).AsInt();
+        PlayerAverageOriginHP = count == 0 ? PlayerAverageOriginHP : LSMath.WholeUp(sum / count);
     }
 
     public FP GetCurrentLevelMonsterAttr(int level, int playerCount, MonsterAttrRate[] attrs)

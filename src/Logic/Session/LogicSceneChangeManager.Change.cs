@@ -57,7 +57,7 @@ public partial class LogicSceneChangeManager
         EventSystem.Invoke(new ShowLevelLoading { nextLevel = command.floor + 2 });
 
         // Counted in frames: the clock of a device that has come back shows another time, and rounds differently.
-        leaveFloorFrameNum = (GameConfig.Instance.loadingDelayTime * (int)Config.FrameRate).AsInt();
+        leaveFloorFrameNum = LSMath.Whole(GameConfig.Instance.loadingDelayTime * (int)Config.FrameRate);
         leaveFloor = () =>
         {
             if (!command.firstGame)

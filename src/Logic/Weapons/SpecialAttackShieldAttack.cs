@@ -110,7 +110,7 @@ public class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttack
         }
 
         var damage = Owner.GetTransmitDamage(false, false);
-        damage.value = (info.damage.value * Data.reboundProjectileAttackRatio).AsInt();
+        damage.value = LSMath.Whole(info.damage.value * Data.reboundProjectileAttackRatio);
         damage.fromType = DamageFromType.WeaponSpecial;
         WeaponReboundHelper.SendBack(caught, attackDir, blockCount++, damage, false);
     }

@@ -66,7 +66,7 @@ public class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplashData>
         {
             FromType = DamageFromType.WeaponSpecial,
             elementType = Owner.Weapon.ConfigData.elementType,
-            value = ((FP)Owner.PanelDamageInGame * strike.dmgRatio).AsInt(),
+            value = LSMath.Whole((FP)Owner.PanelDamageInGame * strike.dmgRatio),
             force = strike.force,
             forceType = strike.forceType,
         };

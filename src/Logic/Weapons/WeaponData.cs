@@ -84,7 +84,7 @@ public partial class WeaponData : EquipData
             result += affix.price;
         }
 
-        return (result * 0.75f).AsInt();
+        return LSMath.Whole(result * 0.75f);
     }
 
     public override DungeonItemData Clone()

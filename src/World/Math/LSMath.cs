@@ -38,8 +38,17 @@ public static partial class LSMath
 
     public static FP Round(FP value) => FP.Round(value);
 
-    /// <summary>The whole part of a share of something. Shares such as .06 are stored a hair too small, so what lacks no more than that counts as whole.</summary>
+    /// <summary>
+    /// The one way from a share of something to whole points. Quotients, differences and single precision miss a whole
+    /// number by a hair; what lacks no more than that counts as whole.
+    /// </summary>
     public static int Whole(FP value) => (value + hair).AsInt();
+
+    /// <summary>The same, where parts of a point are given in full.</summary>
+    public static int WholeUp(FP value) => Ceiling(value - hair).AsInt();
+
+    /// <summary>What part is of all, rounded as shares in content are, so that 30 of 100 equals a written .3.</summary>
+    public static FP Share(int part, int all) => all < 1 ? FP.Zero : FP.FromRaw((((long)part << FP.FRACTIONAL_PLACES) + all - 1) / all);
 
     public static FP Ceiling(FP value) => FP.Ceiling(value);
 

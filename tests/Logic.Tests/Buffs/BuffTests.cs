@@ -92,10 +92,10 @@ public sealed class BuffTests : BattleTest
         Assert.Equal(0.5f, buff.LeftTimeRatio.AsFloat(), 0.01f);
     }
 
-    /// <summary>Two ticks: 7 damage and a hair less than 2 % of 1000 hit points, strengthened by who caused it.</summary>
+    /// <summary>Two ticks: 7 damage and 2 % of 1000 hit points, strengthened by who caused it.</summary>
     [Theory]
-    [InlineData(true, 2 * (10 + 29))]
-    [InlineData(false, 2 * (7 + 19))]
+    [InlineData(true, 2 * (10 + 30))]
+    [InlineData(false, 2 * (7 + 20))]
     public void PoisonTicksWithItsStacksAndTheStrengthOfItsCauser(bool byActor, int lost)
     {
         Put(1, new DeBuffPoisonData { type = BuffType.Debuff, duration = 1, dmgValue = 3, stackType = BuffStackType.Stack });

@@ -286,10 +286,10 @@ public sealed class DatabaseStep : ContentStep
                 time += (decimal)animation.Duration;
             }
 
-            action.duration = action.duration == FP.Zero ? (FP)time : action.duration;
+            action.duration = action.duration == FP.Zero ? RecordReader.Stored(time) : action.duration;
             if (action is WeaponActionData weapon && weapon.fireDelay == FP.Zero && strikes.Count > 0)
             {
-                weapon.fireDelay = (FP)strikes[0];
+                weapon.fireDelay = RecordReader.Stored(strikes[0]);
             }
         }
     }

@@ -29,6 +29,9 @@ public sealed class RecordReader(ContentContext context, string file)
     /// <summary>Ids that records name in other databases.</summary>
     public List<Reference> References { get; } = [];
 
+    /// <summary>Never less than written: .66 of 100 is 66, and 1 - .3 leaves 7 of 10 where the record says -.3.</summary>
+    public static FP Stored(decimal written) => FP.FromRaw((long)decimal.Ceiling(written * FP.ONE));
+
     public object Read(YamlNode node, Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -72,7 +75,6 @@ public sealed class RecordReader(ContentContext context, string file)
                 continue;
             }
 
-            read = member.IsDefined(typeof(ChanceAttribute)) ? RoundUp(read) : read;
             Note(member, read, value);
             if (member is FieldInfo f)
             {
@@ -210,7 +212,7 @@ public sealed class RecordReader(ContentContext context, string file)
         if (type == typeof(FP))
         {
             return decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && Math.Abs(number) < int.MaxValue
-                ? (FP)number
+                ? Stored(number)
                 : Wrong(node, $"\"{text}\" is no number");
         }
 
@@ -238,9 +240,6 @@ public sealed class RecordReader(ContentContext context, string file)
 
     private FP Number(YamlSequenceNode node, int index) =>
         index < node.Children.Count && node.Children[index] is YamlScalarNode scalar && ReadScalar(scalar, typeof(FP)) is FP value ? value : (FP)0;
-
-    /// <summary>A share of 0.29 must give 29 hits in 100, so it is stored at least as large as written.</summary>
-    private static object RoundUp(object value) => value is FP share && share.RawValue != 0 && share < FP.One ? FP.FromRaw(share.RawValue + 1) : value;
 
     private void Note(MemberInfo member, object value, YamlNode node)
     {

@@ -26,7 +26,7 @@ public static class RunAward
             + Counted(own.stat_OneGameGetCoin.intValue, config.MaxPickCoin, config.PickCoinRatio)
             + (config.GuaranteeScore - level * (FP)config.GuaranteeScoreCutPerLevel);
         var bonus = BonusOf(game, passed);
-        return (score * (FP.One + bonus.Difficulty + bonus.Players + bonus.Passed + (game.GetLocalPlayer()?.Attr.soulCalcRatioUp ?? FP.Zero))).AsInt();
+        return LSMath.Whole(score * (FP.One + bonus.Difficulty + bonus.Players + bonus.Passed + (game.GetLocalPlayer()?.Attr.soulCalcRatioUp ?? FP.Zero)));
     }
 
     /// <summary>What raises the award, as shares of it.</summary>

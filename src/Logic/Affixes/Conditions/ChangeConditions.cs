@@ -130,7 +130,7 @@ public class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateCha
         }
 
         // First, since the effects may change the hit points.
-        var times = (accumulateValue / threshold).AsInt();
+        var times = LSMath.Whole(accumulateValue / threshold);
         accumulateValue = 0;
         for (var i = 0; i < times; i++)
         {

@@ -89,7 +89,7 @@ public class OnReceiveDamage : EventCondition<OnReceiveDamageData>
     {
         var most = Player.Attr.ClampMaxHp;
         if (MethodExtension.LayerInMask((int)info.damage.elementType, Data.damageElementTypeMask)
-            && (FP)info.damage.GetFinalValue(most, FP.Zero) / most >= Data.dmgRatioThreshold)
+            && LSMath.Share(info.damage.GetFinalValue(most, FP.Zero), most) >= Data.dmgRatioThreshold)
         {
             DoEffect(new AffixConditionContext { currentAttack = info });
         }

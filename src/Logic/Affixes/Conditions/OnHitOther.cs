@@ -71,7 +71,7 @@ public class OnHitOther : AffixProbabilityCondition<OnHitOtherData>
 
     protected virtual void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
     {
-        if (!info.entityAttack || !MethodExtension.Compare(Data.compareType, (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp, Data.percent) || !IsWantedDamage(info.damage))
+        if (!info.entityAttack || !MethodExtension.Compare(Data.compareType, monster.Attr.HpShare, Data.percent) || !IsWantedDamage(info.damage))
         {
             return;
         }

@@ -151,7 +151,7 @@ public class OnWeaponAttackHitOther : EventCondition<OnWeaponAttackHitOtherData>
     private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
     {
         if (info.entityAttack && info.damage.FromType is DamageFromType.WeaponNormal or DamageFromType.WeaponSpecial
-            && MethodExtension.Compare(Data.compareType, (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp, Data.percent))
+            && MethodExtension.Compare(Data.compareType, monster.Attr.HpShare, Data.percent))
         {
             var context = new AffixConditionContext { currentAttack = info, target = monster, aimDirection = Player.FaceDir.ToVector() };
             DoStaggeredEffect(attackCount++, Data.interval, context);

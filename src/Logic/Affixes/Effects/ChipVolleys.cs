@@ -23,7 +23,7 @@ public class EffectDropBoltProjectileHoward : VolleyEffect<EffectDropBoltProject
         }
 
         var damage = NewDamage(context);
-        damage.value = (damage.value * (FP.One + Owner.CountUpgradeCards(Data.compareType, Data.rarity) / 100f)).AsInt();
+        damage.value = LSMath.Whole(damage.value * (FP.One + Owner.CountUpgradeCards(Data.compareType, Data.rarity) / 100f));
         damage.damageRatio = Data.damageRatio;
         Shoot(start, Owner.AimOf(context), damage);
     }
@@ -47,7 +47,7 @@ public abstract class ChipRingEffect : AffixEffectWithCD<ChipRingEffectData>
 {
     protected FireModeCircle2 Ring { get; private set; }
 
-    protected int ChipCount => (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
+    protected int ChipCount => LSMath.Whole(Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio);
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -100,7 +100,7 @@ public class EffectDropProjectileBrooks : ChipRingEffect<EffectDropProjectileBro
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if ((FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp > Data.onHpBelow)
+        if (Owner.Attr.HpShare > Data.onHpBelow)
         {
             return;
         }

@@ -189,8 +189,8 @@ public class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
         if (!calculated)
         {
             calculated = true;
-            lockedHp = (Owner.Attr.ClampMaxHp * Data.maxHpRatio).AsInt();
-            lockedShield = (Owner.Attr.ClampMaxShield * Data.maxShieldRatio).AsInt();
+            lockedHp = LSMath.Whole(Owner.Attr.ClampMaxHp * Data.maxHpRatio);
+            lockedShield = LSMath.Whole(Owner.Attr.ClampMaxShield * Data.maxShieldRatio);
         }
 
         Owner.Attr.LockMaxHp = lockedHp;

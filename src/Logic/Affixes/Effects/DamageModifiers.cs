@@ -76,7 +76,7 @@ public class EffectIncreaseCriticalDamageByVitalityData : AffixEffectData
 
 public class EffectIncreaseCriticalDamageByVitality : DamageModifierEffect<EffectIncreaseCriticalDamageByVitalityData>
 {
-    protected override void Modify(DamageData damage) => damage.CriticalExtraDamage += (Owner.Attr.Vitality * Data.ratio).AsInt();
+    protected override void Modify(DamageData damage) => damage.CriticalExtraDamage += LSMath.Whole(Owner.Attr.Vitality * Data.ratio);
 }
 
 public class EffectIncreaseCriticalDamagePerHPData : AffixEffectData

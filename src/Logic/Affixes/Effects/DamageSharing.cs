@@ -100,12 +100,12 @@ public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
         if (damage.Current is Projectile { MarkDestroy: false } caught)
         {
             var back = Owner.GetTransmitDamage(false, false);
-            back.value = (damage.value * Data.reboundProjectileAttackRatio).AsInt();
+            back.value = LSMath.Whole(damage.value * Data.reboundProjectileAttackRatio);
             WeaponReboundHelper.SendBack(caught, Owner.FaceDir.ToVector(), blockCount, back, false);
         }
         else if (!blocked.isProjectile && source is Actor attacker && attacker.HurtGroup != Owner.HurtGroup)
         {
-            blocked.damage = new Damage(Owner, Owner) { value = (damage.value * Data.reboundMeleeAttackRatio).AsInt() };
+            blocked.damage = new Damage(Owner, Owner) { value = LSMath.Whole(damage.value * Data.reboundMeleeAttackRatio) };
             blocked.direction = -blocked.direction;
             blocked.attacker = Owner.MeleeAttacker;
             attacker.ReceiveDamage(blocked);
@@ -172,7 +172,7 @@ public class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismAttackFro
         }
     }
 
-    private void AttackTarget(Actor target, FP ratio) => Owner.Strike(target, (Owner.PanelDamageInGame * ratio).AsInt(), false);
+    private void AttackTarget(Actor target, FP ratio) => Owner.Strike(target, LSMath.Whole(Owner.PanelDamageInGame * ratio), false);
 }
 
 public class EffectCutDownDamageByCoinData : AffixEffectWithCDData
@@ -191,7 +191,7 @@ public class EffectCutDownDamageByCoin : AffixEffectWithCD<EffectCutDownDamageBy
         if (context.currentAttack.damage is { } damage && Owner.Attr.Coins >= Data.costCoin)
         {
             Owner.Attr.ReduceCoin(Data.costCoin, false, true);
-            damage.value = (damage.value * LSMath.Clamp01(FP.One - Data.cutDownRatio)).AsInt();
+            damage.value = LSMath.Whole(damage.value * LSMath.Clamp01(FP.One - Data.cutDownRatio));
         }
     }
 }

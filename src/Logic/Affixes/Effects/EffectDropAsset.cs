@@ -96,7 +96,7 @@ public class EffectDropAssetNearbyDeadMonsterData : AffixEffectData
     /// <summary>From the player to whoever dies.</summary>
     public FP range;
 
-    [Chance] public FP probability;
+    public FP probability;
 }
 
 /// <summary>Monsters that die near the player may leave one thing more.</summary>

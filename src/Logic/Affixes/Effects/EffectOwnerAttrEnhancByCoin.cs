@@ -42,7 +42,7 @@ public class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhanc
 
     private void Follow(int coins)
     {
-        var value = (coins / LogicSceneChangeManager.Instance.Episode * Data.ratio).AsInt();
+        var value = LSMath.Whole(coins / LogicSceneChangeManager.Instance.Episode * Data.ratio);
         Owner.Attr.damage += value - addition;
         addition = value;
     }

@@ -62,7 +62,7 @@ public class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverDa
         attr.Bomb += Data.bomb;
         attr.Energy += Data.energy;
         target.ChangeHPAndGoToAlive(LSMath.Whole(Data.hpRatio * attr.ClampMaxHp), false, Data.triggerEffect, true);
-        target.ChangeShieldDirect((Data.shieldRatio * attr.ClampMaxShield).AsInt(), Data.triggerEffect);
+        target.ChangeShieldDirect(LSMath.Whole(Data.shieldRatio * attr.ClampMaxShield), Data.triggerEffect);
         target.ChangeHPAndGoToAlive(Data.hp.AsInt(), false, Data.triggerEffect, true);
         target.ChangeShieldDirect(Data.shield.AsInt(), Data.triggerEffect);
         attr.AddVitality(LSMath.Whole(Data.vitality + Data.vitalityRatio * attr.MaxVitality), Data.triggerEffect, true);

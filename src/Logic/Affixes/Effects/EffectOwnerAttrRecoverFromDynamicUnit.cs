@@ -58,7 +58,7 @@ public class EffectOwnerAttrRecoverFromDynamicUnit : AffixEffectWithCD<EffectOwn
         attr.Bomb += Data.bomb;
         attr.Energy += Data.energy;
         player.ChangeHPAndGoToAlive(LSMath.Whole(Data.hpRatio * attr.ClampMaxHp), false, Data.triggerEffect, true);
-        player.ChangeShieldDirect((Data.shieldRatio * attr.ClampMaxShield).AsInt(), Data.triggerEffect);
+        player.ChangeShieldDirect(LSMath.Whole(Data.shieldRatio * attr.ClampMaxShield), Data.triggerEffect);
         var (hp, shield, vitality, coins) = (attr.Hp, attr.Shield, attr.Vitality, attr.Coins);
         player.ChangeHPAndGoToAlive(Data.hp.AsInt(), false, Data.triggerEffect, true);
         player.ChangeShieldDirect(Data.shield.AsInt(), Data.triggerEffect);

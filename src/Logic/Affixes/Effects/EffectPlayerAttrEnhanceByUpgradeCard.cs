@@ -39,7 +39,7 @@ public class EffectPlayerAttrEnhanceByUpgradeCard : ListeningEffect<EffectPlayer
 
     private void Recount()
     {
-        var count = (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
+        var count = LSMath.Whole(Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio);
         Owner.Attr.AddEnhance(Data.enhance, count - lastEffectCount);
         lastEffectCount = count;
     }

@@ -22,7 +22,7 @@ public abstract class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
 
     private void OnBeforeAttackToMonster(Monster monster, AttackInfo info)
     {
-        if (MethodExtension.Compare(Data.compareType, (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp, Data.percent)
+        if (MethodExtension.Compare(Data.compareType, monster.Attr.HpShare, Data.percent)
             && (!Data.isWeaponAttack || info.damage.FromType is DamageFromType.WeaponNormal or DamageFromType.WeaponSpecial))
         {
             Modify(info.damage);

@@ -23,7 +23,7 @@ public class EffectPoisonDebuffEnhance : ListeningEffect<EffectPoisonDebuffEnhan
     protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance -= OnPoisonEnhance;
 
     private FP OnPoisonEnhance(Actor target) =>
-        Attacker.IsEnemy(target, Data.friendDmgType, Owner, Owner.AttackGroupMask) && (FP)target.Attr.Hp / target.Attr.ClampMaxHp <= Data.effectHPBelow
+        Attacker.IsEnemy(target, Data.friendDmgType, Owner, Owner.AttackGroupMask) && target.Attr.HpShare <= Data.effectHPBelow
             ? Data.dmgEnhanceRaio
             : FP.Zero;
 }
@@ -52,8 +52,8 @@ public class EffectPoisonDebuffEnhance2 : ListeningEffect<EffectPoisonDebuffEnha
             return FP.Zero;
         }
 
-        var loss = FP.One - (FP)target.Attr.Hp / target.Attr.ClampMaxHp;
-        var steps = Data.effectPerLossHPRatio > FP.Zero ? (loss / Data.effectPerLossHPRatio).AsInt() : 0;
+        var loss = FP.One - target.Attr.HpShare;
+        var steps = Data.effectPerLossHPRatio > FP.Zero ? LSMath.Whole(loss / Data.effectPerLossHPRatio) : 0;
         return Data.extraDamageRatioInitial + Data.extraDamageRatioPerAddition * steps;
     }
 }
@@ -103,7 +103,7 @@ public class EffectDamageToTargetInPoison : AffixEffectWithCD<EffectDamageToTarg
             monster.BuffContainer.RemoveBuffByType(typeof(DeBuffPoison), true);
         }
 
-        Owner.Strike(monster, (Owner.PanelDamageInGame * Data.dmg2PoisonRatio).AsInt(), fromItem);
+        Owner.Strike(monster, LSMath.Whole(Owner.PanelDamageInGame * Data.dmg2PoisonRatio), fromItem);
     }
 }
 

@@ -134,7 +134,7 @@ public class EffectPlayerAttrRecoverByUpgradeCard : AffixEffectWithCD<EffectPlay
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        var count = (Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio).AsInt();
+        var count = LSMath.Whole(Owner.CountUpgradeCards(Data.compareType, Data.rarity) * Data.ratio);
         var hp = LSMath.Whole(context.currentHPChange * Data.hpChangeRatio) + count * Data.hp.AsInt();
         foreach (var player in GameManager.Instance.allPlayers)
         {

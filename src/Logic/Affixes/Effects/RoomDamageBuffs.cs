@@ -81,7 +81,7 @@ public class EffectIncreaseDamagePerMonster : ListeningEffect<EffectIncreaseDama
             count += monster.IsAlive && ((int)StateOf(monster) & Data.stateTypeMask) != 0 ? 1 : 0;
         }
 
-        var wanted = Data.monsterBuffRatio > FP.Zero ? (count / Data.monsterBuffRatio).AsInt() : 0;
+        var wanted = Data.monsterBuffRatio > FP.Zero ? LSMath.Whole(count / Data.monsterBuffRatio) : 0;
         var held = Owner.BuffContainer.StacksOf(Data.buffID);
         if (wanted != held)
         {

@@ -53,7 +53,7 @@ public class BuffPlayerAttrEnhanceByUpgradeCard : SimpleBuff<BuffPlayerAttrEnhan
 
     private void DoEffect()
     {
-        var count = (Owner.CountUpgradeCards(ConfigData.compareType, ConfigData.rarity) * ConfigData.ratio).AsInt();
+        var count = LSMath.Whole(Owner.CountUpgradeCards(ConfigData.compareType, ConfigData.rarity) * ConfigData.ratio);
         Owner.Attr.AddEnhance(ConfigData.enhance, (count - lastEffectCount) * StackNum);
         lastEffectCount = count;
     }

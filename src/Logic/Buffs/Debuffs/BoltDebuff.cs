@@ -72,7 +72,7 @@ public abstract class BoltDebuff : SimpleBuff<BoltDebuffData>
     protected Damage CreateDamage(DungeonUnit source)
     {
         var damage = ConfigData.damage.CreateEntity(source, source);
-        damage.value = (ConfigData.inheritDmgRatio * Owner.PanelDamageInGame).AsInt();
+        damage.value = LSMath.Whole(ConfigData.inheritDmgRatio * Owner.PanelDamageInGame);
         damage.DamageRatio += Causer?.Attr.ElectricExtraDamageRatio ?? FP.Zero;
         return damage;
     }

@@ -57,7 +57,7 @@ public class DeBuffBomb : TickingDebuff<DeBuffBombData>
     {
         if (boomData.dmg != null)
         {
-            boomData.dmg.value = (SetDamageData.value * ConfigData.explodeInheritOwnerDamageRatio).AsInt();
+            boomData.dmg.value = LSMath.Whole(SetDamageData.value * ConfigData.explodeInheritOwnerDamageRatio);
             boomData.dmg.hpRatio = FP.Zero;
         }
 

@@ -52,7 +52,7 @@ public class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
         if (SetDamageData.sourceOwner is Actor causer)
         {
             var factor = FP.One + causer.OnDeBuffPoisonOtherEnhance(Owner) + causer.OnDeBuffPoisonOtherEnhance2(Owner) + ExtraEnhance.extraPoisonDamageRatio;
-            value = (value * factor).AsInt();
+            value = LSMath.Whole(value * factor);
             ratio *= factor;
         }
 

@@ -6,7 +6,7 @@ public abstract class DropWhenHitDebuffData : SimpleBuffData
     public int attackTypeMask = -1;
 
     /// <summary>Share of them that drops something.</summary>
-    [Chance] public FP probability = FP.One;
+    public FP probability = FP.One;
 }
 
 /// <summary>Players who hit the owner make something fall out of it, for a fixed share of the hits.</summary>

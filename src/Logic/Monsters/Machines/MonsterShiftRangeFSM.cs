@@ -76,7 +76,7 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
 
         // Only now the monster has the strength of its floor.
         var share = selectData.playerNum == 0 ? FP.One : selectData.hpReduceRatio;
-        furyHurtDamage = (Owner.Attr.ClampMaxHp * share).AsInt();
+        furyHurtDamage = LSMath.Whole(Owner.Attr.ClampMaxHp * share);
         transDmg = Owner.GetTransmitDamage(false, false);
     }
 

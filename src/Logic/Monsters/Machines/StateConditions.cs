@@ -70,5 +70,5 @@ public class SCOwnerHPData : StateConditionData
     public FP value;
 
     public override bool CanEnter(Monster owner, State currentState) =>
-        MethodExtension.Compare(compareType, (FP)owner.Attr.Hp / owner.Attr.ClampMaxHp, value);
+        MethodExtension.Compare(compareType, owner.Attr.HpShare, value);
 }

@@ -9,7 +9,7 @@ public class MonsterHealTargetStateData : MonsterStateData
 /// <summary>Heals whoever of the room's monsters has the smallest share of its hit points left.</summary>
 public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
 {
-    public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && FindMostWounded() is { } monster && HpShare(monster) < FP.One;
+    public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && FindMostWounded() is { } monster && monster.Attr.HpShare < FP.One;
 
     public override void OnEnter()
     {
@@ -17,14 +17,12 @@ public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
         Owner.PlayAction(ConfigData.healAction.ToFinalData(), false, OnHealTarget, Finish);
     }
 
-    private static FP HpShare(Monster monster) => (FP)monster.Attr.Hp / monster.Attr.ClampMaxHp;
-
     private Monster FindMostWounded()
     {
         Monster worst = null;
         foreach (var monster in Owner.Scene.monsters)
         {
-            if (monster.LiveState == ActorLiveState.Alive && (worst == null || HpShare(monster) < HpShare(worst)))
+            if (monster.LiveState == ActorLiveState.Alive && (worst == null || monster.Attr.HpShare < worst.Attr.HpShare))
             {
                 worst = monster;
             }
@@ -37,7 +35,7 @@ public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
     {
         if (FindMostWounded() is { } monster)
         {
-            monster.Attr.AddHp((action.dmgRatio * Owner.PanelDamageInGame).AsInt(), true);
+            monster.Attr.AddHp(LSMath.Whole(action.dmgRatio * Owner.PanelDamageInGame), true);
             monster.ShowFXOnBody(ConfigData.healFX, true, monster.Data.bodyPositionOffset, null, true);
         }
     };

@@ -84,7 +84,7 @@ public class PlayerSkillBombRollState : PlayerSkillState<PlayerSkillBombRollStat
 
     private void Explode(ExplodeEffectData effect)
     {
-        effect.dmg.value = ((FP)Owner.PanelDamageInGame * ConfigData.explodeDmgRatio).AsInt();
+        effect.dmg.value = LSMath.Whole((FP)Owner.PanelDamageInGame * ConfigData.explodeDmgRatio);
         ExplodeEffectManager.Create(Owner.Position, Owner.Scene, effect, GameManager.HitboxLayerMask, LSVector2.zero, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false), null);
     }
 }

@@ -49,8 +49,8 @@ public class NormalBomb : Bomb, IConfiguredBy<NormalBombData>
     private void Hit(IDestructible target)
     {
         var damage = Data.damage.CreateEntity(Owner, this);
-        damage.value = (SetDamageData.value * Data.inheritDamageRatio).AsInt() + DamageEnhance;
-        damage.value = (damage.value * ExplodeDamageRatio).AsInt();
+        damage.value = LSMath.Whole(SetDamageData.value * Data.inheritDamageRatio) + DamageEnhance;
+        damage.value = LSMath.Whole(damage.value * ExplodeDamageRatio);
         damage.DamageRatio += DamageRatio;
         damage.FromType = DamageFromType.Bomb;
         damage.BreakChunk = true;

@@ -102,7 +102,7 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
             price = LSMath.Max(data.forceCardCost >= 1 ? data.forceCardCost : card.cost, 0);
         }
 
-        return (price * data.discount).AsInt();
+        return LSMath.Whole(price * data.discount);
     }
 
     /// <summary>The player takes an entry of its offer, if it can pay.</summary>

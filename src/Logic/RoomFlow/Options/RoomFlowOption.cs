@@ -79,7 +79,7 @@ public partial class RoomFlowOption : RoomFlowRoute, IConfiguredBy<PrefabDataRoo
     public override List<int> GetCurrSceneDrops() =>
         Route.sceneFlowData.rewardDatas.TryGetValue(Route.currRoomData.rewardType, out var reward) ? [.. reward.dropLists] : [];
 
-    protected override FP GetShareOfWay(Scene scene) => (FP)Route.currDepth / Route.sceneFlowData.maxDepth;
+    protected override FP GetShareOfWay(Scene scene) => LSMath.Share(Route.currDepth, Route.sceneFlowData.maxDepth);
 
     public override Dictionary<string, BattleLineData> GetBattleLineDatas() =>
         Route.currRoomData.sceneType == SceneType.Challenge && Route.battleLineMap.TryGetValue(Route.currRoomData.rewardType, out var lines) ? lines : base.GetBattleLineDatas();

@@ -104,7 +104,7 @@ public partial class RoomFlow
     protected override FP GetShareOfWay(Scene scene) => GetShareOfWay(scene.depth + scene.parentDepth);
 
     /// <summary>How far into the floor a room ends that lies so deep.</summary>
-    private FP GetShareOfWay(int depth) => LSMath.Clamp((FP)depth / totalGenerateRoomLength, FP.Zero, FP.One);
+    private FP GetShareOfWay(int depth) => LSMath.Clamp(LSMath.Share(depth, totalGenerateRoomLength), FP.Zero, FP.One);
 
     /// <summary>Hands the question rooms' extensions to fights, ever more readily. False when some are left.</summary>
     private bool FillSceneExtension()

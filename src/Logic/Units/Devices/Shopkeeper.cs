@@ -52,8 +52,8 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
 
     public int FinalSlotNum => Data.slotNum + Unlocks.ShopKeeperSlotNum;
 
-    public int RefreshCost => FP.Floor(
-        (FP)(Data.refreshCost + refreshCount * Data.refreshCostAddPerTime) * LSMath.Clamp01(FP.One - Unlocks.VendorRefreshCostReduceRate)).AsInt();
+    public int RefreshCost => LSMath.Whole(
+        (FP)(Data.refreshCost + refreshCount * Data.refreshCostAddPerTime) * LSMath.Clamp01(FP.One - Unlocks.VendorRefreshCostReduceRate));
 
     public bool CanRefresh => refreshCount < Data.maxRefreshNum;
 

@@ -141,7 +141,7 @@ public class WeaponUpgradeTool : InteractableDungeonUnit<PrefabDataWeaponUpgrade
     private static int PriceOf(int[] prices, int times)
     {
         var share = LSMath.Clamp01(FP.One - GameManager.Instance.commonUnlockData.WeaponUpgradeToolPriceReduceRate);
-        return (prices[LSMath.Clamp(times, 0, prices.Length - 1)] * share).AsInt();
+        return LSMath.Whole(prices[LSMath.Clamp(times, 0, prices.Length - 1)] * share);
     }
 
     private bool TryPay(Player player, int price)

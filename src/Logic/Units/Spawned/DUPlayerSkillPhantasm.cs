@@ -79,7 +79,7 @@ public class DUPlayerSkillPhantasm : DynamicUnit<DUPlayerSkillPhantasmData>, IDe
     {
         base.Start();
         CanBeMonsterAimTarget = CanBeBossAimTarget = true;
-        maxHP = Hp = (Owner.Attr.ClampMaxHp * HpRatio).AsInt();
+        maxHP = Hp = LSMath.Whole(Owner.Attr.ClampMaxHp * HpRatio);
         LogicTimer.Get().Start(ExistTime.AsFloat(), _ => End());
     }
 

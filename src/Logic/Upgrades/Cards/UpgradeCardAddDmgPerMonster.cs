@@ -39,7 +39,7 @@ public class UpgradeCardAddDmgPerMonster : UpgradeAffix, IConfiguredBy<UpgradeCa
 
     private void OnUpdate(FP deltaTime)
     {
-        var target = ((FP)CountMonsters() / ConfigData.monsterBuffRatio).AsInt();
+        var target = LSMath.Whole((FP)CountMonsters() / ConfigData.monsterBuffRatio);
         var current = StacksOf(ConfigData.buffID);
         if (target == current)
         {

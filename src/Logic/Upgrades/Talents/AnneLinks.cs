@@ -222,7 +222,7 @@ public class EffectAnneTalent2Addon : TalentEffect<EffectAnneTalent2AddonData>
         if (to is { IsAlive: true })
         {
             var value = info.damage.GetFinalValue(to.Attr.ClampMaxHp, FP.Zero) * to.Attr.receiveDamageRatio;
-            to.ReceiveDamage(value.AsInt(), false, info.damage.IsCritical, info.damage.clearShield, false);
+            to.ReceiveDamage(LSMath.Whole(value), false, info.damage.IsCritical, info.damage.clearShield, false);
         }
     }
 }

@@ -23,7 +23,7 @@ public class EffectAnneTalent1 : TalentEffect<EffectAnneTalent1Data>
 
     private void OnHitMonster(Monster monster, AttackInfo info)
     {
-        if (info is { entityAttack: true, FromType: DamageFromType.WeaponNormal } && (FP)monster.Attr.Hp / Owner.Attr.ClampMaxHp > Data.hpRate)
+        if (info is { entityAttack: true, FromType: DamageFromType.WeaponNormal } && LSMath.Share(monster.Attr.Hp, Owner.Attr.ClampMaxHp) > Data.hpRate)
         {
             var enhance = monster.Attr.ToBuffEnhance();
             enhance.moreReceiveDamageExtraRatio += Scaled(Data.ratio, Data.extraRatio);

@@ -125,8 +125,6 @@ public abstract class HpModeEffect : TalentEffect
     /// <summary>Seconds in the mode.</summary>
     protected FP ModeTime { get; private set; }
 
-    private FP HpShare => (FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp;
-
     public override AffixEffectSaveData Save()
     {
         var record = base.Save();
@@ -201,7 +199,7 @@ public abstract class HpModeEffect : TalentEffect
 
     private void Look()
     {
-        var share = HpShare;
+        var share = Owner.Attr.HpShare;
         if (!InMode && Owner.IsAlive && Starts(share))
         {
             SetMode(true);

@@ -66,7 +66,7 @@ public class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
         {
             var cut = attack.Data.cd * Data.ratio;
             weapon.LeftCDTime -= cut;
-            Owner.ShowHintValue(-cut.AsInt(), HintNumberType.WeaponCd);
+            Owner.ShowHintValue(-LSMath.Whole(cut), HintNumberType.WeaponCd);
         }
     }
 }

@@ -35,7 +35,7 @@ public class DUElfinShootState : DUElfinState<DUElfinShootStateData>
     {
         get
         {
-            var damage = TransmitDamageData.Default(Owner.Owner, (ConfigData.actionData.dmgRatio * Owner.DamageValue).AsInt());
+            var damage = TransmitDamageData.Default(Owner.Owner, LSMath.Whole(ConfigData.actionData.dmgRatio * Owner.DamageValue));
             damage.fromType = DamageFromType.WeaponSpecial;
             return damage;
         }

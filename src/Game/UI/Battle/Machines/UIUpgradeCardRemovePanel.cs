@@ -3,6 +3,7 @@ using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using pto;
 
 namespace Brindlex.UI;
@@ -39,7 +40,7 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
     protected override void Choose(UpgradeCard card)
     {
         base.Choose(card);
-        energyLabel.Text = StringPool.GetCachedString(((card?.ConfigData.cost ?? 0) * remover.Data.energyGetRate).AsInt());
+        energyLabel.Text = StringPool.GetCachedString(LSMath.Whole((card?.ConfigData.cost ?? 0) * remover.Data.energyGetRate));
     }
 
     protected override void Send(int cardIndex) => Services.BattleLink.Send(new CCardRemover { removerID = remover.UnitId, cardIndex = cardIndex }, player.PlayerIndex);

@@ -85,7 +85,7 @@ public class BossFinalPoisionSummonState : SummonState<BossFinalPoisionSummonSta
     {
         SetAway(false);
         var killed = slimeGreen.FindAll(static slime => slime.IsDead && slime.FSM is not BossFinalPoisionSlimeStrategyExFSM { IsDisappear: true }).Count;
-        Owner.ReceiveDamage((killed * (FP)Owner.Attr.ClampMaxHp * ConfigData.greenSlimeReduceHPRatio).AsInt(), true, false, false, true);
+        Owner.ReceiveDamage(LSMath.Whole(killed * (FP)Owner.Attr.ClampMaxHp * ConfigData.greenSlimeReduceHPRatio), true, false, false, true);
         Owner.RemoveMinions();
         slimeBlack = null;
         FSM.Think(true);

@@ -71,7 +71,7 @@ public class BossFinalStateMachine : MonsterComboStateMachine<BossFinalStateMach
     public override void LateStart()
     {
         base.LateStart();
-        Owner.Attr.LockMinHp = (Data.secondStepRatio * Owner.Attr.ClampMaxHp).AsInt() - 1;
+        Owner.Attr.LockMinHp = LSMath.Whole(Data.secondStepRatio * Owner.Attr.ClampMaxHp) - 1;
     }
 
     public override void OnDestroy()
@@ -111,7 +111,7 @@ public class BossFinalStateMachine : MonsterComboStateMachine<BossFinalStateMach
 
     protected override void ThinkInternal(bool forceRestart)
     {
-        if (!inSecondStep && (FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp <= Data.secondStepRatio)
+        if (!inSecondStep && Owner.Attr.HpShare <= Data.secondStepRatio)
         {
             ChangeToSecondStep();
             return;

@@ -62,7 +62,7 @@ public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
     public LSCollider2D PlatformBox { get; private set; }
 
     /// <summary>The head gets the strength of its floor only after its parts are there.</summary>
-    private int FuryHurtDamage => (Owner.Attr.ClampMaxHp * (selectData.playerNum == 0 ? FP.One : selectData.hpReduceRatio)).AsInt();
+    private int FuryHurtDamage => LSMath.Whole(Owner.Attr.ClampMaxHp * (selectData.playerNum == 0 ? FP.One : selectData.hpReduceRatio));
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {

@@ -30,8 +30,6 @@ public class BossLichFSM : NearAndFarFSM<BossLichFSMData>
 
     private bool forceSecondStepAttack;
 
-    private FP HpRatio => (FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp;
-
     public override void Start()
     {
         base.Start();
@@ -53,12 +51,12 @@ public class BossLichFSM : NearAndFarFSM<BossLichFSMData>
         AddCombo(range, FSMCombo.Init(6, [data.summon, data.wander], [CanSummon]));
 
         bool CanSummon() => Owner.Minions.Count < data.maxSummonNum;
-        bool IsWeak() => HpRatio < secondStepRatio;
+        bool IsWeak() => Owner.Attr.HpShare < secondStepRatio;
     }
 
     protected override void ThinkInternal(bool forceRestart)
     {
-        if (!forceSecondStepAttack && HpRatio <= secondStepRatio)
+        if (!forceSecondStepAttack && Owner.Attr.HpShare <= secondStepRatio)
         {
             // A combo under way goes on afterwards.
             forceSecondStepAttack = true;

@@ -20,7 +20,7 @@ public partial class BossRunestoneKingSplitState
         var data = MonsterDatabase.Instance.Get(ConfigData.cubeId);
         var free = new List<LSVector2>(cubePos);
         var cubes = cubeList;
-        groups = FP.Ceiling(cubePos.Count / ConfigData.flySoulNumberEveryTime).AsInt();
+        groups = LSMath.WholeUp(cubePos.Count / ConfigData.flySoulNumberEveryTime);
         LogicTimer.Get().Start(0, ConfigData.flySoulInterval.AsFloat(), groups, _ =>
         {
             if (Owner.IsDead || cubes != cubeList)

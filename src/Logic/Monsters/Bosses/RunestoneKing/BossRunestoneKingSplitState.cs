@@ -125,7 +125,7 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
 
     private void Vanish()
     {
-        if ((FP)Owner.Attr.Hp / Owner.Attr.ClampMaxHp <= FSM.Data.outOfControlHpRatio && FSM.Data.isOutOfControl)
+        if (Owner.Attr.HpShare <= FSM.Data.outOfControlHpRatio && FSM.Data.isOutOfControl)
         {
             OutOfControlExplode();
         }
@@ -164,7 +164,7 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
     private void OnRemodelingEnd(FinalActionData action)
     {
         var dead = cubeList.FindAll(static cube => cube.FSM is BossRunestoneKingCubeFSM { isDead: true }).Count;
-        var damage = ((FP)(dead * Owner.Attr.ClampMaxHp) * ConfigData.cubeDamageRatio).AsInt();
+        var damage = LSMath.Whole((FP)(dead * Owner.Attr.ClampMaxHp) * ConfigData.cubeDamageRatio);
         Owner.ReceiveDamage(damage, true, false, false, true);
         FSM.LastSplitHp = Owner.Attr.Hp;
         FSM.Think(true);

@@ -23,7 +23,7 @@ public class BossWitchFSMData : NearAndFarFSMData
 /// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky.</summary>
 public class BossWitchFSM : NearAndFarFSM<BossWitchFSMData>
 {
-    private bool IsWeak => (FP)Owner.Attr.Hp / Owner.Attr.MaxHp < FP.Half;
+    private bool IsWeak => Owner.Attr.HpShare < FP.Half;
 
     public override void Start()
     {

@@ -189,7 +189,7 @@ public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDa
     private FSMExtAffixOnReceiveDamageData.CondData selectData;
 
     /// <summary>Asked when it is hurt: only after its start it has the strength of its floor.</summary>
-    private int MaxDamage => selectData.playerNum > 0 ? (Monster.Attr.ClampMaxHp * selectData.hpReduceRatio).AsInt() : Monster.Attr.ClampMaxHp;
+    private int MaxDamage => selectData.playerNum > 0 ? LSMath.Whole(Monster.Attr.ClampMaxHp * selectData.hpReduceRatio) : Monster.Attr.ClampMaxHp;
 
     public override void OnStart()
     {
