@@ -51,6 +51,15 @@ public class ModRulesTests
     }
 
     [Fact]
+    public void AModOfAHigherLevelBringsItsBrands()
+    {
+        using var player = With(2);
+        player.Arrange(static account => account.Give(251105, 1));
+        var mod = player.Info.commonUpradeMod.Values.Single();
+        Assert.Equal((4, 2), (mod.level, mod.brands.Count));
+    }
+
+    [Fact]
     public void AModGrowsByOthersLikeItAndGainsBrands()
     {
         using var player = With(2, Stone, Stone, Stone, Spark, Stone);

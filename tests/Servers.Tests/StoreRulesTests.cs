@@ -165,6 +165,19 @@ public class StoreRulesTests
     }
 
     [Fact]
+    public void ASecondAgentOrWeaponOfAKindIsPaidInDiamonds()
+    {
+        using var player = new TestPlayer();
+        player.Arrange(static account =>
+        {
+            var before = account.Info.diamond;
+            Assert.Equal([210003], account.Give([new(210003, 1)]).getItems.Keys);
+            Assert.Equal([100002], account.Give([new(210003, 1)]).getItems.Keys);
+            Assert.True(account.Info.diamond > before);
+        });
+    }
+
+    [Fact]
     public void OffersComeAfterRunsAndGo()
     {
         using var player = Player(cassettes: 0, diamonds: 0);

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
 using purchase;
 using Xunit;
 
@@ -61,6 +63,32 @@ public class TaskRulesTests
         }
     }
 
+    /// <summary>Nothing is left to raise, and nobody else is there.</summary>
+    [Fact]
+    public void NoChestStaysShutForATaskThatCannotBeDone()
+    {
+        using var player = new TestPlayer();
+        Assert.Equal(TaskStatus.InProgress, Daily()[4].taskStatus);
+        player.Arrange(static account =>
+        {
+            foreach (var weapon in account.Info.assetLevel.Keys)
+            {
+                account.Info.assetLevel[weapon] = 5;
+            }
+
+            account.Info.unlockHero.Values.ToList().ForEach(static hero => hero.level.level = 30);
+            account.Info.superLevel = new LevelInfo { level = 20 };
+        });
+        Assert.Equal([TaskStatus.Completed, TaskStatus.Completed], [Daily()[4].taskStatus, Daily()[5].taskStatus]);
+        player.Arrange(static account => account.Info.superLevel.level--);
+        Assert.Equal(TaskStatus.InProgress, Daily()[5].taskStatus);
+
+        var alone = WeeklyTaskManager.Instance.GetAllItem().Where(static task => task.Condition.TaskIdentify != TaskIdentify.CompleteOnlineGame).Sum(static task => task.Activeness);
+        Assert.Equal(WeeklyTaskAwardManager.Instance.GetAllItem().Max(static chest => chest.RequiredActiveness), alone);
+
+        Dictionary<int, TaskInfo> Daily() => player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks;
+    }
+
     [Fact]
     public void ThanksForJoiningTheCommunityComeOnce()
     {
@@ -76,7 +104,7 @@ public class TaskRulesTests
     public void TheNextTaskOfTheWayComesWhenTheLastIsPaid()
     {
         using var player = new TestPlayer();
-        player.Arrange(static account => account.Count(Brindlex.Table.TaskIdentify.CompleteSingleGame));
+        player.Arrange(static account => account.Count(TaskIdentify.CompleteSingleGame));
 
         Assert.Equal(1, Main().currentMainTask[1]);
         player.Ask<CallbackReceiveMainTaskAward>(new PlayerRequestReceiveMainTaskAward { taskId = 1 });

@@ -98,10 +98,16 @@ public sealed partial class GameManager
         }
     }
 
+    /// <summary>Who plays with this slot goes on as a new player.</summary>
     public void DeletePlayerSaveData(int index)
     {
         allPlayerSaveData[index] = default;
         SaveManager.DeleteAllDataByIndex(index);
+        if (index == SaveManager.SaveIndex)
+        {
+            PlayerSaveData.Current.Forget();
+            ListenForUnlocks(PlayerSaveData.Current);
+        }
     }
 
     /// <summary>Plays on with the slot in use.</summary>

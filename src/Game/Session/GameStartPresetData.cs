@@ -33,7 +33,7 @@ public sealed class GameStartPresetData
     /// <summary>After the hall, the tower or another account nothing is chosen that this player may enter: then it is the furthest chapter that he has reached.</summary>
     public void KeepChapterOpen()
     {
-        var reached = ChapterDataManager.Instance.GetCurrentChapter();
+        var reached = ChapterDataManager.Instance.GetFurthestChapter();
         PresetChapter = PresetChapter < 1 || PresetChapter > reached ? reached : PresetChapter;
     }
 

@@ -30,8 +30,8 @@ public static class LobbyValues
         new(LobbyKeys.Chapter, $"{Preset.PresetChapter}"),
         new(LobbyKeys.OwnerPlayerLevel, $"{AccountLevel}"),
         new(LobbyKeys.OwnerHeadIndex, $"{Save.headIndex}"),
-        new(LobbyKeys.OwnerChapter, $"{ChapterDataManager.Instance.GetCurrentChapter()}"),
-        new(LobbyKeys.OwnerEpisode, $"{ChapterDataManager.Instance.GetCurrentEpisode()}"),
+        new(LobbyKeys.OwnerChapter, $"{Progress.chapter}"),
+        new(LobbyKeys.OwnerEpisode, $"{Progress.episode}"),
         new(LobbyKeys.OwnerName, Lobby.GetPlayerName()),
     ];
 
@@ -53,8 +53,8 @@ public static class LobbyValues
             new(LobbyKeys.PlayerLevel, $"{AccountLevel}"),
             new(LobbyKeys.HeroLevel, $"{Save.heroLevel.GetValueOrDefault(hero)?.level ?? 0}"),
             new(LobbyKeys.HeadIndex, $"{Save.headIndex}"),
-            new(LobbyKeys.Chapter, $"{ChapterDataManager.Instance.GetCurrentChapter()}"),
-            new(LobbyKeys.Episode, $"{ChapterDataManager.Instance.GetCurrentEpisode()}"),
+            new(LobbyKeys.Chapter, $"{Progress.chapter}"),
+            new(LobbyKeys.Episode, $"{Progress.episode}"),
             new(LobbyKeys.DataReady, "true"),
         ];
     }
@@ -62,6 +62,17 @@ public static class LobbyValues
     /// <summary>How far the upgrades have come that he has bought, also before his first battle of the day.</summary>
     private static int BluePrintLevel => Player.LevelOf(Save.commonUpgradeLevelMap.Sum(
         static bought => CommonUpgradeDatabase.Instance.Get(bought.Key)?.levelData.Take(bought.Value + 1).Sum(static level => level.upgradeCost) ?? 0));
+
+    /// <summary>Whoever has won the last chapter stands at its end.</summary>
+    private static (int chapter, int episode) Progress
+    {
+        get
+        {
+            var chapters = ChapterDataManager.Instance;
+            var furthest = chapters.GetFurthestChapter();
+            return (furthest, furthest < chapters.GetCurrentChapter() ? chapters.GetEpisodeCount(furthest) : chapters.GetCurrentEpisode());
+        }
+    }
 
     private static int AccountLevel => Save.accountLevel.Value?.level ?? 1;
 }

@@ -67,7 +67,11 @@ public class ChapterDataManager
 
     public int GetEpisodeCountWithPlanet(int planet, int chapter) => GetEpisodeCount(GetConvertedChapter(planet, chapter));
 
+    /// <summary>After the last chapter was won, the number behind it.</summary>
     public int GetCurrentChapter() => Math.Max(SavedProgress().chapter, 1);
+
+    /// <summary>The furthest chapter that the player may enter.</summary>
+    public int GetFurthestChapter() => Math.Min(GetCurrentChapter(), ChapterEpisodeConfig.Length);
 
     public int GetCurrentEpisode() => Math.Max(SavedProgress().episode, 1);
 

@@ -47,4 +47,17 @@ public sealed partial class PlayerSaveData
     public int todayGainDiamond { get; set; }
     public int todayGainWeaponUnlock { get; set; }
     public int todayGainChipUpgrade { get; set; }
+
+    /// <summary>The player begins anew on this device. What the server tells of him stays, and whoever watches it goes on watching.</summary>
+    public void Forget()
+    {
+        var (weapons, chips) = (statData.assetLevel, statData.upgradecardLevel);
+        (statData, teammateStatData) = (new StatSaveData(), new StatSaveData());
+        statData.assetLevel.CopyFrom(weapons);
+        statData.upgradecardLevel.CopyFrom(chips);
+        InitializeStatAndAchievement();
+        continueGameData = null;
+        initialSupplyMap = [];
+        lastSaveTick = playedTick = 0;
+    }
 }

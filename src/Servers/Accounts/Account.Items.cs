@@ -9,6 +9,8 @@ namespace Gravenmoor.Servers;
 // What the player owns.
 public sealed partial class Account
 {
+    private const int inPlaceOfASecond = 100;
+
     /// <summary>What the request has changed so far, for the answer.</summary>
     [JsonIgnore]
     public AllItemValueChangeType Changed { get; set; }
@@ -152,8 +154,9 @@ public sealed partial class Account
     public GetItemInfo Give(IEnumerable<KeyValuePair<int, int>> items)
     {
         var got = new Dictionary<int, int>();
-        foreach (var (item, amount) in items)
+        foreach (var (offered, count) in items)
         {
+            var (item, amount) = IsOwned(offered) ? (Diamond, inPlaceOfASecond) : (offered, count);
             Give(item, amount);
             got[item] = got.GetValueOrDefault(item) + amount;
         }
@@ -220,12 +223,20 @@ public sealed partial class Account
         }
     }
 
+    /// <summary>An agent or a weapon that the player has already: a second one would change nothing.</summary>
+    private bool IsOwned(int item) => ItemManager.Instance.GetItem(item) switch
+    {
+        { Type: ItemType.HeroUnlock, TargetID: var hero } => Info.unlockHero?.GetValueOrDefault(hero)?.level is { level: > 0 },
+        { Type: ItemType.WeaponUnlock, TargetID: var weapon } => Info.assetLevel?.GetValueOrDefault(weapon) > 0,
+        _ => false,
+    };
+
     private void AddMods(int amount, int item, int level)
     {
         for (; amount > 0; amount--)
         {
             var id = NextInstance++;
-            (Info.commonUpradeMod ??= [])[id] = new ModValue { id = id, itemID = item, level = Math.Max(1, level), brands = [] };
+            (Info.commonUpradeMod ??= [])[id] = new ModValue { id = id, itemID = item, level = Math.Max(1, level), brands = ModRules.DrawBrands(this, level, []) };
         }
 
         Changed |= AllItemValueChangeType.Mod;

@@ -163,7 +163,8 @@ public static class BattleEndRules
     {
         var together = battle.Players > 1;
         account.Count(TaskIdentify.ChallengeEndlessTower, Catalogue.IsTower(battle.Chapter) ? 1 : 0);
-        account.Count(together ? TaskIdentify.CompleteOnlineGame : TaskIdentify.CompleteSingleGame);
+        account.Count(TaskIdentify.CompleteSingleGame);
+        account.Count(TaskIdentify.CompleteOnlineGame, together ? 1 : 0);
         if (run.killBossNumber > 0)
         {
             account.Count(TaskIdentify.ChallengeBOSS, run.killBossNumber);

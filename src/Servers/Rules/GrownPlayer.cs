@@ -18,7 +18,8 @@ public static class GrownPlayer
     private static void Grow(Account account)
     {
         var last = ChapterCollectionManager.Instance.GetAllItem().Where(static row => Catalogue.IsCampaign(row.Chapter)).Max(static row => row.Chapter);
-        account.Reach(last, Catalogue.LastEpisode(last));
+        account.Reach(last + 1, 0);
+        account.Info.maxPassedDifficult = (int)GameLogic.GameDifficulty.DifficultyHard;
         account.Info.savedUnluckNPC = true;
         for (var hero = 0; hero < HeroRules.Heroes; hero++)
         {

@@ -29,6 +29,14 @@ public static class HeroRules
         }
     });
 
+    /// <summary>An agent of the player, or what lies beyond their levels, can still grow.</summary>
+    public static bool CanRaise(Account account)
+    {
+        var highest = HeroLevelManager.Instance.GetAllItem()[^1].Level;
+        return account.Info.unlockHero.Values.Any(hero => hero.level is { level: > 0 and var level } && level < highest)
+            || SuperLevelManager.Instance.GetItem((account.Info.superLevel?.level ?? 0) + 1) != null;
+    }
+
     private static CallbackChangeHero Change(Account account, PlayerRequestChangeHero request)
     {
         Find(account, request.hero);

@@ -14,12 +14,15 @@ public static class LabRules
         table.On<PlayerRequestUpgradeChip, CallbackUpgradeChip>(RaiseChip);
     }
 
+    /// <summary>One of the player's weapons is not at its highest level.</summary>
+    public static bool CanRaiseWeapons(Account account) => account.Info.assetLevel.Any(static weapon => weapon.Value > 0 && CostOf(weapon.Key, weapon.Value) != null);
+
     private static CallbackUpgradeAsset RaiseWeapon(Account account, PlayerRequestUpgradeAsset request)
     {
         var root = Catalogue.RootOf(Catalogue.Assets, static asset => asset.upgrade, request.assetID);
         var level = LevelOf(account.Info.assetLevel, root);
-        var cost = WeaponUpgradeConfigManager.Instance.GetItem(level, (Rarity)Catalogue.Assets[root].data.rarity) ?? throw Highest(level);
-        account.Pay(ItemManager.Instance.GetAllItem().Find(item => item.Type == ItemType.WeaponUpgrade && item.TargetID == root)?.ID ?? throw Highest(level), 1);
+        var cost = CostOf(root, level) ?? throw Highest(level);
+        account.Pay(PlanOf(root).ID, 1);
         foreach (var (item, count) in cost.ItemRequired.Zip(cost.ItemCost))
         {
             account.Pay(item, count);
@@ -54,6 +57,12 @@ public static class LabRules
         account.Count(TaskIdentify.UpgradeChip);
         return new CallbackUpgradeChip { rootCardID = root, nowLevel = level + 1, items = account.Bag() };
     }
+
+    /// <returns>Null at its highest level, and for a weapon that has no others.</returns>
+    private static WeaponUpgradeConfig CostOf(int root, int level) =>
+        Catalogue.Assets.ContainsKey(root) && PlanOf(root) != null ? WeaponUpgradeConfigManager.Instance.GetItem(level, (Rarity)Catalogue.Assets[root].data.rarity) : null;
+
+    private static Item PlanOf(int root) => ItemManager.Instance.GetAllItem().Find(item => item.Type == ItemType.WeaponUpgrade && item.TargetID == root);
 
     private static int LevelOf(Dictionary<int, int> levels, int root) =>
         levels?.GetValueOrDefault(root) is > 0 and var level ? level : throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"{root} is locked");

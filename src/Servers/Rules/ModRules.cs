@@ -140,13 +140,20 @@ public static class ModRules
         account.Pay(Account.Cassette, next.UpgradeCostCassette);
         Array.ForEach(materials, other => Bag(account).Remove(other.id));
         account.Count(TaskIdentify.UpgradeMod);
-        var brands = new List<int>(mod.brands ?? []);
-        while (brands.Count < next.BrandNum)
+        return new ModValue { id = mod.id, itemID = mod.itemID, level = next.Level, brands = DrawBrands(account, next.Level, mod.brands ?? []) };
+    }
+
+    /// <summary>As many as a mod of the level bears.</summary>
+    /// <param name="kept">Those that it has already.</param>
+    public static List<int> DrawBrands(Account account, int level, List<int> kept)
+    {
+        var brands = new List<int>(kept);
+        while (brands.Count < (ModUpgradeConfigManager.Instance.GetItem(level)?.BrandNum ?? 0))
         {
             brands.Add(DrawBrand(account));
         }
 
-        return new ModValue { id = mod.id, itemID = mod.itemID, level = next.Level, brands = brands };
+        return brands;
     }
 
     /// <summary>Draws all brands of a mod again; something is always different.</summary>
@@ -163,7 +170,7 @@ public static class ModRules
         List<int> brands;
         do
         {
-            brands = [.. Enumerable.Range(0, row.BrandNum).Select(_ => DrawBrand(account))];
+            brands = DrawBrands(account, mod.level, []);
         }
         while (mod.brands != null && brands.Order().SequenceEqual(mod.brands.Order()));
 

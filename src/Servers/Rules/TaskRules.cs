@@ -54,13 +54,21 @@ public static class TaskRules
         account.DailyTasks,
         DailyTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, row.Exp, row.Activeness)),
         DailyTaskAwardManager.Instance.GetAllItem().ConvertAll(static row => new ChestRow(row.ID, row.RequiredActiveness, row.AwardItems, row.AwardItemNumber, row.ExtraAwardsForActivityBattlePass, row.CanDoubleReceive)),
-        what => account.DoneToday.GetValueOrDefault(what));
+        what => NothingIsLeftOf(what, account) ? int.MaxValue : account.DoneToday.GetValueOrDefault(what));
 
     private static TaskList Weekly(Account account) => new(
         account.WeeklyTasks,
         WeeklyTaskManager.Instance.GetAllItem().ConvertAll(static row => new TaskRow(row.ID, row.Condition, row.Exp, row.Activeness)),
         WeeklyTaskAwardManager.Instance.GetAllItem().ConvertAll(static row => new ChestRow(row.ID, row.RequiredActiveness, row.AwardItems, row.AwardItemNumber, row.ExtraAwardsForActivityBattlePass, row.CanDoubleReceive)),
-        what => account.DoneThisWeek.GetValueOrDefault(what));
+        what => NothingIsLeftOf(what, account) ? int.MaxValue : account.DoneThisWeek.GetValueOrDefault(what));
+
+    /// <summary>Whoever has raised all that he has is not kept from a chest by it.</summary>
+    private static bool NothingIsLeftOf(TaskIdentify what, Account account) => what switch
+    {
+        TaskIdentify.UpgradeWeapon => !LabRules.CanRaiseWeapons(account),
+        TaskIdentify.UpgradeHeroLevelOrSuperLevel => !HeroRules.CanRaise(account),
+        _ => false,
+    };
 
     /// <summary>Tasks that are done once, outside of the game.</summary>
     private static TaskList Once(Account account) => new(

@@ -68,6 +68,37 @@ public sealed class AccountRunTests : WholeGame
         Assert.Equal(3, TowerSlotData.All().Count);
     }
 
+    [Fact]
+    public void WhoAsksForTasksThatAreUnderWayHearsOfThemToo()
+    {
+        EnterHall();
+        var heard = "";
+        MissionRequests.RequestMissionData(() => heard += "a");
+        MissionRequests.RequestMissionData();
+        MissionRequests.RequestMissionData(() => heard += "b");
+        StepUntil(() => heard.Length > 0, "the tasks");
+        Assert.Equal("ab", heard);
+    }
+
+    [Fact]
+    public void ADeletedSaveIsNotWrittenAgain()
+    {
+        EnterHall();
+        StepUntil(static () => PortraitMainMenuTutorialManager.instance.IsAlive(), "the account");
+        var save = PlayerSaveData.Current;
+        save.statData.stat_PlayCount.intValue = 12;
+        save.playedTick = 99;
+        SaveManager.SaveAllData(save, false);
+        GameManager.Instance.DeletePlayerSaveData(0);
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        var read = SaveManager.ReadAllDataByIndex(0, out _);
+        Assert.Equal((0, 0), (read.statData.stat_PlayCount.intValue, read.playedTick));
+
+        // The account is the server's.
+        Assert.Equal(300, PlayerSaveData.Current.cassette.Value);
+        Assert.NotEmpty(PlayerSaveData.Current.statData.assetLevel);
+    }
+
     /// <summary>What was bought is spent in the run, what the run held comes home, and both sides count the same.</summary>
     [Fact]
     public void ARunPaysAndCostsToTheLastCoin()

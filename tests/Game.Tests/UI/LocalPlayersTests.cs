@@ -72,6 +72,19 @@ public sealed class LocalPlayersTests : IDisposable
         Assert.Equal(1, lobby.SelectCharacter.Chapter);
     }
 
+    [Fact]
+    public void WhoHasWonTheLastChapterIsLedToNoneBehindIt()
+    {
+        ChapterDataManager.Instance.SavedProgress = static () => (GameConfig.ChapterCount + 1, 0);
+        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 0;
+        lobby.SelectCharacter.Enter();
+        Assert.Equal(GameConfig.ChapterCount, lobby.SelectCharacter.Chapter);
+        Press(KeyboardKey.Space);
+        Steps(30);
+        Press(KeyboardKey.Tab);
+        Assert.Equal(1, lobby.SelectCharacter.Chapter);
+    }
+
     private string[] Heroes() => [.. lobby.seats.Where(static seat => seat.playerObj.ActiveSelf).Select(static seat => seat.heroNameText.Text)];
 
     private static void Press(KeyboardKey key)

@@ -245,7 +245,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             if (!isLobbyConnected)
             {
                 // Until he chooses otherwise, he goes on where he has come to.
-                GameManager.Instance.GameStartPresetDataInstance.PresetChapter = ChapterDataManager.Instance.GetCurrentChapter();
+                GameManager.Instance.GameStartPresetDataInstance.PresetChapter = ChapterDataManager.Instance.GetFurthestChapter();
             }
 
             PortailtHallUIManager.CreateBroad();

@@ -24,11 +24,6 @@ public sealed class UIMultiSaveDataPanel : MenuPage
     public void DeleteData(int slot) => UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("ConfirmDelete"), _ =>
     {
         Session.DeletePlayerSaveData(slot);
-        if (slot == SaveManager.SaveIndex)
-        {
-            PlayerSaveData.Current.continueGameData = null;
-        }
-
         RefreshUI();
     }, static _ => { }, false, false);
 
@@ -38,7 +33,13 @@ public sealed class UIMultiSaveDataPanel : MenuPage
         for (var i = 0; i < slots.Length; i++)
         {
             var (save, state) = (Session.allPlayerSaveData[i].data, Session.allPlayerSaveData[i].fileState);
-            slots[i].SetData(this, i, i == SaveManager.SaveIndex && save != null ? PlayerSaveData.Current : save, state);
+            if (i == SaveManager.SaveIndex)
+            {
+                // What was saved since the start counts too.
+                save = PlayerSaveData.Current.lastSaveTick > 0 ? PlayerSaveData.Current : null;
+            }
+
+            slots[i].SetData(this, i, save, state);
         }
 
         UIEvents.SelectFirst(GameObject);

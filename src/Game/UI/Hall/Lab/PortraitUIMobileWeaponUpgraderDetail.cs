@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using GameLogic;
@@ -39,9 +39,8 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
 
     public void RefreshUI()
     {
-        var weapon = (WeaponData)asset.data.Clone();
         var level = PortraitUIMobileWeaponUpgrader.LevelOf(asset.DataId);
-        weapon.Level = Math.Max(level, 1);
+        var weapon = (WeaponData)AssetDatabase.Instance.GetAssetDataByRootCard(new Dictionary<int, int> { [asset.DataId] = level }, asset).data;
         weaponInfo.RefreshUI(PortailtHallUIManager.instance?.GetPlayerAttributeOutGame(), weapon, WeaponDamageDisplayType.WeaponDamage, false);
         for (var i = 0; i < upgradeLines.Length; i++)
         {

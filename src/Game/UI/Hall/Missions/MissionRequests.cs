@@ -10,14 +10,26 @@ namespace Brindlex.UI;
 /// <summary>Fetches the player's tasks and puts those first that he can be paid for.</summary>
 public static class MissionRequests
 {
+    /// <summary>Lists whose answers are under way.</summary>
+    private static readonly HashSet<MissionType> missing = [];
+
+    /// <summary>All who have asked since the lists were last complete.</summary>
+    private static readonly List<Action> waiting = [];
+
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     private static TaskService Service => ServiceNetworkManager.Instance.Service;
 
+    /// <summary>A list that is under way already is not asked for twice: its answer serves everybody.</summary>
     /// <param name="onSuccess">Once all three lists are there.</param>
     public static void RequestMissionData(Action onSuccess = null)
     {
-        var missing = 3;
+        missing.UnionWith(Enum.GetValues<MissionType>());
+        if (onSuccess != null)
+        {
+            waiting.Add(onSuccess);
+        }
+
         Service.GetMainTasksAsync(new(), (head, reply) =>
         {
             if (head.Errno == 0)
@@ -27,7 +39,7 @@ public static class MissionRequests
                     var row = MainTaskManager.Instance.GetItem(line.Value);
                     return new MissionData { missionId = line.Value, taskInfo = reply.tasks[line.Value], missionText = row.Task, exp = row.Exp, sortIndex = line.Key };
                 }).Order(order)];
-                Arrive();
+                Arrive(MissionType.Main);
             }
         });
         Service.GetWeeklyTaskAsync(new(), (head, reply) =>
@@ -35,7 +47,7 @@ public static class MissionRequests
             if (head.Errno == 0)
             {
                 Keep(MissionType.Weekly, reply.tasks, reply.taskActivenessAward, static id => WeeklyTaskManager.Instance.GetItem(id) is var row ? (row.Task, row.Exp, row.Activeness) : default);
-                Arrive();
+                Arrive(MissionType.Weekly);
             }
         });
         Service.GetDailyTaskAsync(new(), (head, reply) =>
@@ -43,17 +55,9 @@ public static class MissionRequests
             if (head.Errno == 0)
             {
                 Keep(MissionType.Daily, reply.tasks, reply.taskActivenessAward, static id => DailyTaskManager.Instance.GetItem(id) is var row ? (row.Task, row.Exp, row.Activeness) : default);
-                Arrive();
+                Arrive(MissionType.Daily);
             }
         });
-
-        void Arrive()
-        {
-            if (--missing == 0)
-            {
-                onSuccess?.Invoke();
-            }
-        }
     }
 
     /// <summary>Tasks of the player's way that are paid: those before the one he is at.</summary>
@@ -92,6 +96,16 @@ public static class MissionRequests
         TaskStatus.InProgress => 1,
         _ => 2,
     };
+
+    private static void Arrive(MissionType type)
+    {
+        if (missing.Remove(type) && missing.Count == 0)
+        {
+            Action[] all = [.. waiting];
+            waiting.Clear();
+            Array.ForEach(all, static tell => tell());
+        }
+    }
 
     private static void Keep(MissionType type, Dictionary<int, TaskInfo> tasks, Dictionary<int, int> chests, Func<int, (string Text, int Exp, int Activeness)> find)
     {

@@ -62,7 +62,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     {
         base.WindowOnShow();
         slotPool.ForEach(static slot => slot.GameObject.SetActive(false));
-        MissionRequests.RequestMissionData(() =>
+        ShowChests(MissionRequests.ChestsOf(nowType));
+        Fetch(() =>
         {
             JumpToBetterPanel();
             for (var i = 0; i < slotPool.Count; i++)
@@ -72,6 +73,12 @@ public sealed class PortrailUIMobileMission : UIWindowBase
 
             FocusOnNext(true);
         });
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        Fetch(RefreshDisplay);
     }
 
     /// <summary>Pays a task that is done.</summary>
@@ -120,7 +127,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         {
             // The day is over: there are new tasks, and a new end.
             nextAsk = GameTime.UnscaledNow + AskEvery;
-            ServerTimeManager.Instance.RequestGetRefreshTime(() => MissionRequests.RequestMissionData(RefreshDisplay));
+            ServerTimeManager.Instance.RequestGetRefreshTime(() => Fetch(RefreshDisplay));
         }
     }
 
@@ -136,13 +143,21 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         return all;
     }
 
+    private void Fetch(Action show) => MissionRequests.RequestMissionData(() =>
+    {
+        if (this.IsAlive())
+        {
+            show();
+        }
+    });
+
     private void Paid(NetHead head, UIMobileMissionSlot slot, long? exp)
     {
         if (head.Errno == 0)
         {
             FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
             MissionFly(slot);
-            MissionRequests.RequestMissionData(() =>
+            Fetch(() =>
             {
                 RefreshDisplay();
                 FocusOnNext(false);
@@ -189,7 +204,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         {
             Save.SaveGetItems(items, false, true);
             show();
-            MissionRequests.RequestMissionData(RefreshDisplay);
+            Fetch(RefreshDisplay);
         }
     }
 

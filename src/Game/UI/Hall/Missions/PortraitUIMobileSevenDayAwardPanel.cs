@@ -32,6 +32,12 @@ public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
         RefreshDisplay();
     }
 
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshDisplay();
+    }
+
     public void Claim() => ServiceNetworkManager.Instance.Service.ActivitySevenDayLoginAsync(new() { activityID = ActivityId }, (head, reply) =>
     {
         if (head.Errno == 0)

@@ -77,6 +77,12 @@ public sealed class PortraitUIMobileFirstRecharge : UIWindowBase, ISampled
         RefreshItems();
     }
 
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshItems();
+    }
+
     /// <summary>Shows two other tracks, here and in the badges.</summary>
     public void SetActivityId(int firstBuy, int moreCost)
     {

@@ -36,6 +36,7 @@ public sealed partial class PortailtHallUIManager
                 {
                     MissionRequests.RequestMissionData();
                     (hallStack.TryPeek(out var top) ? top : MainPage)?.GetComponent<UIWindowBase>().OnWindowRefresh();
+                    beside?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     BottomListRefresh();
                 }
             },

@@ -147,7 +147,7 @@ public sealed class LocalSelectCharacter : SelectCharacter
         }
         else if (seat == 0 && player.GetButtonDown("ShowMiniMap"))
         {
-            StepChapter(ChapterDataManager.Instance.GetCurrentChapter());
+            StepChapter(ChapterDataManager.Instance.GetFurthestChapter());
         }
         else if (player.GetButtonDown("UISubmit") && CanStart)
         {

@@ -100,7 +100,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         voteText.Text = Texts.Get($"Room_Mode_0{(int)SelectCharacter.VoteType + 1}");
         chapterText.Text = Planet.NameOf(SelectCharacter.Chapter);
         chapterBefore.SetActive(SelectCharacter.LeadsOut && SelectCharacter.Chapter > 1);
-        chapterAfter.SetActive(SelectCharacter.LeadsOut && SelectCharacter.Chapter < ChapterDataManager.Instance.GetCurrentChapter());
+        chapterAfter.SetActive(SelectCharacter.LeadsOut && SelectCharacter.Chapter < ChapterDataManager.Instance.GetFurthestChapter());
         gameDifficultyTab.Show(SelectCharacter.Difficulty, SelectCharacter.LeadsOut);
         startHint.SetActive(!isOnline && SelectCharacter.CanStart);
         leadRule.SetActive(!isOnline && players.Count > 0 && !startHint.ActiveSelf);
