@@ -82,22 +82,24 @@ internal sealed class SeedRuns(Options options)
         errors = [];
         Battle.Current = new Battle();
         var ending = Ending.Broken;
+        var longest = (Frames: 0u, Room: "");
         try
         {
-            ending = PlayToEnd(seed);
+            ending = PlayToEnd(seed, ref longest);
         }
         catch (Exception e)
         {
             errors.Add($"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}");
         }
 
-        var result = new Result(seed, ending, GameManager.Instance.GetFrameNum(), LogicSceneChangeManager.Instance.Episode, Place(), BattleHash.Compute(), errors);
+        var result = new Result(seed, ending, GameManager.Instance.GetFrameNum(), LogicSceneChangeManager.Instance.Episode, Place(), longest, BattleHash.Compute(), errors);
         LogicMain.Instance.DeInitBattleCommandSystem();
         Battle.Current = null;
         return result;
     }
 
-    private Ending PlayToEnd(uint seed)
+    /// <param name="longest">The room in which it took longest until nobody was left.</param>
+    private Ending PlayToEnd(uint seed, ref (uint Frames, string Room) longest)
     {
         var game = GameManager.Instance;
         game.gameMode = GameManager.GameMode.SinglePlayer;
@@ -134,6 +136,11 @@ internal sealed class SeedRuns(Options options)
                 (monsters, lowest, progress) = (room.monsters.Count, life, calls);
             }
 
+            if (room?.monsters.Count > 0 && calls - entered > longest.Frames)
+            {
+                longest = (calls - entered, room.nameKey);
+            }
+
             if (calls - progress > patience || calls - entered > longestFight)
             {
                 return Ending.Stuck;
@@ -155,10 +162,10 @@ internal sealed class SeedRuns(Options options)
         return $"{room.nameKey} at {hero.Position - room.WorldOffset} in {hero.FSM.CurrentState?.Name} with {hero.Weapon?.Data.DataId}{string.Concat(monsters)}";
     }
 
-    private sealed record Result(uint Seed, Ending Ending, uint Frames, int Floor, string Place, ulong Hash, List<string> Errors)
+    private sealed record Result(uint Seed, Ending Ending, uint Frames, int Floor, string Place, (uint Frames, string Room) Longest, ulong Hash, List<string> Errors)
     {
         public override string ToString() =>
-            $"seed {Seed}: {Ending.ToString().ToLowerInvariant()} on floor {Floor} after {(double)Frames / minute:0.0} minutes, hash {Hash:x16}"
+            $"seed {Seed}: {Ending.ToString().ToLowerInvariant()} on floor {Floor} after {(double)Frames / minute:0.0} minutes, longest fight {(double)Longest.Frames / minute:0.0} in {Longest.Room}, hash {Hash:x16}"
             + (Ending == Ending.Won ? "" : $", frame {Frames}, in {Place}")
             + (Errors.Count == 0 ? "" : $", {Errors.Count} errors, first: {Errors[0]}");
     }

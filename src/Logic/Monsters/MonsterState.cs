@@ -33,6 +33,8 @@ public partial class MonsterState : ActorState
 
     public FP LastTimeExit { get; set; }
 
+    public int TimesEntered { get; private set; }
+
     /// <summary>Direction of the attack, given by the state before.</summary>
     public LSVector2 ForceAimDirection { get; set; }
 
@@ -47,6 +49,7 @@ public partial class MonsterState : ActorState
     public override void OnEnter()
     {
         base.OnEnter();
+        TimesEntered++;
         var (owner, config) = (Owner, ConfigData);
         if (config.endure)
         {

@@ -34,6 +34,14 @@ public class SCCanEnterTheStateData : StateConditionData
     public override bool CanEnter(Monster owner, State currentState) => currentState == null || currentState.CanEnter(true);
 }
 
+/// <summary>Some things run out: the monster has done this fewer times than that.</summary>
+public class SCTimesLeftData : StateConditionData
+{
+    public int times = 1;
+
+    public override bool CanEnter(Monster owner, State currentState) => currentState is not MonsterState state || state.TimesEntered < times;
+}
+
 /// <summary>A number that the machine keeps.</summary>
 public class SCGetValueData : StateConditionData
 {
