@@ -110,7 +110,7 @@ internal sealed class SeedRuns(Options options)
         var autopilot = new Autopilot();
         Scene room = null;
         var (monsters, lowest, whole) = (0, 0, false);
-        for (uint calls = 0, entered = 0, progress = 0; over == null; calls++)
+        for (uint calls = 0, entered = 0, fought = 0, progress = 0; over == null; calls++)
         {
             Host.FinishLoading(static _ => true);
             autopilot.Update();
@@ -118,7 +118,7 @@ internal sealed class SeedRuns(Options options)
             Host.DrainEvents();
             if (game.GetLocalPlayer()?.Scene is { } here && here != room)
             {
-                (room, entered, progress) = (here, calls, calls);
+                (room, entered, fought, progress) = (here, calls, calls, calls);
             }
 
             // A ruler may rise once more, nearly as whole as he was, as blows go on falling: that is another fight.
@@ -136,9 +136,9 @@ internal sealed class SeedRuns(Options options)
                 (monsters, lowest, progress) = (room.monsters.Count, life, calls);
             }
 
-            if (room?.monsters.Count > 0 && calls - entered > longest.Frames)
+            if (room?.monsters.Count > 0 && calls - fought > longest.Frames)
             {
-                longest = (calls - entered, room.nameKey);
+                longest = (calls - fought, room.nameKey);
             }
 
             if (calls - progress > patience || calls - entered > longestFight)

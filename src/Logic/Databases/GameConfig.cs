@@ -53,6 +53,12 @@ public partial class GameConfig
     /// <summary>How much more monsters stand and do than the tables say.</summary>
     public DifficultyRate[] difficultyRates = [];
 
+    /// <summary>Seconds from the first hit on a monster until it cracks, and from there to each further crack.</summary>
+    public FP crackAfter = 180;
+
+    public FP crackInterval = 15;
+    [Ref(typeof(BuffDatabase))] public int crackBuff;
+
     public FP poisonResistForBoss = 0.8f;
     public FP poisonResistForElite = 0.5f;
     public FP fireResistForBoss = 0.8f;

@@ -7,6 +7,7 @@ public partial class Monster
 
     private int toughness;
     private FP toughnessAutoRecoverTimeCount;
+    private FP nextCrack = -FP.One;
 
     /// <summary>Resistance to flinching: it flinches when none is left.</summary>
     public int Toughness
@@ -63,6 +64,7 @@ public partial class Monster
     {
         var source = info.damage.Source;
         (source as Actor)?.OnBeforeAttackToMonster(this, info);
+        Crack(source);
         var hpBefore = Attr.Hp;
         base.ReceiveDamageInternal(info);
         if (source is Player player)
@@ -113,6 +115,21 @@ public partial class Monster
         if (Agent != null)
         {
             Agent.Position = ToAgent(Position);
+        }
+    }
+
+    /// <summary>No fight is without an end: whoever has been hit for minutes cracks, and cracks again, and each crack lets more harm in.</summary>
+    private void Crack(DungeonUnit source)
+    {
+        var (config, now) = (GameConfig.Instance, LogicTimer.Now);
+        if (nextCrack < FP.Zero)
+        {
+            nextCrack = now + config.crackAfter;
+        }
+        else if (now >= nextCrack && source is Player player)
+        {
+            nextCrack = now + config.crackInterval;
+            AttachBuff(config.crackBuff, default, player.GetTransmitDamage(false, false));
         }
     }
 

@@ -66,6 +66,24 @@ public sealed class MonsterHurtTests : BattleTest
         Assert.Equal(new LSVector2(distance, 0), monster.Position);
     }
 
+    [Fact]
+    public void WhoeverIsHitForMinutesCracksAndCracksAgain()
+    {
+        Battle.Put(BuffDatabase.Instance, 7, new DeBuffMoreReceiveDamageData { stackType = BuffStackType.Stack, anyDamage = true, damageRatioPerStack = FP.Half });
+        (GameConfig.Instance.crackBuff, GameConfig.Instance.crackAfter, GameConfig.Instance.crackInterval) = (7, 2, 1);
+        var monster = Add(1000, 0);
+        var lost = new List<int>();
+        for (var second = 0; second < 6; second++)
+        {
+            var before = monster.Attr.Hp;
+            TestBattle.Hit(monster, player, new DamageData { value = 10 });
+            lost.Add(before - monster.Attr.Hp);
+            Battle.Step(31);
+        }
+
+        Assert.Equal([10, 10, 10, 15, 20, 25], lost);
+    }
+
     /// <summary>Something falls at three quarters, at half and at a quarter of what the wave came with.</summary>
     [Theory]
     [InlineData(new[] { 20, 10 }, 1)]

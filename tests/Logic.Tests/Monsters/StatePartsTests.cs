@@ -63,6 +63,20 @@ public sealed class StatePartsTests : BattleTest
     }
 
     [Fact]
+    public void SomeThingsRunOut()
+    {
+        var monster = Add(new MonsterIdleStateData { actionData = "99/idle", condtion = [new SCTimesLeftData { times = 2 }] });
+        foreach (var left in new[] { true, true, false })
+        {
+            Assert.Equal(left, monster.FSM.CanEnterState("hop", true));
+            monster.FSM.ChangeStateTo("hop");
+            Battle.Step();
+            monster.FSM.ChangeStateTo("idle");
+            Battle.Step();
+        }
+    }
+
+    [Fact]
     public void OthersAppearOneAfterTheOtherWhenTheirStateBegins()
     {
         var calls = new SESpawnMonsterData { delay = FP.Half, monster = TestBattle.StandingMachine, num = 3, inheritHPType = SESpawnMonsterData.InheritHPType.Spawner, inheritHPRatio = FP.Half };
