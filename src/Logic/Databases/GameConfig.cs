@@ -53,7 +53,7 @@ public partial class GameConfig
     /// <summary>How much more monsters stand and do than the tables say.</summary>
     public DifficultyRate[] difficultyRates = [];
 
-    /// <summary>Seconds from the first hit on a monster until it cracks, and from there to each further crack.</summary>
+    /// <summary>Seconds from the first hit on a ruler until he cracks, and from there to each further crack.</summary>
     public FP crackAfter = 180;
 
     public FP crackInterval = 15;

@@ -64,7 +64,11 @@ public partial class Monster
     {
         var source = info.damage.Source;
         (source as Actor)?.OnBeforeAttackToMonster(this, info);
-        Crack(source);
+        if (Data.actorType is ActorType.Boss or ActorType.Raid)
+        {
+            Crack(source);
+        }
+
         var hpBefore = Attr.Hp;
         base.ReceiveDamageInternal(info);
         if (source is Player player)
@@ -118,7 +122,7 @@ public partial class Monster
         }
     }
 
-    /// <summary>No fight is without an end: whoever has been hit for minutes cracks, and cracks again, and each crack lets more harm in.</summary>
+    /// <summary>No ruler stands for ever: once he has been hit for minutes he cracks, and cracks again, and each crack lets more harm in.</summary>
     private void Crack(DungeonUnit source)
     {
         var (config, now) = (GameConfig.Instance, LogicTimer.Now);

@@ -66,12 +66,14 @@ public sealed class MonsterHurtTests : BattleTest
         Assert.Equal(new LSVector2(distance, 0), monster.Position);
     }
 
-    [Fact]
-    public void WhoeverIsHitForMinutesCracksAndCracksAgain()
+    [Theory]
+    [InlineData(ActorType.Boss, new[] { 10, 10, 10, 15, 20, 25 })]
+    [InlineData(ActorType.Monster, new[] { 10, 10, 10, 10, 10, 10 })]
+    public void AKingWhoIsHitForMinutesCracksAndCracksAgain(ActorType type, int[] expected)
     {
         Battle.Put(BuffDatabase.Instance, 7, new DeBuffMoreReceiveDamageData { stackType = BuffStackType.Stack, anyDamage = true, damageRatioPerStack = FP.Half });
         (GameConfig.Instance.crackBuff, GameConfig.Instance.crackAfter, GameConfig.Instance.crackInterval) = (7, 2, 1);
-        var monster = Add(1000, 0);
+        var monster = Add(1000, 0, new MonsterData(), type);
         var lost = new List<int>();
         for (var second = 0; second < 6; second++)
         {
@@ -81,7 +83,7 @@ public sealed class MonsterHurtTests : BattleTest
             Battle.Step(31);
         }
 
-        Assert.Equal([10, 10, 10, 15, 20, 25], lost);
+        Assert.Equal(expected, lost);
     }
 
     /// <summary>Something falls at three quarters, at half and at a quarter of what the wave came with.</summary>
