@@ -54,9 +54,9 @@ public partial class GameConfig
     public DifficultyRate[] difficultyRates = [];
 
     /// <summary>Seconds from the first hit on a ruler until he cracks, and from there to each further crack.</summary>
-    public FP crackAfter = 180;
+    public FP crackAfter = 150;
 
-    public FP crackInterval = 15;
+    public FP crackInterval = 10;
     [Ref(typeof(BuffDatabase))] public int crackBuff;
 
     public FP poisonResistForBoss = 0.8f;
