@@ -6,16 +6,10 @@ namespace GameLogic;
 
 /// <summary>
 /// A hero among standing targets does all that cards answer to, deed by deed, and what can be seen of each is written down. Two
-/// trials tell whether a card changes anything, and at which deed. Many may go side by side once the content is loaded.
+/// trials tell whether a card changes anything, and at which deed.
 /// </summary>
-public sealed class CardTrial
+public sealed class CardTrial : Trial
 {
-    /// <summary>Seconds that pass before the card is put on: whatever must rest first is ready.</summary>
-    private const int rest = 120;
-
-    /// <summary>Nothing that lasts falls within one deed.</summary>
-    private const int lasting = 100000;
-
     [Ref(typeof(AssetDatabase))] private const int gun = 101;
     [Ref(typeof(AssetDatabase))] private const int sword = 111;
     [Ref(typeof(WeaponSkillDatabase))] private const int volley = 3;
@@ -34,29 +28,20 @@ public sealed class CardTrial
     /// <summary>Venom, ice, mud, an open crack.</summary>
     [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003, 1005];
 
-    private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
-
     private static readonly DamageFromType[] killers = [DamageFromType.WeaponSpecial, DamageFromType.WeaponNormal, DamageFromType.Default, DamageFromType.Bomb];
 
     private readonly FireMode straight = new FireModeNormalData().CreateEntity();
-    private readonly Player hero;
     private readonly Card card;
     private readonly Dictionary<string, long> last = [];
     private readonly Dictionary<string, long> found = [];
     private readonly HashSet<int> known = [];
     private readonly HashSet<UpgradeCard> own = [];
     private readonly StringBuilder notes = new();
-    private readonly List<Monster> monsters = [];
-    private uint frame;
 
     /// <summary>The frame in which the deed began.</summary>
     private uint begun;
 
-    private CardTrial(Player hero, Card card)
-    {
-        this.hero = hero;
-        this.card = card;
-    }
+    private CardTrial(Card card) : base(card.Agent) => this.card = card;
 
     /// <summary>What is tried, in this order. Each begins with five new targets and a hero of 80 hit points in 100.</summary>
     public static (string Name, Action<CardTrial> Do)[] Deeds { get; } =
@@ -93,27 +78,22 @@ public sealed class CardTrial
         ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
         ("clean room", static trial => trial.Clean()),
         ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
-        ("fall", static trial => trial.Suffer(DamageFromType.Default, lasting, 1, 150)),
+        ("fall", static trial => trial.Suffer(DamageFromType.Default, Lasting, 1, 150)),
     ];
 
     /// <summary>What is seen of each deed, one after the other: whoever knows enough may stop, or go on with another trial in between.</summary>
     public static IEnumerable<(string Deed, string Seen)> Play(Card card)
     {
-        var battle = Battle.Current = new Battle();
+        var trial = new CardTrial(card);
         try
         {
-            var trial = new CardTrial(Begin(card.Agent), card);
-            LogicTimer.Get().Update(rest);
-
-            // A strong hero: of his blows a hundredth more can be seen.
-            trial.hero.Attr.damage = 100;
             trial.SetUp();
             trial.Look();
             trial.PutOn();
             yield return ("get", trial.notes.ToString());
             foreach (var (name, act) in Deeds)
             {
-                Battle.Current = battle;
+                Battle.Current = trial.Battle;
                 trial.SetUp();
                 act(trial);
                 yield return (name, trial.notes.ToString());
@@ -121,108 +101,56 @@ public sealed class CardTrial
         }
         finally
         {
-            Battle.Current = battle;
-            LogicMain.Instance.DeInitBattleCommandSystem();
-            Battle.Current = null;
+            trial.End();
         }
-    }
-
-    /// <summary>The first room of a chapter, as soon as one can walk about in it.</summary>
-    private static Player Begin(int agent)
-    {
-        var game = GameManager.Instance;
-        game.gameMode = GameManager.GameMode.SinglePlayer;
-        var start = new StartBattleText { Chapter = 1, PlayerName = "trial" };
-        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-        LogicMain.Instance.StartSingle(1, new CStartBattleData { selectedHero = agent, commonUpgradeData = start.ToString() });
-        while (game.GetLocalPlayer() is not { Scene.isInit: true })
-        {
-            for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
-            {
-                game.allPrePlayerData[slot].SendLoadDone(slot);
-            }
-
-            LogicMain.Instance.Update(Config.FrameIntervalSingle);
-        }
-
-        return game.GetLocalPlayer();
     }
 
     private void PutOn()
     {
-        hero.RemoveBrands(card.Marks);
-        HashSet<UpgradeCard> before = [.. hero.UpgradeCards];
-        card.PutOn(hero);
-        own.UnionWith(hero.UpgradeCards);
+        Hero.RemoveBrands(card.Marks);
+        HashSet<UpgradeCard> before = [.. Hero.UpgradeCards];
+        card.PutOn(Hero);
+        own.UnionWith(Hero.UpgradeCards);
         own.ExceptWith(before);
         Step(30);
     }
 
     private void SetUp()
     {
-        // Nobody is hurt while he may choose something.
-        ChoiceProcessManager.Instance.DeInit();
-        DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack;
-        hero.inputData.ResetAll();
-        Step(45);
-        foreach (var monster in hero.Scene.monsters.ToArray())
-        {
-            DungeonUnitManager.Destroy(monster);
-        }
-
-        hero.Position = hero.Scene.WorldOffset;
-        hero.BuffContainer.ClearBuff(int.MaxValue, BuffClearLevel.Hard, 1 << (int)BuffType.Debuff, true);
+        Clear();
         Hold(gun);
-        if (hero.Weapon != null)
+        if (Hero.Weapon != null)
         {
-            hero.Weapon.LeftCDTime = FP.Zero;
+            Hero.Weapon.LeftCDTime = FP.Zero;
         }
 
-        PlaceTargets(lasting);
+        PlaceTargets(Lasting);
         HoldItem();
-        hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
-        (hero.Attr.Bomb, hero.Attr.coins, hero.Attr.energy) = (5, 200, 0);
-        hero.Attr.vitality = 60;
-        hero.LeftSkillCDTime = hero.LeftBombCDTime = FP.Zero;
+        Hero.Attr.SetHp(Hero.Attr.ClampMaxHp * 8 / 10, false);
+        (Hero.Attr.Bomb, Hero.Attr.coins, Hero.Attr.energy) = (5, 200, 0);
+        Hero.Attr.vitality = 60;
+        Hero.LeftSkillCDTime = Hero.LeftBombCDTime = FP.Zero;
 
         // Whatever is put on shuffles these anew.
-        LSRandom.instance = LSRandom.New(frame);
-        hero.Attr.criticalMap.GenerateProbabilityMap(hero.Attr.CriticalRate);
-        hero.Attr.dodgeMap.GenerateProbabilityMap(hero.Attr.DodgeRate);
+        LSRandom.instance = LSRandom.New(Frame);
+        Hero.Attr.criticalMap.GenerateProbabilityMap(Hero.Attr.CriticalRate);
+        Hero.Attr.dodgeMap.GenerateProbabilityMap(Hero.Attr.DodgeRate);
         last.Clear();
         found.Clear();
         notes.Clear();
-        begun = frame;
+        begun = Frame;
     }
 
     private void HoldItem()
     {
-        for (var slot = 0; slot < hero.ItemCount; slot++)
+        for (var slot = 0; slot < Hero.ItemCount; slot++)
         {
-            hero.DropItem(slot, false);
+            Hero.DropItem(slot, false);
         }
 
         if (AssetDatabase.Instance.Get(card.Item ?? lampOil) is { } item)
         {
-            hero.PickUp(item.Clone(), true);
-        }
-    }
-
-    private void PlaceTargets(int life)
-    {
-        monsters.Clear();
-        foreach (var place in places)
-        {
-            var monster = DungeonUnitManager.CreateUnitByName<Target>(hero.Position + place, hero.Scene, "gnawer");
-            monster.SpawnFX = -1;
-            monsters.Add(monster);
-        }
-
-        DungeonUnitManager.Start();
-        foreach (var monster in monsters)
-        {
-            monster.Attr.MaxHp = LSMath.Max(life, 60);
-            monster.Attr.SetHp(life, false);
+            Hero.PickUp(item.Clone(), true);
         }
     }
 
@@ -230,43 +158,28 @@ public sealed class CardTrial
     {
         if (card.Weapon == null)
         {
-            if (hero.Weapon?.ConfigData.AssetDataID == weapon)
+            if (Hero.Weapon?.ConfigData.AssetDataID == weapon)
             {
                 return;
             }
 
             var asset = (AssetData)AssetDatabase.Instance.Get(weapon).Clone();
             ((WeaponData)asset.data).weaponSkill = WeaponSkillDatabase.Instance.Get(weapon == gun ? volley : whirl);
-            hero.PutOn(asset, false);
+            Hero.PutOn(asset, false);
         }
         else if (card.Weapon() is { } own)
         {
-            hero.PutOn((AssetData)own.Clone(), false);
+            Hero.PutOn((AssetData)own.Clone(), false);
         }
         else
         {
-            hero.DropEquip(EquipSlotType.Weapon, false);
-        }
-    }
-
-    private void Step(int frames)
-    {
-        for (var i = 0; i < frames; i++)
-        {
-            // Chance is the same in every frame, however often a card asks for it before.
-            LSRandom.instance = LSRandom.New(++frame);
-            DungeonUnitManager.Start();
-            LogicTimer.Update();
-            DungeonUnitManager.Update(Config.FrameIntervalSingle);
-            ExplodeEffectManager.Update(Config.FrameIntervalSingle);
-            OVEvent.ViewLayerEvent.Update();
-            Look();
+            Hero.DropEquip(EquipSlotType.Weapon, false);
         }
     }
 
     private void Walk()
     {
-        hero.inputData.moveDegree = 270;
+        Hero.inputData.moveDegree = 270;
         Step(40);
     }
 
@@ -278,16 +191,16 @@ public sealed class CardTrial
 
     private void Fight(int frames)
     {
-        (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1) = (0, true, true);
+        (Hero.inputData.aimDegree, Hero.inputData.fire1Down, Hero.inputData.holdFire1) = (0, true, true);
         Step(frames);
-        hero.inputData.ResetAll();
+        Hero.inputData.ResetAll();
         Step(30);
     }
 
     private void FightWith(int life, int vitality)
     {
-        hero.Attr.SetHp(hero.Attr.ClampMaxHp * life / 100, false);
-        hero.Attr.vitality = vitality;
+        Hero.Attr.SetHp(Hero.Attr.ClampMaxHp * life / 100, false);
+        Hero.Attr.vitality = vitality;
         Fight(gun, 90);
         Suffer(DamageFromType.Default, 5, 1);
     }
@@ -296,13 +209,13 @@ public sealed class CardTrial
     {
         for (var i = 0; i < times; i++)
         {
-            hero.Attr.vitality = hero.Attr.ClampMaxVitality;
-            if (hero.Weapon != null)
+            Hero.Attr.vitality = Hero.Attr.ClampMaxVitality;
+            if (Hero.Weapon != null)
             {
-                hero.Weapon.LeftCDTime = FP.Zero;
+                Hero.Weapon.LeftCDTime = FP.Zero;
             }
 
-            (hero.inputData.aimDegree, hero.inputData.fire2Down) = (0, true);
+            (Hero.inputData.aimDegree, Hero.inputData.fire2Down) = (0, true);
             Step(90);
         }
     }
@@ -312,20 +225,20 @@ public sealed class CardTrial
     {
         for (var i = 0; i < 3; i++)
         {
-            if (hero.Weapon != null)
+            if (Hero.Weapon != null)
             {
-                hero.Weapon.LeftCDTime = FP.Zero;
+                Hero.Weapon.LeftCDTime = FP.Zero;
             }
 
-            (hero.inputData.aimDegree, hero.inputData.fire2Down) = (0, true);
+            (Hero.inputData.aimDegree, Hero.inputData.fire2Down) = (0, true);
             for (var shots = 0; shots < 5; shots++)
             {
                 Step(4);
-                var damage = TransmitDamageData.Default(monsters[0], 5);
-                straight.Shoot(shot, hero.BodyPosition + LSVector2.right, hero.BodyPosition, damage, damage, hero.Scene, monsters[0].AttackGroupMask);
+                var damage = TransmitDamageData.Default(Targets[0], 5);
+                straight.Shoot(shot, Hero.BodyPosition + LSVector2.right, Hero.BodyPosition, damage, damage, Hero.Scene, Targets[0].AttackGroupMask);
             }
 
-            hero.inputData.ResetAll();
+            Hero.inputData.ResetAll();
             Fight(30);
         }
     }
@@ -334,23 +247,23 @@ public sealed class CardTrial
     private void FightOn()
     {
         UseSpecial(1);
-        hero.Attr.vitality = hero.Attr.ClampMaxVitality;
-        (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1) = (0, true, true);
+        Hero.Attr.vitality = Hero.Attr.ClampMaxVitality;
+        (Hero.inputData.aimDegree, Hero.inputData.fire1Down, Hero.inputData.holdFire1) = (0, true, true);
         Step(20);
         Suffer(DamageFromType.Default, 20, 1, 20);
-        hero.inputData.useItemDown = true;
+        Hero.inputData.useItemDown = true;
         Step(30);
-        hero.inputData.ResetAll();
+        Hero.inputData.ResetAll();
     }
 
     private void UseSkill(int times)
     {
         for (var i = 0; i < times; i++)
         {
-            hero.LeftSkillCDTime = FP.Zero;
-            (hero.inputData.moveDegree, hero.inputData.skillDirDegree, hero.inputData.skillDown) = (i * 180, i * 180, true);
+            Hero.LeftSkillCDTime = FP.Zero;
+            (Hero.inputData.moveDegree, Hero.inputData.skillDirDegree, Hero.inputData.skillDown) = (i * 180, i * 180, true);
             Step(1);
-            hero.inputData.ResetAll();
+            Hero.inputData.ResetAll();
             Step(60);
         }
     }
@@ -358,10 +271,10 @@ public sealed class CardTrial
     /// <summary>Some skills take such things off.</summary>
     private void UseSkillBewitched()
     {
-        Array.ForEach(spells, id => hero.AttachBuff(id, default, TransmitDamageData.Default(monsters[0], 1)));
+        Array.ForEach(spells, id => Hero.AttachBuff(id, default, TransmitDamageData.Default(Targets[0], 1)));
         Step(40);
-        Array.ForEach(spells, id => hero.AttachBuff(id, default, TransmitDamageData.Default(monsters[0], 1)));
-        hero.BuffContainer.RemoveBuffByID(spells[1], true);
+        Array.ForEach(spells, id => Hero.AttachBuff(id, default, TransmitDamageData.Default(Targets[0], 1)));
+        Hero.BuffContainer.RemoveBuffByID(spells[1], true);
         UseSkill(1);
     }
 
@@ -370,8 +283,8 @@ public sealed class CardTrial
         for (var i = 0; i < times; i++)
         {
             HoldItem();
-            hero.Attr.vitality = hero.Attr.ClampMaxVitality;
-            hero.inputData.useItemDown = true;
+            Hero.Attr.vitality = Hero.Attr.ClampMaxVitality;
+            Hero.inputData.useItemDown = true;
             Step(90);
         }
     }
@@ -380,8 +293,8 @@ public sealed class CardTrial
     {
         for (var i = 0; i < times; i++)
         {
-            hero.LeftBombCDTime = FP.Zero;
-            hero.inputData.useBombDown = true;
+            Hero.LeftBombCDTime = FP.Zero;
+            Hero.inputData.useBombDown = true;
             Step(120);
         }
     }
@@ -401,11 +314,11 @@ public sealed class CardTrial
                 Fight(from == DamageFromType.WeaponNormal ? gun : sword, 60);
             }
 
-            foreach (var monster in monsters)
+            foreach (var monster in Targets)
             {
                 if (monster.IsAlive)
                 {
-                    Strike(hero, monster, new DamageData { value = 1, FromType = from });
+                    Strike(Hero, monster, new DamageData { value = 1, FromType = from });
                     Step(3);
                 }
             }
@@ -416,7 +329,7 @@ public sealed class CardTrial
     {
         for (var i = 0; i < times; i++)
         {
-            Strike(monsters[0], hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i > 0 && i == times - 1 ? AttackForceType.KnockDown : AttackForceType.Hurt });
+            Strike(Targets[0], Hero, new DamageData { value = damage, force = 1, FromType = from, forceType = i > 0 && i == times - 1 ? AttackForceType.KnockDown : AttackForceType.Hurt });
             Step(frames);
         }
     }
@@ -440,15 +353,15 @@ public sealed class CardTrial
         // Some run off by chance.
         for (var dose = 0; dose < 20; dose++)
         {
-            hero.AttachBuff(spells[0], default, TransmitDamageData.Default(monsters[0], 1));
+            Hero.AttachBuff(spells[0], default, TransmitDamageData.Default(Targets[0], 1));
             Step(1);
-            hero.BuffContainer.RemoveBuffByID(spells[0], true);
+            Hero.BuffContainer.RemoveBuffByID(spells[0], true);
         }
 
         foreach (var spell in spells)
         {
-            hero.AttachBuff(spell, default, TransmitDamageData.Default(monsters[0], 1));
-            hero.inputData.moveDegree = 90;
+            Hero.AttachBuff(spell, default, TransmitDamageData.Default(Targets[0], 1));
+            Hero.inputData.moveDegree = 90;
             Step(20);
             Fight(gun, 10);
         }
@@ -456,10 +369,10 @@ public sealed class CardTrial
 
     private void PickUp(int asset, int life)
     {
-        hero.Attr.SetHp(hero.Attr.ClampMaxHp * life / 100, false);
+        Hero.Attr.SetHp(Hero.Attr.ClampMaxHp * life / 100, false);
         for (var i = 0; i < 8; i++)
         {
-            ((AssetData)AssetDatabase.Instance.Get(asset).Clone()).CreateAssetUnit(hero.Position, hero.Scene, null, null, null);
+            ((AssetData)AssetDatabase.Instance.Get(asset).Clone()).CreateAssetUnit(Hero.Position, Hero.Scene, null, null, null);
             Step(25);
         }
     }
@@ -470,10 +383,10 @@ public sealed class CardTrial
         var affixes = 0;
         for (var i = 0; i < 60; i++)
         {
-            var unit = ((AssetData)AssetDatabase.Instance.Get(gun).Clone()).CreateAssetUnit(hero.Position + (LSVector2.up * 3), hero.Scene, new WeaponUpgradeRateData(), null, null);
+            var unit = ((AssetData)AssetDatabase.Instance.Get(gun).Clone()).CreateAssetUnit(Hero.Position + (LSVector2.up * 3), Hero.Scene, new WeaponUpgradeRateData(), null, null);
             Step(1);
             affixes += ((WeaponData)unit.Data.data).randomWeaponAffix.Count;
-            hero.Scene.allAssetUnit.Remove(unit);
+            Hero.Scene.allAssetUnit.Remove(unit);
             DungeonUnitManager.Destroy(unit);
         }
 
@@ -482,23 +395,23 @@ public sealed class CardTrial
 
     private void OpenChest()
     {
-        DungeonUnitManager.CreateUnitByName<UpgradeCardChest>(hero.Position, hero.Scene, "chip_chest").Interacted(hero);
+        DungeonUnitManager.CreateUnitByName<UpgradeCardChest>(Hero.Position, Hero.Scene, "chip_chest").Interacted(Hero);
         Step(60);
     }
 
     private void OpenRift()
     {
-        hero.OnAfterOpenRift();
+        Hero.OnAfterOpenRift();
         Fight(gun, 60);
     }
 
     private void GainEnergy()
     {
-        hero.Attr.Energy += 30;
+        Hero.Attr.Energy += 30;
         Step(1);
 
         // A choice has taken most of it; what one holds may count as well.
-        hero.Attr.energy = 50;
+        Hero.Attr.energy = 50;
         Fight(gun, 60);
     }
 
@@ -512,40 +425,40 @@ public sealed class CardTrial
                 FightWith(15, 50);
             }
 
-            own.Add(hero.AddUpgradeCard(id, true, default));
+            own.Add(Hero.AddUpgradeCard(id, true, default));
             Step(2);
         }
 
         UseSpecial(1);
-        Array.ForEach(otherChips, id => hero.RemoveUpgradeCardById(id, true, FP.Zero, true));
+        Array.ForEach(otherChips, id => Hero.RemoveUpgradeCardById(id, true, FP.Zero, true));
     }
 
     /// <summary>Everything again and again, against targets of which some have little life left: how often a card works shows here.</summary>
     private void FightLong()
     {
-        for (var i = 0; i < monsters.Count; i++)
+        for (var i = 0; i < Targets.Count; i++)
         {
-            monsters[i].Attr.SetHp(lasting * (2 * i + 2) / 11, false);
+            Targets[i].Attr.SetHp(Lasting * (2 * i + 2) / 11, false);
         }
 
         for (var i = 0; i < 36; i++)
         {
-            hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
-            hero.Attr.vitality = hero.Attr.ClampMaxVitality;
-            hero.Attr.Bomb = 5;
-            hero.LeftBombCDTime = hero.LeftSkillCDTime = FP.Zero;
+            Hero.Attr.SetHp(Hero.Attr.ClampMaxHp * 8 / 10, false);
+            Hero.Attr.vitality = Hero.Attr.ClampMaxVitality;
+            Hero.Attr.Bomb = 5;
+            Hero.LeftBombCDTime = Hero.LeftSkillCDTime = FP.Zero;
             Hold(i % 2 == 0 ? gun : sword);
             HoldItem();
-            (hero.inputData.aimDegree, hero.inputData.fire1Down, hero.inputData.holdFire1, hero.inputData.useBombDown) = (0, true, true, true);
+            (Hero.inputData.aimDegree, Hero.inputData.fire1Down, Hero.inputData.holdFire1, Hero.inputData.useBombDown) = (0, true, true, true);
             Step(15 + i * 7 % 13);
-            hero.inputData.ResetAll();
-            (hero.inputData.aimDegree, hero.inputData.fire2Down, hero.inputData.useItemDown) = (0, true, i % 4 == 0);
+            Hero.inputData.ResetAll();
+            (Hero.inputData.aimDegree, Hero.inputData.fire2Down, Hero.inputData.useItemDown) = (0, true, i % 4 == 0);
             Step(18);
-            (hero.inputData.skillDirDegree, hero.inputData.skillDown) = (i * 180 % 360, true);
+            (Hero.inputData.skillDirDegree, Hero.inputData.skillDown) = (i * 180 % 360, true);
             Step(18);
             Suffer(DamageFromType.Default, 5 + i % 5, 1, 10);
-            hero.LeftBombCDTime = hero.LeftSkillCDTime = FP.Zero;
-            (hero.inputData.skillDown, hero.inputData.useBombDown) = (true, true);
+            Hero.LeftBombCDTime = Hero.LeftSkillCDTime = FP.Zero;
+            (Hero.inputData.skillDown, Hero.inputData.useBombDown) = (true, true);
             Step(8);
             Fight(gun, 5);
         }
@@ -553,13 +466,13 @@ public sealed class CardTrial
 
     private void Clean()
     {
-        Scene.onSceneCleaned?.Invoke(hero.Scene);
+        Scene.onSceneCleaned?.Invoke(Hero.Scene);
         Step(60);
 
         // What comes by chance comes now and then.
         for (var i = 0; i < 40; i++)
         {
-            hero.Scene.CleanRoomDrop(hero.Position + LSVector2.up * 3);
+            Hero.Scene.CleanRoomDrop(Hero.Position + LSVector2.up * 3);
             Step(1);
         }
     }
@@ -567,12 +480,12 @@ public sealed class CardTrial
     /// <summary>Rooms of the floor that he has not seen; he goes to their middle.</summary>
     private void Enter(ESpawnerDataType kind, int times)
     {
-        var rooms = SceneManager.Instance.Scenes.FindAll(room => room.SpawnerDataType == kind && !hero.IsExploredScene(room.nameKey));
+        var rooms = SceneManager.Instance.Scenes.FindAll(room => room.SpawnerDataType == kind && !Hero.IsExploredScene(room.nameKey));
         for (var i = 0; i < times && i < rooms.Count; i++)
         {
             rooms[i].Init();
-            hero.Position = rooms[i].WorldOffset;
-            rooms[i].ChangePhysicsWorld(hero, rooms[i]);
+            Hero.Position = rooms[i].WorldOffset;
+            rooms[i].ChangePhysicsWorld(Hero, rooms[i]);
             for (var frames = 0; frames < 60; frames += 5)
             {
                 Step(5);
@@ -580,39 +493,39 @@ public sealed class CardTrial
             }
 
             Suffer(DamageFromType.Default, 30, 1, 10);
-            hero.Attr.SetHp(hero.Attr.ClampMaxHp * 8 / 10, false);
+            Hero.Attr.SetHp(Hero.Attr.ClampMaxHp * 8 / 10, false);
         }
     }
 
-    private void Look()
+    protected override void Look()
     {
-        var attr = hero.Attr;
+        var attr = Hero.Attr;
         Note("life", attr.Hp);
         Note("most life", attr.ClampMaxHp);
-        Note("strength", hero.PanelDamageInGame);
+        Note("strength", Hero.PanelDamageInGame);
         Note("vitality", attr.Vitality);
         Note("most vitality", attr.ClampMaxVitality);
         Note("coins", attr.Coins);
         Note("bombs", attr.Bomb);
         Note("energy", attr.Energy);
         Note("price", LSMath.Round(100 * attr.priceDecreaseRate).AsInt());
-        Note("state", (int)hero.LiveState);
-        Note("x", Place(hero.Position.x));
-        Note("y", Place(hero.Position.y));
-        Note("size", Place(hero.Scale * 10));
+        Note("state", (int)Hero.LiveState);
+        Note("x", Place(Hero.Position.x));
+        Note("y", Place(Hero.Position.y));
+        Note("size", Place(Hero.Scale * 10));
         Note("speed", Place(attr.ClampSpeed));
-        Note("weapon", hero.Weapon?.CurrentWeaponData.AssetDataID ?? 0);
-        Rise("special attack", Place(hero.Weapon?.LeftCDTime ?? FP.Zero));
-        Rise("skill", Place(hero.LeftSkillCDTime));
-        Rise("next bomb", Place(hero.LeftBombCDTime));
+        Note("weapon", Hero.Weapon?.CurrentWeaponData.AssetDataID ?? 0);
+        Rise("special attack", Place(Hero.Weapon?.LeftCDTime ?? FP.Zero));
+        Rise("skill", Place(Hero.LeftSkillCDTime));
+        Rise("next bomb", Place(Hero.LeftBombCDTime));
         Note("map", GameManager.Instance.isShowWholeMiniMap ? 1 : 0);
-        Note("buffs", Sum(hero.BuffContainer));
-        Note("chips", hero.UpgradeCards.FindAll(card => !own.Contains(card)).Sum(static card => card.DataId));
-        for (var i = 0; i < monsters.Count; i++)
+        Note("buffs", Sum(Hero.BuffContainer));
+        Note("chips", Hero.UpgradeCards.FindAll(card => !own.Contains(card)).Sum(static card => card.DataId));
+        for (var i = 0; i < Targets.Count; i++)
         {
-            Note($"target {i}", monsters[i].Attr.Hp);
-            Note($"target {i} buffs", Sum(monsters[i].BuffContainer));
-            Note($"target {i} x", Place(monsters[i].Position.x));
+            Note($"target {i}", Targets[i].Attr.Hp);
+            Note($"target {i} buffs", Sum(Targets[i].BuffContainer));
+            Note($"target {i} x", Place(Targets[i].Position.x));
         }
 
         var units = DungeonUnitManager.Units;
@@ -657,15 +570,7 @@ public sealed class CardTrial
         if (!last.TryGetValue(what, out var before) || before != value)
         {
             last[what] = value;
-            notes.Append(frame - begun).Append(' ').Append(what).Append(' ').Append(value).Append('\n');
+            notes.Append(Frame - begun).Append(' ').Append(what).Append(' ').Append(value).Append('\n');
         }
-    }
-
-    /// <summary>A monster that stands and takes whatever comes.</summary>
-    private sealed class Target : Monster
-    {
-        private static readonly MonsterStrategyFSMData machine = new() { defaultStateName = "idle", idle = new() { actionData = "11/idle" }, hurt = new() { actionData = "11/hurt" }, dead = new() { actionData = "11/dead" } };
-
-        public override ActorStateMachineData GetFSMData() => machine;
     }
 }

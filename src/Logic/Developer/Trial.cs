@@ -1,0 +1,123 @@
+using pto;
+
+namespace GameLogic;
+
+/// <summary>A hero in a quiet room among targets that stand and take whatever comes. Many trials may go side by side once the content is loaded.</summary>
+public abstract class Trial
+{
+    /// <summary>Seconds that pass before anything is put on: whatever must rest first is ready.</summary>
+    private const int rest = 120;
+
+    /// <summary>Nothing that lasts falls.</summary>
+    protected const int Lasting = 100000;
+
+    private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
+
+    /// <summary>Begins a battle of the thread's own; <see cref="End"/> leaves it.</summary>
+    protected Trial(int agent)
+    {
+        Battle = Battle.Current = new Battle();
+        Hero = Begin(agent);
+        LogicTimer.Get().Update(rest);
+
+        // A strong hero: of his blows a hundredth more can be seen.
+        Hero.Attr.damage = 100;
+    }
+
+    protected Battle Battle { get; }
+
+    protected Player Hero { get; }
+
+    protected List<Monster> Targets { get; } = [];
+
+    protected uint Frame { get; private set; }
+
+    protected void End()
+    {
+        Battle.Current = Battle;
+        LogicMain.Instance.DeInitBattleCommandSystem();
+        Battle.Current = null;
+    }
+
+    protected void Step(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            // Chance is the same in every frame, however often a card asks for it before.
+            LSRandom.instance = LSRandom.New(++Frame);
+            DungeonUnitManager.Start();
+            LogicTimer.Update();
+            DungeonUnitManager.Update(Config.FrameIntervalSingle);
+            ExplodeEffectManager.Update(Config.FrameIntervalSingle);
+            OVEvent.ViewLayerEvent.Update();
+            Look();
+        }
+    }
+
+    /// <summary>After every frame.</summary>
+    protected virtual void Look() { }
+
+    /// <summary>What was done before comes to its end, and the hero is alone in the middle of the room.</summary>
+    protected void Clear()
+    {
+        // Nobody is hurt while he may choose something.
+        ChoiceProcessManager.Instance.DeInit();
+        DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack;
+        Hero.inputData.ResetAll();
+        Step(45);
+        foreach (var monster in Hero.Scene.monsters.ToArray())
+        {
+            DungeonUnitManager.Destroy(monster);
+        }
+
+        Hero.Position = Hero.Scene.WorldOffset;
+        Hero.BuffContainer.ClearBuff(int.MaxValue, BuffClearLevel.Hard, 1 << (int)BuffType.Debuff, true);
+    }
+
+    protected void PlaceTargets(int life)
+    {
+        Targets.Clear();
+        foreach (var place in places)
+        {
+            var monster = DungeonUnitManager.CreateUnitByName<Target>(Hero.Position + place, Hero.Scene, "gnawer");
+            monster.SpawnFX = -1;
+            Targets.Add(monster);
+        }
+
+        DungeonUnitManager.Start();
+        foreach (var monster in Targets)
+        {
+            monster.Attr.MaxHp = LSMath.Max(life, 60);
+            monster.Attr.SetHp(life, false);
+        }
+    }
+
+    /// <summary>The first room of a chapter, as soon as one can walk about in it.</summary>
+    private static Player Begin(int agent)
+    {
+        var game = GameManager.Instance;
+        game.gameMode = GameManager.GameMode.SinglePlayer;
+        var start = new StartBattleText { Chapter = 1, PlayerName = "trial" };
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
+        LogicMain.Instance.StartSingle(1, new CStartBattleData { selectedHero = agent, commonUpgradeData = start.ToString() });
+        while (game.GetLocalPlayer() is not { Scene.isInit: true })
+        {
+            for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
+            {
+                game.allPrePlayerData[slot].SendLoadDone(slot);
+            }
+
+            LogicMain.Instance.Update(Config.FrameIntervalSingle);
+        }
+
+        return game.GetLocalPlayer();
+    }
+
+    /// <summary>A monster that stands and takes whatever comes.</summary>
+    private sealed class Target : Monster
+    {
+        private static readonly MonsterStrategyFSMData machine = new() { defaultStateName = "idle", idle = new() { actionData = "11/idle" }, hurt = new() { actionData = "11/hurt" }, dead = new() { actionData = "11/dead" } };
+
+        public override ActorStateMachineData GetFSMData() => machine;
+    }
+}
