@@ -92,7 +92,7 @@ public partial class BuffContainer(Actor owner) : ISaveable<List<BuffSaveData>>
                 continue;
             }
 
-            Attach(data, default, default);
+            Attach(data, record.extraEnhance, default);
             foreach (var buff in GetBuffByID(record.id))
             {
                 buff.RestoreAfterStart(record);
@@ -100,6 +100,15 @@ public partial class BuffContainer(Actor owner) : ISaveable<List<BuffSaveData>>
         }
 
         SendBuffChangeEvent();
+    }
+
+    /// <summary>A player who goes on from a checkpoint is as strong as before only now: what its boons do is done in its name.</summary>
+    public void TakeOverBoons()
+    {
+        foreach (var buff in buffList)
+        {
+            buff.SetDamageData = buff.ConfigData.type == BuffType.Buff ? Owner.GetTransmitDamage(false, false) : buff.SetDamageData;
+        }
     }
 
     public void SendBuffChangeEvent() => Owner.InvokeEvent(new BuffContainerChanged { container = this });

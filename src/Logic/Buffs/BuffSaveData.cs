@@ -6,5 +6,9 @@ public struct BuffSaveData
     public int id;
     public FP leftTimeRatio;
     public int stackNum;
+
+    /// <summary>What its bearer's attributes hold of it may come from here.</summary>
+    public BuffExtraEnhance extraEnhance;
+
     public Dictionary<string, object> data;
 }

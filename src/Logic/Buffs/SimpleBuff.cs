@@ -11,7 +11,7 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
 
     public event Action onRemove;
 
-    private FP durationDelay;
+    [Kept] private FP durationDelay;
     private FP timeLeft;
 
     /// <summary>Tells its effects on the body from those of others.</summary>
@@ -34,6 +34,9 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     public FP LeftTimeRatio => timeLeft / Duration;
 
     public virtual int MaxStackNum => ConfigData.maxStackNum;
+
+    /// <summary>Another of its kind is held too. What all of them share ends with the last.</summary>
+    protected bool IsHeldByAnother => Container.GetAllBuff().Exists(other => other != this && other.GetType() == GetType());
 
     private FP DurationFactor
     {
@@ -115,7 +118,14 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     /// <summary>The same buff was attached again.</summary>
     public virtual void OnRefreshPrevious() => ShowBodyFX();
 
-    public virtual BuffSaveData Save() => new() { id = ConfigData.DataId, leftTimeRatio = LeftTimeRatio, stackNum = StackNum, data = Kept.Save(this) };
+    public virtual BuffSaveData Save() => new()
+    {
+        id = ConfigData.DataId,
+        leftTimeRatio = LeftTimeRatio,
+        stackNum = StackNum,
+        extraEnhance = ExtraEnhance,
+        data = Kept.Save(this),
+    };
 
     public virtual void RestoreAfterStart(BuffSaveData record)
     {

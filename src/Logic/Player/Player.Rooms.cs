@@ -8,6 +8,7 @@ public partial class Player
     private readonly List<LSCollider2D> cacheSubCollider2Ds = [];
     private readonly List<Scene> exploredScenes = [];
     private TimerTask invincibleTask;
+    private FP invincibleEnd;
 
     /// <summary>The first room is entered as from nowhere.</summary>
     private bool firstSceneIgnore = true;
@@ -138,14 +139,17 @@ public partial class Player
         }
     }
 
-    /// <summary>Invincible for a while; a new call takes the place of the one before.</summary>
+    /// <summary>Invincible for a while; of two such times the one that ends later counts.</summary>
     public void SetInvincible(bool open, bool changeDisplay, FP duration)
     {
         const string reason = "set_invincible";
-        if (open && duration <= FP.Zero)
+        var end = LogicTimer.Now + duration;
+        if (open && (duration <= FP.Zero || (invincibleTask != null && end < invincibleEnd)))
         {
             return;
         }
+
+        invincibleEnd = end;
 
         invincibleTask?.Stop();
         invincibleTask = null;
@@ -159,6 +163,7 @@ public partial class Player
         {
             invincibleTask = LogicTimer.Get().Start(duration.AsFloat(), _ =>
             {
+                invincibleTask = null;
                 invincible.SetValue(reason, false);
                 if (changeDisplay)
                 {

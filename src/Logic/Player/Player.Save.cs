@@ -138,7 +138,8 @@ public partial class Player
         beforeGhostVitality = record.beforeGhostVitality;
         beforeGhostShield = record.beforeGhostShield;
         Attr.CloneData(record.attributes);
-        Weapon?.SetWeaponDamageScale(record.weapon.weaponDamageScale);
+        Weapon?.TakeOverDamageScale(record.weapon.weaponDamageScale);
+        BuffContainer.TakeOverBoons();
         ReliveUsedThisBattle = record.reliveUsedThisBattle;
         PickHeartCount = record.PickHeartCount;
     }

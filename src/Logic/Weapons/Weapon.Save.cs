@@ -8,9 +8,7 @@ public partial class Weapon
         id = Data.DataId,
         level = ConfigData.Level,
         normalAttackCount = ConfigData.normalAttackCount,
-
-        // Another weapon in hand for a while does not change what this one is worth.
-        weaponDamageScale = IsInSwitchingWeapon ? ConfigData.GetFinalWeaponDamageRatio() : enhance.weaponDamageScale,
+        weaponDamageScale = enhance.weaponDamageScale,
         weaponSkillId = ConfigData.weaponSkill?.DataId ?? 0,
         randomWepaonAffix = ConfigData.randomWeaponAffix.ConvertAll(static random => random.DataId),
         fixedWeaponSkillAffix = ConfigData.weaponSkill == null ? null : [.. ConfigData.weaponSkill.fixedWeaponAffix],
@@ -50,7 +48,13 @@ public partial class Weapon
         Owner.Attr.RemoveEnhance(enhance, 1);
         data.Level = record.level;
         data.normalAttackCount = record.normalAttackCount;
-        enhance.weaponDamageScale = record.weaponDamageScale;
-        Owner.Attr.AddEnhance(enhance, 1);
+        SetDamageScale(CurrentWeaponData);
+    }
+
+    /// <summary>The owner's attributes came back whole, with what the weapon in hand gave then. That may have been a borrowed one.</summary>
+    public void TakeOverDamageScale(FP given)
+    {
+        enhance.weaponDamageScale = given;
+        ResetDamage();
     }
 }

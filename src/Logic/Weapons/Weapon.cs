@@ -217,9 +217,6 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
         SetDamageScale(CurrentWeaponData);
     }
 
-    /// <summary>The owner's attributes came back whole: only the weapon's own record follows.</summary>
-    public void SetWeaponDamageScale(FP scale) => enhance.weaponDamageScale = scale;
-
     /// <summary>A stroke that is under way ends here: nobody will be left to finish it.</summary>
     private void BreakOff()
     {

@@ -10,5 +10,7 @@ public struct WeaponSaveData
     public int weaponSkillId;
     public int level;
     public int normalAttackCount;
+
+    /// <summary>What its owner's attributes hold of the weapon in hand.</summary>
     public FP weaponDamageScale;
 }

@@ -49,6 +49,36 @@ public sealed class BuffTests : BattleTest
         Assert.Equal([(1, 3), (3, 1)], Held().Select(buff => (buff.ConfigData.DataId, buff.StackNum)));
     }
 
+    /// <summary>Of two that do the same the longer lasts, whichever came first.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(2, 1)]
+    public void WhatTwoOfAKindShareEndsWithTheLast(int first, int second)
+    {
+        (SimpleBuffData Record, Func<bool> Lasts)[] kinds =
+        [
+            (new DeBuffFreezeData(), () => dummy.InFreeze && dummy.FSM.IsPause),
+            (new BuffInvincibleData(), () => dummy.invincible.IsTrue),
+            (new DeBuffForbidHealData(), () => dummy.disableHpRecover.IsTrue),
+            (new DeBuffPoisonData(), () => dummy.InPoison),
+        ];
+        foreach (var (record, lasts) in kinds)
+        {
+            foreach (var seconds in (int[])[first, second])
+            {
+                var copy = (SimpleBuffData)Activator.CreateInstance(record.GetType());
+                copy.duration = seconds;
+                Put(seconds, copy);
+                Attach(seconds);
+            }
+
+            Battle.Step(45);
+            Assert.True(lasts(), record.GetType().Name);
+            Battle.Step(20);
+            Assert.False(lasts(), record.GetType().Name);
+        }
+    }
+
     [Fact]
     public void WhatHasEndedTakesNoNewStack()
     {

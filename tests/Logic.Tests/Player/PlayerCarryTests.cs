@@ -170,6 +170,49 @@ public sealed class PlayerCarryTests : BattleTest
         Assert.Equal([31, 33], next.UpgradeCards.Select(card => card.DataId));
     }
 
+    /// <summary>On every floor, and after each is left and gone on with: what is given for a while ends as if nothing had been between.</summary>
+    [Fact]
+    public void WhatIsLentIsTakenBackOnWhateverFloorItEnds()
+    {
+        TestWeapons.PutBlade(Battle);
+        Battle.Put(BuffDatabase.Instance, 1, new BuffAttrEnhanceData { duration = 5 });
+        Battle.Put(UpgradeCardDatabase.Instance, 34, new UpgradeAffixData
+        {
+            affixData =
+            [
+                new AffixData
+                {
+                    condition = new OnOtherPlayerInDistanceData { radius = 2 },
+                    effects = [new EffectOwnerAttrEnhanceData { enhance = new AttributeEnhance { damage = 5 } }],
+                },
+            ],
+        });
+        var friend = Battle.AddPlayer(LSVector2.one);
+        var hero = player;
+        var weapon = TestWeapons.Take(hero, TestWeapons.Blade);
+        hero.AddUpgradeCard(34, true, default);
+        var (alone, damage) = (hero.PanelDamageInGame, hero.Attr.damage);
+        for (var floor = 0; floor < 3; floor++)
+        {
+            Battle.Step();
+            Assert.Equal(damage + 5, hero.Attr.damage);
+            hero.Weapon.SwitchToWeapon(new WeaponData { AssetDataID = 200, damageRatio = 3 }, 8, false);
+            hero.AttachBuff(1, new BuffExtraEnhance { attrBuffDmg = 7 }, default);
+            Assert.Equal(damage + 12, hero.Attr.damage);
+            var left = hero;
+            hero = NextFloor(hero);
+            GameManager.Instance.allPlayers.Remove(left);
+            DungeonUnitManager.Destroy(left);
+            Assert.Equal(damage + 12, hero.Attr.damage);
+            Battle.Step(160);
+            Assert.Equal(damage + 5, hero.Attr.damage);
+        }
+
+        friend.Position = new LSVector2(6, 6);
+        Battle.Step(2);
+        Assert.Equal((damage, alone), (hero.Attr.damage, hero.PanelDamageInGame));
+    }
+
     /// <summary>The record takes the way through a save file.</summary>
     private Player NextFloor(Player hero)
     {

@@ -82,7 +82,6 @@ public sealed class WeaponCopyTests : BattleTest
         var other = (WeaponData)Battle.Put(AssetDatabase.Instance, 200, new AssetData { data = new WeaponData { damageRatio = 5 } }).data;
         weapon.SwitchToWeapon(other, 0.5f, false);
         Assert.True(player.PanelDamageInGame > own);
-        Assert.Equal(FP.One, weapon.Save().weaponDamageScale);
         Battle.Step(20);
         Assert.False(weapon.IsInSwitchingWeapon);
         Assert.Equal(own, player.PanelDamageInGame);

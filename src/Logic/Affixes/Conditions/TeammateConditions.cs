@@ -102,6 +102,9 @@ public class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceDat
     private readonly List<Player> near = [];
     private readonly List<DUBuffLine> buffLineList = [];
 
+    /// <summary>Friends for whom the effects are on. Beyond a checkpoint they are, before anybody is found near.</summary>
+    [Kept] private int given;
+
     protected override void Listen()
     {
         Player.onUpdate += OnUpdate;
@@ -135,12 +138,26 @@ public class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceDat
             {
                 near.Add(player);
                 Join(player);
-                Fire();
             }
             else
             {
                 Leave(player);
             }
+        }
+
+        Settle();
+    }
+
+    private void Settle()
+    {
+        for (; given < near.Count; given++)
+        {
+            Fire();
+        }
+
+        for (; given > near.Count; given--)
+        {
+            UndoEffect(default);
         }
     }
 
@@ -163,8 +180,6 @@ public class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceDat
             buffLineList.Remove(joined);
             DungeonUnitManager.Destroy(joined);
         }
-
-        UndoEffect(default);
     }
 
     private void LeaveAll()
@@ -173,5 +188,7 @@ public class OnOtherPlayerInDistance : EventCondition<OnOtherPlayerInDistanceDat
         {
             Leave(near[0]);
         }
+
+        Settle();
     }
 }

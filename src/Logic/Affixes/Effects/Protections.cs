@@ -19,7 +19,8 @@ public class EffectImmuneData : AffixEffectData
 
 public class EffectImmune : SwitchedEffect<EffectImmuneData>
 {
-    private const string reason = "upgrade_immune";
+    /// <summary>Its own: another immunity of the kind may end earlier.</summary>
+    private readonly string reason = Actor.NewEffectKey();
 
     protected override void Apply(AffixConditionContext context, bool on)
     {
@@ -32,10 +33,13 @@ public class EffectImmune : SwitchedEffect<EffectImmuneData>
         var types = actor.Attr.immuneDamageType ??= [];
         foreach (var type in Data.immuneDamageTypes ?? [])
         {
-            types.Remove(type);
             if (on)
             {
                 types.Add(type);
+            }
+            else
+            {
+                types.Remove(type);
             }
         }
     }

@@ -40,7 +40,7 @@ public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
     {
         // One entry each: another buff may have put the same ids there.
         Array.ForEach(ConfigData.keepsOff, id => Owner.immuneBuffs.Remove(id));
-        (Owner as Player)?.ignoreSpecialGround.SetValue(reason, false);
+        (Owner as Player)?.ignoreSpecialGround.SetValue(reason, IsHeldByAnother);
         Owner.onUpdate -= OnOwnerUpdate;
         base.OnRemove();
     }

@@ -15,7 +15,7 @@ public class BuffInvincible : SizedEffectBuff, IConfiguredBy<BuffInvincibleData>
 
     public override void OnRemove()
     {
-        Owner.invincible.SetValue(reason, false);
+        Owner.invincible.SetValue(reason, IsHeldByAnother);
         base.OnRemove();
     }
 }

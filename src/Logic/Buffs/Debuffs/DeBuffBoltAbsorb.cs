@@ -23,7 +23,7 @@ public class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
     public override void OnRemove()
     {
         Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamage;
-        Owner.InElectricity = false;
+        Owner.InElectricity = IsHeldByAnother;
         base.OnRemove();
     }
 

@@ -41,8 +41,8 @@ public class DeBuffBomb : TickingDebuff<DeBuffBombData>
 
     public override void OnRemove()
     {
-        Owner.InBomb = false;
-        Owner.disableHpRecover.SetValue(key, false);
+        Owner.InBomb = IsHeldByAnother;
+        Owner.disableHpRecover.SetValue(key, IsHeldByAnother);
         if (ConfigData.explodeOnRemove)
         {
             Explode();

@@ -23,7 +23,7 @@ public class DeBuffConfuse : SimpleBuff<DeBuffConfuseData>
         if (player != null)
         {
             player.onUpdate -= UpdateInvoke;
-            player.IsConfused = false;
+            player.IsConfused = IsHeldByAnother;
         }
 
         base.OnRemove();

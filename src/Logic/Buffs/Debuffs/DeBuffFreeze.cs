@@ -46,8 +46,8 @@ public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
         Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
         if (freezed)
         {
-            Owner.InFreeze = false;
-            Owner.cannotResetCrowdControl.SetValue(key, false);
+            Owner.InFreeze = IsHeldByAnother;
+            Owner.cannotResetCrowdControl.SetValue(key, Owner.InFreeze);
             Owner.ResetCrowdControl(true, false);
             if (Owner is Player player)
             {

@@ -41,7 +41,7 @@ public class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
 
     public override void OnRemove()
     {
-        Owner.InPoison = false;
+        Owner.InPoison = IsHeldByAnother;
         base.OnRemove();
     }
 

@@ -37,7 +37,7 @@ public class DeBuffForbidHeal : SimpleBuff<DeBuffForbidHealData>
 
     public override void OnRemove()
     {
-        Owner.disableHpRecover.SetValue(key, false);
+        Owner.disableHpRecover.SetValue(key, IsHeldByAnother);
         base.OnRemove();
     }
 }
