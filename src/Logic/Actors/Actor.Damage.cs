@@ -57,7 +57,8 @@ public abstract partial class Actor
 
         if (player != null && info.isProjectile && player.DoRefraction(info.damage.Current as Projectile))
         {
-            return new AttackResult { soft = result.soft, beRefract = true };
+            // The shot flies on, so this was no hit.
+            return new AttackResult { soft = true, beRefract = true };
         }
 
         TakeHit(info);

@@ -78,7 +78,7 @@ public abstract class ActorAttribute
         {
             SyncBinFile.WriteBin(TraceTags.LockMaxHp, lockMaxHp, value);
             lockMaxHp = value;
-            if (value >= 1 && Hp > value)
+            if (value >= 1 && hp > value)
             {
                 SetHp(ClampMaxHp, false);
             }

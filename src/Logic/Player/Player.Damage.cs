@@ -96,8 +96,15 @@ public partial class Player
         asksForLife = true;
         onBeforeDeading?.Invoke();
         asksForLife = false;
+        FallToBeSaved();
+    }
+
+    /// <summary>Nothing holds who falls, so that he can rise.</summary>
+    private void FallToBeSaved()
+    {
         if (Attr.Hp < 1 && reliveLogics.Exists(static logic => logic.IsEnable))
         {
+            ResetCrowdControl(false, true);
             LiveState = ActorLiveState.DeadingToAlive;
             FSM.ChangeStateTo(FSM.Data.deadAndRelive, true);
         }

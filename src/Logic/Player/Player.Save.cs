@@ -142,6 +142,11 @@ public partial class Player
         BuffContainer.TakeOverBoons();
         ReliveUsedThisBattle = record.reliveUsedThisBattle;
         PickHeartCount = record.PickHeartCount;
+        if (!record.isGhost)
+        {
+            // He may have been falling when the others went on.
+            FallToBeSaved();
+        }
     }
 
     private void RestoreWeapon(WeaponSaveData record)

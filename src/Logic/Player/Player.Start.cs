@@ -181,10 +181,10 @@ public partial class Player
                 continue;
             }
 
-            var helpers = new HashSet<int>();
+            var helpers = new List<int>();
             foreach (var artifact in artifacts)
             {
-                if (artifact.specifyTalent && artifact.targetRootTalent == talent.RootID)
+                if (artifact.specifyTalent && artifact.targetRootTalent == talent.RootID && !helpers.Contains(artifact.DataId))
                 {
                     helpers.Add(artifact.DataId);
                 }

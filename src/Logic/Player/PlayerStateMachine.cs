@@ -50,6 +50,17 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
         }
     }
 
+    public override void OnUpdate(FP deltaTime)
+    {
+        // Who falls to be saved is not called away: ends of strokes, of ice and of rooms ask for rest.
+        if (Owner is { LiveState: ActorLiveState.DeadingToAlive, Attr.Hp: < 1 } && (AimState ?? CurrentState) is not PlayerDeadAndReliveState)
+        {
+            ChangeStateTo(Data.deadAndRelive, true);
+        }
+
+        base.OnUpdate(deltaTime);
+    }
+
     /// <summary>A heavy blow throws the hero down, facing who struck.</summary>
     public override void DoHurt(AttackInfo info)
     {

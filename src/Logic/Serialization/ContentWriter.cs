@@ -30,6 +30,7 @@ internal static class ContentWriter
             case CStartBattleData start: json.WriteBase64StringValue(CStartBattleData.SerializeToBytes(start)); break;
             case not null when MapAccess.Of(type) is { } map: WriteMap(json, value, map); break;
             case IList list: WriteList(json, list, type.IsArray ? type.GetElementType() : type.GetGenericArguments()[0]); break;
+            case IEnumerable: throw new NotSupportedException($"{value.GetType()} cannot be stored; take a list");
             default: WriteRecord(json, value, RecordShape.Of(type)); break;
         }
     }

@@ -46,7 +46,7 @@ public struct TalentSaveData
     public int id;
 
     /// <summary>Void artifacts that strengthen this talent.</summary>
-    public HashSet<int> voidArtifact;
+    public List<int> voidArtifact;
 
     public List<AffixSaveData> affix;
 }

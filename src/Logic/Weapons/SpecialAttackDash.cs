@@ -28,6 +28,13 @@ public class SpecialAttackDash : SpecialAttack<SpecialAttackDashData>
 
     public override bool Using => dashing;
 
+    public override void OnDestroy()
+    {
+        dashing = false;
+        Owner.inDashState.SetValue(reason, false);
+        base.OnDestroy();
+    }
+
     public override void OnUpdate(FP deltaTime)
     {
         base.OnUpdate(deltaTime);

@@ -14,6 +14,9 @@ public class SpecialAttackParryData : SpecialAttackData
 /// <summary>A shield before the hero for a moment; it blocks what comes against the hero's facing.</summary>
 public class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
 {
+    /// <summary>It has blocked something. Shields come and go with the weapon in hand; the attack stays.</summary>
+    public event Action<AttackInfo> onBlock;
+
     private static readonly FP sizeRatio = 1.1f;
 
     /// <summary>How far the shield stands before the body: what comes must meet it first.</summary>
@@ -94,6 +97,7 @@ public class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
         if (success)
         {
             GameManager.ShowFX(Owner.BodyPosition, Owner.Scene, Data.blockFX, Owner.FaceDir.ToVector());
+            onBlock?.Invoke(info);
         }
     }
 }

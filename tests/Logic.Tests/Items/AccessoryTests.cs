@@ -45,6 +45,7 @@ public sealed class AccessoryTests : BattleTest
             inheritType = DamageInheritType.None,
             triggerColliderData = new CircleCollider2DData { radius = FP.Half },
             triggerDamageData = new DamageData { value = 10 },
+            maxTriggerNum = 1,
             moveTypes = [new PhysicsMoveData()],
         });
         var damage = TransmitDamageData.Default(enemy, 10);
@@ -56,6 +57,8 @@ public sealed class AccessoryTests : BattleTest
 
         Assert.Equal((hp, probability == 1), (player.Attr.Hp, shot.Owner == player));
         Assert.Equal(probability == 1, Attacker.IsEnemy(shot.AttackGroupMask, enemy.HurtGroup));
+        Battle.Step(3);
+        Assert.Equal(probability == 0, shot.MarkDestroy);
 
         // The shooter's boxes do not follow the shot's new owner into the next room.
         var next = Battle.AddRoom("next");

@@ -49,6 +49,46 @@ public sealed class LifeSaverTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>Held in ice or in a king's stillness, called along or away, or gone on with on the next floor: he falls, and rises.</summary>
+    [Theory]
+    [InlineData("frozen")]
+    [InlineData("still")]
+    [InlineData("called")]
+    [InlineData("next floor")]
+    public void NothingKeepsHimFromRising(string how)
+    {
+        const int cold = 1001;
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        hero.AddUpgradeCard(secondFiring, true, default);
+        if (how == "frozen")
+        {
+            hero.AttachBuff(cold, default, default);
+        }
+        else if (how == "still")
+        {
+            hero.SetCrowdControl(new CrowdControlData { pauseAction = true, pauseFSM = true, changeToIdleOnEnd = true });
+        }
+
+        Battle.Step(10);
+        hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+        for (var i = 0; i < 3 && how == "called"; i++)
+        {
+            hero.FSM.ChangeToIdle();
+            Battle.Step();
+        }
+
+        if (how == "next floor")
+        {
+            var record = hero.Save();
+            hero = Battle.AddHero(LSVector2.one, 0);
+            hero.RestoreAfterStart(record);
+        }
+
+        Battle.Step(150);
+        Assert.Equal((ActorLiveState.Alive, true, true), (hero.LiveState, hero.Attr.Hp > 0, hero.CurrentCrowdControl.canMove));
+    }
+
     [Fact]
     public void TheStringHoldsOnceOnEveryFloor()
     {

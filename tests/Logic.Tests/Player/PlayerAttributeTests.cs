@@ -44,6 +44,7 @@ public sealed class PlayerAttributeTests : BattleTest
         attr.MaxHp = 500;
         Assert.Equal((100, 1, 0, 60), (attr.Lucky, attr.Bomb, attr.Shield, attr.ClampMaxHp));
         attr.LockMaxHp = 0;
+        Assert.Equal(60, attr.Hp);
         attr.MaxHp = 80;
         Assert.Equal(60, attr.Hp);
         attr.MaxHp = 130;

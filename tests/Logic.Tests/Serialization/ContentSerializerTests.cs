@@ -26,6 +26,10 @@ public class ContentSerializerTests
         Assert.Equal(saved, ContentSerializer.Read<Dictionary<string, object>>(ContentSerializer.Write(saved), "test"));
     }
 
+    /// <summary>Its content would be lost without a word.</summary>
+    [Fact]
+    public void ASetIsNotStoredAsNothing() => Assert.Throws<NotSupportedException>(() => ContentSerializer.Write(new HashSet<int> { 1 }));
+
     /// <summary>A record that cannot be stored would otherwise be found by the first player who meets it.</summary>
     [Fact]
     public void EveryKindOfRecordCanBeStored()

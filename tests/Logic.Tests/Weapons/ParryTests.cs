@@ -89,4 +89,42 @@ public sealed class ParryTests() : BattleTest(content: true)
                 .CreateProjectileByDir(player.BodyPosition + new LSVector2(distance, 0), Battle.Room, damage, damage, GroupIdentity.Monster, LSVector2.left);
         }
     }
+
+    /// <summary>What hangs on the own special attack goes on after another weapon was in hand.</summary>
+    [Fact]
+    public void ABorrowedWeaponLeavesTheParryAndTheDashWhole()
+    {
+        const int slip = 18;
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        var weapon = TestWeapons.Take(player, 111, parry);
+        player.AddUpgradeCard(Battle.Put(UpgradeCardDatabase.Instance, shot, new UpgradeAffixData
+        {
+            affixData = [new AffixData { condition = new OnWeaponSSBlockData(), effects = [new EffectOwnerAttrEnhanceData { enhance = new AttributeEnhance { damage = 1 } }] }],
+        }).DataId, true, default);
+        var damageBefore = player.Attr.damage;
+        var enemy = Battle.AddDummy(new LSVector2(1.2f, 0), 100000);
+        Borrow(weapon);
+        player.inputData.fire2Down = true;
+        Battle.Step(2);
+        enemy.FaceToDirection(LSVector2.left);
+        var damage = new DamageData { value = 10 };
+        enemy.MeleeAttack(new CircleShape(1.4f), true, LSVector2.zero, enemy.BodyPosition, damage, TransmitDamageData.Default(enemy, damage));
+        Battle.Step(60);
+        Assert.Equal(damageBefore + 1, player.Attr.damage);
+
+        weapon = TestWeapons.Take(player, 141, slip);
+        Assert.IsType<SpecialAttackDash>(weapon.SpecialAttack);
+        player.inputData.fire2Down = true;
+        Battle.Step(2);
+        Assert.True(player.inDashState.IsTrue);
+        Borrow(weapon);
+        Assert.False(player.inDashState.IsTrue);
+
+        void Borrow(Weapon own)
+        {
+            own.SwitchToWeapon((WeaponData)((AssetData)AssetDatabase.Instance.Get(101).Clone()).data, 0.1f, false);
+            Battle.Step(10);
+        }
+    }
 }

@@ -144,28 +144,28 @@ public class OnWeaponSSBlockData : AffixProbabilityConditionData
 /// <summary>The parries with the weapon that the player held when the affix began.</summary>
 public class OnWeaponSSBlock : EventCondition<OnWeaponSSBlockData>
 {
-    private Shield shield;
+    private SpecialAttackParry parry;
 
     protected override void Listen()
     {
-        shield = (Player.Weapon?.SpecialAttack as SpecialAttackParry)?.Shield;
-        if (shield != null)
+        parry = Player.Weapon?.SpecialAttack as SpecialAttackParry;
+        if (parry != null)
         {
-            shield.onBlockAttack += OnBlock;
+            parry.onBlock += OnBlock;
         }
     }
 
     protected override void Forget()
     {
-        if (shield != null)
+        if (parry != null)
         {
-            shield.onBlockAttack -= OnBlock;
+            parry.onBlock -= OnBlock;
         }
     }
 
-    private void OnBlock(bool succeed, Shield by, AttackInfo info)
+    private void OnBlock(AttackInfo info)
     {
-        if (succeed && (info.isProjectile ? Data.ifBlockProjectile : Data.ifBlockMeleeAttack))
+        if (info.isProjectile ? Data.ifBlockProjectile : Data.ifBlockMeleeAttack)
         {
             Fire();
         }

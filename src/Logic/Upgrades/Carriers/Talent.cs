@@ -62,7 +62,7 @@ public sealed partial class TalentDatabase
 /// <summary>A talent of the hero at its level. Void artifacts may add to what it does, or replace it.</summary>
 public class Talent(TalentData data) : AffixCarrier<TalentSaveData>
 {
-    private HashSet<int> voidArtifactOnBody;
+    private List<int> voidArtifactOnBody;
 
     public TalentData ConfigData { get; } = data;
 
