@@ -54,7 +54,7 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     public void ShowSample()
     {
         // Among them the longest texts
-        int[] offer = [2011, 4351, 5311, 4421];
+        int[] offer = [2011, 3121, 3351, 4091];
         for (var i = 0; i < relicUpgradeSlots.Length; i++)
         {
             relicUpgradeSlots[i].GameObject.SetActive(i < offer.Length);

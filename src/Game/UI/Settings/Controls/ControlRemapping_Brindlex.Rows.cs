@@ -37,7 +37,8 @@ public sealed partial class ControlRemapping_Brindlex
     {
         HideTips();
         var map = ControllerMap;
-        controllerNameUIText.Text = map != null ? Controller.Name : Texts.Get("ActionReMap_No_Gamepad");
+        controllerNameUIText.Text = map == null ? Texts.Get("ActionReMap_No_Gamepad")
+            : map.ControllerType == ControllerType.Keyboard ? Texts.Get("ActionReMap_Keyboard") : Controller.Name;
         foreach (var row in rows)
         {
             row.Binding = map?.OfAction(row.actionName).FirstOrDefault();
