@@ -70,6 +70,9 @@ public class MonsterData : IDatabaseItem, IHasTexts
 
     public int DataId { get; set; }
 
+    /// <summary>The face beside a king's name.</summary>
+    public string Emblem => monsterType is ActorType.Boss or ActorType.Raid ? "interface/emblem_" + identifyName : null;
+
     public string LocalizationCategory => "Monster";
 
     public string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description"];

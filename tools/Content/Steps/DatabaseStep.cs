@@ -204,6 +204,10 @@ public sealed class DatabaseStep : ContentStep
             else if (records.GetValueOrDefault(id) is IHasTexts told)
             {
                 CheckTexts(context, file, key.Start.Line, told.LocalizationCategory, told.LocalizationKeys.Take(2));
+                if (told is MonsterData { Emblem: { } emblem })
+                {
+                    references.Add(new Reference(typeof(PictureAttribute), emblem, file, key.Start.Line));
+                }
             }
         }
 

@@ -45,7 +45,7 @@ public partial class ActorDisplay
 
         if (HintNumberManager.Instance.ShowAt(place, value, type, false) is { } number)
         {
-            AddChild(number.GameObject, 1);
+            AddChild(number.GameObject, 0);
         }
     }
 

@@ -21,6 +21,9 @@ public sealed class DynamicRender : Component
 
     public SortingGroup Group { get; set; }
 
+    /// <summary>It is sorted as if it stood so much lower.</summary>
+    public float Lead { private get; set; }
+
     public bool IsEnable
     {
         get => Enabled;
@@ -61,7 +64,7 @@ public sealed class DynamicRender : Component
         if (sortingLayer != Background && (rootTransform != null || rootRender != null))
         {
             var y = rootTransform?.Position.Y ?? rootRender.Bounds.Center.Y;
-            Group.SortingOrder = -(int)((y - OffsetY) * OrdersPerUnit);
+            Group.SortingOrder = -(int)((y - Lead - OffsetY) * OrdersPerUnit);
         }
     }
 }

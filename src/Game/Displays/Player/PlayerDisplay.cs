@@ -24,6 +24,13 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float LightBegins = -0.5f;
     private const float LightDepth = 0.7f;
 
+    /// <summary>A king hides whoever stands so far behind him, and so far to his sides.</summary>
+    private const float KingHeight = 2.5f;
+    private const float KingReach = 1.5f;
+
+    /// <summary>The king's picture may be a little lower than he is.</summary>
+    private const float KingMargin = 0.1f;
+
     /// <summary>Where the sign to rescue somebody hangs over who reads it, and what it takes from there to the sides and up.</summary>
     private const float HintHeight = 1.75f;
     private static readonly Vector2 HintRoom = new(1.1f, 1);
@@ -209,6 +216,31 @@ public sealed partial class PlayerDisplay : ActorDisplay
         base.LateUpdate();
         internalBlockInput = BlockInput;
         ShowInGate();
+        ShowBeforeKings();
+    }
+
+    /// <summary>Kings are two to three heroes high and wide: one's own is drawn before them, or he would be lost from sight behind them.</summary>
+    private void ShowBeforeKings()
+    {
+        var lead = 0f;
+        if (Entity is { Scene: { } room } && IsLocal)
+        {
+            var place = Transform.Position;
+            foreach (var monster in room.monsters)
+            {
+                if (monster.Data.actorType is ActorType.Boss or ActorType.Raid && monster.LiveState == ActorLiveState.Alive)
+                {
+                    var king = monster.Position.ToVector2();
+                    var behind = place.Y - king.Y;
+                    if (behind is > 0 and < KingHeight && MathF.Abs(place.X - king.X) < KingReach)
+                    {
+                        lead = MathF.Max(lead, behind + KingMargin);
+                    }
+                }
+            }
+        }
+
+        actorRender.Lead = lead;
     }
 
     /// <summary>Whoever goes through the gate in the far wall vanishes in its light; he does not climb the wall above it.</summary>

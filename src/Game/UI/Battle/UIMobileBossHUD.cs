@@ -54,7 +54,7 @@ public sealed class UIMobileBossHUD : Component
         bossMonster = boss;
         var row = MonsterDatabase.Instance.Get(boss.DataID);
         bossName.Text = row?.LocalizedName() ?? "";
-        if (emblem != null && Sprites.Find("interface/emblem_" + row?.identifyName) is { } picture)
+        if (emblem != null && row?.Emblem != null && Sprites.Find(row.Emblem) is { } picture)
         {
             emblem.Sprite = picture;
         }
