@@ -52,6 +52,14 @@ public sealed partial class Account
             card.expireTime = DaysBack(card.expireTime);
         }
 
+        foreach (var activity in Info.activityInfo?.Values.ToArray() ?? [])
+        {
+            foreach (var key in activity.customData?.Keys.Where(static key => key.EndsWith("_time", StringComparison.Ordinal)).ToArray() ?? [])
+            {
+                activity.Set(key, Back(activity.Get(key)));
+            }
+        }
+
         AllDaysBack(CardsPaid);
         AllDaysBack(GiftsOffered);
 

@@ -92,6 +92,9 @@ public sealed partial class Account
     /// <summary>When each offer that lasts only a while was last made. Seconds since 1970.</summary>
     public Dictionary<int, long> GiftsOffered { get; set; } = [];
 
+    /// <summary>The last ones that the player has left.</summary>
+    public List<Season> Seasons { get; set; } = [];
+
     /// <summary>Names of the mails to everybody that the player has had.</summary>
     public HashSet<string> HostMails { get; set; } = [];
 

@@ -14,7 +14,6 @@ public static class FirstPayRules
 
     public static void Register(RequestTable table)
     {
-        table.TimePassed += FollowClock;
         table.On<PlayerRequestActivityPlayerFirstPay, CallbackActivityPlayerFirstPay>(Claim);
     }
 
@@ -32,19 +31,6 @@ public static class FirstPayRules
         void Open(int track)
         {
             if (activity.Get(UnlockKey(track)) == 0)
-            {
-                activity.Set(UnlockKey(track), account.Seconds);
-            }
-        }
-    }
-
-    /// <summary>A first day that lies ahead was told by a clock that has been set right since: it is today.</summary>
-    private static void FollowClock(Account account)
-    {
-        var activity = account.Activity(ActivityType.EA_PlayerFirstPay);
-        foreach (var track in (ReadOnlySpan<int>)[firstBuy, moreCost])
-        {
-            if (activity.Get(UnlockKey(track)) > account.Seconds)
             {
                 activity.Set(UnlockKey(track), account.Seconds);
             }

@@ -18,6 +18,9 @@ public static class SeasonPassRules
     /// <summary>Seasons begin on Mondays.</summary>
     private const long firstMonday = 4 * day;
 
+    /// <summary>That a player can come back to, once a clock that ran ahead is set right.</summary>
+    private const int mostSeasons = 2;
+
     private const string score = "score";
     private const string bought = "buyed_pass";
 
@@ -52,16 +55,23 @@ public static class SeasonPassRules
     {
         var pass = account.Activity(ActivityType.EA_BattlePass);
         var start = account.Seconds - ((account.Seconds - firstMonday) % season);
-        if (pass.startTime != start)
+        if (pass.startTime == start)
         {
-            if (pass.startTime > 0)
-            {
-                TowerRules.BeginSeason(account);
-            }
-
-            (pass.startTime, pass.endTime, pass.closeTime) = (start, start + season - lastDays, start + season);
-            pass.customData = [];
+            return;
         }
+
+        var next = account.Seasons.Find(season => season.Start == start) ?? new Season();
+        account.Seasons.Remove(next);
+        if (pass.startTime > 0)
+        {
+            var last = new Season { Start = pass.startTime, Pass = pass.customData ?? [] };
+            TowerRules.ChangeSeason(account, last, next);
+            account.Seasons.Add(last);
+            account.Seasons.RemoveRange(0, Math.Max(0, account.Seasons.Count - mostSeasons));
+        }
+
+        (pass.startTime, pass.endTime, pass.closeTime) = (start, start + season - lastDays, start + season);
+        pass.customData = next.Pass;
     }
 
     /// <summary>Everything of the level that the player may have and has not taken.</summary>

@@ -30,11 +30,20 @@ public static class TowerRules
         account.Info.endlessChapterLevelsData?.Sum(static level => int.PopCount(level.gainAwardMask & 0b111)) ?? 0);
 
     /// <summary>All stars can be won anew, and the pass begins at its first step. Levels, times and a pass that was bought stay.</summary>
-    public static void BeginSeason(Account account)
+    public static void ChangeSeason(Account account, Season last, Season next)
     {
-        account.Info.endlessChapterLevelsData?.ForEach(static level => level.gainAwardMask = 0);
-        account.Info.scores?.Remove(BraveMarks);
-        account.Info.endlessBattlePass?.Clear();
+        var levels = account.Info.endlessChapterLevelsData ??= [];
+        var scores = account.Info.scores ??= [];
+        last.Stars = levels.ConvertAll(static level => level.gainAwardMask);
+        last.Marks = scores.GetValueOrDefault(BraveMarks);
+        last.Steps = account.Info.endlessBattlePass ?? [];
+        for (var i = 0; i < levels.Count; i++)
+        {
+            levels[i].gainAwardMask = next.Stars.ElementAtOrDefault(i);
+        }
+
+        scores[BraveMarks] = next.Marks;
+        account.Info.endlessBattlePass = next.Steps;
     }
 
     /// <summary>Gives what a level's stars hold, each star once a season.</summary>
