@@ -231,7 +231,7 @@ internal sealed class Fuzz(string target, int count, int seed)
         using var services = new Folder();
         services.Platform.Answer("MatchmakerService.CreateLobby", new Caller("9", false), "{}");
         Each(() => string.Concat(Enumerable.Range(0, random.Next(1, random.Next(10) == 0 ? 3000 : 20)).Select(_ => random.GetItems(parts, 1)[0])),
-            text => services.Platform.Answer("MatchmakerService.FilterLobby", new Caller("8", false), JsonSerializer.Serialize(new { expr = text, count = 10 })),
+            text => services.Platform.Answer("MatchmakerService.SearchLobby", new Caller("8", false), JsonSerializer.Serialize(new { expr = text, per_num = 10 })),
             static text => text.Length + " " + text[..Math.Min(60, text.Length)]);
     }
 

@@ -1,0 +1,216 @@
+using System;
+using System.Buffers.Binary;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Net.Sockets;
+using System.Text.Json;
+using System.Threading.Tasks;
+using Brindlex;
+using MarlowNet;
+using pbs;
+using pto;
+
+// Battles, and the rooms from which they begin.
+internal sealed partial class Attack
+{
+    private async Task<string> Datagrams()
+    {
+        using var udp = new UdpClient("127.0.0.1", server.UdpPort);
+        var codec = new OvNetCodec { Registry = Brindlex.BattleNet.Messages };
+        var kinds = typeof(CMove).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(NetCommand)) && codec.Registry.TryGetId(type, out _)).ToArray();
+        var sent = 0;
+        for (var conversation = 0; conversation < 400 && server.IsRunning; conversation++)
+        {
+            using var peer = new UdpClient("127.0.0.1", server.UdpPort);
+            var ticket = server.BattlePort > 0 && conversation % 4 == 0 ? await MakeBattle(1) : null;
+            for (var number = 0u; number < 60; number++)
+            {
+                var buffer = MarlowNet.ByteBuffer.Allocate(512);
+                NetCommand message = number == 0 && ticket?.data != null
+                    ? new CJoinBattle { battleId = ticket.data.battle_id, battleToken = ticket.data.battle_token }
+                    : (NetCommand)Activator.CreateInstance(kinds[random.Next(kinds.Length)]);
+                if (message is CFrameSyncWarpperCmd wrapper)
+                {
+                    (wrapper.pid, wrapper.data) = ((uint)random.Next(200), new byte[random.Next(60)]);
+                    random.NextBytes(wrapper.data);
+                }
+
+                codec.Encode(buffer, new OvNetPacket { Command = message });
+                var body = buffer.Readable.ToArray();
+                if (random.Next(4) == 0 && number > 0)
+                {
+                    body[random.Next(body.Length)] = (byte)random.Next(256);
+                }
+
+                var data = new byte[24 + body.Length];
+                BinaryPrimitives.WriteUInt32LittleEndian(data, (uint)conversation + 1);
+                (data[4], data[6]) = ((byte)(random.Next(10) == 0 ? random.Next(80, 86) : 81), (byte)random.Next(256));
+                BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(12), random.Next(20) == 0 ? (uint)random.Next() : number);
+                BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(16), random.Next(10) == 0 ? (uint)random.Next() : 0);
+                BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(20), (uint)(random.Next(20) == 0 ? random.Next(3000) : body.Length));
+                body.CopyTo(data, 24);
+                try
+                {
+                    await peer.SendAsync(data);
+                    sent++;
+                }
+                catch (SocketException)
+                {
+                }
+            }
+
+            await Task.Delay(5);
+        }
+
+        await Task.Delay(1000);
+        return $"{sent} datagrams in 400 conversations, {(server.IsRunning ? "the server lives" : "THE SERVER DIED")}";
+    }
+
+    private async Task<string> Battles()
+    {
+        using var stranger = FromElsewhere();
+        var made = 0;
+        for (var i = 0; i < 400; i++)
+        {
+            made += (await MakeBattle(4, stranger)).data != null ? 1 : 0;
+        }
+
+        return $"a stranger without login made {made} of 400 battles";
+    }
+
+    private static HttpClient FromElsewhere() => new(new SocketsHttpHandler
+    {
+        ConnectCallback = static async (context, stop) =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Bind(new IPEndPoint(IPAddress.Parse(strangerAddress), 0));
+            await socket.ConnectAsync(IPAddress.Loopback, context.DnsEndPoint.Port, stop);
+            return new NetworkStream(socket, true);
+        },
+    });
+
+    /// <summary>A datagram from each of 512 ports, which begins a conversation.</summary>
+    private async Task<string> Ports()
+    {
+        for (var i = 0; i < 512; i++)
+        {
+            var udp = new UdpClient(new IPEndPoint(IPAddress.Parse(strangerAddress), 0));
+            held.Add(udp);
+            var data = new byte[24];
+            BinaryPrimitives.WriteInt32LittleEndian(data, i + 1);
+            data[4] = 81;
+            await udp.SendAsync(data, new IPEndPoint(IPAddress.Loopback, server.UdpPort));
+        }
+
+        await Task.Delay(500);
+        return "a datagram from each of 512 ports";
+    }
+
+    /// <summary>Battles for one, and he is in each of them.</summary>
+    private async Task<string> BattlesAlone()
+    {
+        using var stranger = FromElsewhere();
+        var joined = 0;
+        for (var i = 0; i < 140; i++)
+        {
+            if ((await MakeBattle(1, stranger)).data is { } battle)
+            {
+                var fighter = new Fighter(server);
+                held.Add(fighter);
+                joined += fighter.Join(battle, 0) == JoinBattleResult.E_SUCCESS ? 1 : 0;
+            }
+        }
+
+        return $"a stranger without login made 140 battles and is in {joined}";
+    }
+
+    /// <summary>Within a frame, three of four send more than a device takes.</summary>
+    private async Task<string> LongCommands()
+    {
+        var (_, _, seats) = await Gather(4);
+        using var companion = new Fighter(server);
+        var joined = companion.Join(seats[0], 0);
+        var cheats = Enumerable.Range(1, 3).Select(seat => new Flood(server, seats[seat], (uint)seat)).ToArray();
+        held.AddRange(cheats);
+        var sending = Task.WhenAll(cheats.Select(static cheat => Task.Run(async () =>
+        {
+            for (var round = 0; round < 3; round++)
+            {
+                cheat.Send(Enumerable.Repeat(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] }, 50));
+                await Task.Delay(100);
+            }
+        })));
+        await Watch(sending);
+        await Watch(Task.Delay(4000));
+        var (isLost, longest) = (!companion.IsConnected, companion.LongestFrame >> 10);
+        companion.Dispose();
+        var back = companion.Join(seats[0], 0, true);
+        await Watch(Task.Delay(1000));
+        return Result(isLost || !companion.IsConnected, $"their companion joins ({joined}) and {(isLost ? "is thrown out" : "stays")}, by frames of up to {longest} KB; back again ({back}) he {(companion.IsConnected ? "stays" : "IS THROWN OUT")}; {cheats.Count(static cheat => cheat.IsConnected)} attackers were not sent away");
+
+        async Task Watch(Task until)
+        {
+            while (!until.IsCompleted)
+            {
+                await Task.Delay(10);
+                companion.Update();
+            }
+        }
+    }
+
+    // Rooms
+
+    /// <summary>Players in a room whose owner has begun a battle, and where each is told to go.</summary>
+    private async Task<(Client[] Players, long Room, BattleInfo[] Seats)> Gather(int count)
+    {
+        var players = new Client[count];
+        for (var i = 0; i < count; i++)
+        {
+            held.Add(players[i] = await Client.Enter(server.Address, "member" + i));
+        }
+
+        var rooms = players.Select(static player => new MatchmakerService(player.Services)).ToArray();
+        var room = rooms[0].CreateLobby(100, 4, null).Data.Lobby.LobbyId;
+        foreach (var guest in rooms[1..])
+        {
+            guest.JoinLobby(room, 100);
+        }
+
+        var battle = await MakeBattle(count);
+        var members = players.Select(static player => new CreateBattleMemberInfoWrap { memberID = player.Player.ToString(), playerName = "", contentStartBattleData = "" }).ToList();
+        rooms[0].SetMetadata(room, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(new CreateBattleResultWrap { createBattleResult = battle, memberInfos = members, playerCount = (uint)count }, GameServerConfig.Json))]);
+        return (players, room, [.. rooms.Select(each => JsonClient.Read<CreateBattleResultWrap>(each.GetLobby(room).Data.Lobby.MetaData[LobbyKeys.StartBattle].Value).createBattleResult.data)]);
+    }
+
+    private static MetaKvAction Set(string key, string value) => new() { Key = key, Value = new MetaValue { Value = value } };
+
+    /// <summary>Somebody who is no member looks for battles that run, and then joins the room.</summary>
+    private async Task<string> StrangerInRoom()
+    {
+        var (_, room, seats) = await Gather(2);
+        using var client = await Client.Enter(server.Address, "stranger");
+        var rooms = new MatchmakerService(client.Services);
+        var found = Array.ConvertAll<object, bool>([rooms.SearchLobby("start_battle != ''", 0, 7), rooms.GetLobby(room), rooms.JoinLobby(room, 100), rooms.GetLobby(room)], answer => Array.Exists(seats, seat => MessageJson.Write(answer).Contains(seat.battle_token)));
+        return Result(found.Contains(true), $"reads the battle's token: by a search {found[0]}, by asking for the room {found[1]}, by joining it {found[2]}, as a newcomer {found[3]}");
+    }
+
+    private async Task<string> GuestInRoom()
+    {
+        var (players, room, _) = await Gather(2);
+        var answer = new MatchmakerService(players[1].Services).SetMetadata(room, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, "another battle"), Set(LobbyKeys.PrepareStartBattle, "true")]);
+        return Result(answer.Code == 0, $"a guest who writes the room's data: {answer.Code} {answer.Error}");
+    }
+
+    /// <summary>A companion comes "back" as the owner.</summary>
+    private async Task<string> SeatOfAnother()
+    {
+        var (_, _, seats) = await Gather(2);
+        using var owner = new Fighter(server);
+        using var guest = new Fighter(server);
+        using var thief = new Fighter(server);
+        var joined = (owner.Join(seats[0], 0), guest.Join(seats[1], 1));
+        var stolen = thief.Join(seats[1], 0, true);
+        return Result(stolen == JoinBattleResult.E_SUCCESS, $"both join {joined}; with the guest's token as the owner: {stolen}");
+    }
+}

@@ -1,0 +1,147 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Net.Http;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Threading.Tasks;
+using Brindlex;
+using purchase;
+
+/// <summary>
+/// attack [NAMES]: what a hostile or broken client may do to running servers, each attempt to new ones. Meanwhile an honest player
+/// asks on and counts how long he waits; afterwards, while the attacker still holds what he has, a new one comes in and begins a battle.
+/// </summary>
+internal sealed partial class Attack : IDisposable
+{
+    /// <summary>Milliseconds that an honest player may have to wait.</summary>
+    private const long longestWait = 1000;
+
+    /// <summary>Memory of the servers.</summary>
+    private const long mostMegabytes = 600;
+
+    /// <summary>Attackers come from another address of this computer than honest players.</summary>
+    private const string strangerAddress = "127.0.0.9";
+
+    private static readonly (string Name, Func<Attack, Task<string>> Do)[] all =
+    [
+        ("nothing", static _ => Task.Delay(2000).ContinueWith(static _ => "")),
+
+        ("rights", static attack => attack.Rights()), ("purchases", static attack => attack.Purchases()), ("closed player", static attack => attack.ClosedPlayer()),
+
+        ("http", static attack => attack.Http()), ("slow http", static attack => attack.SlowHttp()), ("silent http", static attack => attack.SilentHttp()),
+        ("damaged frames", static attack => attack.Frames()), ("half-open connections", static attack => attack.HalfOpen()), ("huge frames", static attack => attack.HugeFrames()),
+        ("never reads", static attack => attack.NeverReads()), ("websockets", static attack => attack.Websockets()), ("new accounts", static attack => attack.Accounts()),
+
+        ("datagrams", static attack => attack.Datagrams()), ("ports", static attack => attack.Ports()), ("battles for nobody", static attack => attack.Battles()),
+        ("battles alone", static attack => attack.BattlesAlone()), ("long commands", static attack => attack.LongCommands()),
+        ("stranger in a room", static attack => attack.StrangerInRoom()), ("guest in a room", static attack => attack.GuestInRoom()), ("seat of another", static attack => attack.SeatOfAnother()),
+
+        ("endless search", static attack => attack.EndlessSearch()), ("searched names", static attack => attack.SearchedNames()), ("letters", static attack => attack.Letters()),
+        ("letters to nobody", static attack => attack.LettersToNobody()), ("boards", static attack => attack.Boards()), ("kept values", static attack => attack.Values()),
+        ("clicks", static attack => attack.Clicks()), ("unread pushes", static attack => attack.UnreadPushes()), ("unasked pushes", static attack => attack.UnaskedPushes()),
+        ("room values", static attack => attack.RoomValues()), ("notes of friends", static attack => attack.FriendNotes()), ("attributes", static attack => attack.Attributes()),
+        ("chats", static attack => attack.LongChats()), ("moments", static attack => attack.LongMoments()), ("red packets", static attack => attack.LongPackets()),
+    ];
+
+    private readonly string folder = Directory.CreateTempSubdirectory("attack").FullName;
+    private readonly Random random = new(1);
+    private readonly Server server;
+
+    /// <summary>What the attacker keeps until a new player has tried to come in.</summary>
+    private readonly List<IDisposable> held = [];
+
+    /// <summary>He got what he must not get.</summary>
+    private bool succeeded;
+
+    private Attack() => server = new Server(folder);
+
+    public static int Run(string[] names)
+    {
+        if (names.Except(all.Select(static entry => entry.Name)).ToArray() is { Length: > 0 } unknown)
+        {
+            Console.Error.WriteLine($"There is no attack \"{string.Join("\", \"", unknown)}\". There are: {string.Join(", ", all.Select(static entry => entry.Name))}.");
+            return 2;
+        }
+
+        var faults = 0;
+        Console.WriteLine("| Attack | Longest wait of others: account, services (ms) | Afterwards a new player | MB | What came of it |\n|---|---|---|---|---|");
+        foreach (var (name, attempt) in all.Where(entry => names.Length == 0 || names.Contains(entry.Name)))
+        {
+            using var attack = new Attack();
+            faults += attack.Try(name, attempt).GetAwaiter().GetResult() ? 0 : 1;
+        }
+
+        return faults > 0 ? 1 : 0;
+    }
+
+    public void Dispose()
+    {
+        held.ForEach(static connection => connection.Dispose());
+        server.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    /// <returns>Whether nobody was hurt.</returns>
+    private async Task<bool> Try(string name, Func<Attack, Task<string>> attempt)
+    {
+        var honest = await Bystander.Enter(server.Address);
+        string result;
+        try
+        {
+            result = await attempt(this);
+        }
+        catch (Exception e) when (e is IOException or SocketException or HttpRequestException or WebSocketException or OperationCanceledException or System.Text.Json.JsonException or NullReferenceException)
+        {
+            result = $"the attacker was stopped: {e.GetType().Name} {e.Message.Split('\n')[0]}";
+        }
+
+        var (account, services) = await honest.Leave();
+        var (newcomer, isIn) = await ComeIn();
+        var errors = server.Errors.Split('\n').Where(static line => line.Trim().Length > 0 && !line.StartsWith("   at")).GroupBy(static line => line[..Math.Min(line.Length, 120)]).Select(static group => $"x{group.Count()} {group.Key}").Take(3).ToArray();
+        var isFine = isIn && !succeeded && server.IsRunning && server.Megabytes < mostMegabytes && Math.Max(account, services) < longestWait;
+        Console.WriteLine($"| {(isFine ? "" : "**")}{name}{(isFine ? "" : "**")} | {account}, {services} | {newcomer} | {server.Megabytes} | {(succeeded ? "HE SUCCEEDED: " : "")}{result}{(errors.Length > 0 ? "; told: " + string.Join(" ", errors) : "")} |");
+        return isFine;
+    }
+
+    /// <summary>An honest player comes in, is served and begins a battle.</summary>
+    private async Task<(string Result, bool IsIn)> ComeIn()
+    {
+        var clock = Stopwatch.StartNew();
+        try
+        {
+            using var client = await Client.Enter(server.Address, "newcomer");
+            await client.Ask(new PlayerRequestGetPlayerFullInfo());
+            await Damage.Call(client, "KVStoreService.GetKeys", "{}");
+            var entered = clock.ElapsedMilliseconds;
+            using var fighter = new Fighter(server);
+            var battle = (await MakeBattle(1)).data;
+            return battle != null && fighter.Join(battle, 0) == pto.JoinBattleResult.E_SUCCESS
+                ? ($"is in after {entered} ms, fights after {clock.ElapsedMilliseconds}", true)
+                : ($"is in after {entered} ms, BUT HAS NO BATTLE", false);
+        }
+        catch (Exception e) when (e is IOException or SocketException or HttpRequestException or OperationCanceledException or System.Text.Json.JsonException or NullReferenceException)
+        {
+            return ($"IS KEPT OUT for {clock.ElapsedMilliseconds} ms: {e.GetType().Name}", false);
+        }
+    }
+
+    private Task<CreateBattleResult> MakeBattle(int players, HttpClient http = null) =>
+        Client.Post<CreateBattleResult>($"http://127.0.0.1:{server.BattlePort}/api/v1/json/BattleService.CreateBattle", new CreateBattleParams { battle_num = players }, http);
+
+    private string Result(bool hasSucceeded, string text)
+    {
+        succeeded |= hasSucceeded;
+        return text;
+    }
+
+    private async Task<TcpClient> Knock(int port)
+    {
+        var tcp = new TcpClient(new System.Net.IPEndPoint(System.Net.IPAddress.Parse(strangerAddress), 0));
+        held.Add(tcp);
+        await tcp.ConnectAsync("127.0.0.1", port);
+        return tcp;
+    }
+}
