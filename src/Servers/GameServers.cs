@@ -46,7 +46,8 @@ public sealed class GameServers : IDisposable
         }
 
         OldFiles.TakeOver(folder, records);
-        services = new PlatformServices(records, Path.Combine(folder, "services"), clock);
+        Battles = new BattleServer(at, port == 0 ? 0 : port + 2);
+        services = new PlatformServices(records, Path.Combine(folder, "services"), clock, Battles);
         var rules = GameRules.All(port == 0 || trusting);
         rules.TimePassed += new HostMails(Path.Combine(folder, "mails.json")).Give;
         if (grown)
@@ -60,7 +61,6 @@ public sealed class GameServers : IDisposable
         logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, at);
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), Path.Combine(folder, "closed.txt"));
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
-        Battles = new BattleServer(at, port == 0 ? 0 : port + 2);
         try
         {
             battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, at);

@@ -50,9 +50,10 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
 
     if (players > 0 && servers.Battles.CreateBattle(players) is { } battle)
     {
-        var info = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = (address ?? IPAddress.Loopback).ToString(), open_port = servers.Battles.Address.Port };
         Console.WriteLine("A battle waits. Start each player's game, or tools/Headless, with one of");
-        Console.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(info, (uint)player, players)}")));
+        Console.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(Info(player), (uint)player, players)}")));
+
+        BattleInfo Info(int player) => new() { battle_id = battle.Id, battle_token = battle.TokenOf(player), open_host = (address ?? IPAddress.Loopback).ToString(), open_port = servers.Battles.Address.Port };
     }
 
     using var end = new ManualResetEventSlim();

@@ -18,10 +18,6 @@ internal sealed class LogicConnection : Handler
     /// <summary>Seconds until a stranger must have logged in.</summary>
     private const float longestStranger = 10;
 
-    // Bytes of a request; the longest of a player are his settings.
-    private const int longestOfStranger = 8 << 10;
-    private const int longestOfPlayer = 512 << 10;
-
     private const int mostRequestsATurn = 10;
 
     /// <summary>Clients of another one are sent away.</summary>
@@ -40,7 +36,7 @@ internal sealed class LogicConnection : Handler
     {
         this.server = server;
         channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestStranger, DetectAliveTime = longestStranger, MostPackets = mostRequestsATurn };
-        channel.Codec.MostBytes = longestOfStranger;
+        channel.Codec.MostBytes = Limits.LongestRequestOfStranger;
         channel.Codec.Registry = messages;
         ear.SetBuffer(Memory<byte>.Empty);
         ear.Completed += (_, _) => Hear();
@@ -175,7 +171,7 @@ internal sealed class LogicConnection : Handler
     {
         Player = player;
         channel.HeartbeatInterval = channel.DetectAliveTime = longestSilence;
-        channel.Codec.MostBytes = longestOfPlayer;
+        channel.Codec.MostBytes = Limits.LongestRequest;
     }
 
     /// <summary>After a loss a client goes on in its login: the login's name is enough.</summary>

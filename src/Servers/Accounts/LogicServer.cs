@@ -18,6 +18,9 @@ public sealed class LogicServer : IDisposable
     private const int crowd = 200;
     private const int mostSilent = 2000;
 
+    /// <summary>Guests who are let in between two turns of those who are inside.</summary>
+    private const int mostArrivals = 20;
+
     /// <summary>Milliseconds.</summary>
     private const long longestSilence = 10_000;
     private const long quiet = 2000;
@@ -110,8 +113,8 @@ public sealed class LogicServer : IDisposable
         {
             try
             {
-                woken.WaitOne(speaking.IsEmpty ? round : busyWait);
-                while (arrived.TryDequeue(out var socket))
+                woken.WaitOne(speaking.IsEmpty && arrived.IsEmpty ? round : busyWait);
+                for (var left = mostArrivals; left > 0 && arrived.TryDequeue(out var socket); left--)
                 {
                     Welcome(socket);
                 }

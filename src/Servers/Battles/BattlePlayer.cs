@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Security.Cryptography;
 using MarlowNet;
 using pto;
 
@@ -15,11 +17,17 @@ public sealed class BattlePlayer(byte index)
 
     private const int messageSize = 16 << 10;
 
+    private int allowance = Limits.MostCommandBytes;
     private uint sent;
     private uint confirmed;
     private long progress;
 
     public byte Index { get; } = index;
+
+    public string Token { get; } = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+
+    /// <summary>To whom the platform services have told the token, if to anybody.</summary>
+    public string User { get; set; }
 
     /// <summary>Nothing while the player is away.</summary>
     public Channel Channel { get; private set; }
@@ -32,6 +40,21 @@ public sealed class BattlePlayer(byte index)
 
     /// <summary>Commands that wait for the next frame.</summary>
     public List<byte[]> Commands { get; } = [];
+
+    /// <summary>False for who sends more than everybody can be made to read.</summary>
+    public bool MaySend(int bytes)
+    {
+        allowance -= bytes;
+        return allowance >= 0;
+    }
+
+    /// <summary>For the next frame.</summary>
+    public void TakeCommands(List<byte[]> entries)
+    {
+        entries.AddRange(Commands);
+        Commands.Clear();
+        allowance = Math.Min(Limits.MostCommandBytes, allowance + Limits.CommandBytesAFrame);
+    }
 
     public void Enter(Channel channel, uint frame)
     {

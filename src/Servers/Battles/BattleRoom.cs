@@ -28,19 +28,15 @@ public sealed class BattleRoom
     private readonly long created;
     private long lastSeen;
 
-    public BattleRoom(ulong id, string token, int playerCount, long now)
+    public BattleRoom(ulong id, int playerCount, long now)
     {
         Id = id;
-        Token = token;
         players = [.. Enumerable.Range(0, playerCount).Select(static index => new BattlePlayer((byte)index))];
         states = new StateCheck(playerCount);
         created = lastSeen = now;
     }
 
     public ulong Id { get; }
-
-    /// <summary>Whoever knows it may join.</summary>
-    public string Token { get; }
 
     /// <summary>The address of who had it made.</summary>
     public string Maker { get; init; }
@@ -56,9 +52,23 @@ public sealed class BattleRoom
     public bool IsTooLateFor(uint player, long now) =>
         player < players.Length && IsStarted && (players[player].HasGone || (players[player].Channel == null && now - players[player].Left > rejoinPatience));
 
+    /// <summary>Whoever knows it may take the seat, and come back to it. The first one's is told to who has the battle made.</summary>
+    public string TokenOf(int seat) => players[seat].Token;
+
+    /// <summary>The token of a seat for a player; null when it is another's, or when he has one.</summary>
+    public string Seat(int seat, string user)
+    {
+        if (seat >= players.Length || Array.Exists(players, player => player.Index != seat && player.User == user) || (players[seat].User ??= user) != user)
+        {
+            return null;
+        }
+
+        return players[seat].Token;
+    }
+
     public JoinBattleResult Join(Channel channel, CJoinBattle request, long now)
     {
-        if (request.battleToken != Token || request.playerIndex >= players.Length || request.reconnectFrame > frames.Newest)
+        if (request.playerIndex >= players.Length || request.battleToken != players[request.playerIndex].Token || request.reconnectFrame > frames.Newest)
         {
             return JoinBattleResult.E_INVALID_ARGS;
         }
@@ -152,8 +162,7 @@ public sealed class BattleRoom
 
         foreach (var player in players)
         {
-            entries.AddRange(player.Commands);
-            player.Commands.Clear();
+            player.TakeCommands(entries);
         }
 
         frames.Add(entries);
@@ -198,7 +207,7 @@ public sealed class BattleRoom
         var body = command.data ?? [];
         if (!BattleProtocolRegister.IsSyncProtocol((int)command.pid)
             || kind is ERequestTypes.ECFrameSyncWarpperCmd or ERequestTypes.ESNotifyPlayerStatusChangedCmd
-            || body.Length > longestCommand || player.Commands.Count >= mostCommands)
+            || body.Length > longestCommand || player.Commands.Count >= mostCommands || !player.MaySend(body.Length))
         {
             return false;
         }

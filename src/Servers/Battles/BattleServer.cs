@@ -4,8 +4,9 @@ using System.Diagnostics;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
-using System.Security.Cryptography;
+using System.Text.Json;
 using System.Threading;
+using Brindlex;
 using Common;
 using MarlowNet;
 using pto;
@@ -15,9 +16,10 @@ namespace Gravenmoor.Servers;
 /// <summary>Runs battles for players on other devices, or on this one, on a thread of its own.</summary>
 public sealed class BattleServer : Handler, IDisposable
 {
-    private const int mostPeers = 512;
     private const int mostBattles = 128;
-    private const int mostWaiting = 32;
+
+    /// <summary>Of one maker.</summary>
+    private const int mostOfOne = 32;
     private const int mostDatagrams = 2000;
 
     /// <summary>Microseconds until resends are looked at again.</summary>
@@ -65,28 +67,46 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join by its id and token; nothing when the server is full. Battles that nobody has come to give way.</summary>
-    /// <param name="maker">The address of who asks: only so many of his may wait for players.</param>
+    /// <summary>Makes a battle that players can join; nothing when the server is full, or of the maker's. Battles that nobody has come to give way.</summary>
+    /// <param name="maker">The address of who asks; none for who runs the server.</param>
     public BattleRoom CreateBattle(int playerCount, string maker = null)
     {
         lock (gate)
         {
-            var waiting = battles.Values.Where(static battle => !battle.WasJoined).OrderBy(static battle => battle.Id).ToArray();
-            var own = Array.FindAll(waiting, battle => battle.Maker == maker);
-            if (own.Length >= mostWaiting || (battles.Count >= mostBattles && waiting.Length > 0))
+            var own = battles.Values.Where(battle => maker != null && battle.Maker == maker).ToArray();
+            var full = own.Length >= mostOfOne ? own : battles.Count >= mostBattles ? [.. battles.Values] : [];
+            if (full.Length > 0)
             {
-                battles.Remove((own.Length >= mostWaiting ? own : waiting)[0].Id);
+                if (full.Where(static battle => !battle.WasJoined).MinBy(static battle => battle.Id) is not { } unused)
+                {
+                    return null;
+                }
+
+                battles.Remove(unused.Id);
             }
 
-            if (battles.Count >= mostBattles)
-            {
-                return null;
-            }
-
-            var battle = new BattleRoom(++lastBattle, Convert.ToHexString(RandomNumberGenerator.GetBytes(16)), Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now) { Maker = maker };
+            var battle = new BattleRoom(++lastBattle, Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now) { Maker = maker };
             battles.Add(battle.Id, battle);
             return battle;
         }
+    }
+
+    /// <summary>What a room's owner tells its members of their battle, as one of them may read it: with the token of his own seat.</summary>
+    /// <returns>Null when the player has no seat there.</returns>
+    public string Invite(string start, string user)
+    {
+        var record = Read(start);
+        if (record?.createBattleResult?.data is not { } info || record.memberInfos?.FindIndex(member => member?.memberID == user) is not (>= 0 and var seat))
+        {
+            return null;
+        }
+
+        lock (gate)
+        {
+            info.battle_token = battles.GetValueOrDefault(info.battle_id) is { } battle && battle.TokenOf(0) == info.battle_token ? battle.Seat(seat, user) : null;
+        }
+
+        return info.battle_token == null ? null : JsonSerializer.Serialize(record, GameServerConfig.Json);
     }
 
     public void Dispose()
@@ -144,6 +164,18 @@ public sealed class BattleServer : Handler, IDisposable
     {
     }
 
+    private static CreateBattleResultWrap Read(string start)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<CreateBattleResultWrap>(start, GameServerConfig.Json);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     private static void Answer(Channel channel, ICommand message) => channel.Send(new OvNetPacket { Command = message });
 
     private void Create(Channel channel, CCreateBattle request)
@@ -151,7 +183,7 @@ public sealed class BattleServer : Handler, IDisposable
         var battle = CreateBattle(request.battle_type, channel.RemoteAddress?.Address.ToString());
         Answer(channel, battle == null
             ? new SCreateBattle { code = 1, msg = "full" }
-            : new SCreateBattle { battle_id = battle.Id, battle_token = battle.Token, open_host = Address.Address.ToString(), open_port = Address.Port });
+            : new SCreateBattle { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = Address.Address.ToString(), open_port = Address.Port });
     }
 
     private void Join(Peer peer, CJoinBattle request)
@@ -255,7 +287,7 @@ public sealed class BattleServer : Handler, IDisposable
             return peer.Transport.Conversation == conversation ? peer : null;
         }
 
-        if (conversation == 0 || peers.Count >= mostPeers)
+        if (conversation == 0 || !MakeRoom())
         {
             return null;
         }
@@ -265,10 +297,33 @@ public sealed class BattleServer : Handler, IDisposable
         peer = new Peer(new KcpTransport(socket, address, conversation)) { LastHeard = Now };
         peer.Channel.Handler = this;
         peer.Channel.Userdata = peer;
-        peer.Channel.Codec.Registry = Brindlex.BattleNet.Messages;
+        peer.Channel.Codec.Registry = BattleNet.Messages;
         peers.Add(address, peer);
         return peer;
     }
+
+    /// <summary>When all places are taken, or those of the sender's address, the peer gives way who is in no battle and has been silent longest.</summary>
+    private bool MakeRoom()
+    {
+        var own = peers.Where(entry => HasSameHost(entry.Key, sender)).ToArray();
+        var full = own.Length >= Limits.MostPeersOfOne ? own : peers.Count >= Limits.MostPeers ? [.. peers] : [];
+        if (full.Length == 0)
+        {
+            return true;
+        }
+
+        var (address, peer) = full.Where(static entry => entry.Value.Battle == null).OrderBy(static entry => entry.Value.LastHeard).FirstOrDefault();
+        if (address == null)
+        {
+            return false;
+        }
+
+        peer.Channel.Close();
+        return peers.Remove(address);
+    }
+
+    /// <summary>Of an address (family, port, host, 2 + 2 + 4 bytes) only the port differs.</summary>
+    private static bool HasSameHost(SocketAddress one, SocketAddress other) => one.Buffer.Span[4..8].SequenceEqual(other.Buffer.Span[4..8]);
 
     private sealed class Peer(KcpTransport transport)
     {

@@ -13,7 +13,6 @@ internal sealed class BattleService : IDisposable
 {
     public const string Call = "/api/v1/json/BattleService.CreateBattle";
 
-    private const int longestCall = 4096;
     private const int full = 1;
 
     private readonly BattleServer battles;
@@ -25,7 +24,7 @@ internal sealed class BattleService : IDisposable
     public BattleService(BattleServer battles, int port, IPAddress at)
     {
         this.battles = battles;
-        http = new HttpServer(port, at, longestCall, Answer);
+        http = new HttpServer(port, at, Limits.LongestBattleCall, Answer);
     }
 
     public int Port => http.Port;
@@ -35,7 +34,7 @@ internal sealed class BattleService : IDisposable
     private async Task Answer(HttpContext call)
     {
         var (request, response) = (call.Request, call.Response);
-        if (request.Method != "POST" || request.Path != Call || request.ContentLength is null or > longestCall)
+        if (request.Method != "POST" || request.Path != Call || request.ContentLength is null or > Limits.LongestBattleCall)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -52,6 +51,6 @@ internal sealed class BattleService : IDisposable
         var battle = battles.CreateBattle(players, maker);
         return battle == null
             ? new CreateBattleResult { code = full, msg = "full" }
-            : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = host, open_port = battles.Address.Port } };
+            : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = host, open_port = battles.Address.Port } };
     }
 }

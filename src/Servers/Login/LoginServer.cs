@@ -18,8 +18,6 @@ public sealed class LoginServer : IDisposable
     public const int OldToken = 1003;
     public const int ClosedAccount = 1004;
 
-    private const int longestCall = 64 * 1024;
-
     private readonly PlayerRegister players;
     private readonly ReportBox reports;
     private readonly int logicPort;
@@ -39,7 +37,7 @@ public sealed class LoginServer : IDisposable
         this.players = players;
         this.logicPort = logicPort;
         reports = new ReportBox(reportFolder);
-        http = new HttpServer(port, at ?? IPAddress.Loopback, ReportBox.LongestDump, Answer);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestReport, Answer);
     }
 
     /// <summary>For clients on this computer.</summary>
@@ -65,7 +63,7 @@ public sealed class LoginServer : IDisposable
 
         object answer = (request.Method, request.Path.Value) switch
         {
-            _ when request.ContentLength is null or > longestCall => null,
+            _ when request.ContentLength is null or > Limits.LongestLogin => null,
             ("POST", "/LoginService.Login") => Login(await JsonSerializer.DeserializeAsync<LoginArgs>(request.Body, GameServerConfig.Json)),
             ("POST", "/LoginService.Select") => Select(await JsonSerializer.DeserializeAsync<SelectArgs>(request.Body, GameServerConfig.Json), request.Host.Host),
             _ => null,

@@ -15,8 +15,6 @@ internal sealed class ReportBox(string folder)
     public const string DumpPath = "/app/dump";
     public const string LinePath = "/report";
 
-    public const int LongestDump = 5 << 20;
-
     private const int longestLine = 500;
     private const int mostPackages = 20;
 

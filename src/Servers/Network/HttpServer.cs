@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -7,6 +8,7 @@ using System.Threading.RateLimiting;
 using System.Threading.Tasks;
 using Common;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
@@ -22,20 +24,13 @@ namespace Gravenmoor.Servers;
 /// <summary>Serves calls by HTTP on a port. Who is slow, sends too much or asks too often is turned away before a rule hears of him.</summary>
 internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
-    private const int mostConnections = 4000;
-
-    /// <summary>Calls that another computer may make at once, and so many more each second.</summary>
-    private const int mostAtOnce = 200;
-    private const int mostASecond = 40;
-
-    private static readonly TimeSpan longestHead = TimeSpan.FromSeconds(10);
-
     private readonly Func<HttpContext, Task> answer;
     private readonly RequestDelegate calls;
     private readonly KestrelServer server;
+    private readonly ConcurrentDictionary<IPAddress, int> connections = [];
     private readonly PartitionedRateLimiter<IPAddress> limits = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address => IPAddress.IsLoopback(address)
         ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback)
-        : RateLimitPartition.GetTokenBucketLimiter(address, static _ => new TokenBucketRateLimiterOptions { TokenLimit = mostAtOnce, TokensPerPeriod = mostASecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
+        : RateLimitPartition.GetTokenBucketLimiter(address, static _ => new TokenBucketRateLimiterOptions { TokenLimit = Limits.MostCallsAtOnce, TokensPerPeriod = Limits.MostCallsASecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens.</param>
@@ -45,10 +40,14 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
         this.answer = answer;
         var options = new KestrelServerOptions { AddServerHeader = false };
-        options.Limits.MaxConcurrentConnections = options.Limits.MaxConcurrentUpgradedConnections = mostConnections;
+        options.Limits.MaxConcurrentConnections = options.Limits.MaxConcurrentUpgradedConnections = Limits.MostConnections;
         options.Limits.MaxRequestBodySize = longestBody;
-        options.Limits.RequestHeadersTimeout = longestHead;
-        options.Listen(at, port, static endpoint => endpoint.Protocols = HttpProtocols.Http1);
+        options.Limits.RequestHeadersTimeout = options.Limits.KeepAliveTimeout = Limits.LongestHead;
+        options.Listen(at, port, endpoint =>
+        {
+            endpoint.Protocols = HttpProtocols.Http1;
+            endpoint.Use(next => connection => LetIn(connection, next));
+        });
         server = new KestrelServer(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
         calls = new WebSocketMiddleware(Answer, Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance).Invoke;
         server.StartAsync(this, default).GetAwaiter().GetResult();
@@ -75,6 +74,26 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     void IHttpApplication<HttpContext>.DisposeContext(HttpContext call, Exception exception)
     {
+    }
+
+    /// <summary>Nobody takes the room of all others.</summary>
+    private async Task LetIn(ConnectionContext connection, ConnectionDelegate next)
+    {
+        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        try
+        {
+            if (connections.AddOrUpdate(address, 1, static (_, count) => count + 1) <= Limits.MostConnectionsOfOne)
+            {
+                await next(connection);
+            }
+        }
+        finally
+        {
+            if (connections.AddOrUpdate(address, 0, static (_, count) => count - 1) == 0)
+            {
+                connections.TryRemove(new(address, 0));
+            }
+        }
     }
 
     private async Task Answer(HttpContext call)

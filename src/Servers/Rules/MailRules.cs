@@ -8,7 +8,7 @@ namespace Gravenmoor.Servers;
 /// <summary>Mails lie with the platform services; what is attached to them is handed out here, once.</summary>
 public static class MailRules
 {
-    private const int mostMails = 100;
+    private const int pageSize = 100;
 
     /// <summary>What awaits a new player, the first on top.</summary>
     private static readonly Letter[] welcome =
@@ -36,8 +36,15 @@ public static class MailRules
         });
         table.On<PlayerRequestReceiveMailBatch, CallbackReceiveMailBatch>(static (account, _) =>
         {
-            var mails = Service(account).GetMailPageV2(ServiceKey.AppId, account.UserId, 1, mostMails, null, [MailState.New, MailState.Read], null, null, null, false).Data.Mails;
-            return new CallbackReceiveMailBatch { getItems = Take(account, mails.FindAll(CanTake)) };
+            var gifts = new List<MailData>();
+            for (var (page, isLast) = (1, false); !isLast; page++)
+            {
+                var mails = Service(account).GetMailPageV2(ServiceKey.AppId, account.UserId, page, pageSize, null, [MailState.New, MailState.Read], null, null, null, false).Data.Mails;
+                gifts.AddRange(mails.FindAll(CanTake));
+                isLast = mails.Count < pageSize;
+            }
+
+            return new CallbackReceiveMailBatch { getItems = Take(account, gifts) };
         });
     }
 

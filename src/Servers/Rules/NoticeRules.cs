@@ -9,6 +9,7 @@ namespace Gravenmoor.Servers;
 public static class NoticeRules
 {
     private const int mostNodes = 1000;
+    private const int longestPath = 200;
 
     public static void Register(RequestTable table)
     {
@@ -35,7 +36,7 @@ public static class NoticeRules
     private static Callback Click(Account account, PlayerRequestNodeClicked request)
     {
         var clicked = account.Info.nodeClicked ??= [];
-        if (!string.IsNullOrEmpty(request.path) && clicked.Count < mostNodes)
+        if (request.path is { Length: > 0 and <= longestPath } && clicked.Count < mostNodes)
         {
             clicked.Add(request.path);
         }

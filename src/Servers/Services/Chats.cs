@@ -8,9 +8,11 @@ namespace Gravenmoor.Servers;
 /// <summary>Conversations. All that happens in one is numbered, so that a member who was away can catch up.</summary>
 internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider clock)
 {
+    /// <summary>In which a player is the first member.</summary>
+    private const int mostSessions = 20;
     private const int mostMembers = 100;
     private const int mostEvents = 500;
-    private const int longestMessage = 4096;
+    private const int longestHeading = 1000;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -27,8 +29,8 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
         table.On<ChatService, RenameSessionArgs, RenameSessionReply>((caller, args) => Done<RenameSessionReply>(() =>
         {
             var session = FindMine(caller, args.Sessid);
-            session.Data.Name = args.Name;
-            Tell(session, caller, EventType.Rename, args.Name);
+            session.Data.Name = Short(args.Name);
+            Tell(session, caller, EventType.Rename, session.Data.Name);
         }));
         table.On<ChatService, LeaveSessionArgs, LeaveSessionReply>((caller, args) => Done<LeaveSessionReply>(() => Remove(FindMine(caller, args.Sessid), caller, caller.User, EventType.Leave)));
         table.On<ChatService, FireChatMemberArgs, FireChatMemberReply>((caller, args) => Done<FireChatMemberReply>(() => Remove(FindOwn(caller, args.Sessid), caller, args.Dstid, EventType.FireMember)));
@@ -67,6 +69,8 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
         });
     }
 
+    private static string Short(string text) => text?[..Math.Min(text.Length, longestHeading)];
+
     private T Done<T>(Action change) where T : new()
     {
         change();
@@ -76,9 +80,14 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
 
     private CreateSessionReply Create(Caller caller, CreateSessionArgs args)
     {
+        if (!caller.IsServer && kept.Value.Sessions.Values.Count(session => session.Data.Members[0] == caller.User) >= mostSessions)
+        {
+            throw new ServiceException(ErrChat.SessionFully);
+        }
+
         var id = ++kept.Value.LastId;
-        var session = kept.Value.Sessions[id] = new Session { Data = new SessionData { Sessid = id, Name = args.Name, Metadata = args.Metadata, Members = [caller.User] } };
-        Tell(session, caller, EventType.Create, args.Name);
+        var session = kept.Value.Sessions[id] = new Session { Data = new SessionData { Sessid = id, Name = Short(args.Name), Metadata = Short(args.Metadata), Members = [caller.User] } };
+        Tell(session, caller, EventType.Create, session.Data.Name);
         Join(caller, session, args.Members);
         kept.Save();
         return new CreateSessionReply { Sessid = id, Data = session.Data };
@@ -87,7 +96,7 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
     private void Join(Caller caller, Session session, List<string> users)
     {
         var members = session.Data.Members;
-        foreach (var user in (users ?? []).Except(members).ToArray())
+        foreach (var user in (users ?? []).Where(static user => user is { Length: > 0 and <= Limits.LongestName }).Except(members).ToArray())
         {
             if (members.Count >= mostMembers)
             {
@@ -122,9 +131,9 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
             return new PublishMsgReply { BanInfo = ban };
         }
 
-        if (args.Data is not { Length: > 0 and <= longestMessage })
+        if (args.Data is not { Length: > 0 })
         {
-            throw new ServiceException(400, "nothing or too much to say");
+            throw new ServiceException(400, "nothing to say");
         }
 
         Tell(session, caller, EventType.Publish, args.Data);
@@ -147,7 +156,7 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
     {
         var told = new SessionEvent { Userid = caller.User, Sessid = session.Data.Sessid, Version = ++session.Data.Version, Time = Now, Type = type, Data = data, Dstid = about, Metadata = session.Data.Metadata };
         session.Events.Add(told);
-        if (session.Events.Count > mostEvents)
+        while (session.Events.Count > mostEvents || session.Events.Sum(static old => (old.Data?.Length ?? 0) + (old.Metadata?.Length ?? 0)) > Limits.MostKept)
         {
             session.Events.RemoveAt(0);
         }

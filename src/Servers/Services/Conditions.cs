@@ -51,6 +51,6 @@ internal sealed partial class Conditions
 
     private static decimal Number(string text) => decimal.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    [GeneratedRegex("""\G\s*(?<key>[\w.]+)\s*(?:(?<how>[=!<>]=|<|>)\s*(?:'(?<value>[^']*)'|(?<value>-?\d+))|(?<how>in)\s*\[\s*(?:'(?<value>[^']*)'\s*,?\s*)*\])\s*(?:&&|$)""")]
+    [GeneratedRegex("""\G\s*(?<key>[\w.]+)\s*(?:(?<how>[=!<>]=|<|>)\s*(?:'(?<value>[^']*)'|(?<value>-?\d+))|(?<how>in)\s*\[\s*(?:'(?<value>[^']*)'\s*(?:,\s*)?)*\])\s*(?:&&|$)""")]
     private static partial Regex One();
 }

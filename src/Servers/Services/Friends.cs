@@ -8,9 +8,6 @@ namespace Gravenmoor.Servers;
 /// <summary>Friends: one applies, the other answers. Both hear of what the other does.</summary>
 internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, PushBox pushes, TimeProvider clock)
 {
-    private const int longestMessage = 4096;
-    private const int longestNickname = 64;
-
     private long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     public void Register(ServiceTable table)
@@ -133,7 +130,7 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
 
     private RenameFriendReply Rename(Caller caller, RenameFriendArgs args)
     {
-        PageOf(caller.User).Friends[FriendOf(caller, args.Friendid)].Nickname = args.Nickname?[..Math.Min(args.Nickname.Length, longestNickname)];
+        PageOf(caller.User).Friends[FriendOf(caller, args.Friendid)].Nickname = args.Nickname?[..Math.Min(args.Nickname.Length, Limits.LongestName)];
         pages.Save();
         return new RenameFriendReply();
     }
@@ -160,9 +157,9 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
     /// <summary>Those who are no friends do not get it.</summary>
     private ForwardMsgReply Forward(Caller caller, ForwardMsgArgs args)
     {
-        if (args.Message is not { Length: <= longestMessage })
+        if (args.Message == null)
         {
-            throw new ServiceException(400, "message too long");
+            throw new ServiceException(400, "no message");
         }
 
         var friends = PageOf(caller.User).Friends;
@@ -253,7 +250,7 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
 
     private static string OtherThan(Caller caller, string other)
     {
-        Must(!string.IsNullOrEmpty(other) && other != caller.User && other.Length <= longestNickname, ErrFriend.FriendNotExists);
+        Must(!string.IsNullOrEmpty(other) && other != caller.User && other.Length <= Limits.LongestName, ErrFriend.FriendNotExists);
         return other;
     }
 

@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex;
 using pbs;
 
 namespace Gravenmoor.Servers;
 
 /// <summary>Lobbies: a player is in one at most, and its members hear of all that happens there. They last as long as the program.</summary>
-internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocked, PushBox pushes, TimeProvider clock)
+internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocked, PushBox pushes, BattleServer battles, TimeProvider clock)
 {
     private const int mostMembers = 8;
 
@@ -24,7 +25,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         table.On<MatchmakerService, LeaveLobbyArgs, LeaveLobbyReply>(Leave);
         table.On<MatchmakerService, SetMetadataArgs, SetMetadataReply>(SetMetadata);
         table.On<MatchmakerService, SendDataArgs, SendDataReply>(SendData);
-        table.On<MatchmakerService, GetLobbyArgs, GetLobbyReply>((_, args) => new GetLobbyReply { Lobby = Find(args.LobbyId) });
+        table.On<MatchmakerService, GetLobbyArgs, GetLobbyReply>((caller, args) => new GetLobbyReply { Lobby = Show(Find(args.LobbyId), caller.User) });
         table.On<MatchmakerService, FirePlayerArgs, FirePlayerReply>(Fire);
         RegisterMatching(table);
     }
@@ -45,7 +46,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     {
         var wanted = new Conditions(args.Expr);
         var found = lobbies.Values.Where(lobby => wanted.Fit(key => lobby.MetaData.GetValueOrDefault(key)?.Value)).ToList();
-        return new SearchLobbyReply { Lobbys = found.Page(args.Page, args.PerNum), Total = found.Count };
+        return new SearchLobbyReply { Lobbys = found.Page(args.Page, args.PerNum).ConvertAll(lobby => Show(lobby, caller.User)), Total = found.Count };
     }
 
     private CreateLobbyReply Create(Caller caller, CreateLobbyArgs args)
@@ -81,7 +82,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         pushes.See(caller.User);
         Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_JoinLobby, Userid = caller.User, Score = args.Score });
         lobby.Users.Add(new LobbyUser { Userid = caller.User, Score = args.Score, MetaData = [] });
-        return new JoinLobbyReply { Lobby = lobby };
+        return new JoinLobbyReply { Lobby = Show(lobby, caller.User) };
     }
 
     /// <summary>Lobby 0 is the one where the player is, if he is in any.</summary>
@@ -102,26 +103,59 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     private SetMetadataReply SetMetadata(Caller caller, SetMetadataArgs args)
     {
         var lobby = FindMine(caller, args.LobbyId);
-        var data = args.Target == MetaTarget.Lobby ? lobby.MetaData : lobby.Users.Find(user => user.Userid == caller.User).MetaData;
-        foreach (var action in args.Actions ?? [])
+        var actions = args.Actions ?? [];
+        if (args.Target == MetaTarget.Lobby)
+        {
+            MustOwn(lobby, caller);
+            lobby.MetaData = Change(lobby.MetaData, actions);
+        }
+        else
+        {
+            var user = lobby.Users.Find(user => user.Userid == caller.User);
+            user.MetaData = Change(user.MetaData, actions);
+        }
+
+        var happened = new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SetMetadata, Userid = caller.User, Target = args.Target, Actions = actions };
+        if (args.Target == MetaTarget.Lobby && actions.Exists(static action => action.Key == LobbyKeys.StartBattle))
+        {
+            lobby.Users.ForEach(member =>
+            {
+                happened.Actions = Show(actions, member.Userid);
+                Tell(lobby, happened, [member.Userid]);
+            });
+        }
+        else
+        {
+            Tell(lobby, happened);
+        }
+
+        return new SetMetadataReply();
+    }
+
+    private static Dictionary<string, MetaValue> Change(Dictionary<string, MetaValue> values, List<MetaKvAction> actions)
+    {
+        var changed = new Dictionary<string, MetaValue>(values);
+        foreach (var action in actions)
         {
             if (action.Action == MetaKvAction.MetaAction.Del)
             {
-                data.Remove(action.Key ?? "");
+                changed.Remove(action.Key ?? "");
             }
             else
             {
-                data[action.Key ?? ""] = action.Value;
+                changed[action.Key ?? ""] = action.Value;
             }
         }
 
-        Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SetMetadata, Userid = caller.User, Target = args.Target, Actions = args.Actions });
-        return new SetMetadataReply();
+        // Those who look for a lobby are shown its values, but for the start of its battle.
+        var letters = changed.Where(static entry => entry.Key != LobbyKeys.StartBattle).Sum(static entry => entry.Key.Length + (entry.Value?.Value?.Length ?? 0));
+        return letters <= Limits.MostKept ? changed : throw new ServiceException(413, "too much to keep");
     }
 
     private SendDataReply SendData(Caller caller, SendDataArgs args)
     {
-        Tell(FindMine(caller, args.LobbyId), new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SendData, Userid = caller.User, Data = args.Data }, caller.User);
+        var lobby = FindMine(caller, args.LobbyId);
+        Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SendData, Userid = caller.User, Data = args.Data }, lobby.Users.Select(static user => user.Userid).Where(user => user != caller.User));
         return new SendDataReply();
     }
 
@@ -152,11 +186,11 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_LeaveLobby, Userid = user });
     }
 
-    /// <param name="except">The one who needs not hear it.</param>
-    private void Tell(LobbyData lobby, OnLobbyEvent what, string except = null)
+    /// <param name="whom">None for all members.</param>
+    private void Tell(LobbyData lobby, OnLobbyEvent what, IEnumerable<string> whom = null)
     {
         (what.Appid, what.LobbyId) = (ServiceKey.AppId, lobby.LobbyId);
-        pushes.Send(lobby.Users.Select(static user => user.Userid).Where(user => user != except), what);
+        pushes.Send(whom ?? lobby.Users.Select(static user => user.Userid), what);
     }
 
     private LobbyData LobbyOf(string user) => lobbies.Values.FirstOrDefault(lobby => lobby.Users.Exists(member => member.Userid == user));

@@ -9,7 +9,6 @@ namespace Gravenmoor.Servers;
 internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes, TimeProvider clock)
 {
     private const int mostMails = 200;
-    private const int longestText = 4096;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -56,6 +55,12 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
             caller.MustBeServer();
         }
 
+        // Everybody had a mail when he came.
+        if (!caller.IsServer && args.Receiver != caller.User && boxes.Find(args.Receiver) == null)
+        {
+            throw new ServiceException(ErrGMail.SendMail);
+        }
+
         return new SendMailReply { Id = Deliver(args.Receiver, mail) };
     }
 
@@ -80,7 +85,7 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
 
     private long Deliver(string receiver, MailData mail)
     {
-        if (string.IsNullOrEmpty(receiver) || !(mail.Title?.Length <= longestText && mail.Body?.Length <= longestText))
+        if (string.IsNullOrEmpty(receiver) || mail.Title == null || mail.Body == null)
         {
             throw new ServiceException(ErrGMail.SendMail);
         }
@@ -91,10 +96,10 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
         box.RemoveAll(old => old.Id == mail.Id);
         box.Insert(0, mail);
 
-        // A full box loses what is done with first.
+        // A full box loses what is done with first, then letters: gifts wait until they are taken.
         while (box.Count > mostMails)
         {
-            box.RemoveAt(box.FindLastIndex(IsDone) is >= 0 and var done ? done : box.Count - 1);
+            box.RemoveAt(box.FindLastIndex(IsDone) is >= 0 and var done ? done : box.FindLastIndex(static old => !HasAttachment(old)) is >= 0 and var letter ? letter : box.Count - 1);
         }
 
         boxes.Save();

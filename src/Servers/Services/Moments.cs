@@ -11,7 +11,9 @@ internal sealed class Moments(Kept<Dictionary<string, Moments.Wall>> kept, Frien
     private const int pageSize = 20;
     private const int mostMoments = 200;
     private const int mostComments = 200;
-    private const int longestData = 256 * 1024;
+
+    /// <summary>Of all moments that a player shows, with what is said to them.</summary>
+    private const int mostBytes = 256 << 10;
     private const int longestComment = 1000;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
@@ -22,23 +24,19 @@ internal sealed class Moments(Kept<Dictionary<string, Moments.Wall>> kept, Frien
         table.On<MomentsService, QueryTimelineArgs, QueryTimelineReply>((caller, args) => new QueryTimelineReply { Moments = Page(Timeline(args.Dstid ?? caller.User, caller), args.Lastmid) });
         table.On<MomentsService, AddMomentArgs, AddMomentReply>((caller, args) => Change<AddMomentReply>(() =>
         {
-            if (args.Data?.Length > longestData)
-            {
-                throw new ServiceException(400, "too much to show");
-            }
-
             var moments = WallOf(caller.User).Moments;
             moments.Insert(0, new Moment { MomentId = ids.Next(), Userid = caller.User, Time = Now, Data = args.Data, Comments = [], Likes = [] });
-            if (moments.Count > mostMoments)
+            while (moments.Count > mostMoments || (moments.Count > 1 && SizeOf(moments) > mostBytes))
             {
-                moments.RemoveAt(mostMoments);
+                moments.RemoveAt(moments.Count - 1);
             }
         }));
         table.On<MomentsService, DelMomentArgs, DelMomentReply>((caller, args) => Change<DelMomentReply>(() => WallOf(caller.User).Moments.RemoveAll(moment => moment.MomentId == args.MomentId)));
         table.On<MomentsService, AddCommentArgs, AddCommentReply>((caller, args) => Change<AddCommentReply>(() =>
         {
-            var comments = Find(caller, args.MomentId).Comments;
-            if (comments.Count >= mostComments || args.Content is not { Length: > 0 and <= longestComment })
+            var moment = Find(caller, args.MomentId);
+            var comments = moment.Comments;
+            if (comments.Count >= mostComments || SizeOf(WallOf(moment.Userid).Moments) > mostBytes || args.Content is not { Length: > 0 and <= longestComment })
             {
                 throw new ServiceException(400, "nothing or too much to say");
             }
@@ -57,6 +55,8 @@ internal sealed class Moments(Kept<Dictionary<string, Moments.Wall>> kept, Frien
         table.On<MomentsService, SetMomentExpireArgs, SetMomentExpireReply>((caller, args) => Change<SetMomentExpireReply>(() => WallOf(caller.User).Days = Math.Max(0, args.Day)));
         table.On<MomentsService, TruncateArgs, TruncateReply>(kept.Truncate);
     }
+
+    private static int SizeOf(List<Moment> moments) => moments.Sum(static moment => (moment.Data?.Length ?? 0) + moment.Comments.Sum(static comment => comment.Content.Length));
 
     private static void Set(List<string> users, string user, bool isIn)
     {

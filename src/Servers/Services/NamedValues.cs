@@ -32,6 +32,11 @@ internal static class NamedValues
                     break;
             }
         }
+
+        if (values.Sum(static entry => entry.Key.Length + (entry.Value?.VString?.Length ?? 0)) > Limits.MostKept)
+        {
+            throw new ServiceException(413, "too much to keep");
+        }
     }
 
     /// <param name="names">None for all.</param>

@@ -20,7 +20,8 @@ public sealed class PlatformServices : IDisposable
     private Action ended;
 
     /// <param name="folder">Where lists of words may stand.</param>
-    public PlatformServices(RecordStore records, string folder, TimeProvider clock = null)
+    /// <param name="battles">Where lobbies have their battles; none for servers on which nobody fights.</param>
+    public PlatformServices(RecordStore records, string folder, TimeProvider clock = null, BattleServer battles = null)
     {
         clock ??= TimeProvider.System;
         Key = new ServiceKey(records);
@@ -32,7 +33,7 @@ public sealed class PlatformServices : IDisposable
         attribs.Register(table);
         var friends = new Friends(Shelf<FriendPage>("friends"), attribs, Pushes, clock);
         friends.Register(table);
-        var lobbies = new Lobbies(Keep<Dictionary<string, BlockUser>>("blocked"), Pushes, clock);
+        var lobbies = new Lobbies(Keep<Dictionary<string, BlockUser>>("blocked"), Pushes, battles, clock);
         lobbies.Register(table);
         new Mails(Shelf<List<MailData>>("mails"), ids, Pushes, clock).Register(table);
         new Chats(Keep<Chats.Book>("chats"), Pushes, clock).Register(table);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using pbs;
 
@@ -12,6 +13,9 @@ public sealed partial class PushBox
     public const string PollCall = "PusherService.GetPush";
 
     private const int longestWait = 30;
+
+    /// <summary>Who has not asked for so long has stopped.</summary>
+    private static readonly TimeSpan longestPause = TimeSpan.FromMinutes(2);
 
     private readonly Dictionary<string, Poll> polls = [];
 
@@ -49,6 +53,18 @@ public sealed partial class PushBox
         }
     }
 
+    private void AddPoll(string user, string type, string value)
+    {
+        if (polls.TryGetValue(user, out var poll) && clock.GetUtcNow() - seen.GetValueOrDefault(user) > longestPause)
+        {
+            polls.Remove(user);
+        }
+        else
+        {
+            poll?.Add(type, value);
+        }
+    }
+
     /// <summary>What one player has not asked for yet; the oldest go when there are too many.</summary>
     private sealed class Poll(uint version)
     {
@@ -62,7 +78,7 @@ public sealed partial class PushBox
         public void Add(string type, string value)
         {
             messages.Add(new PushMessage { Version = ++last, Type = type, Value = value });
-            if (messages.Count > mostMessages)
+            while (messages.Count > mostMessages || messages.Sum(static message => message.Value?.Length ?? 0) > Limits.MostUnread)
             {
                 messages.RemoveAt(0);
             }

@@ -1,12 +1,10 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading;
-using System.Threading.Channels;
 using System.Threading.Tasks;
 using pbs;
 
@@ -23,7 +21,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
     private static readonly TimeSpan tokenLife = TimeSpan.FromHours(1);
 
     private readonly Lock oneAtATime = new();
-    private readonly Dictionary<string, List<ChannelWriter<string>>> streams = [];
+    private readonly Dictionary<string, List<PushStream>> streams = [];
     private readonly Dictionary<string, DateTimeOffset> seen = [];
     private readonly CancellationTokenSource end = new();
 
@@ -68,8 +66,8 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
         {
             foreach (var user in users.Where(static user => user != null))
             {
-                streams.GetValueOrDefault(user)?.ForEach(stream => stream.TryWrite(text));
-                polls.GetValueOrDefault(user)?.Add(type, value);
+                streams.GetValueOrDefault(user)?.ForEach(stream => stream.Add(text));
+                AddPoll(user, type, value);
             }
         }
     }
@@ -87,9 +85,9 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
             return;
         }
 
-        var pushes = Channel.CreateUnbounded<string>();
-        Add(user, pushes.Writer);
-        var sending = SendAll(socket, pushes.Reader);
+        var pushes = new PushStream(socket);
+        Add(user, pushes);
+        var sending = pushes.SendAll();
         try
         {
             var renewed = clock.GetUtcNow();
@@ -99,18 +97,18 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
                 if (now - renewed > tokenLife)
                 {
                     renewed = now;
-                    pushes.Writer.TryWrite(Envelope(new RenewTokenEvent { Token = key.Issue(user), ServerTime = now.ToUnixTimeMilliseconds() }));
+                    pushes.Add(Envelope(new RenewTokenEvent { Token = key.Issue(user), ServerTime = now.ToUnixTimeMilliseconds() }));
                 }
                 else
                 {
-                    pushes.Writer.TryWrite(Envelope(new HeartbeatEvent { ServerTime = now.ToUnixTimeMilliseconds() }));
+                    pushes.Add(Envelope(new HeartbeatEvent { ServerTime = now.ToUnixTimeMilliseconds() }));
                 }
             }
         }
         finally
         {
-            pushes.Writer.Complete();
-            Remove(user, pushes.Writer);
+            pushes.End();
+            Remove(user, pushes);
             await sending;
         }
     }
@@ -144,28 +142,17 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
         return null;
     }
 
-    private static async Task SendAll(WebSocket socket, ChannelReader<string> pushes)
-    {
-        try
-        {
-            await foreach (var text in pushes.ReadAllAsync())
-            {
-                await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
-            }
-        }
-        catch (Exception e) when (e is WebSocketException or IOException or ObjectDisposedException or InvalidOperationException)
-        {
-            // Gone; whoever reads from it finds out.
-        }
-    }
-
-    private void Add(string user, ChannelWriter<string> stream)
+    private void Add(string user, PushStream stream)
     {
         bool first;
         lock (oneAtATime)
         {
             first = streams.TryAdd(user, []);
             streams[user].Add(stream);
+            if (streams[user].Count > Limits.MostStreams)
+            {
+                streams[user][0].Abort();
+            }
         }
 
         if (first)
@@ -174,7 +161,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
         }
     }
 
-    private void Remove(string user, ChannelWriter<string> stream)
+    private void Remove(string user, PushStream stream)
     {
         bool last;
         lock (oneAtATime)

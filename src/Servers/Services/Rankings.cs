@@ -10,19 +10,23 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
 {
     private const int mostAnswers = 100;
 
+    /// <summary>A player who stands on so many opens no new one.</summary>
+    private const int mostBoards = 50;
+    private const int longestMetadata = 1000;
+
     public void Register(ServiceTable table)
     {
         table.On<RankingService, UpdateRankArgs, UpdateRankReply>((caller, args) =>
         {
             var update = new UpdateRequest { Rank = args.Rank, Member = args.Member, Score = args.Score, Mode = args.IsAdd ? UpdateMode.Incr : UpdateMode.Replace, Metadata = args.Metadata };
-            return new UpdateRankReply { Score = Must(Update(caller, update)).Score };
+            return new UpdateRankReply { Score = Saved(Must(Update(caller, update))).Score };
         });
         table.On<RankingService, UpdateRankV2Args, UpdateRankV2Reply>((caller, args) =>
         {
-            var done = Must(Update(caller, new UpdateRequest { Rank = args.Rank, Member = args.Member, Score = args.Score, Mode = args.Mode, Metadata = args.Metadata, IsAsc = args.IsAsc }));
+            var done = Saved(Must(Update(caller, new UpdateRequest { Rank = args.Rank, Member = args.Member, Score = args.Score, Mode = args.Mode, Metadata = args.Metadata, IsAsc = args.IsAsc })));
             return new UpdateRankV2Reply { Score = done.Score, BeforeRank = done.BeforeRank, AfterRank = done.AfterRank };
         });
-        table.On<RankingService, BatchUpdateRankArgs, BatchUpdateRankReply>((caller, args) => new BatchUpdateRankReply { Responses = (args.Requests ?? []).ConvertAll(update => Update(caller, update)) });
+        table.On<RankingService, BatchUpdateRankArgs, BatchUpdateRankReply>((caller, args) => new BatchUpdateRankReply { Responses = Saved((args.Requests ?? []).ConvertAll(update => Update(caller, update))) });
         table.On<RankingService, QueryRankArgs, QueryRankReply>(Query);
         table.On<RankingService, QueryWithScoreArgs, QueryWithScoreReply>((_, args) => new QueryWithScoreReply
         {
@@ -49,7 +53,7 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
         {
             if (args.Type == TruncateArgs.ClearType.App)
             {
-                return Clear(Truncation.Truncate(kept.Value.Boards, caller, args));
+                return Saved(Truncation.Truncate(kept.Value.Boards, caller, args));
             }
 
             foreach (var board in kept.Value.Boards.Values)
@@ -57,7 +61,7 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
                 board.Remove(caller.User);
             }
 
-            return Clear(new TruncateReply { Result = [caller.User] });
+            return Saved(new TruncateReply { Result = [caller.User] });
         });
     }
 
@@ -74,7 +78,7 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
     private static List<Place> Order(Dictionary<string, Entry> board, bool ascending) =>
         [.. board.OrderBy(entry => ascending ? entry.Value.Score : -entry.Value.Score).ThenBy(static entry => entry.Value.Since).Select(static (entry, at) => new Place(entry.Key, at + 1, entry.Value.Score, entry.Value.Metadata))];
 
-    private TruncateReply Clear(TruncateReply reply)
+    private T Saved<T>(T reply)
     {
         kept.Save();
         return reply;
@@ -87,8 +91,17 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
             return new UpdateResponse { Rank = update.Rank, Member = update.Member };
         }
 
-        kept.Value.Boards.TryAdd(update.Rank, []);
-        var board = kept.Value.Boards[update.Rank];
+        var boards = kept.Value.Boards;
+        if (!boards.TryGetValue(update.Rank, out var board))
+        {
+            if (!caller.IsServer && (update.Rank.Length > Limits.LongestName || boards.Values.Count(other => other.ContainsKey(caller.User)) >= mostBoards))
+            {
+                return new UpdateResponse { Rank = update.Rank, Member = update.Member };
+            }
+
+            boards.Add(update.Rank, board = []);
+        }
+
         var before = PlaceOf(board, update.Member, update.IsAsc);
         var old = board.GetValueOrDefault(update.Member);
         var score = (update.Mode, old) switch
@@ -101,10 +114,9 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
         board[update.Member] = new Entry
         {
             Score = score,
-            Metadata = update.Metadata ?? old?.Metadata,
+            Metadata = update.Metadata?[..Math.Min(update.Metadata.Length, longestMetadata)] ?? old?.Metadata,
             Since = old != null && old.Score == score ? old.Since : ++kept.Value.Updates,
         };
-        kept.Save();
         return new UpdateResponse { Rank = update.Rank, Member = update.Member, Score = score, BeforeRank = before, AfterRank = PlaceOf(board, update.Member, update.IsAsc), Successful = true };
     }
 

@@ -12,6 +12,7 @@ internal sealed class RedPackets(Kept<Dictionary<long, RedPackets.Packet>> kept,
 {
     private const int mostShares = 100;
     private const int mostPackets = 1000;
+    private const int longestParam = 1000;
     private const int daySeconds = 24 * 60 * 60;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
@@ -63,6 +64,11 @@ internal sealed class RedPackets(Kept<Dictionary<long, RedPackets.Packet>> kept,
 
     private SendRedPacketReply Send(Caller caller, SendRedPacketArgs args)
     {
+        if (args.Related?.Length > Limits.LongestName || args.Param?.Length > longestParam)
+        {
+            throw new ServiceException(413, "too long");
+        }
+
         var packets = kept.Value;
         var id = args.Rid != 0 ? args.Rid : ids.Next();
         var shares = Draw(args);

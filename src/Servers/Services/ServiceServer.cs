@@ -20,8 +20,6 @@ public sealed class ServiceServer : IDisposable
     /// <summary>Players' own pictures are below it.</summary>
     public const string Pictures = "/avatar";
 
-    private const int longestCall = 1 << 20;
-
     private readonly AccountServer accounts;
     private readonly HttpServer http;
 
@@ -30,7 +28,7 @@ public sealed class ServiceServer : IDisposable
     public ServiceServer(AccountServer accounts, int port = 0, IPAddress at = null)
     {
         this.accounts = accounts;
-        http = new HttpServer(port, at ?? IPAddress.Loopback, longestCall, Answer);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, Answer);
     }
 
     /// <param name="found">Where the client has found a neighbouring server.</param>

@@ -44,7 +44,9 @@ public sealed class ServiceTable
     {
         try
         {
-            return rules.TryGetValue(call, out var rule) ? rule(caller, body) : new ResponseError { Code = 404, Error = "no call " + call };
+            return !rules.TryGetValue(call, out var rule) ? new ResponseError { Code = 404, Error = "no such call" }
+                : !caller.IsServer && Limits.IsTooLong(call, body) ? new ResponseError { Code = 413, Error = "too long" }
+                : rule(caller, body);
         }
         catch (ServiceException e)
         {

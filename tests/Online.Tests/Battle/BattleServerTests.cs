@@ -29,12 +29,13 @@ public sealed class BattleServerTests : IDisposable
         var battle = server.CreateBattle(2);
         var first = Connect();
         var second = Connect();
-        Assert.Equal(JoinBattleResult.E_Battle_NOT_EXITS, Join(first, new CJoinBattle { battleId = battle.Id + 1, battleToken = battle.Token }));
+        Assert.Equal(JoinBattleResult.E_Battle_NOT_EXITS, Join(first, new CJoinBattle { battleId = battle.Id + 1, battleToken = battle.TokenOf(0) }));
         Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = "guess" }));
-        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token, playerIndex = 2 }));
-        Assert.Equal(JoinBattleResult.E_SUCCESS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token }));
-        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token }));
-        Assert.Equal(JoinBattleResult.E_SUCCESS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token, playerIndex = 1 }));
+        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(1), playerIndex = 2 }));
+        Assert.Equal(JoinBattleResult.E_SUCCESS, Join(first, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) }));
+        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) }));
+        Assert.Equal(JoinBattleResult.E_INVALID_ARGS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0), playerIndex = 1 }));
+        Assert.Equal(JoinBattleResult.E_SUCCESS, Join(second, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(1), playerIndex = 1 }));
         Assert.Equal(Await<SBattleStart>(first).randSeed, Await<SBattleStart>(second).randSeed);
     }
 
@@ -43,7 +44,7 @@ public sealed class BattleServerTests : IDisposable
     {
         var battle = server.CreateBattle(1);
         var device = Connect();
-        Join(device, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token });
+        Join(device, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) });
         device.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = [8, 3] });
         var frames = new Brindlex.Net.FrameReceiver(Brindlex.Net.FrameReceiverWorkMode.E_ONLINE, null, 30);
         var repeats = 0;
@@ -62,12 +63,30 @@ public sealed class BattleServerTests : IDisposable
         Assert.Equal([[0, (byte)ERequestTypes.ECChatMessage, 8, 3]], heard);
     }
 
+    /// <summary>A frame that is too long for the others' games would end their connections, again and again.</summary>
+    [Fact]
+    public void WhoSendsMoreThanOthersCanReadIsSentAway()
+    {
+        var battle = server.CreateBattle(2);
+        var (honest, flood) = (Connect(), Connect());
+        Join(honest, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) });
+        Join(flood, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(1), playerIndex = 1 });
+        for (var i = 0; i < 40; i++)
+        {
+            flood.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] });
+        }
+
+        Assert.True(SpinWait.SpinUntil(() => server.PlayerCount == 1, 10_000));
+        honest.Send(new CQueryBattle { battleId = battle.Id });
+        Assert.True(Await<SQueryBattle>(honest).is_exist);
+    }
+
     [Fact]
     public void NoiseEndsAtMostTheConnectionItCameOn()
     {
         var battle = server.CreateBattle(2);
         var honest = Connect();
-        Join(honest, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token });
+        Join(honest, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) });
 
         using var noise = new UdpClient();
         noise.Connect(server.Address);
@@ -81,7 +100,7 @@ public sealed class BattleServerTests : IDisposable
 
         // Sent in order, but no honest device sends it.
         var cheat = Connect();
-        Join(cheat, new CJoinBattle { battleId = battle.Id, battleToken = battle.Token, playerIndex = 1 });
+        Join(cheat, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(1), playerIndex = 1 });
         cheat.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ESNotifyPlayerStatusChangedCmd, data = [16, 1] });
         honest.Send(new CQueryBattle { battleId = battle.Id });
         Assert.True(Await<SQueryBattle>(honest).is_exist);

@@ -88,8 +88,8 @@ public sealed class OnlineBattleTests : IDisposable
     private string[] Seats(int players)
     {
         var battle = server.CreateBattle(players);
-        var info = new BattleInfo { battle_id = battle.Id, battle_token = battle.Token, open_host = "127.0.0.1", open_port = server.Address.Port };
-        return [.. Enumerable.Range(0, players).Select(player => new BattleTicket(info, (uint)player, players).ToString())];
+        return [.. Enumerable.Range(0, players).Select(player => new BattleTicket(
+            new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(player), open_host = "127.0.0.1", open_port = server.Address.Port }, (uint)player, players).ToString())];
     }
 
     /// <summary>The result that the player's program prints at its end.</summary>

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.Json;
+using Brindlex;
 using pbs;
 using Xunit;
 
@@ -32,6 +34,48 @@ public class LobbyTests
         Assert.Equal("1", other.Next(overheard, static push => push.LobbyEvent == LobbyEvent.LE_LeaveLobby).Userid);
         Assert.Equal(["2"], theirs.GetLobby(lobby).Ok().Lobby.Users.Select(static user => user.Userid));
         Assert.Equal((int)ErrMatchmaker.NotInLobby, mine.SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "4")]).Code);
+    }
+
+    [Fact]
+    public void EachMemberIsToldHisOwnSeatAndNobodyElseWhereTheBattleIs()
+    {
+        using var services = new TestServices();
+        var rooms = new[] { "1", "2", "3" }.Select(user => new MatchmakerService(services.Join(user))).ToArray();
+        var lobby = rooms[0].CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
+        rooms[1].JoinLobby(lobby, 100).Ok();
+        var battle = services.Battles.CreateBattle(2);
+        var start = new CreateBattleResultWrap
+        {
+            createBattleResult = new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0) } },
+            memberInfos = [new() { memberID = "1" }, new() { memberID = "2" }],
+            playerCount = 2,
+        };
+
+        Assert.Equal((int)ErrMatchmaker.NotLobbyCaptain, rooms[1].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, "elsewhere")]).Code);
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(start, GameServerConfig.Json))]).Ok();
+
+        Assert.Equal([battle.TokenOf(0), battle.TokenOf(1)], rooms[..2].Select(room => JsonClient.Read<CreateBattleResultWrap>(Start(room.GetLobby(lobby).Ok().Lobby)).createBattleResult.data.battle_token));
+        Assert.Equal("running", Start(rooms[2].SearchLobby("start_battle != ''", 0, 7).Ok().Lobbys.Single()));
+        Assert.Equal("running", Start(rooms[2].JoinLobby(lobby, 100).Ok().Lobby));
+
+        // The owner cannot have another's seat by naming himself there.
+        start.memberInfos.Reverse();
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(start, GameServerConfig.Json))]).Ok();
+        Assert.Equal("running", Start(rooms[0].GetLobby(lobby).Ok().Lobby));
+
+        static string Start(LobbyData shown) => shown.MetaData[LobbyKeys.StartBattle].Value;
+    }
+
+    /// <summary>It would hold all services for years.</summary>
+    [Fact]
+    public void ASearchThatNeverClosesItsListIsRefusedAtOnce()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1");
+        game.TimeoutMS = 5000;
+
+        Assert.Equal(400, new MatchmakerService(game).SearchLobby("a in [" + string.Concat(Enumerable.Repeat("'1'   ", 30)) + "x", 0, 7).Code);
+        Assert.Equal(413, new MatchmakerService(game).SearchLobby(new string('a', 5000), 0, 7).Code);
     }
 
     [Fact]

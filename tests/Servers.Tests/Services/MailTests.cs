@@ -33,6 +33,21 @@ public class MailTests
     }
 
     [Fact]
+    public void LettersDoNotPushGiftsOutOfAFullBox()
+    {
+        using var player = new TestPlayer();
+        var before = player.Info.diamond;
+        for (var i = 0; i < 250; i++)
+        {
+            player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"7","title":"a","content":"b"}""");
+        }
+
+        Assert.Equal(200, player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems[Account.Diamond]);
+        Assert.Equal(before + 200, player.Info.diamond);
+        Assert.Contains("error", player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"nobody","title":"a","content":"b"}"""));
+    }
+
+    [Fact]
     public void TidyingUpKeepsWhatCanStillBeTaken()
     {
         using var services = new TestServices();

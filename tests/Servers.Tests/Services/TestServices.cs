@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Net;
 using System.Threading;
 using Gravenmoor.Servers;
 using pbs;
@@ -26,7 +27,9 @@ internal sealed class TestServices : IDisposable
 
     public AccountServer Accounts { get; private set; }
 
-    public string Address => server.AddressFor(System.Net.IPAddress.Loopback);
+    public BattleServer Battles { get; } = new(IPAddress.Loopback, 0);
+
+    public string Address => server.AddressFor(IPAddress.Loopback);
 
     /// <summary>New services, which know no more than their files.</summary>
     public void Restart()
@@ -53,13 +56,14 @@ internal sealed class TestServices : IDisposable
     {
         games.ForEach(static game => game.Pushes.Stop());
         Stop();
+        Battles.Dispose();
         Directory.Delete(Folder, true);
     }
 
     private void Start()
     {
         records = new RecordStore(Folder);
-        services = new PlatformServices(records, Folder);
+        services = new PlatformServices(records, Folder, battles: Battles);
         Accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
         server = new ServiceServer(Accounts);
     }
