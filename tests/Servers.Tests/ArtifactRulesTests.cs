@@ -49,6 +49,16 @@ public class ArtifactRulesTests
         static PlayerRequestUpgradeVoidArtifactInBag Grow(UpgradeVoidArtifactType kind, int material) => new() { artifactID = 1, useArtifacts = [material], operateType = kind };
     }
 
+    [Fact]
+    public void ABlankPotHelpsToAStarAndFeedsNobody()
+    {
+        using var player = With(Bottle, 240401, 240402);
+        player.Arrange(static account => account.Info.cassette = 100000);
+        Assert.Equal(E_Code.E_BadRequest, player.Refused(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useArtifacts = [2, 3] }));
+        var risen = player.Ask<CallbackUpgradeVoidArtifactInBag>(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useArtifacts = [2], operateType = UpgradeVoidArtifactType.Ascend });
+        Assert.Equal((2, 50), (risen.items.voidArtifactInBag[1].startNum, risen.items.voidArtifactInBag[1].exp));
+    }
+
     private static TestPlayer With(params int[] items)
     {
         var player = new TestPlayer();

@@ -10,7 +10,10 @@ internal sealed partial class Career
 {
     private const int Tapes = 100001, Scroll = 200026, ShardScroll = 200027;
     private const int FirstDraw = 100003, RelicDraw = 100001, ShardDraw = 100002;
-    private const int DailyShop = 1;
+    private const int DailyShop = 1, WeeklyShop = 4;
+
+    /// <summary>Cassettes that he keeps for his next levels.</summary>
+    private const int Purse = 10_000;
 
     private int Embers => GameConfig.Item_Exp_List.Sum(item => Account.CountOf(item) * ItemManager.Instance.GetItem(item).TargetID);
 
@@ -132,6 +135,22 @@ internal sealed partial class Career
         if (Info.unlockHero[job.Hero].level.level >= HeroLevelManager.Instance.GetAllItem()[^1].Level)
         {
             while (RaiseHero(-1))
+            {
+            }
+        }
+
+        BuySecondHand();
+    }
+
+    /// <summary>What he need not keep becomes relics and mods.</summary>
+    private void BuySecondHand()
+    {
+        var goods = ShopCategoryManager.Instance.GetAllItem().Find(static row => row.ID == WeeklyShop).ShopItem;
+        for (var place = 0; place < goods.Count; place++)
+        {
+            var price = PriceManager.Instance.GetItem(ShopItemManager.Instance.GetItem(goods[place]).Price);
+            while (price.CurrencyType == CurrencyType.CurrencyTypeCassette && Info.cassette >= price.Num + Purse
+                && Ask(new PlayerRequestBuyShopItem { shopID = WeeklyShop, level = 1, shopItemIndex = place, shopItemID = goods[place] }) != null)
             {
             }
         }

@@ -71,7 +71,7 @@ public static class ArtifactRules
     private static VoidArtifactValue Grow(Account account, VoidArtifactValue relic, List<int> useArtifacts, Dictionary<int, int> useItems, UpgradeVoidArtifactType kind)
     {
         var materials = (useArtifacts ?? []).Distinct().Select(id => account.Info.voidArtifactInBag?.GetValueOrDefault(id)).ToArray();
-        if (relic == null || materials.Length > mostMaterials || materials.Any(material => material == null || material.id == relic.id))
+        if (relic == null || materials.Length > mostMaterials || materials.Any(material => material == null || material.id == relic.id || (kind == UpgradeVoidArtifactType.Normal && IsOnlyForStars(material))))
         {
             throw new RefusedException(E_Code.E_BadRequest, "no such relic");
         }
@@ -140,7 +140,13 @@ public static class ArtifactRules
 
     private static int CapOf(int stars, VoidArtifactRarity rarity) => VoidArtifactAscendManager.Instance.GetItem(stars, rarity)?.MaxLevel ?? 1;
 
-    private static int WorthOf(VoidArtifactValue relic) => DataOf(relic) is { fodderType: not VAFodderType.VAFodderTypeAscend } data ? ArtifactGrowth.WorthOf(relic.level, data.rarity, data.fodderType) : 0;
+    private static bool IsOnlyForStars(VoidArtifactValue relic) => DataOf(relic).fodderType == VAFodderType.VAFodderTypeAscend;
+
+    private static int WorthOf(VoidArtifactValue relic)
+    {
+        var data = DataOf(relic);
+        return ArtifactGrowth.WorthOf(relic.level, data.rarity, data.fodderType);
+    }
 
     private static bool IsStarMaterial(VoidArtifactValue relic, VoidArtifactData data, VoidArtifactValue material)
     {

@@ -20,9 +20,6 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     /// <summary>All that keys can do on a map without portals.</summary>
     [Optional] public Button closeBtn;
 
-    /// <summary>Units of the world for each unit of the finger's way.</summary>
-    public float moveRate = 0.2f;
-
     private UIPortalButton[] portals = [];
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
@@ -70,7 +67,13 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     }
 
     /// <summary>The map follows the finger.</summary>
-    public void OnDrag(PointerEvent pointer) => Filming?.Move(new Vector3(-pointer.Move * moveRate, 0));
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (Filming is { } camera)
+        {
+            camera.Move(new Vector3(-pointer.Move * (2 * camera.miniMapCamera.OrthographicSize / mapTransform.Rect.Height), 0));
+        }
+    }
 
     protected override void Update()
     {

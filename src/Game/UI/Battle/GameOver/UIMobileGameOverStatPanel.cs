@@ -42,6 +42,9 @@ public sealed class UIMobileGameOverStatPanel : Component
     public GameObject chipsOfRun;
     public PortraitUIMobileUnitDisplay chipTemplate;
 
+    /// <summary>So many had no room.</summary>
+    public Label moreChips;
+
     private CellPool<PortraitUIMobileUnitDisplay> chips;
 
     /// <param name="room">The one in which the run ended, of so many.</param>
@@ -75,7 +78,7 @@ public sealed class UIMobileGameOverStatPanel : Component
         ownRun.SetActive(true);
         ShowKiller(new Downfall(MonsterDatabase.Instance.GetAllMonster(false).Find(static monster => monster.monsterType == ActorType.Monster).DataId, null, false, 0));
         fire.SetActive(false);
-        ShowChips([.. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Take(11)]);
+        ShowChips([.. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Take(28)]);
     }
 
     private void ShowOwnRun()
@@ -118,6 +121,7 @@ public sealed class UIMobileGameOverStatPanel : Component
     {
         var cells = (chips ??= new(chipTemplate)).Show(Math.Min(MostChips, cards.Length));
         chipsOfRun.SetActive(cells.Length > 0);
+        moreChips.Text = cards.Length > cells.Length ? $"+{cards.Length - cells.Length}" : "";
         for (var i = 0; i < cells.Length; i++)
         {
             cells[i].RefreshUI(cards[i], 0, false);

@@ -104,6 +104,14 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public override void WindowOnHide()
     {
         base.WindowOnHide();
+        StopListening();
+    }
+
+    /// <summary>The hall may go while the page is open.</summary>
+    protected override void OnDestroy() => StopListening();
+
+    private void StopListening()
+    {
         listener?.Dispose();
         listener = null;
     }

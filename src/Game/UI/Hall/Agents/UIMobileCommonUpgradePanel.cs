@@ -15,6 +15,9 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
     public Label detailLabel;
     public Label nowLabel;
     public Label nextLabel;
+
+    /// <summary>Points from the one to the other.</summary>
+    [Optional] public GameObject nextArrow;
     public Label costLabel;
     public GameObject updateBtn;
 
@@ -78,6 +81,8 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         nowLabel.Text = level < 0 ? "–" : upgrade.LocalizedLevelDetail(level);
         var hasNext = level + 1 < upgrade.levelData.Length;
         nextLabel.Text = hasNext ? upgrade.LocalizedLevelDetail(level + 1) : "";
+        nextLabel.GameObject.SetActive(hasNext);
+        nextArrow?.SetActive(hasNext);
         var tip = hasNext ? WhatIsMissing(upgrade, level + 1) : null;
         unlockLevelTip.GameObject.SetActive(tip != null);
         unlockLevelTip.Text = tip ?? "";

@@ -181,7 +181,8 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     /// <summary>Stars that are awake glow in another colour.</summary>
     internal static void ShowStars(Image[] stars, VoidArtifactValue artifact)
     {
-        var most = artifact.GetArtifactData() is { } relic && GameConfig.VoidArtifactMaxStarNum.TryGetValue(relic.rarity, out var count) ? count : 1;
+        // What only feeds others never gains one.
+        var most = artifact.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal } relic && GameConfig.VoidArtifactMaxStarNum.TryGetValue(relic.rarity, out var count) ? count : artifact.startNum;
         for (var i = 0; i < stars.Length; i++)
         {
             stars[i].GameObject.SetActive(i < most);

@@ -101,7 +101,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         emptyView.Text = Texts.Get(text);
     }
 
-    /// <summary>What draws relics comes first, then what agents, weapons and chips grow by.</summary>
+    /// <summary>Fragments that can be joined come first, for them the bag has its badge; then what draws relics, then what agents, weapons and chips grow by.</summary>
     private string AddMaterials()
     {
         addCountGroup.SetActive(false);
@@ -125,10 +125,11 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     private static Table.Item[] HeldItems() =>
         [.. Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null && !GameConfig.VoidChunk.Contains(row.ID))];
 
-    private static IEnumerable<Table.Item> FirstOf(Table.Item[] held) => first.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null);
+    private static IEnumerable<Table.Item> FirstOf(Table.Item[] held) =>
+        held.Where(IsWhole).OrderByDescending(static row => row.DisplayRarity).Concat(first.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null));
 
     private static IEnumerable<Table.Item> RestOf(Table.Item[] held) =>
-        held.Where(static row => !first.Contains(row.ID)).OrderBy(KindOf).ThenByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID);
+        held.Where(static row => !first.Contains(row.ID) && !IsWhole(row)).OrderBy(KindOf).ThenByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID);
 
     private static IEnumerable<VoidArtifactValue> Sorted(IEnumerable<VoidArtifactValue> relics) =>
         relics.Where(static one => one.GetArtifactData() != null)
@@ -188,6 +189,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
             }
         });
     }
+
+    private static bool IsWhole(Table.Item row) => CanJoin(row, Save.GetItemNum(row.ID));
 
     private static bool CanJoin(Table.Item row, int held) => row is { Type: ItemType.VAFragment } && held >= row.TargetID2;
 

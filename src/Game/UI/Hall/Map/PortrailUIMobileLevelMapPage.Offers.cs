@@ -90,7 +90,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
         coopLocked.SetActive(!PortailtHallUIManager.MultiPlayerUnlocked(out _));
         leftSide.TryChangeNodeGroup(leftSide.mainBattlePass, HasBattlePass());
         rightSide.TryChangeNodeGroup(rightSide.sevenDayNode, HasSevenDays());
-        rightSide.TryChangeNodeGroup(rightSide.awayBtn, PlayerSaveData.Current.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0));
+        rightSide.TryChangeNodeGroup(rightSide.awayBtn, PlayerSaveData.Current.mineUAV.Any());
         ShowInviteButton();
     }
 

@@ -98,12 +98,19 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
 
         StopRoutine(countDown);
         countDown = StartRoutine(CountDown(data));
+        var before = currentBattle?.Level;
         ShowProgress((int)Number(data, "score"));
         buyBattleBtn.SetActive(Number(data, "buyed_pass") < 1);
         var rows = (spawned ??= new(template)).Show(Levels.Count);
         for (var i = 0; i < rows.Length; i++)
         {
             rows[i].RefreshUI(activityID, rows.Length, i + 1, data);
+        }
+
+        if (before > currentBattle.Level)
+        {
+            // A new season has begun.
+            StartRoutine(ShowCurrent());
         }
 
         cassetteBuyNode.SetActive(currentBattle.Level < Levels.Count);
@@ -139,6 +146,7 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
         {
             ActivityStep.UnOpen => (data.startTime, "UI_Window_Activity_Start_CountDown"),
             ActivityStep.Opening => (data.endTime, "UI_Window_Activity_End_CountDown"),
+            ActivityStep.End => (data.closeTime, "UI_Window_Activity_Close_CountDown"),
             _ => (0, ""),
         };
         countDownGroup.SetActive(time > 0);

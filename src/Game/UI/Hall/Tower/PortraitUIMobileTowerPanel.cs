@@ -24,6 +24,8 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
     private const float listTop = 520;
     private const float listFoot = 150;
     private const float rowHeight = 188;
+    private const float rim = 12;
+    private const float climberHeight = 110;
 
     private List<TowerSlotData> towerSlotDatas = [];
 
@@ -52,6 +54,9 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         towerSlotDatas = TowerSlotData.All();
         StandOnFoot();
+
+        // Who climbs to the last level stands above all others.
+        scrollView.Rim = towerSlotDatas is [{ locked: false, bestTime: 0 }, ..] ? climberHeight : rim;
         scrollView.Show(towerSlotDatas.Count, (cell, index) => cell.GetComponent<PortraitUIMobileTowerSlot>().RefreshUI(towerSlotDatas[index]));
     }
 

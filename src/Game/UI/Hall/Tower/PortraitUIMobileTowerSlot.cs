@@ -1,3 +1,4 @@
+using Brindlex.Table;
 using Common;
 using Gravenmoor.Engine;
 
@@ -35,7 +36,9 @@ public sealed class PortraitUIMobileTowerSlot : Component
         levelType.Glaze = row.Level % 10 == 0 ? Palette.Persimmon : row.Level % 5 == 0 ? Palette.Orchid : Palette.Haze;
         lockMask.SetActive(data.locked);
         undoneObj.SetActive(data.bestTime == 0 && !data.locked);
-        GetComponent<Selectable>().First = undoneObj.ActiveSelf;
+
+        // Who has won all of them begins on the highest.
+        GetComponent<Selectable>().First = undoneObj.ActiveSelf || (!data.locked && EndLessBattleDataManager.Instance.GetItem(row.Level + 1) == null);
         if (undoneObj.ActiveSelf)
         {
             PortraitMainMenuTutorialStep.Announce(GameLogic.TutorialStepType.Tower, 2, GameObject);

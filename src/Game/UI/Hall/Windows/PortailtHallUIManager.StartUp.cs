@@ -98,9 +98,10 @@ public sealed partial class PortailtHallUIManager
         ShowNextNews();
     }
 
+    /// <summary>Questions are answered first.</summary>
     private void ShowNextNews()
     {
-        if (hallStack.Count == 0 && !isTelling && news.TryDequeue(out var show))
+        if (hallStack.Count == 0 && !isTelling && !UIManager.Instance.confirmationDialog.IsPanelActive() && news.TryDequeue(out var show))
         {
             isTelling = true;
             show();

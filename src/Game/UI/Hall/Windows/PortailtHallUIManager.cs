@@ -203,6 +203,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         }
 
         RedDotManager.Update();
+        ShowNextNews();
         FollowDay();
     }
 
