@@ -12,6 +12,8 @@ internal sealed partial class Career
     private const int FirstDraw = 100003, RelicDraw = 100001, ShardDraw = 100002;
     private const int DailyShop = 1, WeeklyShop = 4;
 
+    private const int FullBag = 25;
+
     /// <summary>Cassettes that he keeps for his next levels.</summary>
     private const int Purse = 10_000;
 
@@ -243,10 +245,22 @@ internal sealed partial class Career
                 }
             }
         }
+
+        // Before the bag is full the commonest feed the best, and make room for new ones.
+        var best = Info.voidArtifactOnBody?.OrderByDescending(static entry => entry.Value.itemID).Select(static entry => entry.Key).ToArray() ?? [];
+        foreach (var spare in Info.voidArtifactInBag?.Values.OrderBy(static relic => relic.itemID).Select(static relic => relic.id).SkipLast(FullBag).ToArray() ?? [])
+        {
+            Array.Exists(best, slot => Ask(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useItems = [], useArtifacts = [spare] }) != null);
+        }
     }
 
     private void RaiseMods()
     {
+        foreach (var three in Info.commonUpradeMod?.Values.GroupBy(static mod => (mod.itemID, mod.level)).SelectMany(static same => same.Chunk(3)).Where(static three => three.Length == 3).ToArray() ?? [])
+        {
+            Ask(new PlayerRequestUpgradeModInBag { modID = three[0].id, useMods = [three[1].id, three[2].id] });
+        }
+
         Ask(new PlayerRequestOneKeyEquipMod { hero = job.Hero });
         foreach (var (slot, mod) in Info.unlockHero[job.Hero].modInSlot?.ToArray() ?? [])
         {
