@@ -227,13 +227,6 @@ internal sealed partial class Career
 
         foreach (var slot in Info.voidArtifactOnBody?.Keys.Order().ToArray() ?? [])
         {
-            foreach (var item in GameConfig.VoidChunk)
-            {
-                for (var count = Account.CountOf(item); count > 0 && Ask(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useItems = new() { [item] = count }, useArtifacts = [] }) == null; count /= 2)
-                {
-                }
-            }
-
             foreach (var kind in (UpgradeVoidArtifactType[])[UpgradeVoidArtifactType.Awake, UpgradeVoidArtifactType.Ascend])
             {
                 foreach (var spare in Info.voidArtifactInBag?.Values.OrderBy(static relic => relic.itemID).Select(static relic => relic.id).ToArray() ?? [])
@@ -246,12 +239,25 @@ internal sealed partial class Career
             }
         }
 
-        // Before the bag is full the commonest feed the best, and make room for new ones.
-        var best = Info.voidArtifactOnBody?.OrderByDescending(static entry => entry.Value.itemID).Select(static entry => entry.Key).ToArray() ?? [];
+        foreach (var item in GameConfig.VoidChunk)
+        {
+            while (Account.CountOf(item) > 0 && Feed(new() { [item] = 1 }, []))
+            {
+            }
+        }
+
+        // Before the bag is full the commonest make room for new ones.
         foreach (var spare in Info.voidArtifactInBag?.Values.OrderBy(static relic => relic.itemID).Select(static relic => relic.id).SkipLast(FullBag).ToArray() ?? [])
         {
-            Array.Exists(best, slot => Ask(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useItems = [], useArtifacts = [spare] }) != null);
+            Feed([], [spare]);
         }
+    }
+
+    /// <summary>The one that lags behind grows first; none beyond what its stars allow.</summary>
+    private bool Feed(Dictionary<int, int> items, List<int> relics)
+    {
+        var hungry = Info.voidArtifactOnBody?.Where(static worn => worn.Value.level < worn.Value.GetMaxLevel()).OrderBy(static worn => worn.Value.level).Select(static worn => worn.Key).ToArray() ?? [];
+        return hungry.Length > 0 && Ask(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = hungry[0], useItems = items, useArtifacts = relics }) != null;
     }
 
     private void RaiseMods()
