@@ -50,6 +50,9 @@ public static class App
 
     public static int Height { get; private set; } = 1280;
 
+    /// <summary>As <see cref="SetSize"/> takes it: on fine screens of a Mac the window has more pixels than that.</summary>
+    public static (int Width, int Height) WindowSize { get; private set; }
+
     public static event Action Resized;
 
     /// <summary>Drawn over all cameras, in window pixels with y down.</summary>
@@ -273,11 +276,15 @@ public static class App
     private static void FollowWindow()
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if ((width != Width || height != Height) && width > 0 && height > 0)
+        if (width > 0 && height > 0)
         {
-            (Width, Height) = (width, height);
-            Sprites.FitWindow();
-            Resized?.Invoke();
+            WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            if ((width, height) != (Width, Height))
+            {
+                (Width, Height) = (width, height);
+                Sprites.FitWindow();
+                Resized?.Invoke();
+            }
         }
 
         if (Raylib.IsWindowFocused() != focused)

@@ -134,7 +134,8 @@ internal static class SystemFonts
 
         int Rank(string file)
         {
-            var name = Path.GetFileName(file);
+            // A Mac may write ギ as two signs.
+            var name = Path.GetFileName(file).Normalize();
             var rank = Array.FindIndex(names, start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase));
             return rank < 0 ? names.Length : rank;
         }

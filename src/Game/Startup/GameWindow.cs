@@ -37,14 +37,14 @@ public sealed class GameWindow : Component
     protected override void Update()
     {
         var full = App.IsFullScreen;
-        if (Settings.fullScreen == full && (full || (Settings.resWidth, Settings.resHeight) == (App.Width, App.Height)))
+        if (Settings.fullScreen == full && (full || (Settings.resWidth, Settings.resHeight) == App.WindowSize))
         {
             changed = GameTime.UnscaledNow;
         }
         else if (GameTime.UnscaledNow - changed > Settled)
         {
             Settings.fullScreen = full;
-            (Settings.resWidth, Settings.resHeight) = full ? (Settings.resWidth, Settings.resHeight) : (App.Width, App.Height);
+            (Settings.resWidth, Settings.resHeight) = full ? (Settings.resWidth, Settings.resHeight) : App.WindowSize;
             Settings.Save(sendToServer: false);
         }
     }
