@@ -46,8 +46,9 @@ public sealed class GameServers : IDisposable
         }
 
         OldFiles.TakeOver(folder, records);
+        var closed = new ClosedPlayers(Path.Combine(folder, "closed.txt"));
         Battles = new BattleServer(at, port == 0 ? 0 : port + 2);
-        services = new PlatformServices(records, Path.Combine(folder, "services"), clock, Battles);
+        services = new PlatformServices(records, Path.Combine(folder, "services"), clock, Battles, closed);
         var rules = GameRules.All(port == 0 || trusting);
         rules.TimePassed += new HostMails(Path.Combine(folder, "mails.json")).Give;
         if (grown)
@@ -58,8 +59,8 @@ public sealed class GameServers : IDisposable
         var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at);
         var players = new PlayerRegister(records, clock);
-        logic = new LogicServer(accounts, players, serviceServer, port == 0 ? 0 : port + 1, at);
-        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), Path.Combine(folder, "closed.txt"));
+        logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at);
+        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         try
         {

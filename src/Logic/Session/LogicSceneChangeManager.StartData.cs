@@ -25,7 +25,7 @@ public partial class LogicSceneChangeManager
         slot.selectedWeaponIndex = record.selectedWeapon;
         slot.playerID = text.PlayerId;
         slot.headIndex = text.HeadIndex;
-        slot.playerName = text.PlayerName;
+        slot.playerName = ForeignText.Name(text.PlayerName);
         slot.accountLevel = text.AccountLevel;
         game.allPlayerUnlockData[playerIndex] = new HeroInfokData
         {

@@ -84,7 +84,7 @@ public sealed partial class KMBFriendsManager
             }
 
             var known = Known(id);
-            known.nickname = Word(profile, "nickname");
+            known.nickname = ForeignText.Name(Word(profile, "nickname"));
             known.headIndex = Number(profile, "headIndex");
             known.chapter = Number(profile, "chapter");
             known.episode = Number(profile, "episode");

@@ -66,6 +66,8 @@ public sealed class MatchmakingInviteManager
         {
             // The service knows who has sent it; the message could name anybody.
             invitation.friendID = friendEvent.Friendid;
+            var lobby = invitation.lobbySimpleData;
+            (lobby.lobbyName, lobby.ownerName) = (ForeignText.Name(lobby.lobbyName), ForeignText.Name(lobby.ownerName));
             reveiveInviteList.RemoveAll(known => known.friendID == invitation.friendID);
             reveiveInviteList.Add(invitation);
             ReceiveInvite?.Invoke();

@@ -107,7 +107,7 @@ public abstract partial class MatchmakingManager
         return new LobbySimpleData
         {
             lobbyID = Text(lobby.LobbyId),
-            lobbyName = Of(LobbyKeys.Name),
+            lobbyName = ForeignText.Name(Of(LobbyKeys.Name)),
             numLobbyMembers = lobby.Users?.Count ?? 0,
             lobbyMemberLimit = maxPlayerCount,
             password = Of(LobbyKeys.Password),
@@ -119,7 +119,7 @@ public abstract partial class MatchmakingManager
             ownerHeadIndex = Number(Of(LobbyKeys.OwnerHeadIndex)),
             ownerChapter = Number(Of(LobbyKeys.OwnerChapter)),
             ownerEpisode = Number(Of(LobbyKeys.OwnerEpisode)),
-            ownerName = Of(LobbyKeys.OwnerName),
+            ownerName = ForeignText.Name(Of(LobbyKeys.OwnerName)),
             bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel)),
         };
 
@@ -224,7 +224,7 @@ public abstract partial class MatchmakingManager
         return new PlayerSimpleData
         {
             playerID = user.Userid,
-            playerName = Of(LobbyKeys.PlayerName),
+            playerName = ForeignText.Name(Of(LobbyKeys.PlayerName)),
             charactorIndex = Math.Clamp(Number(Of(LobbyKeys.Hero)), 0, GameLogic.GameManager.MAX_HERO_COUNT - 1),
             ready = Number(Of(LobbyKeys.Ready)) == 1,
             bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel)),

@@ -19,6 +19,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
 {
     /// <summary>So many are told at once.</summary>
     private const int mostProfiles = 200;
+    private const int mostFound = 20;
 
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private readonly NeighbourInvoker invoker = new(services);
@@ -102,7 +103,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     public List<Profile> Look(IEnumerable<ulong> players) => Look(_ => players);
 
     /// <summary>The same of those whose names hold a text.</summary>
-    public List<Profile> Search(string name) => Look(accounts => name.Length == 0 ? [] : accounts.Search(name, mostProfiles));
+    public List<Profile> Search(string name) => Look(accounts => name.Length == 0 ? [] : accounts.Search(name, mostFound));
 
     private List<Profile> Look(Func<AccountStore, IEnumerable<ulong>> players)
     {

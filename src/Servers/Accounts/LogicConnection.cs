@@ -178,7 +178,7 @@ internal sealed class LogicConnection : Handler
     private bool IsAllowed(NetHead head)
     {
         if (!head.Metadata.TryGetValue("player", out var text) || !ulong.TryParse(text, CultureInfo.InvariantCulture, out var player)
-            || !head.Metadata.TryGetValue("session", out var session) || server.Sessions.GetValueOrDefault(player) != session)
+            || !head.Metadata.TryGetValue("session", out var session) || server.Sessions.GetValueOrDefault(player) != session || server.Closed.Has(player.ToString()))
         {
             return false;
         }

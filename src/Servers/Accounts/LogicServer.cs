@@ -54,13 +54,15 @@ public sealed class LogicServer : IDisposable
     private int gone;
 
     /// <param name="services">Players are told of them at their login.</param>
+    /// <param name="closed">They are answered no more, also those who are inside.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
-    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, int port = 0, IPAddress at = null)
+    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, ClosedPlayers closed, int port = 0, IPAddress at = null)
     {
         Accounts = accounts;
         Players = players;
         Services = services;
+        Closed = closed;
         listener = new TcpListener(at ?? IPAddress.Loopback, port);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -86,6 +88,8 @@ public sealed class LogicServer : IDisposable
     internal PlayerRegister Players { get; }
 
     internal ServiceServer Services { get; }
+
+    internal ClosedPlayers Closed { get; }
 
     /// <summary>The name of each player's current login: who knows it may go on in it on another connection.</summary>
     internal Dictionary<ulong, string> Sessions { get; } = [];

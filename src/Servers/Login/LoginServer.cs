@@ -22,17 +22,16 @@ public sealed class LoginServer : IDisposable
     private readonly ReportBox reports;
     private readonly int logicPort;
     private readonly string noticeFile;
-    private readonly string closedFile;
+    private readonly ClosedPlayers closed;
     private readonly HttpServer http;
 
     /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
     /// <param name="noticeFile">What the title of the game tells its players, if there is such a file: the JSON of an OutNotionInfo.</param>
-    /// <param name="closedFile">Numbers of players who are not let in, one a line, if there is such a file.</param>
-    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, string closedFile = null)
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, ClosedPlayers closed = null)
     {
-        this.closedFile = closedFile;
+        this.closed = closed;
         this.noticeFile = noticeFile;
         this.players = players;
         this.logicPort = logicPort;
@@ -91,7 +90,7 @@ public sealed class LoginServer : IDisposable
             return new AuthResult { code = WrongKey, error = "wrong key" };
         }
 
-        return File.Exists(closedFile) && File.ReadLines(closedFile).Any(line => line.Trim() == player.ToString())
+        return closed?.Has(player.ToString()) == true
             ? new AuthResult { code = ClosedAccount, error = "closed account" }
             : new AuthResult { data = new LoginReply { id = (long)player, token = players.Issue(player) } };
     }

@@ -21,10 +21,10 @@ public sealed class PlatformServices : IDisposable
 
     /// <param name="folder">Where lists of words may stand.</param>
     /// <param name="battles">Where lobbies have their battles; none for servers on which nobody fights.</param>
-    public PlatformServices(RecordStore records, string folder, TimeProvider clock = null, BattleServer battles = null)
+    public PlatformServices(RecordStore records, string folder, TimeProvider clock = null, BattleServer battles = null, ClosedPlayers closed = null)
     {
         clock ??= TimeProvider.System;
-        Key = new ServiceKey(records);
+        Key = new ServiceKey(records, closed);
         Pushes = new PushBox(Key, clock);
         var ids = new Ids(Key, clock);
         ids.Register(table);

@@ -20,9 +20,12 @@ public sealed class ServiceKey
 
     private static readonly JsonWebTokenHandler reader = new() { MapInboundClaims = false };
     private readonly string key;
+    private readonly ClosedPlayers closed;
 
-    public ServiceKey(RecordStore records)
+    /// <param name="closed">For them no token is good any more.</param>
+    public ServiceKey(RecordStore records, ClosedPlayers closed = null)
     {
+        this.closed = closed;
         var kept = records.Read(Shelf, Name);
         if (kept is not { Length: length })
         {
@@ -45,7 +48,7 @@ public sealed class ServiceKey
             IssuerSigningKey = JwtUtils.Key(key),
             ValidAlgorithms = [SecurityAlgorithms.HmacSha256],
         }).GetAwaiter().GetResult();
-        return found is { IsValid: true, SecurityToken: JsonWebToken read } && Claim("appid") == AppId && Claim("userid") is { Length: > 0 } user
+        return found is { IsValid: true, SecurityToken: JsonWebToken read } && Claim("appid") == AppId && Claim("userid") is { Length: > 0 } user && closed?.Has(user) != true
             ? new Caller(user, Claim("role") == "server")
             : default;
 

@@ -48,8 +48,15 @@ public sealed class ServiceServer : IDisposable
             return;
         }
 
-        if (request.Method == "GET" && Profiles(request) is { } found)
+        if (request.Method == "GET" && request.Path.StartsWithSegments("/player"))
         {
+            if (CallerOf(request).User == null)
+            {
+                response.StatusCode = StatusCodes.Status401Unauthorized;
+                return;
+            }
+
+            var found = Profiles(request);
             response.ContentType = "application/json;charset=utf-8";
             await JsonSerializer.SerializeAsync(response.Body, found);
             return;
@@ -84,13 +91,17 @@ public sealed class ServiceServer : IDisposable
             case "/player/searchname":
                 return accounts.Search(KMBFriendsManager.SearchedName(request.Query["name"].ToString()));
             default:
-                return null;
+                return [];
         }
     }
 
+    /// <returns>No user for who has no good token.</returns>
+    private Caller CallerOf(HttpRequest request) =>
+        request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
+
     private async Task<string> Answer(HttpRequest request, string body)
     {
-        var caller = request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
+        var caller = CallerOf(request);
         if (caller.User == null)
         {
             return Refusal(StatusCodes.Status401Unauthorized, "bad token");

@@ -67,6 +67,7 @@ public sealed class SaveTextTests
     [InlineData("")]
     [InlineData("[]")]
     [InlineData("{\"whole\":1")]
+    [InlineData("{\"\\ud800\":1}")]
     public void OtherTextHoldsNoRecord(string text) => Assert.Null(SaveText.Read<Sample>(text));
 
     [Fact]

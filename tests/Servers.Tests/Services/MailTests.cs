@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading.Tasks;
 using Brindlex;
 using Gravenmoor.Servers;
 using pbs;
@@ -68,15 +67,27 @@ public class MailTests
     }
 
     [Fact]
-    public async Task ProfilesAreFoundByIdAndByName()
+    public void ProfilesAreFoundByIdAndByName()
     {
         using var services = new TestServices();
         services.Accounts.Admit(7);
         services.Accounts.Answer(7, new PlayerRequestSetNickname { nickname = "Ashling" });
 
-        var found = (await JsonClient.Get<Profile[]>(services.Address + "player/searchname?name=shl")).Single();
+        var game = services.Join("8", false);
+
+        var found = JsonClient.Read<Profile[]>(Get("player/searchname?name=shl")).Single();
 
         Assert.Equal(("7", "Ashling", 1), (found.id, found.nickname, found.chapter));
-        Assert.Equal(found, (await JsonClient.Get<Profile[]>(services.Address + "player/info?ids=7,8")).Single());
+        Assert.Equal(found, JsonClient.Read<Profile[]>(Get("player/info?ids=7,8")).Single());
+        game.Token = "";
+        Assert.Null(Get("player/info?ids=7"));
+
+        string Get(string path)
+        {
+            var (text, isHere) = ("", false);
+            game.GetAsync(path, answer => (text, isHere) = (answer, true));
+            game.Until(() => isHere);
+            return text;
+        }
     }
 }

@@ -27,7 +27,7 @@ public static class SaveText
             using var json = JsonDocument.Parse(ToUsualEscapes(text), new JsonDocumentOptions { MaxDepth = DeepestRecord });
             return new SaveTextReader().Read(json.RootElement, typeof(T), null) as T;
         }
-        catch (Exception e) when (e is JsonException or UnreadableValueException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or UnreadableValueException)
         {
             return null;
         }

@@ -66,7 +66,7 @@ public abstract partial class IHttpServiceInvoker
     /// <param name="path">With its query.</param>
     /// <param name="callback">Gets null when it cannot be read.</param>
     public HttpRequest GetAsync(string path, HttpCallback callback) =>
-        Begin(new HttpRequestMessage(HttpMethod.Get, ApiURL(path)), text => Invoke(() => callback(text)), _ => Invoke(() => callback(null)));
+        Begin(Signed(new HttpRequestMessage(HttpMethod.Get, ApiURL(path))), text => Invoke(() => callback(text)), _ => Invoke(() => callback(null)));
 
     /// <summary>Waits for the answer; the game's own thread should not.</summary>
     public virtual Response<T> Call<T>(string method, IMessage args)
@@ -138,9 +138,11 @@ public abstract partial class IHttpServiceInvoker
         return answer.IsSuccessStatusCode ? text : throw new RefusedCallException((int)answer.StatusCode, text);
     }
 
-    private HttpRequestMessage Request(string method, string body)
+    private HttpRequestMessage Request(string method, string body) =>
+        Signed(new HttpRequestMessage(HttpMethod.Post, ApiURL(method)) { Content = new StringContent(body, Encoding.UTF8, "application/json") });
+
+    private HttpRequestMessage Signed(HttpRequestMessage request)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, ApiURL(method)) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
         request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Token);
         return request;
     }

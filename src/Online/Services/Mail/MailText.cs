@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Text.Json;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 
 namespace pbs;
@@ -10,6 +11,9 @@ namespace pbs;
 public static class MailText
 {
     private const string wordsKey = "cn";
+
+    /// <summary>Of another player.</summary>
+    private const int longestWords = 1000;
 
     /// <summary>Items and their numbers, in order; what is no item is left out. None when there is nothing to take.</summary>
     public static Dictionary<int, int> GetItems(this MailData mail)
@@ -29,9 +33,9 @@ public static class MailText
     /// <summary>Nothing can be taken from it any more.</summary>
     public static bool IsTaken(this MailData mail) => mail.State is MailState.Received or MailState.ReadReceived;
 
-    public static string GetTitle(this MailData mail) => Show(mail.Type, mail.Title);
+    public static string GetTitle(this MailData mail) => Show(mail, mail.Title);
 
-    public static string GetBody(this MailData mail) => Show(mail.Type, mail.Body);
+    public static string GetBody(this MailData mail) => Show(mail, mail.Body);
 
     /// <summary>An attachment as it is written.</summary>
     public static string Write(IEnumerable<KeyValuePair<int, int>> items)
@@ -51,15 +55,15 @@ public static class MailText
     /// <summary>Words that are no text of the game.</summary>
     public static string WriteWords(string words) => MessageJson.Write(new Dictionary<string, string> { [wordsKey] = words });
 
-    /// <summary>Mails of type 0 bring their own words, the others name a text of the game.</summary>
-    private static string Show(int type, string text)
+    private static string Show(MailData mail, string text)
     {
-        if (type < 1)
-        {
-            return Read<Dictionary<string, string>>(text)?.GetValueOrDefault(wordsKey) ?? "";
-        }
+        var shown = mail.Type < 1 ? Read<Dictionary<string, string>>(text)?.GetValueOrDefault(wordsKey) ?? "" : Fill(Read<Line>(text));
+        return string.IsNullOrEmpty(mail.From) ? shown : ForeignText.Plain(shown, longestWords);
+    }
 
-        var line = Read<Line>(text);
+    /// <summary>Mails of type 0 bring their own words, the others name a text of the game.</summary>
+    private static string Fill(Line line)
+    {
         var found = line?.Key == null ? "" : Localization.Get(line.Key);
         try
         {

@@ -180,7 +180,7 @@ public sealed class UIMobileGameOverHeroStat : Component
         heroAvatar.InitialSkinName = $"hole_role{data.selectedHeroIndex + 1:00}";
         heroAvatar.Initialize();
         pedestal.Sprite = Sprites.Get(config.heroPedestal[data.selectedHeroIndex]);
-        headAvatar.Sprite = Sprites.Get(config.playerHeaderIcons[data.headIndex]);
+        headAvatar.Sprite = FriendTexts.Face(data.headIndex);
         playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(Hero.GetHeroDataByIndex(data.selectedHeroIndex).name) : data.playerName;
     }
 

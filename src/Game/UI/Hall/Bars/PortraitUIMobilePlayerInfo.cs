@@ -62,8 +62,7 @@ public sealed class PortraitUIMobilePlayerNameAndAvtar : Component
     public void UpdateNameAndAvtar()
     {
         var save = PlayerSaveData.Current;
-        var faces = BrindlexConfig.Instance.heroAvatar;
-        playerAvatar.Sprite = Sprites.Get(faces[Math.Clamp(save.headIndex, 0, faces.Length - 1)]);
+        playerAvatar.Sprite = FriendTexts.Face(save.headIndex);
         UpdateName(save.nickName);
     }
 

@@ -15,10 +15,11 @@ public static class FriendTexts
         return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, Math.Max(player.episode, 1));
     }
 
-    public static Sprite Face(FriendSimpleData player)
+    /// <param name="index">As the player has told it: there may be no such face.</param>
+    public static Sprite Face(int index)
     {
         var faces = BrindlexConfig.Instance.playerHeaderIcons;
-        return Sprites.Get(faces[Math.Clamp(player.headIndex, 0, faces.Length - 1)]);
+        return Sprites.Get(faces[Math.Clamp(index, 0, faces.Length - 1)]);
     }
 
     /// <summary>How many friends there are of how many.</summary>

@@ -23,7 +23,7 @@ public sealed class UIMobileFriendDetail : UIWindowBase, ISampled
         holdSimpleData = player;
         textPlayerName.Text = player.nickname;
         textPlayerID.Text = player.id;
-        spritePlayerHead.Sprite = FriendTexts.Face(player);
+        spritePlayerHead.Sprite = FriendTexts.Face(player.headIndex);
         var (stranger, asked) = (type is UpdateDataType.AddFriend or UpdateDataType.FriendRequest, Friends.IsSendApply(player.id));
         btnAddFriend.SetActive(stranger && !asked);
         btnAddFriendMask.SetActive(stranger && asked);

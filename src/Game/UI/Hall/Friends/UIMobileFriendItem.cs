@@ -41,7 +41,7 @@ public sealed class UIMobileFriendItem : Component
         (holdUpdateDataType, holdSimpleData) = (type, player);
         textPlayerName.Text = player.nickname;
         missionProgress.Text = FriendTexts.Progress(player);
-        spritePlayerHead.Sprite = FriendTexts.Face(player);
+        spritePlayerHead.Sprite = FriendTexts.Face(player.headIndex);
         UpdateButtonState();
     }
 

@@ -25,7 +25,7 @@ public sealed class UIElementLobbyNew : Component
         ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
         ownerName.Text = lobby.ownerName;
         ownerProgress.Text = ProgressOf(lobby);
-        ownerHead.Sprite = FaceOf(lobby);
+        ownerHead.Sprite = FriendTexts.Face(lobby.ownerHeadIndex);
     }
 
     /// <summary>How far its owner has come: planet, chapter and floor.</summary>
@@ -33,12 +33,6 @@ public sealed class UIElementLobbyNew : Component
     {
         ChapterDataManager.Instance.GetPlanetByChapter(lobby.ownerChapter, out var planet, out var chapter);
         return $"{planet}-{chapter}-{lobby.ownerEpisode}";
-    }
-
-    internal static Sprite FaceOf(LobbySimpleData lobby)
-    {
-        var faces = BrindlexConfig.Instance.heroAvatar;
-        return Sprites.Get(faces[Math.Clamp(lobby.ownerHeadIndex, 0, faces.Length - 1)]);
     }
 
     public void OnEnterLobby() => UIMobileMultiplayerUI.JoinLobby(lobbySimpleData.lobbyID);

@@ -107,7 +107,7 @@ public sealed class UIInvitedFriend : Component
     public void Show(FriendSimpleData friend, bool isCalled)
     {
         player = friend;
-        face.Sprite = FriendTexts.Face(friend);
+        face.Sprite = FriendTexts.Face(friend.headIndex);
         nameLabel.Text = friend.nickname;
         invite.SetActive(!isCalled);
         invited.SetActive(isCalled);

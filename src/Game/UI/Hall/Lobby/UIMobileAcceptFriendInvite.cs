@@ -73,7 +73,7 @@ public sealed class UIMobileInvitation : Component
         ownerName.Text = lobby.ownerName;
         ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
         ownerProgress.Text = UIElementLobbyNew.ProgressOf(lobby);
-        ownerHead.Sprite = UIElementLobbyNew.FaceOf(lobby);
+        ownerHead.Sprite = FriendTexts.Face(lobby.ownerHeadIndex);
         lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
     }
 

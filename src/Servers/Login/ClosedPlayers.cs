@@ -1,0 +1,40 @@
+using System;
+using System.Collections.Frozen;
+using System.IO;
+using System.Linq;
+using Common;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Players whom who runs the servers does not let in: their numbers stand in a file, one a line, that he may change at any time.</summary>
+/// <param name="file">There need not be one.</param>
+public sealed class ClosedPlayers(string file)
+{
+    private volatile State known = new(default, []);
+
+    public bool Has(string player)
+    {
+        var written = File.GetLastWriteTimeUtc(file);
+        if (written != known.Written)
+        {
+            Read(written);
+        }
+
+        return known.Players.Contains(player);
+    }
+
+    private void Read(DateTime written)
+    {
+        try
+        {
+            known = new(written, File.Exists(file) ? [.. File.ReadLines(file).Select(static line => line.Trim())] : []);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It is being written: the next question finds out.
+            Log.Warning($"{file} cannot be read now. {e.Message}");
+        }
+    }
+
+    private sealed record State(DateTime Written, FrozenSet<string> Players);
+}
