@@ -1,5 +1,6 @@
 using System.IO;
 using Brindlex;
+using Gravenmoor.Servers;
 using pbs;
 using purchase;
 using wend_core;
@@ -53,6 +54,25 @@ public class SessionTests
 
         Assert.False(client.Login("another key, just as long"));
         Assert.Single(client.Shown);
+    }
+
+    /// <summary>Accounts from before each server had a key of its own.</summary>
+    [Fact]
+    public void TheOldKeyOpensAnAccountOnceMore()
+    {
+        using var client = new TestClient();
+        var old = Path.Combine(client.Folder, "account.key");
+        File.WriteAllText(old, "0123456789abcdef");
+        var args = new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = "0123456789abcdef" };
+        var player = Login().data.id;
+
+        Assert.True(client.Login());
+        Assert.Equal(player.ToString(), PlatformManager.Instance.GetUserId());
+        Assert.Equal(LoginServer.WrongKey, Login().code);
+        File.Delete(old);
+        Assert.True(client.Login());
+
+        AuthResult Login() => JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", args).GetAwaiter().GetResult();
     }
 
     [Fact]

@@ -52,7 +52,7 @@ internal sealed class TestClient : IAccountView, IDisposable
     {
         bool? result = null;
         Shown.Clear();
-        Session.LogicFullLogin(true, account ?? Build.DebugAccountId, "LoginType_Common", key ?? Build.AccountKey, "", () => result = true, () => result = false);
+        Session.LogicFullLogin(true, account ?? Build.DebugAccountId, "LoginType_Common", key ?? AccountKey.Secret, "", () => result = true, () => result = false);
         Until(() => result != null || Shown.Count > 0);
         return result == true;
     }

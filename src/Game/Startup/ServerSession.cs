@@ -238,7 +238,7 @@ public sealed class ServerSession : Component, IAccountView
     {
         var build = BuildVersionConfig.Instance;
         PlatformManager.Instance.uid = build.DebugAccountId;
-        Network.LogicFullLogin(true, build.DebugAccountId, "LoginType_Common", build.AccountKey, "", OnLogin, End);
+        Network.LogicFullLogin(true, build.DebugAccountId, "LoginType_Common", AccountKey.Secret, "", OnLogin, End);
     }
 
     private void OnLogin()

@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Concurrent;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using System.Threading;
+using Brindlex;
 
 namespace Gravenmoor.Servers;
 
@@ -23,21 +25,29 @@ public sealed class PlayerRegister(RecordStore records, TimeProvider clock = nul
     private long last = Math.Max(firstPlayer - 1, Math.Max(records.HighestKey(AccountStore.Shelf), records.HighestName(Shelf)));
 
     /// <summary>The account's player. The first login makes him, and from then on only who knows the same key is let in.</summary>
+    /// <param name="key">Two with <see cref="AccountKey.Change"/> between them: the second takes the first one's place.</param>
     /// <returns>0 for a wrong key.</returns>
     public ulong Find(string account, string key)
     {
-        var hash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+        string[] hashes = [.. key.Split(AccountKey.Change, 2).Select(static one => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(one))))];
         lock (oneAtATime)
         {
             try
             {
                 if (players.Find(account) is { } known)
                 {
-                    return CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(hash), Encoding.ASCII.GetBytes(known.Key)) ? known.Player : 0;
+                    if (!CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(hashes[0]), Encoding.ASCII.GetBytes(known.Key)))
+                    {
+                        return 0;
+                    }
+
+                    known.Key = hashes[^1];
+                    players.Save();
+                    return known.Player;
                 }
 
                 var player = (ulong)(last + 1);
-                players.Put(account, new Entry { Player = player, Key = hash });
+                players.Put(account, new Entry { Player = player, Key = hashes[^1] });
                 players.Save();
                 last++;
                 return player;

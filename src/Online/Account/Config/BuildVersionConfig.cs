@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Reflection;
-using System.Security.Cryptography;
 using Common;
 
 namespace Brindlex;
@@ -40,7 +39,6 @@ public enum SystemLanguage
 public sealed class BuildVersionConfig
 {
     private const string accountFile = "account.txt";
-    private const string keyFile = "account.key";
 
     public static BuildVersionConfig Instance { get; } = new();
 
@@ -75,29 +73,6 @@ public sealed class BuildVersionConfig
         {
             var file = Path.Combine(GameDevConfig.DataFolder, accountFile);
             return File.Exists(file) && File.ReadAllLines(file) is { Length: > 0 } lines ? lines[0] : GenerateRandomAccountId();
-        }
-    }
-
-    /// <summary>Proves to a server that the account is this device's: nobody else can know it.</summary>
-    public string AccountKey
-    {
-        get
-        {
-            var file = Path.Combine(GameDevConfig.DataFolder, keyFile);
-            if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } key)
-            {
-                return key;
-            }
-
-            key = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-            FSOperator.CreateDirectory(GameDevConfig.DataFolder);
-            FSOperator.WriteAllText(file, key);
-            if (!OperatingSystem.IsWindows())
-            {
-                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            }
-
-            return key;
         }
     }
 

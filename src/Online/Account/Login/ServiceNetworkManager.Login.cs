@@ -17,6 +17,7 @@ public sealed partial class ServiceNetworkManager
 {
     private const string listPlatform = "Android";
     private const int parseError = 1008;
+    private const int wrongKey = 1002;
 
     private FullLoginData startTimeFullLoginData;
     private CancellationTokenSource verifyTask;
@@ -81,20 +82,28 @@ public sealed partial class ServiceNetworkManager
         try
         {
             Log.Info("LOGIN TO LOGIN SERVER");
-            answer = await JsonClient.Post<AuthResult>(AuthURL, new LoginArgs
+            answer = null;
+            foreach (var key in AccountKey.For(string.IsNullOrEmpty(Config.formerURL) ? AuthURL : Config.formerURL, token))
             {
-                channel = BuildVersionConfig.Instance.channelType,
-                uid = accountid,
-                token = token,
-                extends = new LoginExtends
+                answer = await JsonClient.Post<AuthResult>(AuthURL, new LoginArgs
                 {
-                    chanId = platform.GetFromCH(),
-                    osVer = platform.GetDevOS(),
-                    deviceId = platform.GetDevUuid(),
-                    fromAD = platform.GetAdChannel(),
-                    fromSubAD = platform.GetAdSubchannel(),
-                },
-            }, stop);
+                    channel = BuildVersionConfig.Instance.channelType,
+                    uid = accountid,
+                    token = key,
+                    extends = new LoginExtends
+                    {
+                        chanId = platform.GetFromCH(),
+                        osVer = platform.GetDevOS(),
+                        deviceId = platform.GetDevUuid(),
+                        fromAD = platform.GetAdChannel(),
+                        fromSubAD = platform.GetAdSubchannel(),
+                    },
+                }, stop);
+                if (answer?.code != wrongKey)
+                {
+                    break;
+                }
+            }
         }
         catch (HttpRequestException e)
         {

@@ -1,0 +1,71 @@
+using System;
+using System.IO;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
+using Common;
+
+namespace Brindlex;
+
+/// <summary>Proves to a server that the account is this device's. Each is shown a key of its own: whoever runs one cannot come to another as his players.</summary>
+public static class AccountKey
+{
+    /// <summary>Between a key and the one that shall take its place.</summary>
+    public const char Change = '>';
+
+    private const string secretFile = "account.secret";
+
+    /// <summary>The same for all servers, as it was before there were secrets.</summary>
+    private const string oldFile = "account.key";
+
+    /// <summary>Never shown to anybody.</summary>
+    public static string Secret
+    {
+        get
+        {
+            if (Read(secretFile) is { } known)
+            {
+                return known;
+            }
+
+            var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+            var file = Path.Combine(GameDevConfig.DataFolder, secretFile);
+            FSOperator.CreateDirectory(GameDevConfig.DataFolder);
+            FSOperator.WriteAllText(file, secret);
+            if (!OperatingSystem.IsWindows())
+            {
+                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            }
+
+            return secret;
+        }
+    }
+
+    /// <summary>What opens an account at a server, to be tried in this order. An older account is opened by the old key once more, and has the new one from then on; servers that are as old know only the old one.</summary>
+    /// <param name="server">The address by which the account was made.</param>
+    public static string[] For(string server, string secret)
+    {
+        var key = Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(NameOf(server))));
+        return Read(oldFile) is { } old ? [key, $"{old}{Change}{key}", old] : [key];
+    }
+
+    /// <summary>What of an address stays: ports change on this computer, and the last number in a house.</summary>
+    private static string NameOf(string server)
+    {
+        var host = Uri.TryCreate(server, UriKind.Absolute, out var address) ? address.Host : server;
+        if (!IPAddress.TryParse(host, out var ip))
+        {
+            return host == "localhost" ? "" : host;
+        }
+
+        var isOfHouse = ip.AddressFamily == AddressFamily.InterNetwork && ip.GetAddressBytes() is [10, _, _, _] or [192, 168, _, _] or [172, >= 16 and < 32, _, _];
+        return IPAddress.IsLoopback(ip) ? "" : isOfHouse ? host[..host.LastIndexOf('.')] : host;
+    }
+
+    private static string Read(string name)
+    {
+        var file = Path.Combine(GameDevConfig.DataFolder, name);
+        return File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } text ? text : null;
+    }
+}
