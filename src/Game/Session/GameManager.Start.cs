@@ -65,7 +65,7 @@ public sealed partial class GameManager
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
         var checkPoint = run.levelData;
-        checkPoint.randSeed = seed;
+        checkPoint.RenewChance(seed);
         foreach (var slot in checkPoint.allPrePlayerData)
         {
             slot.startBattleData.initialCardShop = save.initialObelisk.generated;

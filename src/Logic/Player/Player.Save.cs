@@ -74,7 +74,7 @@ public partial class Player
         // Only the player's own device does this; the trace is what all have in common.
         SyncBinFile.Pause(true);
         var changes = LogicSceneChangeManager.Instance;
-        var checkPoint = new LogicChaseCheckPoint
+        var checkPoint = changes.SaveFloorSoFar() ?? new LogicChaseCheckPoint
         {
             randSeed = game.gameSeed,
             floor = changes.ChangeTimes,

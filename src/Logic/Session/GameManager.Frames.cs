@@ -45,6 +45,7 @@ public partial class GameManager
     public void ResetFrameNum(uint frameNum)
     {
         mFrameNum = frameNum;
+        GiveUpReturn();
         WaitForGoNextFloorProtocol = LogicSceneChangeManager.Instance.localChaseCheckPoint != null && frameNum != 0;
         IsGoingNextFloor = false;
         Log.Info($"ResetFrameNum {frameNum} WaitForGoNextFloorProtocol {WaitForGoNextFloorProtocol}");
@@ -69,6 +70,12 @@ public partial class GameManager
         {
             if (!RunFrame(receiver))
             {
+                return;
+            }
+
+            if (mFrameNum == returnsUntil)
+            {
+                EndReturn();
                 return;
             }
         }
@@ -107,7 +114,7 @@ public partial class GameManager
 
     private void CatchUp(int left, float deltaTime)
     {
-        if (!isChaseFrame)
+        if (!isChaseFrame || IsReturning)
         {
             return;
         }
@@ -122,12 +129,17 @@ public partial class GameManager
         }
         else
         {
-            Log.Info("chaseFrame done");
-            isChaseFrame = false;
-            Services.BattleLink.DisableSendFrame = false;
-            Config.MaxRunFrameCount = Config.OrginMaxRunFrameCount;
-            LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(ChaseFrameDone));
+            EndChase();
         }
+    }
+
+    private void EndChase()
+    {
+        Log.Info("chaseFrame done");
+        isChaseFrame = false;
+        Services.BattleLink.DisableSendFrame = false;
+        Config.MaxRunFrameCount = Config.OrginMaxRunFrameCount;
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(ChaseFrameDone));
     }
 
     /// <summary>False while the loop passes frames over: one a call, so that a long way does not stall the picture.</summary>
@@ -139,6 +151,7 @@ public partial class GameManager
             PreStartBattle();
         }
 
+        RenewChance();
         SyncBinFile.WriteFrameNum(mFrameNum, currFrameRandomValue);
         foreach (var entry in receiver.GetNextFrameData() ?? [])
         {

@@ -144,6 +144,11 @@ public partial class GameManager
             }
         }
 
+        if (RoomFlow.GetRoomFlowSaveData() != null)
+        {
+            changes.ForgetFloorStart();
+        }
+
         scenes.ConnectSecretRoom();
         RoomFlow.EndGenerateMap();
         changes.CacheData();

@@ -47,10 +47,16 @@ public class LogicMain
         ResetToFrame(0);
     }
 
-    /// <summary>Goes on with a saved run at the start of its floor.</summary>
+    /// <summary>Goes on with a saved run where it was saved.</summary>
     public void StartContinueGame(LogicChaseCheckPoint checkPoint)
     {
         InitBattleCommandSystem(FrameReceiverWorkMode.E_OFFLINE, checkPoint.floor);
+        if (checkPoint.soFar is { } floor)
+        {
+            ReturnTo(checkPoint, floor);
+            return;
+        }
+
         RestoreCheckPoint(checkPoint);
         SetupStartGameInfo(checkPoint.randSeed, BattleMode.E_OFFLINE, Game.gameMode);
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
@@ -58,6 +64,22 @@ public class LogicMain
         Game.ResetAllPrePlayerLoadState();
         WriteRecordHead(0, checkPoint);
         ResetToFrame(0);
+    }
+
+    /// <summary>Begins at the end of the floor before, as if the battle had been watched from there.</summary>
+    private static void ReturnTo(LogicChaseCheckPoint checkPoint, FloorSoFar floor)
+    {
+        LogicSceneChangeManager.Instance.KeepFloorStart(checkPoint);
+        SetupStartGameInfo(checkPoint.randSeed, BattleMode.E_OFFLINE, Game.gameMode);
+        ChaseTo(checkPoint);
+        Game.ResetAllPrePlayerLoadState();
+        var before = battle.frameReceiver.Retell(floor.frames, floor.lastFrame);
+
+        // The record gets them frame by frame.
+        floor.frames = [];
+        WriteRecordHead(before, checkPoint);
+        Game.ResetFrameNum(before);
+        Game.ReturnTo(floor.lastFrame);
     }
 
     /// <summary>A battle whose frames come from the battle server; at a frame above 0 it is joined again.</summary>
@@ -102,7 +124,7 @@ public class LogicMain
         }
 
         SetUpCommands(receiver, head.Developer);
-        if (head.CheckPoint != null)
+        if (head.CheckPoint is { soFar: null })
         {
             RestoreCheckPoint(head.CheckPoint);
         }
@@ -114,6 +136,7 @@ public class LogicMain
         battle.SetPlayerCount(Game, head.StartData.Length);
         SetupStartGameInfo(head.Seed, head.BattleMode, head.GameMode);
         SetStartData(head.StartData);
+        from ??= head.CheckPoint is { soFar: not null } ? head.CheckPoint : null;
         if (from != null)
         {
             ChaseTo(from);
@@ -180,6 +203,7 @@ public class LogicMain
     {
         LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
         LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
+        Game.Chances = checkPoint.soFar?.chances ?? [];
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
         battle.RearrangePlayerIndex(Game);
         RestoreControls(checkPoint);

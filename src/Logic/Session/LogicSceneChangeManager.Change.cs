@@ -19,8 +19,25 @@ public class LogicChaseCheckPoint
     public AimAssistType[] aimAssistTypes = [];
     public AutoAttackType[] autoAttackTypes = [];
     public RoomFlowSaveData roomFlowSaveData;
+
+    /// <summary>What was played since, where the floor cannot be begun in the middle; none for its start.</summary>
+    public FloorSoFar soFar;
+
     public ulong battleID;
     public CheatSwitches cheatSwitches;
+
+    /// <summary>What chance brings once the run goes on is drawn from this.</summary>
+    public void RenewChance(uint seed)
+    {
+        if (soFar == null)
+        {
+            randSeed = seed;
+        }
+        else
+        {
+            soFar.chances.Add(new FreshChance { frame = soFar.lastFrame + 1, seed = seed });
+        }
+    }
 }
 
 public partial class LogicSceneChangeManager
@@ -52,6 +69,11 @@ public partial class LogicSceneChangeManager
         }
 
         ProcessedGoNextFloorIndex = command.floor;
+        if (IsAlone)
+        {
+            BattleData.Instance.frameReceiver.BeginNotes();
+        }
+
         game.IsGoingNextFloor = true;
         var frameNum = Math.Max(game.GetFrameNum(), 1) - 1;
         EventSystem.Invoke(new ShowLevelLoading { nextLevel = command.floor + 2 });
@@ -91,10 +113,12 @@ public partial class LogicSceneChangeManager
         IsChangeFloor = true;
         var slots = new List<PrePlayerData>(GameManager.Instance.allPrePlayerData);
         var checkPoint = isCheckPoint ? CreateCheckPoint(playerData, slots, frameNum) : null;
-        if (GameManager.Instance is { gameMode: GameManager.GameMode.SinglePlayer, IsLocalMultiPlay: false } && !BattleData.Instance.isReplay)
+        if (IsAlone && !BattleData.Instance.isReplay)
         {
             SyncBinFile.Pause(true);
-            Services.Profile.SaveCheckPoint(CreateCheckPoint(playerData, slots, frameNum));
+            var start = CreateCheckPoint(playerData, slots, frameNum);
+            KeepFloorStart(start);
+            Services.Profile.SaveCheckPoint(start);
             SyncBinFile.Pause(false);
         }
 
@@ -104,6 +128,31 @@ public partial class LogicSceneChangeManager
         }
 
         fnDelayDoGoNextFloor = () => ChangeFloor(floor, playerData, slots, checkPoint);
+    }
+
+    private static bool IsAlone => GameManager.Instance is { gameMode: GameManager.GameMode.SinglePlayer, IsLocalMultiPlay: false };
+
+    /// <summary>A copy: the run goes on changing what it begins with.</summary>
+    internal void KeepFloorStart(LogicChaseCheckPoint checkPoint) =>
+        floorStart = ContentSerializer.Read<LogicChaseCheckPoint>(ContentSerializer.Write(checkPoint), "the start of the floor");
+
+    /// <summary>The run as it stands on a floor that cannot be begun in the middle; nothing on others.</summary>
+    internal LogicChaseCheckPoint SaveFloorSoFar()
+    {
+        if (floorStart == null || BattleData.Instance.frameReceiver.ReadNotes() is not { } frames)
+        {
+            return null;
+        }
+
+        floorStart.soFar = new FloorSoFar { frames = frames, lastFrame = GameManager.Instance.GetFrameNum(), chances = GameManager.Instance.Chances };
+        return floorStart;
+    }
+
+    /// <summary>The floor tells by itself where the players are on it.</summary>
+    internal void ForgetFloorStart()
+    {
+        floorStart = null;
+        BattleData.Instance.frameReceiver?.EndNotes();
     }
 
     private List<PlayerLevelSaveData> TakeCheckPoint()

@@ -21,6 +21,9 @@ public partial class LogicSceneChangeManager
     /// <summary>The floor whose exit has been opened by the battle itself; -1 for none.</summary>
     private int openFloor = -1;
 
+    /// <summary>The state in which the players came to a floor that has to be played again from there.</summary>
+    private LogicChaseCheckPoint floorStart;
+
     public static LogicSceneChangeManager Instance => Battle.Current.sceneChanges;
 
     /// <summary>Floor events for the view.</summary>
@@ -175,7 +178,8 @@ public partial class LogicSceneChangeManager
         ChangeTimes = 0;
         ProcessedGoNextFloorIndex = openFloor = -1;
         AllPlayerData = null;
-        localChaseCheckPoint = null;
+        localChaseCheckPoint = floorStart = null;
+        GameManager.Instance.Chances = [];
         CurrSecretRoomTypes.Clear();
         RoomFlowSaveData = null;
         if (!protectFromDeInit)

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Threading;
@@ -41,6 +42,12 @@ public sealed class FrameReceiver : IDisposable
     private uint newest;
 
     private uint taken;
+
+    /// <summary>The frames since a moment of the battle, from which it can be played again; none while nobody needs them.</summary>
+    private ArrayBufferWriter<byte> notes;
+
+    /// <summary>Up to this frame everything comes from notes, and the clock stands still.</summary>
+    private uint retold;
 
     /// <param name="stream">The record file: written while playing, read in a replay; may be none while playing.</param>
     public FrameReceiver(FrameReceiverWorkMode mode, Stream stream, uint frameRate)
@@ -99,6 +106,11 @@ public sealed class FrameReceiver : IDisposable
             return;
         }
 
+        if (taken < retold)
+        {
+            return;
+        }
+
         milliseconds += elapsedMilliseconds;
         lock (gate)
         {
@@ -146,9 +158,61 @@ public sealed class FrameReceiver : IDisposable
         if (mode != FrameReceiverWorkMode.E_REPLAY)
         {
             record?.WriteFrame(taken, current);
+            Note();
         }
 
         return current;
+    }
+
+    /// <summary>Begins to note frames, with the one that is being run.</summary>
+    public void BeginNotes()
+    {
+        notes = mode == FrameReceiverWorkMode.E_OFFLINE ? new ArrayBufferWriter<byte>() : null;
+        Note();
+    }
+
+    public void EndNotes() => notes = null;
+
+    /// <summary>What was noted; nothing while nothing is.</summary>
+    public byte[] ReadNotes() => notes?.WrittenSpan.ToArray();
+
+    /// <summary>Puts noted frames before all that is to come, and answers the number of the frame before the first.</summary>
+    /// <param name="last">Up to this frame; behind the notes nobody gave a command.</param>
+    public uint Retell(ReadOnlySpan<byte> frames, uint last)
+    {
+        var entries = NewList();
+        if (!FrameCodec.TryRead(ref frames, out var first, entries))
+        {
+            throw new InvalidDataException("The notes of the battle cannot be read.");
+        }
+
+        ResetTo(first - 1);
+        lock (gate)
+        {
+            ready.Enqueue(entries);
+            newest++;
+            entries = NewList();
+            while (FrameCodec.TryRead(ref frames, out var number, entries) && number <= last)
+            {
+                Fill(number - 1);
+                ready.Enqueue(entries);
+                newest++;
+                entries = NewList();
+            }
+
+            Fill(last);
+        }
+
+        retold = last;
+        return first - 1;
+
+        void Fill(uint until)
+        {
+            for (; newest < until; newest++)
+            {
+                ready.Enqueue(NewList());
+            }
+        }
     }
 
     /// <summary>Queues a local command for the next frame.</summary>
@@ -160,6 +224,14 @@ public sealed class FrameReceiver : IDisposable
     public byte[] ReadRecordFileHead() => record?.ReadHead();
 
     public void Dispose() => record?.Dispose();
+
+    private void Note()
+    {
+        if (notes != null && current.Count > 0)
+        {
+            FrameCodec.Write(notes, taken, current);
+        }
+    }
 
     private List<byte[]> NewList() => spare.TryPop(out var list) ? list : [];
 }

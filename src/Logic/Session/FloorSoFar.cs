@@ -1,0 +1,75 @@
+using Brindlex.Net;
+
+namespace GameLogic;
+
+/// <summary>
+/// All that was played on a floor until its last new room was entered. Floors on which one chooses or explores have too much
+/// in them to be written down: whoever goes on with such a run has them played again before he sees anything.
+/// </summary>
+public class FloorSoFar
+{
+    /// <summary>The commands, from the one that led to the floor; see <see cref="FrameReceiver.ReadNotes"/>.</summary>
+    public byte[] frames = [];
+
+    public uint lastFrame;
+
+    /// <summary>Each time the run was gone on with, chance began anew.</summary>
+    public List<FreshChance> chances = [];
+}
+
+public struct FreshChance
+{
+    public uint frame;
+    public uint seed;
+}
+
+/// <summary>The way back to where a floor was left.</summary>
+public partial class GameManager
+{
+    /// <summary>Frames that the battle may run between two pictures on its way.</summary>
+    private const uint framesAtOnce = 200;
+
+    private uint returnsUntil;
+
+    /// <summary>What was played before the run was left is being played again; it has been counted, saved and told of already.</summary>
+    public bool IsReturning => returnsUntil > mFrameNum;
+
+    /// <summary>Chance that begins anew in a frame to come.</summary>
+    internal List<FreshChance> Chances { get; set; } = [];
+
+    internal void ReturnTo(uint frame)
+    {
+        returnsUntil = frame;
+        BattleData.Instance.isReplay = true;
+        IsChaseFrame = true;
+        Config.MaxRunFrameCount = framesAtOnce;
+    }
+
+    /// <summary>The player has left again on the way.</summary>
+    private void GiveUpReturn()
+    {
+        if (returnsUntil != 0)
+        {
+            (returnsUntil, isChaseFrame, Config.MaxRunFrameCount) = (0, false, Config.OrginMaxRunFrameCount);
+        }
+    }
+
+    private void RenewChance()
+    {
+        foreach (var chance in Chances)
+        {
+            if (chance.frame == mFrameNum)
+            {
+                LSRandom.instance = LSRandom.New(chance.seed);
+            }
+        }
+    }
+
+    private void EndReturn()
+    {
+        returnsUntil = 0;
+        BattleData.Instance.isReplay = false;
+        EndChase();
+        Services.Statistics.OnFloorStart(LogicSceneChangeManager.Instance.Episode, 0);
+    }
+}

@@ -1,0 +1,120 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Common;
+using GameLogic;
+using Logic.Tests.Support;
+using pto;
+using Xunit;
+
+namespace Logic.Tests.Rooms;
+
+/// <summary>Runs that are left on floors that cannot be begun in the middle.</summary>
+public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
+{
+    private readonly List<(LogicChaseCheckPoint CheckPoint, ulong Hash)> rooms = [];
+    private MemoryStream record;
+    private LogicChaseCheckPoint saved;
+
+    string IReplayFiles.TracePath => null;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void TheFloorIsAsItWasLeftHoweverOften(int chapter)
+    {
+        ContentDatabases.LoadContent();
+        Sit();
+        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = chapter }.ToString() });
+        PlayRooms(3);
+        for (var time = 0; time < 3; time++)
+        {
+            var (checkPoint, hash) = rooms[^1];
+            LogicMain.Instance.EndBattle();
+            Sit();
+            LogicMain.Instance.ReplayFiles = this;
+            checkPoint.RenewChance((uint)time);
+            LogicMain.Instance.StartContinueGame(checkPoint);
+            while (Game.IsReturning)
+            {
+                Step();
+            }
+
+            Assert.Equal(hash, BattleHash.Compute());
+            Assert.False(BattleData.Instance.isReplay);
+            rooms.Clear();
+            PlayRooms(2);
+        }
+
+        // The record of the last part knows the way as well.
+        var (last, end) = (Game.GetFrameNum(), BattleHash.Compute());
+        LogicMain.Instance.EndBattle();
+        Battle.Current = new Battle();
+        Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray())));
+        while (Game.GetFrameNum() < last)
+        {
+            Step();
+        }
+
+        Assert.Equal(end, BattleHash.Compute());
+    }
+
+    Stream IReplayFiles.Create(GameManager.GameMode gameMode, int floor) => record = new MemoryStream();
+
+    void IRunProfile.SaveCheckPoint(LogicChaseCheckPoint checkPoint) => saved = ContentSerializer.Read<LogicChaseCheckPoint>(ContentSerializer.Write(checkPoint), "test");
+
+    int IRunProfile.GetCurrency(int itemId) => 0;
+
+    void IRunProfile.AddCurrency(int itemId, int amount) { }
+
+    void IRunProfile.DropCheckPoint() { }
+
+    bool IRunProfile.IsHeroUnlocked(int heroIndex) => false;
+
+    void IRunProfile.ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) { }
+
+    private void Sit()
+    {
+        Battle.Current = new Battle();
+        Services.Profile = this;
+        Services.Developer = new DeveloperSwitches(GodMode: true);
+        Game.gameMode = GameManager.GameMode.SinglePlayer;
+    }
+
+    private void PlayRooms(int count)
+    {
+        var pilot = new Autopilot();
+        for (var frames = 0; rooms.Count < count; frames++)
+        {
+            if (frames > 30000)
+            {
+                Assert.Fail($"{rooms.Count} rooms, in {Room?.nameKey}");
+            }
+
+            pilot.Update();
+            Step();
+            if (saved is { soFar: not null })
+            {
+                rooms.Add((saved, BattleHash.Compute()));
+            }
+
+            saved = null;
+        }
+    }
+
+    private static void Step()
+    {
+        for (var slot = 0; slot < Game.allPrePlayerData.Length; slot++)
+        {
+            Game.allPrePlayerData[slot].SendLoadDone(slot);
+        }
+
+        // One frame at a time, so that none is overlooked.
+        Config.MaxRunFrameCount = 1;
+        LogicMain.Instance.Update(Config.FrameIntervalSingle);
+        OVEvent.ViewLayerEvent.Update();
+    }
+}
