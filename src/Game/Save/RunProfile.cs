@@ -4,7 +4,7 @@ using GameLogic;
 namespace Brindlex;
 
 /// <summary>Lets a run read and change the player's save.</summary>
-public sealed class RunProfile : IRunProfile
+public sealed class RunProfile(RunStatistics statistics) : IRunProfile
 {
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -22,7 +22,14 @@ public sealed class RunProfile : IRunProfile
 
     public int GetCurrency(int itemId) => Save.GetItemNum(itemId);
 
-    public void AddCurrency(int itemId, int amount) => Save.SetItemNum(itemId, Save.GetItemNum(itemId) + amount);
+    /// <summary>What is only watched has been earned already.</summary>
+    public void AddCurrency(int itemId, int amount)
+    {
+        if (!GameLogic.BattleData.Instance.isReplay)
+        {
+            Save.SetItemNum(itemId, Save.GetItemNum(itemId) + amount);
+        }
+    }
 
     /// <summary>The run goes on changing what the checkpoint was made from, so that a copy is kept.</summary>
     public void SaveCheckPoint(LogicChaseCheckPoint checkPoint)
@@ -30,8 +37,7 @@ public sealed class RunProfile : IRunProfile
         checkPoint.battleID = Services.BattleLink.BattleID;
         var run = Save.continueGameData ??= new ContinueGameData();
         run.levelData = SaveText.Copy(checkPoint);
-        run.selfStatData.RestoreOneGameStat(Save.statData);
-        run.teamStatData.RestoreOneGameStat(Save.teammateStatData);
+        statistics.Keep(run);
         run.supplyCacheData = LogicSceneChangeManager.Instance.SupplyCache.Clone();
         run.needSetVersion = true;
         run.battleFixedReward = SaveText.Copy(Save.battleFixedReward);

@@ -11,11 +11,29 @@ public sealed class RunStatistics : IRunStatistics
     private readonly StatSaveData othersBefore = new();
     private ContinueGameData continued;
 
+    /// <summary>What the floor took before the run was left, as far as the battle no longer knows.</summary>
+    private int secondsBefore;
+
+    private int roomsBefore;
+
     /// <summary>The floor began from a saved run.</summary>
     public bool IsContinued { get; private set; }
 
     /// <summary>The next floor takes over what a saved run had counted.</summary>
     public void Continue(ContinueGameData run) => continued = run;
+
+    /// <summary>Writes down what the run has counted so far.</summary>
+    public void Keep(ContinueGameData run)
+    {
+        var game = GameLogic.GameManager.Instance;
+        run.selfStatData.RestoreOneGameStat(Save.statData);
+        run.teamStatData.RestoreOneGameStat(Save.teammateStatData);
+        run.selfStatData.RestoreOneFloorStat(Save.statData);
+        run.teamStatData.RestoreOneFloorStat(Save.teammateStatData);
+        run.isOnFloor = !game.IsGoingNextFloor;
+        run.floorSeconds = run.isOnFloor ? secondsBefore + (int)LogicTimer.Get().CurTime : 0;
+        run.floorRooms = run.isOnFloor ? roomsBefore + game.allExploredScenes.Count : 0;
+    }
 
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
@@ -67,6 +85,9 @@ public sealed class RunStatistics : IRunStatistics
         }
 
         Network.StatisticLevelStart();
+        var goesOn = continued is { isOnFloor: true };
+        secondsBefore = goesOn ? Math.Max(0, continued.floorSeconds - (int)LogicTimer.Get().CurTime) : 0;
+        roomsBefore = goesOn ? Math.Max(0, continued.floorRooms - GameLogic.GameManager.Instance.allExploredScenes.Count) : 0;
         StartFloor(Save.statData, continued?.selfStatData);
         StartFloor(Save.teammateStatData, continued?.teamStatData);
         IsContinued = continued != null;
@@ -83,9 +104,16 @@ public sealed class RunStatistics : IRunStatistics
                 statistics.ResetOneGameStat();
             }
 
+            statistics.ResetOneRoomStat();
+            if (goesOn)
+            {
+                // Its rifts are counted already, and nobody makes a wound undone by leaving.
+                statistics.RestoreOneFloorStat(before);
+                return;
+            }
+
             statistics.stat_OneGameRiftLeftCount.intValue += rifts;
             statistics.stat_OneFloorFinishRiftCount.intValue = 0;
-            statistics.ResetOneRoomStat();
             statistics.ResetOneFloorStat();
         }
     }
@@ -110,8 +138,10 @@ public sealed class RunStatistics : IRunStatistics
         }
     }
 
-    private static void CountFloor(int seconds, int exploredRooms)
+    private void CountFloor(int seconds, int exploredRooms)
     {
+        seconds += secondsBefore;
+        exploredRooms += roomsBefore;
         var own = Save.statData;
         own.stat_OneGamePlaytime.intValue += seconds;
         own.stat_OneGameRoomExploredEveryLevel.Add(exploredRooms);

@@ -23,7 +23,7 @@ public sealed partial class GameManager
     /// <summary>Reads the settings and all slots, for a player who has not logged in. What is missing or damaged begins anew.</summary>
     public void SetupSaveData()
     {
-        Services.Profile = new RunProfile();
+        Services.Profile = new RunProfile(statistics);
         Services.Statistics = statistics;
         ConfigSaveData.Read().Apply();
         ReadOptions();

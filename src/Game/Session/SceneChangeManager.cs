@@ -120,9 +120,9 @@ public sealed class SceneChangeManager
         if (!game.IsChaseFrame)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
+            GameManager.Instance.RestAtStart();
         }
 
-        GameManager.Instance.RestAtStart();
         if (game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.MultiPlayer or GameLogic.GameManager.GameMode.Tutorial)
         {
             foreach (var player in game.allPlayers)
@@ -158,6 +158,7 @@ public sealed class SceneChangeManager
         if (loaded)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
+            GameManager.Instance.RestAtStart();
         }
     }
 

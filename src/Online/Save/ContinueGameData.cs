@@ -14,6 +14,15 @@ public sealed class ContinueGameData
 
     public StatSaveData teamStatData { get; set; } = new();
 
+    /// <summary>It was saved on the floor on which it goes on, whose rifts are counted already.</summary>
+    public bool isOnFloor { get; set; }
+
+    /// <summary>Spent on that floor.</summary>
+    public int floorSeconds { get; set; }
+
+    /// <summary>Seen of that floor.</summary>
+    public int floorRooms { get; set; }
+
     public PlayerSupplyCacheData supplyCacheData { get; set; } = new();
 
     /// <summary>The version is stamped at the next save.</summary>

@@ -111,6 +111,14 @@ public sealed partial class StatSaveData
         }
     }
 
+    /// <summary>Takes over what another record counted on a floor.</summary>
+    public void RestoreOneFloorStat(StatSaveData data)
+    {
+        stat_OneFloorHpReduce.intValue = data.stat_OneFloorHpReduce.intValue;
+        stat_OneFloorFinishRiftCount.intValue = data.stat_OneFloorFinishRiftCount.intValue;
+        stat_OneFloorPickCoin.intValue = data.stat_OneFloorPickCoin.intValue;
+    }
+
     /// <summary>Takes over what another record has unlocked in a run.</summary>
     public void SetOneGameUnlockStat(StatSaveData data)
     {

@@ -32,8 +32,9 @@ public sealed class DeedsTests : IDisposable
     public DeedsTests()
     {
         _ = new BattleCommandSystem(invoker);
-        Services.Statistics = new RunStatistics();
-        Services.Profile = new RunProfile();
+        var statistics = new RunStatistics();
+        Services.Statistics = statistics;
+        Services.Profile = new RunProfile(statistics);
         save.InitializeStatAndAchievement();
         PlayerSaveData.Current = save;
         StatAndAchievementManager.Instance.Initialize();
