@@ -83,6 +83,7 @@ public partial class Player
             aimAssistTypes = [.. game.aimAssistTypes],
             autoAttackTypes = [.. game.autoAttackType],
             roomFlowSaveData = game.RoomFlow?.GetRoomFlowSaveData(),
+            secretRoomTypes = [.. game.RoomFlow?.LastSecretRoomTypes ?? []],
         };
         changes.weaponIdCache = checkPoint.allPlayerData[0].weapon.id;
         changes.protectFromDeInit = true;

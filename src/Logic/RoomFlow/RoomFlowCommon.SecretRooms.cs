@@ -6,6 +6,12 @@ public partial class RoomFlowCommon
     protected readonly List<SecretSpecialNodeData> secretRoomNodeList = [];
     private readonly List<ESecretRoomType> lastSecretRoomTypes = [];
 
+    /// <summary>Kinds that the floor before had; the same floor comes only from the same.</summary>
+    public IReadOnlyList<ESecretRoomType> LastSecretRoomTypes => lastSecretRoomTypes;
+
+    /// <summary>False for what lies behind players who have gone on with a run in the middle of its floor.</summary>
+    public virtual bool IsAhead(Scene scene) => true;
+
     public virtual List<ESecretRoomType> GetCurrSecretRoomTypes() => [];
 
     protected void UpdateLastSecretRoomTypesToFlow()

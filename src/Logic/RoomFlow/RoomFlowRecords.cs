@@ -6,6 +6,9 @@ public class RoomFlowSaveData
     public int roomIndex;
     public int branchIndex;
     public int roomFlowSeed;
+
+    /// <summary>Rooms that were left led there.</summary>
+    public List<string> passedSecretRooms = [];
 }
 
 /// <summary>Kinds of secret rooms; a floor avoids those of the floor before it.</summary>

@@ -47,7 +47,7 @@ public partial class Scene
         game.OnPlayerBeginEnterScene(player, this);
         if (currentState == DungeonRoomState.Inactive)
         {
-            game.SaveGameCheckPointData();
+            game.SaveGameCheckPointData(this);
         }
 
         var old = player.Scene;

@@ -8,7 +8,7 @@ public partial class SceneManager
     /// </summary>
     public void ConnectSecretRoom()
     {
-        var furnished = scenes.FindAll(scene => scene.isLoaded && scene.spawnpointIndex != -1);
+        var furnished = scenes.FindAll(scene => scene.isLoaded && scene.spawnpointIndex != -1 && GameManager.Instance.RoomFlow.IsAhead(scene));
         var hosts = furnished.FindAll(scene => scene.IsHadChunkPure);
         var candidates = GroupByChoice(hosts);
         var pairs = new List<(List<Scene> hosts, Scene secret)>();

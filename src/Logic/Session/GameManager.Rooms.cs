@@ -60,8 +60,14 @@ public partial class GameManager
     }
 
     /// <summary>Before anything happens in a new room the run is saved.</summary>
-    public void SaveGameCheckPointData()
+    public void SaveGameCheckPointData(Scene room)
     {
+        // A secret room is no place on the way: the run would go on before the one that leads there, with all that it gave.
+        if (room.IsSecretRoom && RoomFlow?.GetRoomFlowSaveData() != null)
+        {
+            return;
+        }
+
         if (gameMode != GameMode.SinglePlayer || ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) != BattleType.Common)
         {
             return;

@@ -19,6 +19,7 @@ public sealed class ContinuedRunTests : WholeGame
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => LogicTimer.Get().CurTime > 3, "some time in the first room");
         GoOn();
         StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the first monsters");
         var player = Logic.allPlayers[0];
@@ -26,6 +27,8 @@ public sealed class ContinuedRunTests : WholeGame
         var saved = PlayerSaveData.Current.continueGameData.levelData;
         Assert.Equal(Text(saved), Text(SaveText.Copy(saved)));
         PlayerSaveData.Current.statData.stat_OneGameHeart.intValue = 3;
+        var run = PlayerSaveData.Current.continueGameData;
+        var rifts = run.selfStatData.stat_OneGameRiftLeftCount.intValue;
 
         // The program ends here and starts again.
         GameManager.Instance.OnApplicationQuit();
@@ -44,6 +47,12 @@ public sealed class ContinuedRunTests : WholeGame
 
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         Assert.False(GameManager.CanContinueGame);
+
+        // The last page tells of the whole run.
+        var counted = PlayerSaveData.Current.statData;
+        Assert.InRange(counted.stat_OneGamePlaytime.intValue, 3, 30);
+        Assert.Equal([2], counted.stat_OneGameRoomExploredEveryLevel);
+        Assert.Equal(rifts, counted.stat_OneGameRiftLeftCount.intValue);
     }
 
     [Fact]

@@ -72,6 +72,11 @@ public partial class RoomFlowVertical
     /// <summary>The rooms that were not taken, and the one before the last, are not seen again.</summary>
     private void LeaveRoom()
     {
+        if (nowScene.ConnectedSecretName is { } secret)
+        {
+            roomFlowSaveData.passedSecretRooms.Add(secret);
+        }
+
         NextRooms.ForEach(room => HideRoom(room.sceneKeyName));
         OVEvent.ViewLayerEvent.Invoke(new ChangeMiniMapState { scene = nowScene, show = false });
         if (flowLineMove.currRoomRelationData.prev is { } previous)

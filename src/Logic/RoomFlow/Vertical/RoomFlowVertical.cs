@@ -72,7 +72,12 @@ public partial class RoomFlowVertical : RoomFlowRoute, IConfiguredBy<PrefabDataR
         roomIndex = flowLineMove.CurrRelationIndex,
         branchIndex = flowLineMove.currBranchIndex,
         roomFlowSeed = generateSeed,
+        passedSecretRooms = roomFlowSaveData.passedSecretRooms,
     };
+
+    public override bool IsAhead(Scene scene) => scene.IsSecretRoom
+        ? !roomFlowSaveData.passedSecretRooms.Contains(scene.nameKey)
+        : Route.FindIndex(step => step.nextList.Exists(room => room.sceneKeyName == scene.nameKey)) + 1 >= RouteIndex;
 }
 
 /// <summary>Where the players are on their route.</summary>
