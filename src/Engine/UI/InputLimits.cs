@@ -10,6 +10,7 @@ namespace Gravenmoor.Engine;
 public static class InputLimits
 {
     private static readonly List<GameObject> ui = [];
+    private static readonly List<GameObject> keys = [];
     private static readonly List<GameObject> player = [];
 
     /// <summary>Whether the player's character may not be steered now.</summary>
@@ -21,20 +22,27 @@ public static class InputLimits
 
     public static GameObject Player => Last(player);
 
-    /// <summary>Of several windows the one drawn above the others has it, whichever came first.</summary>
+    /// <summary>Where keyboard and gamepad stay.</summary>
+    public static GameObject Keys => Last(keys);
+
+    /// <summary>Neither keys nor the pointer reach what lies beneath. Of several windows the one drawn above the others has the input, whichever came first.</summary>
     public static void LimitUI(GameObject obj)
     {
-        var place = ui.Count;
-        while (place > 0 && OrderOf(ui[place - 1]) > OrderOf(obj))
-        {
-            place--;
-        }
-
-        ui.Insert(place, obj);
+        Insert(ui, obj);
+        Insert(keys, obj);
         UILimited?.Invoke(true);
     }
 
-    public static void ReleaseUI(GameObject obj) => Release(ui, obj, UILimited);
+    public static void ReleaseUI(GameObject obj)
+    {
+        keys.Remove(obj);
+        Release(ui, obj, UILimited);
+    }
+
+    /// <summary>The pointer still reaches whatever is seen beside the window.</summary>
+    public static void LimitKeys(GameObject obj) => Insert(keys, obj);
+
+    public static void ReleaseKeys(GameObject obj) => keys.Remove(obj);
 
     public static void LimitPlayer(GameObject obj)
     {
@@ -44,22 +52,58 @@ public static class InputLimits
 
     public static void ReleasePlayer(GameObject obj) => Release(player, obj, PlayerLimited);
 
-    public static bool CanReceiveUI(GameObject obj) =>
-        obj is { Alive: true, ActiveInHierarchy: true } && (UI is not { } limit || obj.Transform.IsChildOf(limit.Transform));
+    public static bool CanReceiveUI(GameObject obj)
+    {
+        if (obj is not { Alive: true, ActiveInHierarchy: true })
+        {
+            return false;
+        }
+
+        for (var i = keys.Count - 1; i >= 0 && ui.Count > 0; i--)
+        {
+            if (obj.Transform.IsChildOf(keys[i].Transform))
+            {
+                return true;
+            }
+
+            if (ui.Contains(keys[i]))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    public static bool CanReceiveKeys(GameObject obj) =>
+        obj is { Alive: true, ActiveInHierarchy: true } && (Keys is not { } limit || obj.Transform.IsChildOf(limit.Transform));
 
     /// <summary>Between frames: a limiting object that is gone must not lock the player out.</summary>
     internal static void DropDestroyed()
     {
         Drop(ui, UILimited);
+        Drop(keys, null);
         Drop(player, PlayerLimited);
     }
 
     internal static void Clear()
     {
         ui.Clear();
+        keys.Clear();
         player.Clear();
         PlayerLimited = null;
         UILimited = null;
+    }
+
+    private static void Insert(List<GameObject> list, GameObject obj)
+    {
+        var place = list.Count;
+        while (place > 0 && OrderOf(list[place - 1]) > OrderOf(obj))
+        {
+            place--;
+        }
+
+        list.Insert(place, obj);
     }
 
     private static int OrderOf(GameObject obj) => obj is { Alive: true } ? obj.GetComponentInParent<Canvas>()?.Order ?? 0 : 0;

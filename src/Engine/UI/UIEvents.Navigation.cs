@@ -27,8 +27,11 @@ public static partial class UIEvents
     /// <summary>In the middle of telling the old and the new control.</summary>
     public static bool IsSelecting => selecting;
 
-    /// <summary>Off during a battle, where the same keys steer: then only a window that limits the player's input is steered by them.</summary>
+    /// <summary>Off during a battle, where the same keys steer: then only a window that takes the keys is steered by them.</summary>
     public static bool FreeNavigation { get; set; } = true;
+
+    /// <summary>Something is awaited: what is chosen can change, but nothing is pressed.</summary>
+    public static bool KeysWait { get; set; }
 
     /// <summary>Only his devices work the widgets; none for everybody's.</summary>
     public static InputPlayer OnlyPlayer { get; set; }
@@ -40,17 +43,17 @@ public static partial class UIEvents
             return;
         }
 
-        if (obj != null && InputLimits.UI is { } limit)
+        if (obj != null && InputLimits.Keys is { } limit)
         {
             if (!obj.Transform.IsChildOf(limit.Transform))
             {
-                beneath.Add(obj);
+                PutBy(obj);
                 return;
             }
 
             if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
             {
-                beneath.Add(left);
+                PutBy(left);
             }
         }
 
@@ -75,13 +78,14 @@ public static partial class UIEvents
     }
 
     /// <summary>Selects the control at or below the object where keys begin: the one marked so, else the first that can be used, or nothing.</summary>
-    public static void SelectFirst(GameObject root)
+    public static void SelectFirst(GameObject root) => Select(FirstOf(root)?.GameObject);
+
+    private static Selectable FirstOf(GameObject root)
     {
         found.Clear();
         root?.GetComponentsInChildren(found, true);
         found.RemoveAll(static control => !IsUsable(control));
-        var first = found.Find(static control => control.First) ?? found.Find(static control => control.AutoNavigation) ?? found.Find(static _ => true);
-        Select(first?.GameObject);
+        return found.Find(static control => control.First) ?? found.Find(static control => control.AutoNavigation) ?? found.Find(static _ => true);
 
         static bool IsUsable(Selectable control) => control.GameObject.ActiveInHierarchy && control.IsInteractable;
     }
@@ -94,34 +98,50 @@ public static partial class UIEvents
 
     internal static bool ShowsFocus(Selectable control) => !usesPointer && control.GameObject == Selected && control.AutoNavigation && CanNavigate;
 
-    private static bool CanNavigate => FreeNavigation || InputLimits.Player != null || InputLimits.UI != null;
+    /// <summary>Keys steer widgets now.</summary>
+    public static bool CanNavigate => FreeNavigation || InputLimits.Keys != null;
 
     internal static void Add(Selectable control) => selectables.Add(control);
 
     internal static void Remove(Selectable control) => selectables.Remove(control);
 
+    private static void PutBy(GameObject obj)
+    {
+        beneath.Remove(obj);
+        beneath.Add(obj);
+    }
+
     private static void SelectBeneath()
     {
-        if (Selected != null && InputLimits.UI == null)
+        // A window has come up over what was chosen.
+        if (Selected is { } left && InputLimits.Keys is { } above && !left.Transform.IsChildOf(above.Transform))
+        {
+            PutBy(left);
+            Select(null);
+        }
+
+        if (Selected != null && InputLimits.Keys == null)
         {
             beneath.Clear();
         }
 
-        while (Selected == null && beneath.Count > 0 && HasGone(beneath[^1]))
+        for (var i = beneath.Count - 1; i >= 0 && Selected == null; i--)
         {
-            beneath.RemoveAt(beneath.Count - 1);
-        }
-
-        if (Selected == null && beneath.Count > 0 && InputLimits.CanReceiveUI(beneath[^1]))
-        {
-            var next = beneath[^1];
-            beneath.RemoveAt(beneath.Count - 1);
-            Select(next);
+            var last = beneath[i];
+            if (HasGone(last))
+            {
+                beneath.RemoveAt(i);
+            }
+            else if (InputLimits.CanReceiveKeys(last))
+            {
+                beneath.RemoveAt(i);
+                Select(last);
+            }
         }
 
         // Of the window that is seen now: a button that was pressed and is of no more use.
         static bool HasGone(GameObject obj) =>
-            !obj.Alive || (!obj.ActiveInHierarchy && (InputLimits.UI is not { } limit || obj.Transform.IsChildOf(limit.Transform)));
+            !obj.Alive || (!obj.ActiveInHierarchy && (InputLimits.Keys is not { } limit || obj.Transform.IsChildOf(limit.Transform)));
     }
 
     private static void Navigate()
@@ -131,8 +151,8 @@ public static partial class UIEvents
             return;
         }
 
-        // What was chosen may have gone, and what can be chosen may come late. Over the game a window has the keys by limiting the player.
-        if (Selected == null && !usesPointer && (InputLimits.UI ?? (FreeNavigation ? null : InputLimits.Player)) is { } window)
+        // What was chosen may have gone, and what can be chosen may come late.
+        if (Selected == null && !usesPointer && InputLimits.Keys is { } window)
         {
             SelectFirst(window);
         }
@@ -146,10 +166,14 @@ public static partial class UIEvents
             Move(direction);
         }
 
-        if (Selected != null && !typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
+        if (!typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
+            // Where nothing was chosen yet the focus comes up.
             usesPointer = false;
-            Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
+            if (!KeysWait)
+            {
+                Selected?.SendSelf<ISubmit>(static x => x.OnSubmit());
+            }
         }
     }
 
@@ -158,7 +182,7 @@ public static partial class UIEvents
         var control = Selected?.GetComponent<Selectable>();
         if (control == null)
         {
-            SelectFirst(InputLimits.UI ?? InputLimits.Player ?? TopCanvas());
+            SelectFirst(InputLimits.Keys ?? TopCanvas());
             return;
         }
 
@@ -173,6 +197,11 @@ public static partial class UIEvents
             Select(next.GameObject);
             next.GetComponentInParent<ScrollRect>()?.Reveal(next.GetComponent<UIRect>());
         }
+        else if (!control.AutoNavigation && control is not InputField && InputLimits.Keys is { } window && FirstOf(window) is { AutoNavigation: true } late)
+        {
+            // Keys began on the ground of a window whose controls came later.
+            Select(late.GameObject);
+        }
         else if (direction.Y != 0)
         {
             ScrollOn(direction.Y);
@@ -183,7 +212,7 @@ public static partial class UIEvents
     private static void ScrollOn(float up)
     {
         var lists = new List<ScrollRect>();
-        (InputLimits.UI ?? InputLimits.Player ?? TopCanvas())?.GetComponentsInChildren(lists, false);
+        (InputLimits.Keys ?? TopCanvas())?.GetComponentsInChildren(lists, false);
         _ = lists.Exists(list => list.ScrollOn(up));
     }
 
@@ -208,7 +237,7 @@ public static partial class UIEvents
         var start = Area(from);
         foreach (var control in selectables)
         {
-            if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveUI(control.GameObject))
+            if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveKeys(control.GameObject))
             {
                 continue;
             }

@@ -69,6 +69,7 @@ public static partial class UIEvents
         usesPointer = true;
         OnlyPlayer = null;
         FreeNavigation = true;
+        KeysWait = false;
     }
 
     private static void RunTouches()

@@ -47,7 +47,7 @@ public sealed class RewiredUIElementKeyActions : Component, IRewiredKeyAction
 
     private void Activate()
     {
-        if (!InputLimits.CanReceiveUI(GameObject))
+        if (!InputLimits.CanReceiveKeys(GameObject))
         {
             return;
         }

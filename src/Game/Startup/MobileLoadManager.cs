@@ -103,7 +103,7 @@ public sealed class MobileLoadManager : Component
     /// <summary>Whoever holds keys or a gamepad goes in with any of them.</summary>
     protected override void Update()
     {
-        if (!startHint.GameObject.ActiveInHierarchy || InputLimits.UI != null)
+        if (!startHint.GameObject.ActiveInHierarchy || InputLimits.Keys != null)
         {
             return;
         }

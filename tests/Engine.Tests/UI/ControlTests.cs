@@ -55,7 +55,7 @@ public class ControlTests
     public void InputBelongsToTheLastThatLimitsIt()
     {
         var ui = new UIFixture();
-        var root = ui.Build("<node anchor='fill'><button name='below' size='300,300' pos='0,500'/><node name='window' size='200,100'><button name='inside' size='200,100'/></node></node>");
+        var root = ui.Build("<node anchor='fill'><button name='below' size='300,300' pos='0,500'/><node name='window' size='200,100'><button name='inside' size='200,100'/></node><node name='above' size='10,10' pos='0,-500'/></node>");
         var clicks = 0;
         Find(root, "below").GetComponent<Button>().OnClick += () => clicks++;
         Find(root, "inside").GetComponent<Button>().OnClick += () => clicks += 10;
@@ -67,11 +67,19 @@ public class ControlTests
         ui.Click(Find(root, "inside"));
         Assert.Equal(10, clicks);
 
+        // Above it another has only the keys: the mouse reaches both, and nothing beneath.
+        var above = Find(root, "above");
+        InputLimits.LimitKeys(above);
+        ui.Click(Find(root, "below"));
+        ui.Click(Find(root, "inside"));
+        Assert.Equal((20, false), (clicks, InputLimits.CanReceiveKeys(Find(root, "inside"))));
+        InputLimits.ReleaseKeys(above);
+
         // A window that is gone does not lock the player out.
         GameObject.Destroy(window);
         App.Step();
         ui.Click(Find(root, "below"));
-        Assert.Equal(11, clicks);
+        Assert.Equal(21, clicks);
     }
 
     [Fact]

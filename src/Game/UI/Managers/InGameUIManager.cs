@@ -21,6 +21,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
 
     private const int defaultWindowOrder = 0;
 
+    /// <summary>Of what tells of one thing, over the window that it was opened from.</summary>
+    private const int DetailOrder = 99;
+
     private static readonly Dictionary<Type, int> windowsorts = new()
     {
         [typeof(UIMobileBattleHUD)] = -99,
@@ -30,13 +33,13 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(UIMobileGameOver)] = 50,
         [typeof(PortraitFirstEnergyTutorial)] = 100,
         [typeof(PortraitFirstItemTutorial)] = 100,
-        [typeof(UIMobileBombDetailPanel)] = 99,
-        [typeof(UIMobileItemDetailPanel)] = 99,
-        [typeof(UIMobileChipDetailPanel)] = 99,
-        [typeof(UIMobileWeaponDetailPanel)] = 99,
-        [typeof(PortraitUIMobileCommonItemPanel)] = 99,
-        [typeof(PortraitUIMobileModDetailPanel)] = 99,
-        [typeof(PortraitUIMobileArtifactDetailPanel)] = 99,
+        [typeof(UIMobileBombDetailPanel)] = DetailOrder,
+        [typeof(UIMobileItemDetailPanel)] = DetailOrder,
+        [typeof(UIMobileChipDetailPanel)] = DetailOrder,
+        [typeof(UIMobileWeaponDetailPanel)] = DetailOrder,
+        [typeof(PortraitUIMobileCommonItemPanel)] = DetailOrder,
+        [typeof(PortraitUIMobileModDetailPanel)] = DetailOrder,
+        [typeof(PortraitUIMobileArtifactDetailPanel)] = DetailOrder,
     };
 
     private static bool knowsItems;
@@ -78,6 +81,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         windowsDic.Add(prefabname, window);
         obj.SetActive(true);
         window.Init();
+        window.window.takesKeys |= GetSortLevel(window) == DetailOrder;
         return window;
     }
 

@@ -17,15 +17,11 @@ public sealed class UICommonTip : Component, IUIManagerPanel
     private Action cancelCallback;
     private double shownAt;
 
-    /// <summary>Where the keys stood.</summary>
-    private GameObject selected;
-
     private UIWindow Window => GetComponent<UIWindow>();
 
     /// <param name="onCancel">None leaves the player no way out.</param>
     public void ShowTip(string title = "", string description = "", Action onCancel = null)
     {
-        selected = UIEvents.Selected ?? selected;
         Window.Show();
         shownAt = GameTime.UnscaledNow;
         look.Alpha = 0;
@@ -35,19 +31,9 @@ public sealed class UICommonTip : Component, IUIManagerPanel
         descriptionText.Text = description;
         descriptionText.GameObject.SetActive(description.Length > 0);
         cancelObject.SetActive(onCancel != null);
-        UIEvents.Select(null);
     }
 
-    public void Hide()
-    {
-        Window.Hide();
-        if (selected is { Alive: true, ActiveInHierarchy: true } && UIEvents.Selected == null)
-        {
-            UIEvents.Select(selected);
-        }
-
-        selected = null;
-    }
+    public void Hide() => Window.Hide();
 
     public bool IsPanelActive() => Window.isVisible;
 

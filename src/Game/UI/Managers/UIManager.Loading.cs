@@ -108,6 +108,9 @@ public sealed partial class UIManager
         }
 
         lastFrameIsInvokeRequest = wanted;
+
+        // Like touches, which these keep off. Only the word of a lost connection lies above them.
+        UIEvents.KeysWait = (wanted || IsShowingLoading) && !disconnectPanel.IsPanelActive();
     }
 
     private IEnumerator<Wait> PumpLoads()

@@ -38,16 +38,16 @@ public sealed partial class UIManager
         return panel as T;
     }
 
-    /// <summary>The path of a panel that the back key closes, if one is open.</summary>
-    private string OpenPanel
+    /// <summary>The panel that hears the back key, if one is open.</summary>
+    private UIPanelBase OpenPanel
     {
         get
         {
-            foreach (var (path, panel) in panels)
+            foreach (var panel in panels.Values)
             {
                 if (panel is { AnswersBack: true, GameObject.ActiveSelf: true })
                 {
-                    return path;
+                    return panel;
                 }
             }
 

@@ -66,7 +66,7 @@ public sealed partial class UIManager : Component
         }
         else if (OpenPanel is { } panel)
         {
-            ClosePanel(panel);
+            panel.OnBack();
         }
         else if (InGameUIManager.instance is { } battle)
         {
@@ -117,7 +117,7 @@ public sealed partial class UIManager : Component
     /// <summary>Gamepads have a button that leaves windows. Where seats are taken it frees one.</summary>
     private static bool IsCancelled()
     {
-        if (!(UIEvents.FreeNavigation || InputLimits.Player != null || InputLimits.UI != null) || UIMainMenu.instance != null && RewiredInputManager.Instance.GetWorkMode() == RewiredWorkMode.LocalMulti)
+        if (!UIEvents.CanNavigate || UIMainMenu.instance != null && RewiredInputManager.Instance.GetWorkMode() == RewiredWorkMode.LocalMulti)
         {
             return false;
         }
@@ -164,9 +164,9 @@ public sealed partial class UIManager : Component
         foreach (var panel in panels)
         {
             // A question begins on its own buttons, and keys reach nothing else until it is answered.
-            if (GameBuild.IsKeyboard && (panel as Component)?.GetComponent<UIWindow>() is { } window)
+            if ((panel as Component)?.GetComponent<UIWindow>() is { } window)
             {
-                window.takesAllInput = true;
+                window.takesKeys = true;
             }
         }
 

@@ -43,6 +43,9 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
 
     public void Close() => window.OnBtnBack();
 
+    /// <summary>What a touch on his picture in the battle opens.</summary>
+    public void ShowAgent() => InGameUIManager.instance.OnOpenHeroInfoUI(GameLogic.GameManager.Instance.GetLocalPlayer().PlayerIndex);
+
     public void ShowControls()
     {
         if (IsInHall)

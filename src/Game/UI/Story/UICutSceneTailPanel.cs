@@ -10,6 +10,9 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
 
     public CutSceneSkip skip;
 
+    /// <summary>They roll over the picture.</summary>
+    private UICreditsPanel credits;
+
     /// <summary>All has been seen.</summary>
     public event Action Ended;
 
@@ -31,29 +34,52 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
     public override void Close()
     {
         UIManager.Instance.EnableShow = true;
+        if (credits.IsAlive())
+        {
+            credits.window.Hide();
+            GameObject.Destroy(credits.GameObject);
+            credits = null;
+        }
+
         base.Close();
+    }
+
+    /// <summary>The key does what a tap does, and then leaves the credits.</summary>
+    public override void OnBack()
+    {
+        if (credits.IsAlive())
+        {
+            credits.Back();
+        }
+        else
+        {
+            skip.OnTap();
+        }
     }
 
     public void OnAnimationEvent(string name) => OnSkip();
 
     private void OnSkip()
     {
-        if (!GameObject.ActiveSelf)
+        if (!GameObject.ActiveSelf || credits.IsAlive())
         {
             return;
         }
 
+        var rolling = Layouts.Create(CreditsLayout, UIManager.Instance.rootObj.Transform);
+        rolling.SetActive(true);
+        credits = rolling.GetComponent<UICreditsPanel>();
+        credits.Init();
+        credits.window.takesKeys = true;
+        credits.Closed = Finish;
+        credits.window.Show();
+        UIEvents.SelectFirst(rolling);
+    }
+
+    private void Finish()
+    {
         Close();
-        var credits = Layouts.Create(CreditsLayout, UIManager.Instance.rootObj.Transform);
-        credits.SetActive(true);
-        var panel = credits.GetComponent<UICreditsPanel>();
-        panel.Init();
-        panel.Closed = () =>
-        {
-            GameObject.Destroy(credits);
-            Ended?.Invoke();
-            Ended = null;
-        };
-        panel.window.Show();
+        Ended?.Invoke();
+        Ended = null;
     }
 }

@@ -20,6 +20,8 @@ public sealed class UITutorialOverPanel : UIPanelBase
         closeBtn.SetActive(false);
     }
 
+    public override void OnBack() => OnClickClose();
+
     public void OnClickClose()
     {
         if (GameObject.ActiveSelf && elapseTime >= delayResponseTime)

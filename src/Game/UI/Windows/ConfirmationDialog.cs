@@ -10,9 +10,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 {
     [Optional] public Label titleText;
     public Label descriptionText;
-
-    /// <summary>For questions that need no title.</summary>
-    [Optional] public Label questionText;
     [Optional] public Button yesButton;
     [Optional] public Button noButton;
 
@@ -84,21 +81,13 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     {
         window.DoShow(true);
         CanStayOpen = false;
-        var hasTitle = questionText == null || !(string.IsNullOrEmpty(title) || title == Texts.Get("Dialog_Title_Tip"));
         (_yesCallback, _noCallback) = (yesCallback, noCallback);
         if (titleText != null)
         {
-            titleText.Text = title;
-            titleText.GameObject.SetActive(hasTitle);
+            titleText.Text = string.IsNullOrEmpty(title) ? Texts.Get("Dialog_Title_Tip") : title;
         }
 
         descriptionText.Text = description;
-        descriptionText.GameObject.SetActive(hasTitle);
-        if (questionText != null)
-        {
-            questionText.Text = description;
-            questionText.GameObject.SetActive(!hasTitle);
-        }
 
         // Yes to a loss does not look like a good deed, and no key begins on it.
         var isLoss = !positive && noCallback != null;

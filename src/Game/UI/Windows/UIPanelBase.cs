@@ -41,7 +41,7 @@ public abstract class UIPanelBase : Component
     /// <summary>Destroyed with the screens of the battle.</summary>
     public virtual bool RemovedOnUIEnd => true;
 
-    /// <summary>The back key closes it.</summary>
+    /// <summary>The back key belongs to it.</summary>
     public virtual bool AnswersBack => BlockInput;
 
     private string StatusText => $"{GameObject.Name} {panelMutexLevel} {GameObject.ActiveSelf} {panelMutexLevelStatus[(int)panelMutexLevel]}";
@@ -90,6 +90,13 @@ public abstract class UIPanelBase : Component
 
         panelStack.Clear();
         Log.Info("Close " + StatusText);
+    }
+
+    /// <summary>What the back key does with it. A panel that leads on does that.</summary>
+    public virtual void OnBack()
+    {
+        Close();
+        UIEvents.Select(null);
     }
 
     public bool CanShow()
@@ -166,6 +173,7 @@ public abstract class UIPanelBase : Component
             }
 
             InputLimits.LimitPlayer(GameObject);
+            InputLimits.LimitKeys(GameObject);
         }
     }
 
@@ -186,6 +194,7 @@ public abstract class UIPanelBase : Component
         if (BlockInput)
         {
             InputLimits.ReleasePlayer(GameObject);
+            InputLimits.ReleaseKeys(GameObject);
             if (IsLocalMultiPlay)
             {
                 RewiredInputManager.Instance.ResetBindRewiredInputUI();

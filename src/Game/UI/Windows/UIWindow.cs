@@ -38,11 +38,11 @@ public partial class UIWindow : Component
     /// <summary>The hall's back key does not close it.</summary>
     public bool blockSystemBack;
 
-    /// <summary>While it is visible the player's character cannot be steered.</summary>
+    /// <summary>While it is visible the player's character cannot be steered: the keys belong to the window.</summary>
     public bool blockPlayerInput;
 
-    /// <summary>While it is visible no key or click reaches what lies beneath.</summary>
-    public bool takesAllInput;
+    /// <summary>While it is visible no key reaches what lies beneath.</summary>
+    public bool takesKeys;
     public IGWindowSystemBackResponseType responseTypeInGame = IGWindowSystemBackResponseType.Close;
 
     /// <summary>States of the animation controller on the window, and ids of tweens on it.</summary>
@@ -247,9 +247,9 @@ public partial class UIWindow : Component
 
     public void BlockPlayerInput()
     {
-        if (takesAllInput)
+        if (takesKeys || blockPlayerInput)
         {
-            InputLimits.LimitUI(GameObject);
+            InputLimits.LimitKeys(GameObject);
         }
 
         if (blockPlayerInput)
@@ -260,9 +260,9 @@ public partial class UIWindow : Component
 
     public void UnBlockPlayerInput()
     {
-        if (takesAllInput)
+        if (takesKeys || blockPlayerInput)
         {
-            InputLimits.ReleaseUI(GameObject);
+            InputLimits.ReleaseKeys(GameObject);
         }
 
         if (blockPlayerInput)

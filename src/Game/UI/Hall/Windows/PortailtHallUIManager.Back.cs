@@ -29,6 +29,7 @@ public sealed partial class PortailtHallUIManager
         else if (MainPage != null && MainPage.GetComponent<PortrailUIMobileLevelMapPage>() == null)
         {
             ShowLevelMap();
+            UIEvents.SelectFirst(MainPage.GameObject);
         }
         else if (MainPage != null)
         {

@@ -250,7 +250,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         obj.SetActive(active);
         window.Init();
         window.window.blockPlayerInput |= GameBuild.IsKeyboard;
-        window.window.takesAllInput = GameBuild.IsKeyboard;
+        window.window.takesKeys = kind == WindowType.SubPage;
         return window;
     }
 

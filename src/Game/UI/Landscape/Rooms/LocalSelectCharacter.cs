@@ -111,6 +111,20 @@ public sealed class LocalSelectCharacter : SelectCharacter
         UIMainMenu.StartRun();
     }
 
+    public void FreeSeats()
+    {
+        while (players.Count > 0)
+        {
+            FreeSeat(players.Count - 1);
+        }
+    }
+
+    private void FreeSeat(int seat)
+    {
+        RemovePlayer(seat);
+        Seats.RemoveController(seat, false);
+    }
+
     private void RemovePlayer(int seat)
     {
         if (seat < players.Count)
@@ -159,8 +173,7 @@ public sealed class LocalSelectCharacter : SelectCharacter
         }
         else if (player.GetButtonDown("UICancel"))
         {
-            RemovePlayer(seat);
-            Seats.RemoveController(seat, false);
+            FreeSeat(seat);
         }
     }
 }

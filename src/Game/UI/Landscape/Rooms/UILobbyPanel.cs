@@ -23,6 +23,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public GameObject leadRule;
     public GameObject startHint;
 
+    /// <summary>For the mouse.</summary>
+    public GameObject leaveButton;
+
     /// <summary>Online there are buttons.</summary>
     public GameObject buttonPanelBG;
     public GameObject startButton;
@@ -46,11 +49,24 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         SelectCharacter.Enter();
         gameDifficultyTab.Chosen = SelectCharacter.ChangeDifficulty;
         joinRule.SetActive(!isOnline);
+        leaveButton.SetActive(!isOnline);
+        if (!isOnline)
+        {
+            // Here keys belong to the players' seats, not to buttons.
+            InputLimits.LimitKeys(joinRule);
+        }
+
         buttonPanelBG.SetActive(isOnline);
         UpdateMembers();
 
         // The menu chooses the first button of all; the next frame the one that counts.
         hasFocus = false;
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        InputLimits.ReleaseKeys(joinRule);
     }
 
     public override bool Leave() => SelectCharacter.Leave();
@@ -70,12 +86,6 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     {
         if (window.isVisible && !(isOnline && OnlineRooms.IsOffline))
         {
-            if (!isOnline && UIEvents.Selected?.GetComponentInParent<UILobbyPanel>() == this)
-            {
-                // Here keys belong to the players' seats, not to buttons.
-                UIEvents.Select(null);
-            }
-
             SelectCharacter.Update();
             UpdateMembers();
         }
@@ -131,6 +141,13 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     private void NextChapter() => SelectCharacter.ChangeChapter(SelectCharacter.Chapter + 1);
 
     private void ReadyToGame() => MatchmakingManager.Instance.ReadyToPlayGame();
+
+    /// <summary>With all who sit there.</summary>
+    private void LeaveSeats()
+    {
+        ((LocalSelectCharacter)SelectCharacter).FreeSeats();
+        Back();
+    }
 
     private void OpenInvite() => Menu.Open("Invite_Friends");
 

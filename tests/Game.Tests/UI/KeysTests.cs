@@ -1,0 +1,137 @@
+using System;
+using System.Linq;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>A gamepad alone, on upright and on broad screens.</summary>
+public sealed class KeysTests : IDisposable
+{
+    private BattleScreens screens;
+    private JoystickController pad;
+
+    public void Dispose()
+    {
+        UIManager.Instance.CloseAll();
+        screens?.Dispose();
+        PlayerSaveData.Current = new PlayerSaveData();
+        GameBuild.IsKeyboard = false;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OverAWindowOfARunTheCardOfAThingHasTheKeys(bool broad)
+    {
+        BeginRun(broad);
+        screens.Windows.ShowByPath<UIMobileHeroInfo>("IG_Pause");
+        Push("D-Pad Down");
+        var page = screens.Windows.GetWindow<UIMobileHeroInfo>();
+        var weapon = page.GameObject.Transform.FindDeep("weapon").GameObject;
+        UIEvents.Select(weapon);
+        Push("A");
+        var card = screens.Windows.GetWindow<UIMobileWeaponDetailPanel>();
+        Assert.True(card.window.isVisible);
+        AssertStaysIn(card.GameObject);
+        Push("B");
+        Assert.Equal((false, true, weapon), (card.window.isVisible, page.window.isVisible, UIEvents.Selected));
+
+        // Nor do they reach the display of the fight, which the mouse does.
+        AssertStaysIn(page.GameObject);
+    }
+
+    [Theory]
+    [InlineData(false, "B")]
+    [InlineData(true, "Start")]
+    public void TheEndOfTheStoryLeadsOnByTheKeyThatLeavesWindows(bool broad, string button)
+    {
+        BeginRun(broad);
+        var ended = false;
+        var story = UIManager.Instance.ShowPanel<UICutSceneTailPanel>("CutSceneTail_Panel", 0, PanelMutexLevel.PanelMutexNone);
+        story.Ended += () => ended = true;
+        screens.Run(1);
+
+        // The sign that it can be skipped, the credits, what follows them.
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.False(ended);
+            Push(button);
+            screens.Run(1);
+        }
+
+        Assert.Equal((true, false), (ended, story.GameObject.ActiveSelf));
+        Assert.Null(InputLimits.Keys);
+    }
+
+    [Fact]
+    public void NothingAnswersBehindAPageOfTheUprightHall()
+    {
+        App.Headless(1080, 1920);
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        GameManager.Instance.SetupSaveData();
+        PlayerSaveData.Current = new PlayerSaveData();
+        var hall = PortailtHallUIManager.Create();
+        ConnectPad();
+        Push("D-Pad Down");
+        var before = UIEvents.Selected;
+        Assert.True(before.Transform.IsChildOf(hall.canvasRoot.Transform));
+        hall.ShowSetting();
+        Push("D-Pad Down");
+        var page = hall.GetWindow<PortraitUIMobileSetting>();
+        AssertStaysIn(page.GameObject);
+
+        var chosen = UIEvents.Selected;
+        page.QuitGame();
+        AssertStaysIn(UIManager.Instance.confirmationDialog.GameObject);
+        Push("B");
+        Assert.Equal(chosen, UIEvents.Selected);
+        Push("B");
+        Assert.Equal((0, before), (hall.SubPageCount, UIEvents.Selected));
+    }
+
+    private void BeginRun(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        screens = new BattleScreens();
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        UIEvents.FreeNavigation = false;
+        screens.Windows.ShowBattlePanel(true);
+        ConnectPad();
+    }
+
+    private void ConnectPad()
+    {
+        GameInput.Configure();
+        pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        Assert.True(UIManager.Instance.EnableShow);
+        App.Step();
+    }
+
+    private void AssertStaysIn(GameObject window)
+    {
+        foreach (var way in new[] { "Down", "Right", "Up", "Left" })
+        {
+            for (var i = 0; i < 8; i++)
+            {
+                Push("D-Pad " + way);
+                Assert.True(UIEvents.Selected?.Transform.IsChildOf(window.Transform), $"{way} leads to {UIEvents.Selected?.Name}");
+            }
+        }
+    }
+
+    private void Push(string name)
+    {
+        var element = pad.Elements.First(item => item.Name == name).Id;
+        foreach (var value in new[] { 1, 0, 0 })
+        {
+            pad.Simulate(element, value);
+            App.Step();
+        }
+    }
+}
