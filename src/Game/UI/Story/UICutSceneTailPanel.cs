@@ -10,6 +10,10 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
 
     public CutSceneSkip skip;
 
+    /// <summary>What makes room for the credits.</summary>
+    public GameObject agents;
+    public GameObject words;
+
     /// <summary>They roll over the picture.</summary>
     private UICreditsPanel credits;
 
@@ -27,6 +31,7 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
         // Nothing else may lie over it.
         UIManager.Instance.CloseAll(this);
         base.Show();
+        SetFront(true);
         UIManager.Instance.EnableShow = false;
         FmodPlayer.PlayBGM(GameLogic.GameConfig.Instance.cutSceneTailBGM);
     }
@@ -66,6 +71,7 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
             return;
         }
 
+        SetFront(false);
         var rolling = Layouts.Create(CreditsLayout, UIManager.Instance.rootObj.Transform);
         rolling.SetActive(true);
         credits = rolling.GetComponent<UICreditsPanel>();
@@ -74,6 +80,13 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
         credits.Closed = Finish;
         credits.window.Show();
         UIEvents.SelectFirst(rolling);
+    }
+
+    private void SetFront(bool active)
+    {
+        agents.SetActive(active);
+        words.SetActive(active);
+        skip.GameObject.SetActive(active);
     }
 
     private void Finish()
