@@ -81,7 +81,11 @@ public sealed class KeysTests : IDisposable
         var before = UIEvents.Selected;
         Assert.True(before.Transform.IsChildOf(hall.canvasRoot.Transform));
         hall.ShowSetting();
-        Push("D-Pad Down");
+        while (hall.SubPageCount == 0)
+        {
+            App.Step();
+        }
+
         var page = hall.GetWindow<PortraitUIMobileSetting>();
         AssertStaysIn(page.GameObject);
 

@@ -102,5 +102,6 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
     {
         down = !fold;
         Refresh();
+        UIEvents.Select((fold ? downBtnNode : upBtnNode).GameObject);
     }
 }

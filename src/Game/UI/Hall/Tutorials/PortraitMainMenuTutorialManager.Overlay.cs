@@ -28,6 +28,9 @@ public sealed partial class PortraitMainMenuTutorialManager
     private readonly List<Transform> hints = [];
     private (TutorialStepType, int) shown;
 
+    /// <summary>Like touches, keys reach nothing but this.</summary>
+    private GameObject lit;
+
     protected override void LateUpdate()
     {
         var target = currentModule == null ? null : tutorialSteps.GetValueOrDefault((currentModule.tutorialStepType, currentIndex));
@@ -35,6 +38,7 @@ public sealed partial class PortraitMainMenuTutorialManager
         // A control that is not there cannot be used, and must not lock the hall.
         var show = IsInReach(target) && !UIManager.Instance.IsShowingLoading;
         canvasNode.SetActive(show);
+        Light(show ? target.GameObject : null);
         if (show)
         {
             ShowStep(target);
@@ -75,6 +79,19 @@ public sealed partial class PortraitMainMenuTutorialManager
             shown = (currentModule.tutorialStepType, currentIndex);
             introTextLabel.Text = Texts.Get($"Lesson_{shown.Item1}_{shown.Item2}");
             UIEvents.Select(target.GameObject);
+        }
+    }
+
+    private void Light(GameObject control)
+    {
+        if (lit != control)
+        {
+            InputLimits.ReleaseKeys(lit);
+            lit = control;
+            if (lit != null)
+            {
+                InputLimits.LimitKeys(lit);
+            }
         }
     }
 

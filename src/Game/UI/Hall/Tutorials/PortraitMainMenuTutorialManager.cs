@@ -119,6 +119,7 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
     {
         OVEvent.ViewLayerEvent.DisConnect<RegisterTutorialReference>(OnRegisterTutorial);
         OVEvent.ViewLayerEvent.DisConnect<TriggerTutorial>(OnTriggerTutorial);
+        Light(null);
         ReleaseInstance();
     }
 
