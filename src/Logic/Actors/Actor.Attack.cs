@@ -22,7 +22,21 @@ public abstract partial class Actor
     /// <summary>Where the actor's attacks start.</summary>
     public LSVector2 AttackAnchor => BodyPosition + ActionPlayer.CurrentAction.GetFireAnchorOffset(Data.faceType, FaceDir.ToVector());
 
-    public virtual void CalculateDamage(FinalActionData action)
+    public virtual void CalculateDamage(FinalActionData action) => WorkOut(action);
+
+    /// <summary>The damage of a plain blow, worked out like any other: for what strikes by itself in the actor's name.</summary>
+    public TransmitDamageData WorkOutBlow(DamageFromType fromType)
+    {
+        // The action under way keeps its damage, and the critical hit that was promised to the next.
+        var (acting, promised) = (CalculatedDamage, forceCriticalNextTime);
+        forceCriticalNextTime = false;
+        WorkOut(new FinalActionData { IsAttackAction = true, dmgRatio = FP.One, fromType = fromType });
+        var blow = GetTransmitDamage(true, false);
+        (CalculatedDamage, forceCriticalNextTime) = (acting, promised);
+        return blow;
+    }
+
+    private void WorkOut(FinalActionData action)
     {
         CalculatedDamage = action.IsAttackAction ? TakeAttack() : harmless;
         CalculatedDamage.CopyFrom(noDamage);

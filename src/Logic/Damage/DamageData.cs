@@ -177,6 +177,13 @@ public class Damage
         SourceIsLocalPlayer = source != null && source == GameManager.Instance.GetLocalPlayer();
     }
 
+    /// <summary>Bombs, fires and lightning have no factor for critical hits; they take that of whoever deals them.</summary>
+    public void MakeCritical(ActorAttribute dealer)
+    {
+        IsCritical = true;
+        CriticalDamageRate = CriticalDamageRate > FP.Zero ? CriticalDamageRate : dealer.ClampCriticalDamageRatio;
+    }
+
     public int GetFinalValue(int receiverMaxHP, FP extraDamageEnhanceRatio)
     {
         var result = (FP)value * (DamageRatio + extraDamageEnhanceRatio);

@@ -116,7 +116,7 @@ public partial class Projectile
     }
 
     private bool CanHit(LSCollider2D col, IDestructible target, DamageData dmgData) =>
-        Attacker.IsEnemy(target, dmgData.friendDmgType, Owner, AttackGroupMask)
+        (target != Spared && Attacker.IsEnemy(target, dmgData.friendDmgType, Owner, AttackGroupMask))
         || (Data.canBeReboundIfPlayerCreate && col.GetInParent<Shield>(true) != null && col.GetInParent<Player>(true) != null);
 
     private void FillAttack(ref AttackInfo info, IDestructible target, DamageData dmgData)

@@ -27,6 +27,9 @@ public partial class Projectile : DungeonUnit<ProjectileData>
     /// <summary>One of a ring that a hero's weapon mastery has made.</summary>
     public bool IsMasterRing { get; set; }
 
+    /// <summary>It came out of this one for the others' sake: it neither hunts nor hits him.</summary>
+    public Actor Spared { get; set; }
+
     public LSCollider2D Collider { get; protected set; }
 
     /// <summary>None once the list has run out; the projectile then stays where it is.</summary>
@@ -68,6 +71,7 @@ public partial class Projectile : DungeonUnit<ProjectileData>
         triggerCount = 0;
         DontShowWarningMark = false;
         IsMasterRing = false;
+        Spared = null;
         SpawnMonsterAfterDestroy = 0;
     }
 

@@ -9,6 +9,9 @@ public abstract class OneActionSpecialAttack<TData> : SpecialAttack<TData> where
 
     protected abstract string Action { get; }
 
+    /// <summary>The action as it is played.</summary>
+    protected virtual FinalActionData FinalAction => Action.ToFinalAction();
+
     /// <summary>Where the hero faced when he began.</summary>
     protected LSVector2 Facing { get; private set; }
 
@@ -25,7 +28,7 @@ public abstract class OneActionSpecialAttack<TData> : SpecialAttack<TData> where
             acting = true;
             Facing = context.ShouldFaceDirection;
             Owner.OnSpecialAttackWorkBegin(Facing);
-            Owner.PlayAction(Action.ToFinalAction(), false, OnShoot, OnActionEnd);
+            Owner.PlayAction(FinalAction, false, OnShoot, OnActionEnd);
         }
     }
 

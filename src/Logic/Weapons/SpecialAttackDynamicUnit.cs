@@ -7,6 +7,9 @@ public class SpecialAttackDynamicUnitData : SpecialAttackData
 
     /// <summary>Where it is put, from the hero's body, as if he aimed to the right.</summary>
     public LSVector2 offset;
+
+    /// <summary>What it hurts with, of the hero's damage; 0 for a unit that hurts nobody.</summary>
+    public FP dmgRatio;
 }
 
 /// <summary>Puts a unit down beside the hero: a turret, a kettle, a dome. It lives on by its own rules.</summary>
@@ -14,13 +17,20 @@ public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDyna
 {
     protected override string Action => Data.action;
 
+    /// <summary>An attack only if the unit is one.</summary>
+    protected override FinalActionData FinalAction
+    {
+        get
+        {
+            var action = base.FinalAction;
+            (action.IsAttackAction, action.dmgRatio, action.fromType) = (Data.dmgRatio > FP.Zero, Data.dmgRatio, DamageFromType.WeaponSpecial);
+            return action;
+        }
+    }
+
     protected override void OnShoot(FinalActionData action)
     {
         var turned = MethodExtension.RotateDirection(Data.offset, LSVector2.AngleWithAxis(LSVector2.right, Facing));
-
-        // Not that of the action: setting something down hurts nobody.
-        var damage = Owner.GetTransmitDamage(false, false);
-        damage.fromType = DamageFromType.WeaponSpecial;
-        DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)?.CreateDynamicUnit(Owner.BodyPosition + turned, Owner.Scene, Owner.AttackGroupMask, damage);
+        DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)?.CreateDynamicUnit(Owner.BodyPosition + turned, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
     }
 }

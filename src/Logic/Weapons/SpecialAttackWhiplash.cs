@@ -62,8 +62,14 @@ public class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplashData>
     private void StartPreAttack(Shape shape)
     {
         var strike = Data.preAttack;
+        var blow = Owner.CalculatedDamage;
         var damage = new DamageData
         {
+            IsCritical = blow.IsCritical,
+            CriticalDamageRatio = blow.CriticalDamageRatio,
+            CriticalExtraDamage = blow.CriticalExtraDamage,
+            ExtraDamage = blow.ExtraDamage,
+            DamageRatio = blow.DamageRatio,
             FromType = DamageFromType.WeaponSpecial,
             elementType = Owner.Weapon.ConfigData.elementType,
             value = LSMath.Whole((FP)Owner.PanelDamageInGame * strike.dmgRatio),

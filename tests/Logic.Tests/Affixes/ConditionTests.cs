@@ -109,6 +109,7 @@ public sealed class ConditionTests : BattleTest
         Assert.Equal(0, Fired(new OnPlayerHPChangeData(), () => Lose(5, -5)));
         Assert.Equal(1, Fired(new OnPlayerHPAccumulateChangeData { changeType = loss, value = 10 }, () => Lose(4, 4, 4, 4)));
         Assert.Equal(2, Fired(new OnPlayerHPAccumulateChangeData { changeType = loss, value = 10 }, () => Lose(25)));
+        Assert.Equal(4, Fired(new OnPlayerHPAccumulateChangeData { changeType = loss, value = 10, keepsRest = true }, () => Lose(17, 17, 6)));
         Assert.Equal(2, Fired(new OnPlayerHPAccumulateChangeData { changeType = loss, useFixedValue = false, ratio = FP.Half }, () => Lose(30, 20, 49, 0, -99, 1)));
         Assert.Equal(2, Fired(new OnPlayerCoinChangeData(), () => Array.ForEach([3, -1, 2], coins => player.Attr.AddCoin(coins, true, false))));
         Assert.Equal(1, Fired(new OnPlayerVitalityChangeData { changeType = loss, threshold = 5 }, () => Array.ForEach([-3, -5, 8], Vitality)));
@@ -148,6 +149,7 @@ public sealed class ConditionTests : BattleTest
         Battle.AddDummy(new LSVector2(-3, 0), 1000).Attr.SetHp(550, false);
         dummy.Attr.SetHp(1000, false);
         Assert.Equal(2, Fired(new OnHitOtherHpRatioCompareWithRoomAverageData { differenceRatio = FP.One / 10 }, () => Hits(1)));
+        Assert.Equal(4, Fired(new OnHitOtherHpRatioCompareWithRoomAverageData { differenceRatio = FP.One / 10, withoutItself = true }, () => Hits(1)));
 
         void Hits(int number)
         {

@@ -136,6 +136,30 @@ public sealed class EffectTests : BattleTest
         }
     }
 
+    /// <summary>What no weapon deals has no factor for critical hits of its own.</summary>
+    [Fact]
+    public void WhateverIsMadeCriticalHitsHarder()
+    {
+        var dummy = Battle.AddDummy(LSVector2.right, 1000);
+        Create(new EffectCriticalDamageByMonsterHPData { compareType = CompareType.LessEqual, percent = 1 }).DoEffect(default);
+        var fire = AttackInfo.Default(player.GetTransmitDamage(false, false));
+        fire.damage = new Damage(player, player) { value = 10 };
+        dummy.ReceiveDamage(fire);
+        Assert.Equal(1000 - (10 * player.Attr.ClampCriticalDamageRatio).AsInt(), dummy.Attr.Hp);
+    }
+
+    [Fact]
+    public void NeighboursHitTheTargetAndNotThemselves()
+    {
+        TestWeapons.PutBullet(Battle).lifeTime = 1;
+        var target = Battle.AddDummy(new LSVector2(2, 0), 1000);
+        var neighbour = Battle.AddDummy(new LSVector2(4, 0), 1000);
+        Create(new EffectDropProjectileByNearMonsterData { projectileId = TestWeapons.Bullet, distance = 3, surroundTatget = true, shootTarget = true, shootFromBodyPoision = true })
+            .DoEffect(new AffixConditionContext { target = target });
+        Battle.Step(30);
+        Assert.Equal((true, 1000), (target.Attr.Hp < 1000, neighbour.Attr.Hp));
+    }
+
     /// <summary>Extra damage for the strong, and the hit that set the effect off.</summary>
     [Fact]
     public void SingleHitsAreChangedBeforeTheyLand()

@@ -180,6 +180,23 @@ public sealed class DebuffTests : BattleTest
         Assert.Equal(1000, neighbour.Attr.Hp);
     }
 
+    /// <summary>Two chips put a price on lightning; each storm knows its own.</summary>
+    [Theory]
+    [InlineData(BoltPrice.All, 100, 7)]
+    [InlineData(BoltPrice.None, 100, 10)]
+    [InlineData(BoltPrice.Coins, 100, 7)]
+    [InlineData(BoltPrice.HitPoints, 95, 10)]
+    public void AStormEatsWhatItIsFedWith(BoltPrice price, int hp, int coins)
+    {
+        Put(1, new DeBuffBoltUnleashData { range = 10, maxAttackNum = 1, hpPercentDropPerTime = 0, price = price });
+        (player.BoltUnleashCostCoin, player.BoltUnleashCostCoinPerEnemy) = (true, 3);
+        (player.BoltUnleashCostHP, player.BoltUnleashCostHPNum) = (true, 5);
+        player.Attr.coins = 10;
+        player.AttachBuff(1, default, default);
+        Battle.Step(32);
+        Assert.Equal((hp, coins, true), (player.Attr.Hp, player.Attr.Coins, dummy.Attr.Hp < 1000));
+    }
+
     private static DeBuffBombData Bomb(bool explodeOnRemove) => new()
     {
         stackType = BuffStackType.Stack,

@@ -65,6 +65,21 @@ public sealed class SpecialAttackTests : BattleTest
         Assert.Equal((0f, -1f), (System.MathF.Round(placed.x.AsFloat(), 2), System.MathF.Round(placed.y.AsFloat(), 2)));
     }
 
+    /// <summary>As strong and as lucky as any other attack of his.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void AUnitThatHurtsIsWorkedOutAsAnAttack(int ratio, bool critical)
+    {
+        Battle.Put(DynamicUnitDatabase.Instance, 5, new DUProjectileEmitterData { emitterInterval = 1 });
+        Use(new SpecialAttackDynamicUnitData { action = "1/burst", dynamicUnit = 5, dmgRatio = ratio });
+        player.forceCriticalNextTime = true;
+        player.inputData.fire2Down = true;
+        Battle.Step(5);
+        var damage = Assert.Single(player.dynamicUnitList).SetDamageData;
+        Assert.Equal((DamageFromType.WeaponSpecial, critical, !critical), (damage.fromType, damage.isCritical, player.forceCriticalNextTime));
+    }
+
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 93)]

@@ -109,6 +109,9 @@ public class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
 
     public FP value;
     public FP ratio;
+
+    /// <summary>What is over counts towards the next sum.</summary>
+    public bool keepsRest;
 }
 
 /// <summary>Adds hit points up, and fires for every full sum in them.</summary>
@@ -131,7 +134,7 @@ public class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateCha
 
         // First, since the effects may change the hit points.
         var times = LSMath.Whole(accumulateValue / threshold);
-        accumulateValue = 0;
+        accumulateValue = Data.keepsRest ? accumulateValue - LSMath.Whole(times * threshold) : 0;
         for (var i = 0; i < times; i++)
         {
             Fire();

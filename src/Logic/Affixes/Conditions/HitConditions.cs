@@ -62,6 +62,9 @@ public class OnHitOtherHpRatioCompareWithRoomAverageData : AffixProbabilityCondi
 {
     /// <summary>Share of the monster's hit points for one firing.</summary>
     public FP differenceRatio;
+
+    /// <summary>The mean is that of the others, without the monster itself.</summary>
+    public bool withoutItself;
 }
 
 /// <summary>Fires the more often for a hit, the further the monster's hit points are from those of the others in the room.</summary>
@@ -79,13 +82,18 @@ public class OnHitOtherHpRatioCompareWithRoomAverage : EventCondition<OnHitOther
             return;
         }
 
-        var sum = FP.Zero;
+        var (sum, count) = (FP.Zero, all.Count);
         foreach (var other in all)
         {
             sum += other.Attr.Hp;
         }
 
-        for (var gap = LSMath.Abs(monster.Attr.Hp - sum / all.Count) / monster.Attr.ClampMaxHp; gap > Data.differenceRatio; gap -= Data.differenceRatio)
+        if (Data.withoutItself && count > 1)
+        {
+            (sum, count) = (sum - monster.Attr.Hp, count - 1);
+        }
+
+        for (var gap = LSMath.Abs(monster.Attr.Hp - sum / count) / monster.Attr.ClampMaxHp; gap > Data.differenceRatio; gap -= Data.differenceRatio)
         {
             DoEffect(new AffixConditionContext { currentAttack = info, target = monster });
         }

@@ -34,7 +34,7 @@ public class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
 
 public class EffectCriticalDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectCriticalDamageByMonsterHPData>
 {
-    protected override void Modify(Damage damage) => damage.IsCritical = true;
+    protected override void Modify(Damage damage) => damage.MakeCritical(Owner.Attr);
 }
 
 public class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
@@ -70,7 +70,11 @@ public class EffectEnhanceCurrentAttack : AffixEffectWithCD<EffectEnhanceCurrent
 
         damage.value += Data.dmg;
         damage.DamageRatio += Data.damageRatio;
-        damage.IsCritical |= Data.toCritical;
+        if (Data.toCritical)
+        {
+            damage.MakeCritical(Owner.Attr);
+        }
+
         damage.attachBuffs = Union(damage.attachBuffs, Data.attachBuffs);
         damage.ForceHitEffect = Data.hitFX;
     }

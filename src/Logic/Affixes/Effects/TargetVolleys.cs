@@ -44,7 +44,13 @@ public abstract class NearMonsterVolley : VolleyEffect<NearMonsterVolleyData>
             var monster = candidates.GetRandom();
             candidates.Remove(monster);
             var start = StartAt(monster);
-            OnShot(Shoot(start, Data.shootTarget ? (context.target.Position - start).normalized : Data.defaultDir, damage));
+            var volley = Shoot(start, Data.shootTarget ? (context.target.BodyPosition - start).normalized : Data.defaultDir, damage);
+            if (Data.shootTarget)
+            {
+                volley.ForEach(shot => shot.Spared = monster);
+            }
+
+            OnShot(volley);
         }
     }
 

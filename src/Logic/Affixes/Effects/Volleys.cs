@@ -24,7 +24,13 @@ public abstract class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
         fireMode = (Data.fireMode ?? new FireModeNormalData()).CreateEntity();
     }
 
-    protected TransmitDamageData NewDamage(in AffixConditionContext context) => Owner.VolleyDamage(context.isItemAffix, Data.weaponType);
+    /// <summary>That of the unit which fires, if it is one, else the player's plain damage.</summary>
+    protected TransmitDamageData NewDamage(in AffixConditionContext context)
+    {
+        var damage = context.dynamicUnit?.SetDamageData ?? Owner.GetTransmitDamage(false, context.isItemAffix);
+        damage.fromType = Data.weaponType;
+        return damage;
+    }
 
     /// <returns>Its projectiles. The list serves the next volley again.</returns>
     protected List<Projectile> Shoot(LSVector2 start, LSVector2 direction, in TransmitDamageData damage) =>

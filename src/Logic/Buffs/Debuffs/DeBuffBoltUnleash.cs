@@ -4,6 +4,17 @@ public class DeBuffBoltUnleashData : BoltDebuffData
 {
     /// <summary>Share of the most hit points that a player pays for a discharge, and that one who is struck loses.</summary>
     public FP hpPercentDropPerTime = 0.1f;
+
+    public BoltPrice price;
+}
+
+/// <summary>Which of the prices that chips put on lightning a storm knows.</summary>
+public enum BoltPrice
+{
+    All = 0,
+    None = 1,
+    Coins = 2,
+    HitPoints = 3,
 }
 
 /// <summary>The owner strikes everyone near it again and again; a player pays for it.</summary>
@@ -26,6 +37,8 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
         base.OnRemove();
     }
 
+    private bool CostsCoins(Player player) => player.BoltUnleashCostCoin && ConfigData.price is (BoltPrice.All or BoltPrice.Coins);
+
     private void Discharge()
     {
         var extraRatio = FP.Zero;
@@ -38,7 +51,7 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
         foreach (var target in SearchTargets(Owner))
         {
             Strike(target, extraRatio);
-            if (Causer is { BoltUnleashCostCoin: true } player)
+            if (Causer is { } player && CostsCoins(player))
             {
                 player.Attr.ReduceCoin(player.BoltUnleashCostCoinPerEnemy, true, true);
             }
@@ -57,7 +70,7 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
     /// <summary>False when the player cannot; it never pays with its life.</summary>
     private bool Pay(Player player, ref FP extraRatio)
     {
-        if (player.BoltUnleashCostCoin)
+        if (CostsCoins(player))
         {
             // The coins go with every actor that is struck.
             return player.Attr.Coins >= 1;
@@ -70,7 +83,7 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
         }
 
         player.ChangeHPDirect(-price, false, false, true);
-        if (!player.BoltUnleashCostHP)
+        if (!player.BoltUnleashCostHP || ConfigData.price is BoltPrice.None or BoltPrice.Coins)
         {
             return true;
         }

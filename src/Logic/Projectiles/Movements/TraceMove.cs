@@ -39,7 +39,7 @@ public class TraceMove : ProjectileMovement<TraceMoveData>
     {
         if (aimTarget is not { LiveState: ActorLiveState.Alive, MarkDestroy: false })
         {
-            aimTarget = Attacker.FindNearestEnemy(Owner.Scene, Owner.BodyPosition, Owner.AttackGroupMask, range);
+            aimTarget = Attacker.FindNearestEnemy(Owner.Scene, Owner.BodyPosition, Owner.AttackGroupMask, range, null, Owner.Spared);
         }
     }
 

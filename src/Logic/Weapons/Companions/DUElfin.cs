@@ -45,7 +45,11 @@ public class DUElfin : FollowingUnit<DUElfinData>
 
     public override void UpdateSetDamage(bool byOwnerAction)
     {
-        base.UpdateSetDamage(byOwnerAction);
+        if (Owner is Actor hero)
+        {
+            SetDamageData = hero.WorkOutBlow(DamageFromType.WeaponSpecial);
+        }
+
         RefreshDamage();
     }
 

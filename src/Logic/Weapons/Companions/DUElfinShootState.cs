@@ -35,8 +35,8 @@ public class DUElfinShootState : DUElfinState<DUElfinShootStateData>
     {
         get
         {
-            var damage = TransmitDamageData.Default(Owner.Owner, LSMath.Whole(ConfigData.actionData.dmgRatio * Owner.DamageValue));
-            damage.fromType = DamageFromType.WeaponSpecial;
+            var damage = Owner.SetDamageData;
+            damage.value = LSMath.Whole(ConfigData.actionData.dmgRatio * Owner.DamageValue);
             return damage;
         }
     }
