@@ -14,6 +14,9 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
 {
     private readonly List<Player> interactivePlayers = [];
 
+    /// <summary>Somebody stands beside it. While a king fights the name would only be in the way.</summary>
+    private bool isNear;
+
     public GameObject hintPosition;
     public GameObject hintTemplatePrefab;
 
@@ -73,12 +76,20 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         var game = GameLogic.GameManager.Instance;
         if (game.IsLocalMultiPlay)
         {
-            interactableHintObj.SetActive(interactivePlayers.Count > 0);
+            isNear = interactivePlayers.Count > 0;
         }
         else if (evt.player == game.GetLocalPlayer())
         {
-            interactableHintObj.SetActive(evt.show);
+            isNear = evt.show;
         }
+
+        ShowHint();
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        ShowHint();
     }
 
     /// <summary>The usual hint for devices that have only tips of their own.</summary>
@@ -90,6 +101,15 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
         {
             player?.ConnectEvent(handler);
+        }
+    }
+
+    private void ShowHint()
+    {
+        var show = isNear && InGameUIManager.instance?.ShowsKing != true;
+        if (interactableHintObj.IsAlive() && interactableHintObj.ActiveSelf != show)
+        {
+            interactableHintObj.SetActive(show);
         }
     }
 
@@ -113,6 +133,7 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         interactableUnit = Entity?.Data is InteractablePrefabData ? Entity as InteractableDungeonUnit : null;
         SetName(interactHint);
         interactableHintObj.SetActive(false);
+        isNear = false;
     }
 
     private void SetName(UIInteractHint hint)

@@ -14,7 +14,7 @@ public sealed class UIMapRoute : Component, ISampled
     private const int height = 64;
 
     /// <summary>As high as what the bars above leave free of the room.</summary>
-    private static readonly Vector2 mapSize = new(230, 84);
+    private static readonly Vector2 mapSize = new(230, 80);
 
     /// <summary>Long floors stand closer together.</summary>
     private const int widest = 840;

@@ -1,0 +1,70 @@
+using System;
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>A panel over the fight: heroes, a shopkeeper and his goods are seen through it.</summary>
+public sealed class SeenThrough : Component
+{
+    private const float OverHeroes = 0.3f;
+
+    /// <summary>Who buys wants to read his purse too.</summary>
+    private const float OverGoods = 0.6f;
+    private const float FadeSpeed = 5;
+
+    // What a figure takes around its feet, in units of the screen.
+    private const float Beside = 36;
+    private const float Above = 110;
+
+    private UIRect own;
+    private UIGroup group;
+    private Canvas canvas;
+
+    protected override void Update()
+    {
+        own ??= GetComponent<UIRect>();
+        group ??= GameObject.GetOrAddComponent<UIGroup>();
+        canvas ??= GetComponentInParent<Canvas>();
+        group.Alpha += Math.Clamp(FittingAlpha() - group.Alpha, -FadeSpeed * GameTime.Delta, FadeSpeed * GameTime.Delta);
+    }
+
+    private float FittingAlpha()
+    {
+        if (Camera.Main is not { } camera || canvas == null)
+        {
+            return 1;
+        }
+
+        foreach (var hero in GameManager.Instance.playerDisplays.Values)
+        {
+            if (hero.IsAlive() && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
+            {
+                return OverHeroes;
+            }
+        }
+
+        if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { shop: { MarkDestroy: false } shop } room)
+        {
+            return 1;
+        }
+
+        foreach (var good in room.allAssetUnit)
+        {
+            if (good.Data.spawnType == EAssetSpawnType.Vendor && Hides(camera, good.Position.ToVector2()))
+            {
+                return OverGoods;
+            }
+        }
+
+        return Hides(camera, shop.Position.ToVector2()) ? OverGoods : 1;
+    }
+
+    private bool Hides(Camera camera, Vector2 feet)
+    {
+        var cover = own.Rect;
+        return new Rect(cover.X - Beside, cover.Y - Above, cover.Width + 2 * Beside, cover.Height + Above)
+            .Contains(own.Transform.InverseTransformPoint(canvas.ToCanvas(camera.WorldToScreen(feet))));
+    }
+}
