@@ -107,6 +107,7 @@ public partial class Player
         Attr.SetHp(LSMath.Min(Attr.currentResuceHP, Attr.ClampMaxHp), false);
         Attr.currentResuceHP = 0;
         FSM.ChangeStateTo(FSM.Data.reliving);
+        Scene?.OnPlayerRise(this);
         InvokeEvent(new ActorSkinChanged { liveState = ActorLiveState.Alive, heroIndex = Data.heroIndex });
         IsDeadInBossRoom = false;
         rebornSelectState = RebornSelectState.CanShowRebornPanel;

@@ -54,6 +54,9 @@ public partial class Player
         || FSM?.CurrentState is PlayerAliveToGhostState
         || rebornSelectState == RebornSelectState.SelectingReborn;
 
+    /// <summary>He does not come back to this battle.</summary>
+    public bool HasLeft => GameManager.Instance.allPrePlayerData is var slots && PlayerIndex < slots.Length && slots[PlayerIndex].isKicked;
+
     public bool NeedRescue => LiveState == ActorLiveState.Deading;
 
     /// <summary>Has life that he could give to somebody who has fallen.</summary>

@@ -58,6 +58,12 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
             ChangeStateTo(Data.deadAndRelive, true);
         }
 
+        // Nor does anybody rise who has left for good.
+        if (Owner is { HasLeft: true } && (AimState ?? CurrentState) is not PlayerDeadState && !GameManager.Instance.IsInGameOver)
+        {
+            ChangeStateTo(Data.dead, true);
+        }
+
         base.OnUpdate(deltaTime);
     }
 

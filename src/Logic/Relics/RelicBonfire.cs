@@ -32,7 +32,7 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 
     public override void OnFixed(Player player)
     {
-        if (Players.TrueForAll(other => other.Scene == Scene))
+        if (Players.TrueForAll(other => other.Scene == Scene || other.HasLeft))
         {
             GameManager.Instance.LevelUp();
             GameManager.Instance.GetLocalPlayer()?.InvokeEvent(default(UIShowBonfireFX));

@@ -180,8 +180,14 @@ public abstract partial class RoomFlowCommon : DungeonUnit
             return;
         }
 
+        var room = SceneManager.Instance.FindOpenScene(lockMovePosition);
         foreach (var player in GameManager.Instance.allPlayers)
         {
+            if (room != null && player.Scene == room)
+            {
+                continue;
+            }
+
             var isCalled = player.Position != lockMovePosition;
             if (isCalled)
             {

@@ -74,7 +74,7 @@ public partial class Scene
     public void DoOpenDoor()
     {
         var run = spawnRun;
-        LogicTimer.Get().Start(firstLook, nextLook, int.MaxValue, task =>
+        LogicTimer.Get().Start(firstLook, nextLook, task =>
         {
             if (run != spawnRun)
             {

@@ -151,6 +151,8 @@ public partial class Scene
         OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = player.IsLocalPlayer && extensions.Exists(extension => extension.IsEffect) });
     }
 
+    public void OnPlayerRise(Player player) => extensions.ForEach(extension => extension.OnPlayerRise(player));
+
     public void OnPlayerExit(Player player, Scene newScene)
     {
         players.Remove(player);
@@ -178,7 +180,8 @@ public partial class Scene
             return;
         }
 
-        if (players.Count > 1)
+        // Who leads the way calls everybody, whoever came here before him by the map; a body that somebody has left calls nobody.
+        if (!GameManager.Instance.IsHostPlayer(player) && players.Exists(other => other != player && !other.HasLeft))
         {
             return;
         }
@@ -195,7 +198,7 @@ public partial class Scene
             player.FootMove(way * distance, true);
         }
 
-        if (!isSecret && players.Count == 1)
+        if (!isSecret)
         {
             GameManager.Instance.RoomFlow?.SetLockedPosition(player.Position);
         }

@@ -34,6 +34,9 @@ public abstract class SceneExtension
 
     public abstract void OnPlayerExit(Player p);
 
+    /// <summary>A fall has taken from him what he carried.</summary>
+    public virtual void OnPlayerRise(Player p) { }
+
     public abstract void OnSceneCleand(Player p);
 
     public abstract void OnRiftActive(Player p);

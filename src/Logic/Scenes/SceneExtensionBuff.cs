@@ -27,6 +27,14 @@ public class SceneExtensionBuff : SceneExtension<SceneExtensionBuffData>
 
     public override void OnPlayerExit(Player p) => UndoEffect(p);
 
+    public override void OnPlayerRise(Player p)
+    {
+        if (list.Contains(p))
+        {
+            DoEffect(p);
+        }
+    }
+
     public override void OnSceneCleand(Player p) => UndoEffect(p);
 
     public override void OnRiftActive(Player p) => DoEffect(p);

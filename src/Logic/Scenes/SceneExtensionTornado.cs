@@ -69,7 +69,7 @@ public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
             if (config.interval > FP.Zero)
             {
                 var interval = config.interval.AsFloat();
-                task = LogicTimer.Get().Start(interval, interval, int.MaxValue, _ => Refill());
+                task = LogicTimer.Get().Start(interval, interval, _ => Refill());
             }
         }
 

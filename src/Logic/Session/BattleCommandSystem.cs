@@ -22,7 +22,7 @@ public class BattleCommandSystem
         OnPlayer<CMove>((player, command) =>
         {
             player.inputData.moveDegree = command.moveDegree;
-            player.inputData.moveScale = command.moveScale / 100f;
+            player.inputData.moveScale = Math.Clamp(command.moveScale, 0, 100) / 100f;
         });
         OnPlayer<CAimDir>((player, command) => player.inputData.aimDegree = command.aimDegree);
         OnPlayer<CHoldFire1>((player, command) => player.inputData.holdFire1 = command.hold);
@@ -50,14 +50,15 @@ public class BattleCommandSystem
         OnPlayer<CRelic>(CommandRelic);
         OnPlayer<CRift>((player, command) =>
         {
-            if (command.riftID > 0 && command.riftID <= Game.allRifts.Count)
+            if (command.riftID > 0 && command.riftID <= Game.allRifts.Count && Game.allRifts[command.riftID - 1] is { MarkDestroy: false } rift && rift.Scene == player.Scene)
             {
-                Game.allRifts[command.riftID - 1].Open(player);
+                rift.Interacted(player);
             }
         });
         OnPlayer<CPortal>((player, command) =>
         {
-            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count)
+            // The map offers no way out of a fight; an order that was given before may arrive in one.
+            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count && player.Scene.CurrentState is not (DungeonRoomState.Active or DungeonRoomState.Raid))
             {
                 Game.GetLocalPlayers(player).ForEach(Game.allPortals[command.portalID].Teleport);
             }

@@ -126,6 +126,12 @@ public partial class GameManager
         hero.rebornSelectState = Player.RebornSelectState.SelectEnd;
         if (!IsInGameOver)
         {
+            // What he carries must not fight on without him.
+            if (!hero.IsGhost)
+            {
+                hero.SaveGhostData();
+            }
+
             hero.FSM.ChangeStateTo(hero.FSM.Data.dead, true);
         }
     }

@@ -26,6 +26,9 @@ public partial class GameManager
 
         UpgradeCardManager.Instance.ResetToCurrentPlayerState();
         renewed.ForEach(static scene => scene.ReFillChunkPurePositions());
+
+        // Rooms ahead may lead to those that lie behind.
+        RoomFlow?.GetRoomFlowSaveData()?.passedSecretRooms.Clear();
         SceneManager.Instance.ConnectSecretRoom();
         foreach (var scene in renewed)
         {

@@ -173,7 +173,7 @@ public class LogicVoteManager
     /// <summary>Opens the chosen way and takes the host's player to its door.</summary>
     public void ConfirmVote(int index)
     {
-        if (Flow is not { } flow || index < 0 || index >= Math.Max(flow.GetCurrConnectedRoomDatas().Count, 1))
+        if (Flow is not { } flow || index < 0 || index >= flow.GetCurrConnectedRoomDatas().Count)
         {
             return;
         }

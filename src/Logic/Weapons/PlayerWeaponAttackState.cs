@@ -58,7 +58,7 @@ public partial class PlayerWeaponAttackState : PlayerState<PlayerWeaponAttackSta
     {
         base.OnUpdate(deltaTime);
         Owner.LastAttackTime = LogicTimer.Now;
-        if (TrySkill() || TryForceSpecialAttack())
+        if ((!IsSpecial && TryRescue()) || TrySkill() || TryForceSpecialAttack())
         {
             return;
         }

@@ -61,6 +61,7 @@ public class PlayerDeadAndReliveState : PlayerState<PlayerDeadAndReliveStateData
         {
             canThinkRelive = false;
             logic.doReliveEffect?.Invoke(Owner);
+            Owner.Scene?.OnPlayerRise(Owner);
             Play(ConfigData.reliveAction, false, OnReliveEnd);
         }
     }

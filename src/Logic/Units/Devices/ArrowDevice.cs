@@ -85,7 +85,7 @@ public class ArrowDevice : DungeonUnit<PrefabDataArrowDevice>, ISwitchable, ITri
         enable = true;
         if (Data.isTimer)
         {
-            task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), int.MaxValue, _ => OnTrigger());
+            task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), _ => OnTrigger());
         }
     }
 

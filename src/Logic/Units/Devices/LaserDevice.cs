@@ -158,9 +158,9 @@ public class LaserDevice : DungeonUnit<PrefabDataLaserDevice>, ISwitchable
         {
             CurrentState = LaserDeviceState.Active;
         }
-        else if (Data.intervalTime > FP.Zero)
+        else
         {
-            task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), int.MaxValue, _ => Aim());
+            task = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), _ => Aim());
         }
     }
 

@@ -87,7 +87,7 @@ public class TeslaTower : DungeonUnit<PrefabDataTeslaTower>, ISwitchable
         var touched = collision.collider;
         var time = Data.attackTime.AsFloat();
         attackPlayerList.GetValueOrDefault(player)?.Stop();
-        attackPlayerList[player] = LogicTimer.Get().Start(time, time, int.MaxValue, _ => Strike(player, touched));
+        attackPlayerList[player] = LogicTimer.Get().Start(time, time, _ => Strike(player, touched));
         if (currentState != TeslaTowerState.Active)
         {
             CurrentState = TeslaTowerState.Active;

@@ -29,7 +29,7 @@ public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
         AddArea(new CircleCollider2DData { radius = Data.range }, GameManager.HitboxLayer, true, true);
         Transform.Initialize();
         var interval = Data.interval.AsFloat();
-        task = LogicTimer.Get().Start(interval, interval, int.MaxValue, OnTimer);
+        task = LogicTimer.Get().Start(interval, interval, OnTimer);
     }
 
     public override void OnTriggerEnter(LSCollision2D collision)

@@ -37,7 +37,7 @@ public class TimerTrap : Trap<PrefabDataTimerTrap>, ISwitchable
             return;
         }
 
-        timerTask = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), int.MaxValue, _ => OnTrigger());
+        timerTask = LogicTimer.Get().Start(Data.delayTime.AsFloat(), Data.intervalTime.AsFloat(), _ => OnTrigger());
         CurrentState = TrapState.Active;
     }
 
