@@ -72,6 +72,17 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         ShowPrice();
     }
 
+    /// <summary>A broken one has nothing to offer: nobody mends it.</summary>
+    public override bool CanUse(Player player) => CurrentState == RelicState.Fixed;
+
+    public override void ShowTip(Player player, bool show)
+    {
+        if (CurrentState == RelicState.Fixed || !show)
+        {
+            base.ShowTip(player, show);
+        }
+    }
+
     /// <summary>Pays and plays.</summary>
     public override void Interacted(Player player)
     {

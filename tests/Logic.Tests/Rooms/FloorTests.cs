@@ -176,6 +176,14 @@ public sealed class FloorTests : ChapterTest
     }
 
     [Fact]
+    public void ARoomThatIsTriedOutHasTheFightThatItsFloorHasThere()
+    {
+        Start(7, room: "FernhollowFL01_s01_Scullery_Challenge");
+        var king = Brindlex.Table.BattlegroupCollectionManager.Instance.GetItem(3).BattlegroupCollectionS01;
+        Assert.Contains(Game.RoomFlow.GetCurrBattleGroupID(), king);
+    }
+
+    [Fact]
     public void ASavedRunGoesOnInItsRoom()
     {
         Start(7);

@@ -14,9 +14,11 @@ public sealed class PortalCommandTests : BattleTest
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 0)]
-    public void OnlyAPortalOfTheListTakesThePlayer(int id, int travels)
+    [InlineData(1, 0, DungeonRoomState.Active)]
+    public void OnlyAPortalOfTheListTakesThePlayerAndNotOutOfAFight(int id, int travels, DungeonRoomState room = DungeonRoomState.Cleaned)
     {
         Battle.AddPlayer(LSVector2.zero);
+        Battle.Room.CurrentState = room;
         Gate[] gates = [new(), new()];
         GameManager.Instance.allPortals.AddRange(gates);
         var invoker = new ProtocolInvoker();

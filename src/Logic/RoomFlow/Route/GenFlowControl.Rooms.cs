@@ -14,7 +14,7 @@ public partial class GenFlowControl
 
     private readonly Dictionary<string, int> usedKeys = [];
 
-    /// <summary>Puts another room in place of the first, with a fight such as the floor begins with. A room without a way on is the whole floor.</summary>
+    /// <summary>Puts another room in place of the first, with the fight that the floor has for it, or else one such as the floor begins with. A room without a way on is the whole floor.</summary>
     public void BeginIn(string room)
     {
         var key = RoomFlowCommon.ScenePrefix + room;
@@ -23,8 +23,9 @@ public partial class GenFlowControl
         if (data.spawnBattleZoneData?.spanwDifficultys.Count is not > 0)
         {
             var length = RoomFlowCommon.GetRoomLength(key);
-            var fights = currFlows.SelectMany(static flow => flow.BatllegroupCollection ?? []);
-            DrawBattleGroup(fights.FirstOrDefault(id => GroupsFor(BattlegroupCollectionManager.Instance.GetItem(id), length) is { Count: > 0 }), length, out group);
+            var fights = currFlows.SelectMany(static flow => flow.RoomCollection.Zip(flow.BatllegroupCollection ?? [])).Where(pair => HasGroups(pair.Second, length)).ToList();
+            var own = fights.Find(pair => RoomCollectionManager.Instance.GetItem(pair.First)?.RoomCollectionName?.Contains(room) == true);
+            DrawBattleGroup((own == default ? fights.FirstOrDefault() : own).Second, length, out group);
         }
 
         // Copies that the floor has itself count from 1.
@@ -158,6 +159,8 @@ public partial class GenFlowControl
 
         return true;
     }
+
+    private static bool HasGroups(int id, int length) => GroupsFor(BattlegroupCollectionManager.Instance.GetItem(id), length) is { Count: > 0 };
 
     private static List<int> GroupsFor(BattlegroupCollection collection, int length) => length switch
     {

@@ -1,0 +1,72 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Players;
+
+/// <summary>Friends who fall, are helped up and go.</summary>
+public sealed class CompanyTests() : BattleTest(content: true)
+{
+    private const int rashAir = 3;
+    private const int rash = 902;
+
+    /// <summary>He strikes by himself whenever a foe is in reach.</summary>
+    [Fact]
+    public void WhoStrikesCanHelpAFriendUp()
+    {
+        var (friend, fallen) = (Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(LSVector2.one, 1));
+        Battle.AddDummy(new LSVector2(3, 0), 100000);
+        Battle.Step();
+        Fell(fallen);
+        friend.inputData.holdFire1 = true;
+        Battle.Step(60);
+        for (var frames = 0; friend.FSM.CurrentState is not PlayerWeaponAttackState; frames++)
+        {
+            Assert.True(frames < 60);
+            Battle.Step();
+        }
+
+        friend.inputData.rescueDown = true;
+        Battle.Step(3);
+        Assert.IsType<PlayerRescueState>(friend.FSM.CurrentState);
+    }
+
+    [Fact]
+    public void WhoHasLeftLiesStill()
+    {
+        Battle.AddHero(LSVector2.zero, 0);
+        var gone = Battle.AddHero(LSVector2.one, 1);
+        GameManager.Instance.allPrePlayerData = [new PrePlayerData(), new PrePlayerData()];
+        Battle.Step(5);
+        GameManager.Instance.TakeOut(1);
+        gone.FSM.ChangeToIdle();
+        Battle.Step(5);
+        gone.FSM.ChangeStateTo(gone.FSM.Data.dash);
+        Battle.Step(60);
+        Assert.Equal((ActorLiveState.Dead, true), (gone.LiveState, gone.FSM.CurrentState is PlayerDeadState));
+    }
+
+    [Fact]
+    public void TheAirOfARoomIsThereForWhoRisesInIt()
+    {
+        Battle.Room.AddSceneExtensions([rashAir]);
+        Battle.Room.CurrentState = DungeonRoomState.Active;
+        var (friend, fallen) = (Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(LSVector2.one, 1));
+        Battle.Step(5);
+        Assert.True(fallen.BuffContainer.Holds(rash));
+        Fell(fallen);
+        Assert.False(fallen.BuffContainer.Holds(rash));
+        fallen.ChangeHPAndGoToAlive(1000, false, false, true);
+        Battle.Step(60);
+        Assert.Equal((true, true), (fallen.IsAlive, fallen.BuffContainer.Holds(rash)));
+        Assert.True(friend.BuffContainer.Holds(rash));
+    }
+
+    private void Fell(Player player)
+    {
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        Assert.True(player.IsGhost);
+    }
+}
