@@ -110,7 +110,7 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
         if (before > currentBattle.Level)
         {
             // A new season has begun.
-            StartRoutine(ShowCurrent());
+            scroll.Reveal(rows[0].GetComponent<UIRect>(), false);
         }
 
         cassetteBuyNode.SetActive(currentBattle.Level < Levels.Count);
