@@ -94,6 +94,9 @@ public abstract partial class Actor
         || (immuneGravityBoom.IsTrue && damage.Current is Bomb)
         || (immuneTornado.IsTrue && damage.SourceType == typeof(Tornado));
 
+    /// <summary>How much it feels of what takes a share of its victim's life.</summary>
+    public FP LifeShareFelt => Data.actorType == ActorType.Boss ? GameConfig.Instance.lifeShareOfBoss : FP.One;
+
     public virtual void ReceiveDamageInternal(AttackInfo info) => ReceiveDamageInfo(info);
 
     public void ReceiveDamageInfo(AttackInfo info)

@@ -27,6 +27,9 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
 
     public int TimePauseCount { get; set; }
     public bool InFreeze { get; set; }
+
+    /// <summary>Logic time at which the ice let go of it last.</summary>
+    public FP ThawedAt { get; set; } = FP.MinValue;
     public bool InPoison { get; set; }
     public bool InBomb { get; set; }
     public bool InElectricity { get; set; }

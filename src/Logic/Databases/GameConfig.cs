@@ -59,6 +59,9 @@ public partial class GameConfig
     public FP crackInterval = 10;
     [Ref(typeof(BuffDatabase))] public int crackBuff;
 
+    /// <summary>How much a king feels of what takes a share of its victim's life.</summary>
+    public FP lifeShareOfBoss = FP.One;
+
     public FP poisonResistForBoss = 0.8f;
     public FP poisonResistForElite = 0.5f;
     public FP fireResistForBoss = 0.8f;

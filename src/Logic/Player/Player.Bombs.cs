@@ -50,9 +50,9 @@ public partial class Player
         UnlockManager.Instance.OnBombModUseUpdate(this);
     }
 
-    /// <summary>A chip's way goes before a talent's, whichever came first.</summary>
-    public void AddBombWay(ZoeBombEffect way) =>
-        ChangeBombWays(() => bombWays.Insert(way.OwnerUpgradeCard != null ? bombWays.Count : bombWays.FindLastIndex(static other => other.OwnerUpgradeCard == null) + 1, way));
+    /// <summary>A chip's way goes before a talent's, whichever came first, and one that gives way behind all.</summary>
+    public void AddBombWay(ZoeBombEffect way) => ChangeBombWays(() => bombWays.Insert(
+        way.GivesWay ? 0 : way.OwnerUpgradeCard != null ? bombWays.Count : bombWays.FindLastIndex(static other => other.OwnerUpgradeCard == null) + 1, way));
 
     public void RemoveBombWay(ZoeBombEffect way) => ChangeBombWays(() => bombWays.Remove(way));
 

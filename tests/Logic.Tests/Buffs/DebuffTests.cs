@@ -40,6 +40,25 @@ public sealed class DebuffTests : BattleTest
     }
 
     [Theory]
+    [InlineData(ActorType.Boss, false)]
+    [InlineData(ActorType.Monster, true)]
+    public void NobodyHoldsAKingInIce(ActorType type, bool frozen)
+    {
+        Put(1, new DeBuffFreezeData { duration = 1, bossRest = 2 });
+        dummy.Data.actorType = type;
+        dummy.AttachBuff(1, default, default);
+        Battle.Step(15);
+        Assert.True(dummy.InFreeze);
+        dummy.AttachBuff(1, default, default);
+        Battle.Step(20);
+        dummy.AttachBuff(1, default, default);
+        Assert.Equal(frozen, dummy.InFreeze);
+        Battle.Step(61);
+        dummy.AttachBuff(1, default, default);
+        Assert.True(dummy.InFreeze);
+    }
+
+    [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
     [InlineData(true, true, true)]

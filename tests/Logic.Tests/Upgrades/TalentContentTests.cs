@@ -47,18 +47,25 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Assert.Equal(5, Shots(25));
     }
 
-    [Fact]
-    public void SedgeDropsThreeBombsForOneThatFindTheirWay()
+    [Theory]
+    [InlineData(2011, 2023, 3)]
+    [InlineData(2023, 2011, 3)]
+    [InlineData(2023, 0, 1)]
+    public void SedgesBombsFindTheirWay(int first, int second, int dropped)
     {
-        var player = Hero(1, 2011);
-        player.AddTalent(2023, default);
+        var player = Hero(1, first);
+        if (second > 0)
+        {
+            player.AddTalent(second, default);
+        }
+
         Battle.Step(2);
         Assert.True(player.ZoeBombTraceMode);
         var dummy = Battle.AddDummy(new LSVector2(3, 1), 10000);
         var bombs = player.Attr.Bomb;
         player.inputData.useBombDown = true;
         Battle.Step(2);
-        Assert.Equal((bombs - 1, 3), (player.Attr.Bomb, DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room).Length));
+        Assert.Equal((bombs - 1, dropped), (player.Attr.Bomb, DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room).Length));
         Battle.Step(90);
         Assert.InRange(10000 - dummy.Attr.Hp, 30, 270);
     }
@@ -101,6 +108,19 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         var first = 1000 - strong.Attr.Hp;
         Strike(player, 5);
         Assert.Equal((100, 125), (first, 1000 - first - strong.Attr.Hp));
+    }
+
+    [Fact]
+    public void MothsLightsStrengthenHerWhileTheyBurn()
+    {
+        var player = Hero(4, 5013);
+        Battle.AddDummy(new LSVector2(1, 0), 1000);
+        var before = player.PanelDamageInGame;
+        Strike(player, 1);
+        Battle.Step(3);
+        Assert.True(player.PanelDamageInGame > before);
+        Battle.Step(400);
+        Assert.Equal(before, player.PanelDamageInGame);
     }
 
     /// <summary>Two of them in a room, however many bombs kill.</summary>

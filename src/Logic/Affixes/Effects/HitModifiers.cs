@@ -137,7 +137,7 @@ public class EffectExtraDamageByPercent : AffixEffectWithCD<EffectExtraDamageByP
     {
         if (context is { currentAttack.damage: { } damage, target: { } target })
         {
-            damage.ExtraDamage += Math.Max(LSMath.Whole(target.Attr.Hp * Data.percent), 1);
+            damage.ExtraDamage += Math.Max(LSMath.Whole(target.Attr.Hp * Data.percent * target.LifeShareFelt), 1);
         }
     }
 }

@@ -2,9 +2,22 @@ namespace GameLogic;
 
 public class DeBuffFreezeData : SizedEffectBuffData
 {
+    /// <summary>Seconds for which a king that has thawed cannot be frozen again.</summary>
+    public FP bossRest;
+
     public override bool DoImmune(Actor target, BuffExtraEnhance enhance)
     {
-        if (!target.immuneFreeze.IsTrue || enhance.ignoreFreezeCard)
+        if (enhance.ignoreFreezeCard)
+        {
+            return false;
+        }
+
+        if (bossRest > FP.Zero && target.Data.actorType == ActorType.Boss && (target.InFreeze || LogicTimer.Now < target.ThawedAt + bossRest))
+        {
+            return true;
+        }
+
+        if (!target.immuneFreeze.IsTrue)
         {
             return false;
         }
@@ -47,6 +60,7 @@ public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
         if (freezed)
         {
             Owner.InFreeze = IsHeldByAnother;
+            Owner.ThawedAt = LogicTimer.Now;
             Owner.cannotResetCrowdControl.SetValue(key, Owner.InFreeze);
             Owner.ResetCrowdControl(true, false);
             if (Owner is Player player)

@@ -26,7 +26,7 @@ public abstract class TickingDebuff : SimpleBuff
     {
         var source = SetDamageData.sourceOwner;
         var info = AttackInfo.Default(SetDamageData);
-        info.damage = new Damage(source, source) { value = value, hpRatio = hpRatio, elementType = element };
+        info.damage = new Damage(source, source) { value = value, hpRatio = hpRatio * Owner.LifeShareFelt, elementType = element };
         info.isDebuff = isDebuff;
         info.debuffID = ConfigData.DataId;
         info.entityAttack = false;

@@ -36,6 +36,9 @@ public class EffectAnneTalent1AddonData : AffixEffectData
 {
     public FP dmgRatioPerStack = 0.025f;
 
+    /// <summary>Without a mark there is no bonus; otherwise the last one stays until the next mark.</summary>
+    public bool endsWithMarks;
+
     /// <summary>The mark.</summary>
     [Ref(typeof(BuffDatabase))] public int buff;
 }
@@ -91,9 +94,12 @@ public class EffectAnneTalent1Addon : TalentEffect<EffectAnneTalent1AddonData>
         }
         else if (awakeTime > awakeMinTime)
         {
-            // The bonus stays until the next mark.
             sleep = true;
             awakeTime = FP.Zero;
+            if (Data.endsWithMarks)
+            {
+                Give(FP.Zero);
+            }
         }
     }
 }

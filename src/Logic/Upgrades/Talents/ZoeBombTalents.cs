@@ -13,11 +13,16 @@ public abstract class ZoeBombEffectData : EnergyEffectData
     // In the mode in which they seek: how far they look, and how fast they go there
     public FP rangeIfBombTrace;
     public FP speedIfBombTrace;
+
+    /// <summary>Any other takes its place.</summary>
+    public bool givesWay;
 }
 
 public abstract class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
 {
     protected override AttributeEnhance Bonus(FP amount) => new() { bombDamageRatio = amount };
+
+    public bool GivesWay => Data.givesWay;
 
     protected override void Listen() => Owner.AddBombWay(this);
 
