@@ -26,6 +26,7 @@ public sealed class MobileLoadManager : Component
 
     private double lastTimeClickLogin = double.MinValue;
     private bool canStart;
+    private bool wasCovered;
 
     /// <summary>The title, while it is open.</summary>
     public static MobileLoadManager Instance => living.IsAlive() ? living : null;
@@ -103,7 +104,11 @@ public sealed class MobileLoadManager : Component
     /// <summary>Whoever holds keys or a gamepad goes in with any of them.</summary>
     protected override void Update()
     {
-        if (!startHint.GameObject.ActiveInHierarchy || InputLimits.Keys != null)
+        // The key that closes a window means no more than that.
+        var isCovered = InputLimits.Keys != null;
+        var leadsIn = !isCovered && !wasCovered;
+        wasCovered = isCovered;
+        if (!leadsIn || !startHint.GameObject.ActiveInHierarchy)
         {
             return;
         }

@@ -18,7 +18,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     public UIRect mapTransform;
 
     /// <summary>All that keys can do on a map without portals.</summary>
-    [Optional] public Button closeBtn;
+    public Button closeBtn;
 
     private UIPortalButton[] portals = [];
 
@@ -118,7 +118,8 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         var here = Game.IsRoomFlowFixed ? Game.GetLocalPlayer()?.Scene?.scenePortal : null;
         Game.allPortals.ForEach(portal => portal.MarkSelectTip = portal == here);
         var index = here == null ? -1 : Game.allPortals.IndexOf(here);
-        UIEvents.Select(index >= 0 ? portals[index].GameObject : portals.Length == 0 && closeBtn != null ? closeBtn.GameObject : currentPlayerPos.GameObject);
+        var leads = Game.allPortals.Exists(static portal => portal.CanBeTeleport());
+        UIEvents.Select(!leads ? closeBtn.GameObject : index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
     }
 
     private void UpdatePortalUI()
