@@ -78,13 +78,18 @@ public static partial class UIEvents
     }
 
     /// <summary>Selects the control at or below the object where keys begin: the one marked so, else the first that can be used, or nothing.</summary>
-    public static void SelectFirst(GameObject root) => Select(FirstOf(root)?.GameObject);
+    public static void SelectFirst(GameObject root) => Select(FirstOf(root, false)?.GameObject);
 
-    private static Selectable FirstOf(GameObject root)
+    private static Selectable FirstOf(GameObject root, bool besidesGrounds)
     {
         found.Clear();
         root?.GetComponentsInChildren(found, true);
         found.RemoveAll(static control => !IsUsable(control));
+        if (besidesGrounds)
+        {
+            found.RemoveAll(static control => !control.AutoNavigation);
+        }
+
         return found.Find(static control => control.First) ?? found.Find(static control => control.AutoNavigation) ?? found.Find(static _ => true);
 
         static bool IsUsable(Selectable control) => control.GameObject.ActiveInHierarchy && control.IsInteractable;
@@ -168,11 +173,14 @@ public static partial class UIEvents
 
         if (!typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
-            // Where nothing was chosen yet the focus comes up.
             usesPointer = false;
-            if (!KeysWait)
+            if (Selected == null)
             {
-                Selected?.SendSelf<ISubmit>(static x => x.OnSubmit());
+                SelectFirst(InputLimits.Keys ?? TopCanvas());
+            }
+            else if (!KeysWait)
+            {
+                Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }
         }
     }
@@ -197,10 +205,10 @@ public static partial class UIEvents
             Select(next.GameObject);
             next.GetComponentInParent<ScrollRect>()?.Reveal(next.GetComponent<UIRect>());
         }
-        else if (!control.AutoNavigation && control is not InputField && InputLimits.Keys is { } window && FirstOf(window) is { AutoNavigation: true } late)
+        else if (!control.AutoNavigation && control is not InputField && FirstOf(InputLimits.Keys ?? TopCanvas(), true) is { } other)
         {
-            // Keys began on the ground of a window whose controls came later.
-            Select(late.GameObject);
+            // Keys began on the ground of a window, maybe because its controls came later.
+            Select(other.GameObject);
         }
         else if (direction.Y != 0)
         {

@@ -33,6 +33,7 @@ public sealed class StoryBoardManager : Component
     {
         var canvas = Canvas.Create("story", CanvasOrder);
         living = Layouts.Create("MobileUI/StoryBoard_Mobile", canvas.Transform).GetComponent<StoryBoardManager>();
+        UIEvents.SelectFirst(living.GameObject);
     }
 
     public void ReStart()

@@ -19,6 +19,7 @@ public sealed class UICutSceneTitlePanel : Component, IAnimationListener
         var canvas = Canvas.Create("cut scene", CanvasOrder);
         canvas.Design = GameBuild.Landscape;
         living = Layouts.Create("MobileUI/CutSceneTitle", canvas.Transform).GetComponent<UICutSceneTitlePanel>();
+        UIEvents.SelectFirst(living.GameObject);
     }
 
     public void OnAnimationEvent(string name) => End();
