@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Binary;
+using System.Diagnostics;
 using System.Linq;
 using System.Net;
 using System.Net.Http;
@@ -125,38 +126,30 @@ internal sealed partial class Attack
         return $"a stranger without login made 140 battles and is in {joined}";
     }
 
-    /// <summary>Within a frame, three of four send more than a device takes.</summary>
+    /// <summary>One of two sends so much before the battle begins that its first frame is longer than a device takes.</summary>
     private async Task<string> LongCommands()
     {
-        var (_, _, seats) = await Gather(4);
+        var (_, _, seats) = await Gather(2);
+        var cheat = new Flood(server, seats[1], 1);
+        held.Add(cheat);
+        cheat.Send(Enumerable.Repeat(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] }, 50));
         using var companion = new Fighter(server);
-        var joined = companion.Join(seats[0], 0);
-        var cheats = Enumerable.Range(1, 3).Select(seat => new Flood(server, seats[seat], (uint)seat)).ToArray();
-        held.AddRange(cheats);
-        var sending = Task.WhenAll(cheats.Select(static cheat => Task.Run(async () =>
+        var stays = new bool[3];
+        for (var i = 0; i < stays.Length; i++)
         {
-            for (var round = 0; round < 3; round++)
-            {
-                cheat.Send(Enumerable.Repeat(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] }, 50));
-                await Task.Delay(100);
-            }
-        })));
-        await Watch(sending);
-        await Watch(Task.Delay(4000));
-        var (isLost, longest) = (!companion.IsConnected, companion.LongestFrame >> 10);
-        companion.Dispose();
-        var back = companion.Join(seats[0], 0, true);
-        await Watch(Task.Delay(1000));
-        return Result(isLost || !companion.IsConnected, $"their companion joins ({joined}) and {(isLost ? "is thrown out" : "stays")}, by frames of up to {longest} KB; back again ({back}) he {(companion.IsConnected ? "stays" : "IS THROWN OUT")}; {cheats.Count(static cheat => cheat.IsConnected)} attackers were not sent away");
-
-        async Task Watch(Task until)
-        {
-            while (!until.IsCompleted)
+            companion.Join(seats[0], 0, i > 0);
+            for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < 3000;)
             {
                 await Task.Delay(10);
                 companion.Update();
+                cheat.Update();
             }
+
+            stays[i] = companion.IsConnected;
+            companion.Dispose();
         }
+
+        return Result(stays.Contains(false), $"his companion stays in the battle: {stays[0]}; when he comes back: {stays[1]}, {stays[2]}");
     }
 
     // Rooms

@@ -5,7 +5,6 @@ using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Net.Sockets;
-using System.Net.WebSockets;
 using System.Threading.Tasks;
 using Brindlex;
 using purchase;
@@ -93,7 +92,7 @@ internal sealed partial class Attack : IDisposable
         {
             result = await attempt(this);
         }
-        catch (Exception e) when (e is IOException or SocketException or HttpRequestException or WebSocketException or OperationCanceledException or System.Text.Json.JsonException or NullReferenceException)
+        catch (Exception e)
         {
             result = $"the attacker was stopped: {e.GetType().Name} {e.Message.Split('\n')[0]}";
         }

@@ -16,17 +16,10 @@ internal sealed class Fighter : IDisposable
     {
         port = server.UdpPort;
         network.Codec.Registry = BattleNet.Messages;
-        network.OnCommand = (_, message) =>
-        {
-            heard.Enqueue(message);
-            LongestFrame = Math.Max(LongestFrame, (message as SFrameData)?.Data.Length ?? 0);
-        };
+        network.OnCommand = (_, message) => heard.Enqueue(message);
     }
 
     public bool IsConnected => network.IsConnected;
-
-    /// <summary>In bytes, of those that have come.</summary>
-    public int LongestFrame { get; private set; }
 
     /// <returns>Null when the server does not answer.</returns>
     public JoinBattleResult? Join(BattleInfo battle, uint seat, bool again = false)

@@ -19,9 +19,6 @@ internal sealed class Flood : IDisposable
         Send([new CJoinBattle { battleId = battle.battle_id, battleToken = battle.battle_token, playerIndex = seat, connectType = ConnectType.E_RECONNECT_OUT_OF_BATTLE }]);
     }
 
-    /// <summary>The server has not hung up.</summary>
-    public bool IsConnected => !channel.Closed;
-
     /// <summary>A few at a time: a server whose window is full says only with its next frame that there is room again.</summary>
     public void Send(IEnumerable<NetCommand> messages)
     {
@@ -34,6 +31,8 @@ internal sealed class Flood : IDisposable
             }
         }
     }
+
+    public void Update() => channel.Update(0);
 
     public void Dispose() => channel.Close();
 }
