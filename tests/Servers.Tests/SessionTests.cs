@@ -1,4 +1,5 @@
 using System.IO;
+using System.Threading.Tasks;
 using Brindlex;
 using Gravenmoor.Servers;
 using pbs;
@@ -73,6 +74,27 @@ public class SessionTests
         Assert.True(client.Login());
 
         AuthResult Login() => JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", args).GetAwaiter().GetResult();
+    }
+
+    /// <summary>Only the player can know; a server that asks for another's key gets none without him.</summary>
+    [Fact]
+    public async Task AServerThatHasMovedIsFoundAgainByItsFormerPlace()
+    {
+        using var client = new TestClient();
+        const string former = "http://old.example:27100/";
+        var args = new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = AccountKey.For(former, AccountKey.Secret)[0] };
+        var player = (await JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", args)).data.id;
+        AccountKey.Remember(former);
+
+        GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = client.Servers.Address.Replace("127.0.0.1", "localhost") };
+
+        Assert.False(client.Login());
+        Assert.Equal(["LoginServerError1002"], client.Shown);
+        client.SaysYes = true;
+        Assert.True(client.Login());
+        Assert.Equal(player.ToString(), PlatformManager.Instance.GetUserId());
+        client.SaysYes = false;
+        Assert.True(client.Login());
     }
 
     [Fact]

@@ -36,6 +36,9 @@ internal sealed class TestClient : IAccountView, IDisposable
 
     public List<int> Hints { get; } = [];
 
+    /// <summary>What the player says to questions.</summary>
+    public bool SaysYes { get; set; }
+
     public static BuildVersionConfig Build => BuildVersionConfig.Instance;
 
     /// <summary>New servers and a new game, which know no more than their files.</summary>
@@ -94,6 +97,8 @@ internal sealed class TestClient : IAccountView, IDisposable
     }
 
     void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) => Shown.Add(text);
+
+    void IAccountView.Ask(string text, Action<bool> answered) => answered(SaysYes);
 
     void IAccountView.ShowErrorHint(int errorNumber) => Hints.Add(errorNumber);
 }

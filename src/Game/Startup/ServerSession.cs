@@ -291,6 +291,9 @@ public sealed class ServerSession : Component, IAccountView
     void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) =>
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => confirmed?.Invoke(), null);
 
+    void IAccountView.Ask(string text, Action<bool> answered) =>
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => answered(true), _ => answered(false), false);
+
     void IAccountView.ShowHint(string text) => UIManager.Instance.commonHint.ShowHint(text);
 
     /// <summary>Who lacks something is offered it where he can get it.</summary>

@@ -1,9 +1,12 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using Common;
 
 namespace Brindlex;
@@ -15,6 +18,9 @@ public static class AccountKey
     public const char Change = '>';
 
     private const string secretFile = "account.secret";
+
+    private const string placesFile = "account.places";
+    private const int mostPlaces = 3;
 
     /// <summary>The same for all servers, as it was before there were secrets.</summary>
     private const string oldFile = "account.key";
@@ -43,12 +49,54 @@ public static class AccountKey
     }
 
     /// <summary>What opens an account at a server, to be tried in this order. An older account is opened by the old key once more, and has the new one from then on; servers that are as old know only the old one.</summary>
-    /// <param name="server">The address by which the account was made.</param>
+    /// <param name="server">Its address.</param>
     public static string[] For(string server, string secret)
     {
-        var key = Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(NameOf(server))));
+        var name = NameOf(server);
+        var key = Derive(Known.GetValueOrDefault(name, name), secret);
         return Read(oldFile) is { } old ? [key, $"{old}{Change}{key}", old] : [key];
     }
+
+    /// <summary>Where a server that has the player's account, but does not know his key, may have stood before: other addresses at which he has one, the last first.</summary>
+    public static string[] FormerPlaces(string server)
+    {
+        var name = NameOf(server);
+        return name.Length == 0 ? [] : [.. Known.Keys.Where(place => place.Length > 0 && place != name).Reverse().Take(mostPlaces)];
+    }
+
+    /// <summary>The key of the place where the server stood.</summary>
+    public static string ForFormer(string place, string secret) => Derive(Known.GetValueOrDefault(place, place), secret);
+
+    /// <summary>The player has an account there.</summary>
+    /// <param name="former">Where the server stood when he made it, if he was asked.</param>
+    public static void Remember(string server, string former = null)
+    {
+        var (name, known) = (NameOf(server), Known);
+        if (former != null || !known.ContainsKey(name))
+        {
+            known[name] = former == null ? name : known.GetValueOrDefault(former, former);
+            FSOperator.WriteAllText(Path.Combine(GameDevConfig.DataFolder, placesFile), JsonSerializer.Serialize(known));
+        }
+    }
+
+    /// <summary>Places of servers, each with the one by which its key is made.</summary>
+    private static Dictionary<string, string> Known
+    {
+        get
+        {
+            try
+            {
+                return Read(placesFile) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) : [];
+            }
+            catch (JsonException e)
+            {
+                Log.Warning($"{placesFile}: {e.Message}");
+                return [];
+            }
+        }
+    }
+
+    private static string Derive(string place, string secret) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(place)));
 
     /// <summary>What of an address stays: ports change on this computer, and the last number in a house.</summary>
     private static string NameOf(string server)
@@ -56,7 +104,7 @@ public static class AccountKey
         var host = Uri.TryCreate(server, UriKind.Absolute, out var address) ? address.Host : server;
         if (!IPAddress.TryParse(host, out var ip))
         {
-            return host == "localhost" ? "" : host;
+            return host;
         }
 
         var isOfHouse = ip.AddressFamily == AddressFamily.InterNetwork && ip.GetAddressBytes() is [10, _, _, _] or [192, 168, _, _] or [172, >= 16 and < 32, _, _];

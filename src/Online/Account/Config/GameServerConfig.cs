@@ -67,9 +67,6 @@ public sealed class GameServerConfig
     /// <summary>Login entries by area.</summary>
     public Dictionary<string, ConfigData> serverConfig = [];
 
-    /// <summary>The address that the login server had when the player first came, if it has moved since.</summary>
-    public string formerURL = "";
-
     public static JsonSerializerOptions Json { get; } = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
     public static GameServerConfig Instance

@@ -77,33 +77,11 @@ public sealed partial class ServiceNetworkManager
             return;
         }
 
-        var platform = PlatformManager.Instance;
         AuthResult answer;
         try
         {
             Log.Info("LOGIN TO LOGIN SERVER");
-            answer = null;
-            foreach (var key in AccountKey.For(string.IsNullOrEmpty(Config.formerURL) ? AuthURL : Config.formerURL, token))
-            {
-                answer = await JsonClient.Post<AuthResult>(AuthURL, new LoginArgs
-                {
-                    channel = BuildVersionConfig.Instance.channelType,
-                    uid = accountid,
-                    token = key,
-                    extends = new LoginExtends
-                    {
-                        chanId = platform.GetFromCH(),
-                        osVer = platform.GetDevOS(),
-                        deviceId = platform.GetDevUuid(),
-                        fromAD = platform.GetAdChannel(),
-                        fromSubAD = platform.GetAdSubchannel(),
-                    },
-                }, stop);
-                if (answer?.code != wrongKey)
-                {
-                    break;
-                }
-            }
+            answer = await ShowKeys(accountid, token, stop);
         }
         catch (HttpRequestException e)
         {
@@ -134,8 +112,64 @@ public sealed partial class ServiceNetworkManager
 
         Log.Info($"login player id:{answer.data.id}");
         SetPlayerID(answer.data.id.ToString());
-        platform.playerid = answer.data.id;
+        PlatformManager.Instance.playerid = answer.data.id;
         await SelectServer(answer.data.token, succeed, fail, stop);
+    }
+
+    /// <summary>To a server that has moved the player is a stranger: he is asked where it stood, and only then shows the key of that place.</summary>
+    private async Task<AuthResult> ShowKeys(string account, string secret, CancellationToken stop)
+    {
+        AuthResult answer = null;
+        foreach (var key in AccountKey.For(AuthURL, secret))
+        {
+            answer = await Ask(key);
+            if (answer?.code != wrongKey)
+            {
+                break;
+            }
+        }
+
+        string former = null;
+        foreach (var place in AccountKey.FormerPlaces(AuthURL))
+        {
+            if (answer?.code != wrongKey)
+            {
+                break;
+            }
+
+            var isIt = new TaskCompletionSource<bool>();
+            View.Ask(string.Format(Localization.Get("Login_Server_Moved"), place), yes => isIt.TrySetResult(yes));
+            if (await isIt.Task.WaitAsync(stop))
+            {
+                (former, answer) = (place, await Ask(AccountKey.ForFormer(place, secret)));
+            }
+        }
+
+        if (answer?.code == 0)
+        {
+            AccountKey.Remember(AuthURL, former);
+        }
+
+        return answer;
+
+        Task<AuthResult> Ask(string key)
+        {
+            var platform = PlatformManager.Instance;
+            return JsonClient.Post<AuthResult>(AuthURL, new LoginArgs
+            {
+                channel = BuildVersionConfig.Instance.channelType,
+                uid = account,
+                token = key,
+                extends = new LoginExtends
+                {
+                    chanId = platform.GetFromCH(),
+                    osVer = platform.GetDevOS(),
+                    deviceId = platform.GetDevUuid(),
+                    fromAD = platform.GetAdChannel(),
+                    fromSubAD = platform.GetAdSubchannel(),
+                },
+            }, stop);
+        }
     }
 
     /// <summary>From the server list, if one is named: the newest entry that this client is not too old for.</summary>

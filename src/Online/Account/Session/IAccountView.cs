@@ -9,6 +9,9 @@ public interface IAccountView
     /// <param name="staysThroughScenes">It is still there when another scene opens.</param>
     void ShowDialog(string text, Action confirmed = null, bool staysThroughScenes = false) { }
 
+    /// <summary>A question that is better answered with no.</summary>
+    void Ask(string text, Action<bool> answered) => answered(false);
+
     void ShowHint(string text) { }
 
     /// <summary>A request has failed: its error number's text.</summary>
