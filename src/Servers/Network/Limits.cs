@@ -56,6 +56,9 @@ internal static class Limits
     /// <summary>What a player keeps under one heading: the values of a room, what he notes of a friend.</summary>
     public const int MostKept = 64 << 10;
 
+    /// <summary>Bytes of what the platform services keep in one piece, and write anew at each change.</summary>
+    public const int LongestRecord = 1 << 20;
+
     private const int usualCall = 16 << 10;
 
     /// <summary>Calls that may be longer, and whose texts may be as long as themselves.</summary>

@@ -10,6 +10,9 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
 {
     private const int mostMails = 200;
 
+    /// <summary>Of all mails in a box together.</summary>
+    private const int mostLetters = 100_000;
+
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
     public void Register(ServiceTable table)
@@ -97,7 +100,7 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
         box.Insert(0, mail);
 
         // A full box loses what is done with first, then letters: gifts wait until they are taken.
-        while (box.Count > mostMails)
+        while (box.Count > mostMails || (box.Count > 1 && box.Sum(static old => old.Title.Length + old.Body.Length) > mostLetters))
         {
             box.RemoveAt(box.FindLastIndex(IsDone) is >= 0 and var done ? done : box.FindLastIndex(static old => !HasAttachment(old)) is >= 0 and var letter ? letter : box.Count - 1);
         }

@@ -66,7 +66,7 @@ public sealed class PlatformServices : IDisposable
 
         Shelf<T> Shelf<T>(string name, Func<T, string> nameOf = null) where T : class, new()
         {
-            var shelf = new Shelf<T>(records, name, nameOf);
+            var shelf = new Shelf<T>(records, name, nameOf, Limits.LongestRecord);
             ended += shelf.Release;
             return shelf;
         }

@@ -9,14 +9,29 @@ internal static class Kept
 internal sealed class Kept<T> where T : class, new()
 {
     private readonly Shelf<T> shelf;
+    private readonly string name;
 
     public Kept(RecordStore records, string name)
     {
-        shelf = new Shelf<T>(records, Kept.Shelf);
+        this.name = name;
+        shelf = new Shelf<T>(records, Kept.Shelf, mostBytes: Limits.LongestRecord);
         Value = shelf.Open(name);
     }
 
-    public T Value { get; }
+    public T Value { get; private set; }
 
-    public void Save() => shelf.Save();
+    /// <exception cref="ServiceException">There is no room for it; all is as it was saved before.</exception>
+    public void Save()
+    {
+        try
+        {
+            shelf.Save();
+        }
+        catch (ServiceException)
+        {
+            shelf.Release();
+            Value = shelf.Open(name);
+            throw;
+        }
+    }
 }

@@ -8,7 +8,8 @@ namespace Gravenmoor.Servers;
 
 /// <summary>Records of one kind, each under its key. They are read when they are asked for, and in memory until the request that asked has ended, or a little longer.</summary>
 /// <param name="nameOf">By what else records are looked for.</param>
-public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> nameOf = null) where T : class, new()
+/// <param name="mostBytes">A record that is as long may only shrink.</param>
+public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> nameOf = null, int mostBytes = int.MaxValue) where T : class, new()
 {
     /// <summary>Not worth keeping.</summary>
     private static readonly byte[] blank = RecordJson.Write(new T());
@@ -81,6 +82,7 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
     }
 
     /// <summary>Writes those that have changed, all at once.</summary>
+    /// <exception cref="ServiceException">One has grown too long; nothing is written.</exception>
     public void Save()
     {
         var changed = new List<StoredRecord>();
@@ -89,6 +91,11 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
             var now = RecordJson.Write(record);
             if (!now.AsSpan().SequenceEqual(saved.Length == 0 ? blank : saved))
             {
+                if (now.Length > mostBytes && now.Length > saved.Length)
+                {
+                    throw new ServiceException(413, "no more room");
+                }
+
                 changed.Add(new StoredRecord(shelf, key, now, nameOf?.Invoke(record)));
             }
         }
