@@ -28,6 +28,8 @@ public sealed class RunStatistics : IRunStatistics
         var game = GameLogic.GameManager.Instance;
         run.selfStatData.RestoreOneGameStat(Save.statData);
         run.teamStatData.RestoreOneGameStat(Save.teammateStatData);
+        run.selfStatBefore.RestoreOneGameStat(ownBefore);
+        run.teamStatBefore.RestoreOneGameStat(othersBefore);
         run.selfStatData.RestoreOneFloorStat(Save.statData);
         run.teamStatData.RestoreOneFloorStat(Save.teammateStatData);
         run.isOnFloor = !game.IsGoingNextFloor;
@@ -88,6 +90,12 @@ public sealed class RunStatistics : IRunStatistics
         var goesOn = continued is { isOnFloor: true };
         secondsBefore = goesOn ? Math.Max(0, continued.floorSeconds - (int)LogicTimer.Get().CurTime) : 0;
         roomsBefore = goesOn ? Math.Max(0, continued.floorRooms - GameLogic.GameManager.Instance.allExploredScenes.Count) : 0;
+        if (continued != null)
+        {
+            ownBefore.RestoreOneGameStat(goesOn ? continued.selfStatBefore : continued.selfStatData);
+            othersBefore.RestoreOneGameStat(goesOn ? continued.teamStatBefore : continued.teamStatData);
+        }
+
         StartFloor(Save.statData, continued?.selfStatData);
         StartFloor(Save.teammateStatData, continued?.teamStatData);
         IsContinued = continued != null;

@@ -57,6 +57,14 @@ public sealed partial class GameManager
         StartContinueGame(NewSeed());
     });
 
+    /// <summary>The way back to where the run was left is lost: it goes on from the start of the floor, with what the player had there.</summary>
+    public void BeginFloorAgain()
+    {
+        PlayerSaveData.Current.continueGameData.BeginFloorAgain();
+        EnterBattle();
+        StartContinueGame(NewSeed());
+    }
+
     /// <summary>Starts the run that teaches to play.</summary>
     public void GoToIGTutorial() => UIManager.Instance.ShowNormalLoading(true, () =>
     {

@@ -32,6 +32,7 @@ public sealed class SceneChangeManager
         load.Connect<StartLoadBattleScenes>(OnStartLoadBattleScenes);
         load.Connect<AllPlayersLoadGameDone>(OnAllPlayersLoadGameDone);
         load.Connect<ChaseFrameDone>(OnChaseFrameDone);
+        load.Connect<WayLost>(static _ => Timers.inst.Add(0, 1, GameManager.Instance.BeginFloorAgain));
         load.Connect<WaitLoadingTooLong>(OnWaitLoadingTooLong);
     }
 

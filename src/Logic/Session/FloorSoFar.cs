@@ -1,4 +1,5 @@
 using Brindlex.Net;
+using CustomEvents;
 
 namespace GameLogic;
 
@@ -8,10 +9,13 @@ namespace GameLogic;
 /// </summary>
 public class FloorSoFar
 {
-    /// <summary>The commands, from the one that led to the floor; see <see cref="FrameReceiver.ReadNotes"/>.</summary>
+    /// <summary>The commands, from the one that led to the floor, or from the first of a run that was gone on with at its start; see <see cref="FrameReceiver.ReadNotes"/>.</summary>
     public byte[] frames = [];
 
     public uint lastFrame;
+
+    /// <summary>Of the battle at the moment when this was written down; whoever comes back stands there only if it is the same once more.</summary>
+    public ulong hash;
 
     /// <summary>Each time the run was gone on with, chance began anew.</summary>
     public List<FreshChance> chances = [];
@@ -31,15 +35,20 @@ public partial class GameManager
 
     private uint returnsUntil;
 
+    /// <summary>What the battle was like there.</summary>
+    private ulong wantedHash;
+
+    private bool hasFoundPlace;
+
     /// <summary>What was played before the run was left is being played again; it has been counted, saved and told of already.</summary>
     public bool IsReturning => returnsUntil > mFrameNum;
 
     /// <summary>Chance that begins anew in a frame to come.</summary>
     internal List<FreshChance> Chances { get; set; } = [];
 
-    internal void ReturnTo(uint frame)
+    internal void ReturnTo(FloorSoFar floor)
     {
-        returnsUntil = frame;
+        (returnsUntil, wantedHash, hasFoundPlace) = (floor.lastFrame, floor.hash, false);
         BattleData.Instance.isReplay = true;
         IsChaseFrame = true;
         Config.MaxRunFrameCount = framesAtOnce;
@@ -65,8 +74,26 @@ public partial class GameManager
         }
     }
 
+    /// <summary>The run is saved where it was saved before; for those who come back this is the place to compare.</summary>
+    private void LookForPlace() => hasFoundPlace |= returnsUntil == mFrameNum && BattleHash.Compute() == wantedHash;
+
+    /// <summary>The same commands have led elsewhere. The battle stands still until the host has begun the floor anew.</summary>
+    private void LoseWay(string reason)
+    {
+        Log.Error($"The floor does not go as it went before the run was left, frame {mFrameNum} of {returnsUntil}: {reason}");
+        GiveUpReturn();
+        BattleData.Instance.battleState = BattleState.E_BATTLE_INIT;
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(WayLost));
+    }
+
     private void EndReturn()
     {
+        if (!hasFoundPlace)
+        {
+            LoseWay("another state");
+            return;
+        }
+
         returnsUntil = 0;
         BattleData.Instance.isReplay = false;
         EndChase();

@@ -68,7 +68,7 @@ public partial class GameManager
         CatchUp(left, deltaTime);
         for (var run = Math.Min(left, (int)Config.MaxRunFrameCount); run > 0; run--)
         {
-            if (!RunFrame(receiver))
+            if (!TryRunFrame(receiver))
             {
                 return;
             }
@@ -140,6 +140,20 @@ public partial class GameManager
         Services.BattleLink.DisableSendFrame = false;
         Config.MaxRunFrameCount = Config.OrginMaxRunFrameCount;
         LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(ChaseFrameDone));
+    }
+
+    /// <summary>On the way back a failure costs the floor, not the run.</summary>
+    private bool TryRunFrame(FrameReceiver receiver)
+    {
+        try
+        {
+            return RunFrame(receiver);
+        }
+        catch (Exception e) when (returnsUntil != 0)
+        {
+            LoseWay(e.ToString());
+            return false;
+        }
     }
 
     /// <summary>False while the loop passes frames over: one a call, so that a long way does not stall the picture.</summary>

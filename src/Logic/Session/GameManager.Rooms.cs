@@ -68,6 +68,7 @@ public partial class GameManager
             return;
         }
 
+        LookForPlace();
         if (gameMode != GameMode.SinglePlayer || ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) != BattleType.Common)
         {
             return;

@@ -57,6 +57,8 @@ public class LogicMain
             return;
         }
 
+        LogicSceneChangeManager.Instance.KeepFloorStart(checkPoint);
+        battle.frameReceiver.BeginNotes();
         RestoreCheckPoint(checkPoint);
         SetupStartGameInfo(checkPoint.randSeed, BattleMode.E_OFFLINE, Game.gameMode);
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
@@ -66,20 +68,32 @@ public class LogicMain
         ResetToFrame(0);
     }
 
-    /// <summary>Begins at the end of the floor before, as if the battle had been watched from there.</summary>
+    /// <summary>Begins where the notes do, mostly at the end of the floor before, as if the battle had been watched from there.</summary>
     private static void ReturnTo(LogicChaseCheckPoint checkPoint, FloorSoFar floor)
     {
         LogicSceneChangeManager.Instance.KeepFloorStart(checkPoint);
         SetupStartGameInfo(checkPoint.randSeed, BattleMode.E_OFFLINE, Game.gameMode);
-        ChaseTo(checkPoint);
-        Game.ResetAllPrePlayerLoadState();
         var before = battle.frameReceiver.Retell(floor.frames, floor.lastFrame);
+        if (before == 0)
+        {
+            battle.frameReceiver.BeginNotes();
+            RestoreCheckPoint(checkPoint);
+            Game.Chances = floor.chances;
+            Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
+            battle.RearrangePlayerIndex(Game);
+        }
+        else
+        {
+            ChaseTo(checkPoint);
+        }
+
+        Game.ResetAllPrePlayerLoadState();
 
         // The record gets them frame by frame.
         floor.frames = [];
         WriteRecordHead(before, checkPoint);
         Game.ResetFrameNum(before);
-        Game.ReturnTo(floor.lastFrame);
+        Game.ReturnTo(floor);
     }
 
     /// <summary>A battle whose frames come from the battle server; at a frame above 0 it is joined again.</summary>
@@ -124,9 +138,11 @@ public class LogicMain
         }
 
         SetUpCommands(receiver, head.Developer);
-        if (head.CheckPoint is { soFar: null })
+        var isFromStart = head.CheckPoint != null && (head.CheckPoint.soFar == null || head.FirstFrame == 0);
+        if (isFromStart)
         {
             RestoreCheckPoint(head.CheckPoint);
+            Game.Chances = head.CheckPoint.soFar?.chances ?? [];
         }
 
         battle.isReplay = true;
@@ -136,7 +152,7 @@ public class LogicMain
         battle.SetPlayerCount(Game, head.StartData.Length);
         SetupStartGameInfo(head.Seed, head.BattleMode, head.GameMode);
         SetStartData(head.StartData);
-        from ??= head.CheckPoint is { soFar: not null } ? head.CheckPoint : null;
+        from ??= isFromStart ? null : head.CheckPoint;
         if (from != null)
         {
             ChaseTo(from);

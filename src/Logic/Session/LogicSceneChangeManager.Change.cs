@@ -144,7 +144,8 @@ public partial class LogicSceneChangeManager
             return null;
         }
 
-        floorStart.soFar = new FloorSoFar { frames = frames, lastFrame = GameManager.Instance.GetFrameNum(), chances = GameManager.Instance.Chances };
+        var game = GameManager.Instance;
+        floorStart.soFar = new FloorSoFar { frames = frames, lastFrame = game.GetFrameNum(), hash = BattleHash.Compute(), chances = game.Chances };
         return floorStart;
     }
 

@@ -67,6 +67,9 @@ public struct GoNextFloor
     public int floor;
 }
 
+/// <summary>A run could not be brought back to where it was left: its floor has to begin anew.</summary>
+public struct WayLost;
+
 /// <summary>Two clients no longer compute the same battle.</summary>
 public struct Unsync
 {

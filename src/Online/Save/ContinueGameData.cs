@@ -14,6 +14,11 @@ public sealed class ContinueGameData
 
     public StatSaveData teamStatData { get; set; } = new();
 
+    /// <summary>The same when its floor began.</summary>
+    public StatSaveData selfStatBefore { get; set; } = new();
+
+    public StatSaveData teamStatBefore { get; set; } = new();
+
     /// <summary>It was saved on the floor on which it goes on, whose rifts are counted already.</summary>
     public bool isOnFloor { get; set; }
 
@@ -31,4 +36,13 @@ public sealed class ContinueGameData
     public BattleFixedReward battleFixedReward { get; set; } = new();
 
     public int chapter1FreeAddChipCount { get; set; }
+
+    /// <summary>Forgets what was done on its floor, with all that it gave.</summary>
+    public void BeginFloorAgain()
+    {
+        levelData.soFar = null;
+        isOnFloor = false;
+        selfStatData.RestoreOneGameStat(selfStatBefore);
+        teamStatData.RestoreOneGameStat(teamStatBefore);
+    }
 }

@@ -164,11 +164,14 @@ public sealed class FrameReceiver : IDisposable
         return current;
     }
 
-    /// <summary>Begins to note frames, with the one that is being run.</summary>
+    /// <summary>Begins to note frames, with the one that is being run; 0 stands for the start of the battle.</summary>
     public void BeginNotes()
     {
         notes = mode == FrameReceiverWorkMode.E_OFFLINE ? new ArrayBufferWriter<byte>() : null;
-        Note();
+        if (notes != null)
+        {
+            FrameCodec.Write(notes, taken, current);
+        }
     }
 
     public void EndNotes() => notes = null;
@@ -186,12 +189,17 @@ public sealed class FrameReceiver : IDisposable
             throw new InvalidDataException("The notes of the battle cannot be read.");
         }
 
-        ResetTo(first - 1);
+        var before = Math.Max(first, 1) - 1;
+        ResetTo(before);
         lock (gate)
         {
-            ready.Enqueue(entries);
-            newest++;
-            entries = NewList();
+            if (first > 0)
+            {
+                ready.Enqueue(entries);
+                newest++;
+                entries = NewList();
+            }
+
             while (FrameCodec.TryRead(ref frames, out var number, entries) && number <= last)
             {
                 Fill(number - 1);
@@ -204,7 +212,7 @@ public sealed class FrameReceiver : IDisposable
         }
 
         retold = last;
-        return first - 1;
+        return before;
 
         void Fill(uint until)
         {
@@ -225,6 +233,7 @@ public sealed class FrameReceiver : IDisposable
 
     public void Dispose() => record?.Dispose();
 
+    /// <summary>Frames without a command need no note.</summary>
     private void Note()
     {
         if (notes != null && current.Count > 0)

@@ -33,11 +33,8 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         for (var time = 0; time < 3; time++)
         {
             var (checkPoint, hash) = rooms[^1];
-            LogicMain.Instance.EndBattle();
-            Sit();
-            LogicMain.Instance.ReplayFiles = this;
             checkPoint.RenewChance((uint)time);
-            LogicMain.Instance.StartContinueGame(checkPoint);
+            GoOn(checkPoint);
             while (Game.IsReturning)
             {
                 Step();
@@ -62,6 +59,40 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         Assert.Equal(end, BattleHash.Compute());
     }
 
+    /// <summary>Another build may play by other rules.</summary>
+    [Fact]
+    public void WhoDoesNotFindBackBeginsTheFloorAgain()
+    {
+        ContentDatabases.LoadContent();
+        Sit();
+        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 4 }.ToString() });
+        PlayRooms(3);
+        var checkPoint = rooms[^1].CheckPoint;
+        checkPoint.allPlayerData[0].attributes.speed += 1;
+        var isLost = false;
+        GoOn(checkPoint);
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<CustomEvents.WayLost>(_ => isLost = true);
+        for (var frames = 0; !isLost; frames++)
+        {
+            Assert.True(frames < 30000);
+            Step();
+            LogicSceneChangeManager.Instance.UpdateEventSystem();
+        }
+
+        // Left once more on the floor that begins anew, he is back in its last room.
+        checkPoint.soFar = null;
+        GoOn(checkPoint);
+        rooms.Clear();
+        PlayRooms(3);
+        GoOn(rooms[^1].CheckPoint);
+        while (Game.IsReturning)
+        {
+            Step();
+        }
+
+        Assert.Equal(rooms[^1].Hash, BattleHash.Compute());
+    }
+
     Stream IReplayFiles.Create(GameManager.GameMode gameMode, int floor) => record = new MemoryStream();
 
     void IRunProfile.SaveCheckPoint(LogicChaseCheckPoint checkPoint) => saved = ContentSerializer.Read<LogicChaseCheckPoint>(ContentSerializer.Write(checkPoint), "test");
@@ -75,6 +106,14 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
     bool IRunProfile.IsHeroUnlocked(int heroIndex) => false;
 
     void IRunProfile.ChangeHero(Player player, PrefabDataPlayer hero, int heroIndex) { }
+
+    private void GoOn(LogicChaseCheckPoint checkPoint)
+    {
+        LogicMain.Instance.EndBattle();
+        Sit();
+        LogicMain.Instance.ReplayFiles = this;
+        LogicMain.Instance.StartContinueGame(checkPoint);
+    }
 
     private void Sit()
     {
