@@ -66,7 +66,9 @@ public sealed partial class GameManager
         Init();
         var checkPoint = run.levelData;
         checkPoint.RenewChance(seed);
-        foreach (var slot in checkPoint.allPrePlayerData)
+
+        // What is played again needs all as it was.
+        foreach (var slot in checkPoint.soFar == null ? checkPoint.allPrePlayerData : [])
         {
             slot.startBattleData.initialCardShop = save.initialObelisk.generated;
             slot.startBattleData.lastGameKilledBoss = save.initialObelisk.lastGameKilledBoss;

@@ -4,6 +4,7 @@ using Brindlex.Table;
 using Common;
 using CustomEvents;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 

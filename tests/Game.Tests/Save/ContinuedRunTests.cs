@@ -55,6 +55,26 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal(rifts, counted.stat_OneGameRiftLeftCount.intValue);
     }
 
+    /// <summary>What was played there is played again; an error would tell that it came to something else.</summary>
+    [Fact]
+    public void ARunLeftWhileExploringGoesOnInItsRoom()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        GameManager.Instance.Pilot = new Autopilot().Update;
+        StepUntil(static () => Logic.allExploredScenes.Count > 1, "its second room");
+        GameManager.Instance.Pilot = null;
+        var room = Logic.allPlayers[0].Scene.nameKey;
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
+    }
+
     [Fact]
     public void ARunOfAnotherBuildIsToldOfAndGone()
     {
