@@ -94,8 +94,11 @@ public abstract partial class Actor
         || (immuneGravityBoom.IsTrue && damage.Current is Bomb)
         || (immuneTornado.IsTrue && damage.SourceType == typeof(Tornado));
 
+    /// <summary>The ruler of a floor, or a lesser king.</summary>
+    public bool IsKing => Data.actorType is ActorType.Boss or ActorType.Raid;
+
     /// <summary>How much it feels of what takes a share of its victim's life.</summary>
-    public FP LifeShareFelt => Data.actorType == ActorType.Boss ? GameConfig.Instance.lifeShareOfBoss : FP.One;
+    public FP LifeShareFelt => IsKing ? GameConfig.Instance.lifeShareOfKings : FP.One;
 
     public virtual void ReceiveDamageInternal(AttackInfo info) => ReceiveDamageInfo(info);
 

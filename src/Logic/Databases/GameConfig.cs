@@ -60,7 +60,7 @@ public partial class GameConfig
     [Ref(typeof(BuffDatabase))] public int crackBuff;
 
     /// <summary>How much a king feels of what takes a share of its victim's life.</summary>
-    public FP lifeShareOfBoss = FP.One;
+    public FP lifeShareOfKings = FP.One;
 
     public FP poisonResistForBoss = 0.8f;
     public FP poisonResistForElite = 0.5f;

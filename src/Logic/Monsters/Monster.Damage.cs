@@ -64,7 +64,7 @@ public partial class Monster
     {
         var source = info.damage.Source;
         (source as Actor)?.OnBeforeAttackToMonster(this, info);
-        if (Data.actorType is ActorType.Boss or ActorType.Raid)
+        if (IsKing)
         {
             Crack(source);
         }

@@ -41,6 +41,7 @@ public sealed class DebuffTests : BattleTest
 
     [Theory]
     [InlineData(ActorType.Boss, false)]
+    [InlineData(ActorType.Raid, false)]
     [InlineData(ActorType.Monster, true)]
     public void NobodyHoldsAKingInIce(ActorType type, bool frozen)
     {

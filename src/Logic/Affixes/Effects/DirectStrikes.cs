@@ -18,6 +18,8 @@ public class EffectAttackMonsterData : AffixEffectWithCDData
     // Shares of the target's own hit points
     public FP dmg2MonsterByRatio = FP.Half;
     public FP dmg2BossByRatio = FP.Half;
+    public FP dmg2EliteByRatio;
+    public FP dmg2RaidByRatio;
 }
 
 /// <summary>Every monster of the room loses a share of its hit points.</summary>
@@ -32,6 +34,8 @@ public class EffectAttackMonster : AffixEffectWithCD<EffectAttackMonsterData>
             {
                 ActorType.Monster => Data.dmg2MonsterByRatio,
                 ActorType.Boss => Data.dmg2BossByRatio,
+                ActorType.Elite => Data.dmg2EliteByRatio,
+                ActorType.Raid => Data.dmg2RaidByRatio,
                 _ => FP.Zero,
             };
             Owner.Strike(monster, LSMath.Whole(monster.Attr.ClampMaxHp * share), context.isItemAffix, false);

@@ -12,7 +12,7 @@ public class DeBuffFreezeData : SizedEffectBuffData
             return false;
         }
 
-        if (bossRest > FP.Zero && target.Data.actorType == ActorType.Boss && (target.InFreeze || LogicTimer.Now < target.ThawedAt + bossRest))
+        if (bossRest > FP.Zero && target.IsKing && (target.InFreeze || LogicTimer.Now < target.ThawedAt + bossRest))
         {
             return true;
         }

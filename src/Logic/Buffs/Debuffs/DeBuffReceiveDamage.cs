@@ -18,7 +18,7 @@ public class DeBuffReceiveDamage : SimpleBuff<DeBuffReceiveDamageData>
     protected override void OnStack(int changedNum)
     {
         base.OnStack(changedNum);
-        for (var i = 0; i < changedNum && Owner is not Monster { Data.actorType: ActorType.Boss }; i++)
+        for (var i = 0; i < changedNum && !Owner.IsKing; i++)
         {
             HurtOwner();
         }

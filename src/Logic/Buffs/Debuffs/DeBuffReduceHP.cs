@@ -4,6 +4,9 @@ public class DeBuffReduceHPData : SimpleBuffData
 {
     public int dmg = 1;
 
+    /// <summary>Share of the most hit points that it takes as well, never the last of them.</summary>
+    public FP hpRatio;
+
     /// <summary>Seconds to the first tick.</summary>
     public FP delay;
 
@@ -24,9 +27,10 @@ public class DeBuffReduceHP : TickingDebuff<DeBuffReduceHPData>
 
     protected override void OnTime()
     {
-        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !Owner.invincible.IsTrue && Owner.Attr.Hp > ConfigData.hpRemain)
+        var share = LSMath.Whole(Owner.Attr.ClampMaxHp * ConfigData.hpRatio);
+        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !Owner.invincible.IsTrue && Owner.Attr.Hp > Math.Max(ConfigData.hpRemain, share))
         {
-            Owner.ChangeHPDirect(-ConfigData.dmg, false, true, true);
+            Owner.ChangeHPDirect(-ConfigData.dmg - share, false, true, true);
         }
     }
 }
