@@ -12,6 +12,7 @@ public sealed partial class PortailtHallUIManager
 {
     private readonly Queue<Action> news = new();
     private bool hasOffered;
+    private bool wasAsking;
 
     /// <summary>The window of a piece of news is on its way.</summary>
     private bool isTelling;
@@ -98,7 +99,18 @@ public sealed partial class PortailtHallUIManager
         ShowNextNews();
     }
 
-    /// <summary>Questions are answered first.</summary>
+    /// <summary>Questions are answered first, and one may lead to another, or out of the hall.</summary>
+    private void FollowQuestions()
+    {
+        var isAsking = UIManager.Instance.confirmationDialog.IsPanelActive() || UIManager.Instance.IsShowingLoading;
+        if (!isAsking && !wasAsking)
+        {
+            ShowNextNews();
+        }
+
+        wasAsking = isAsking;
+    }
+
     private void ShowNextNews()
     {
         if (hallStack.Count == 0 && !isTelling && !UIManager.Instance.confirmationDialog.IsPanelActive() && news.TryDequeue(out var show))

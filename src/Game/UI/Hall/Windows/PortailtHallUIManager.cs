@@ -203,7 +203,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         }
 
         RedDotManager.Update();
-        ShowNextNews();
+        FollowQuestions();
         FollowDay();
     }
 
