@@ -62,8 +62,12 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
                 GiveHeart(value);
                 break;
             case AttributeType.HPByRatio:
-                // A ghost gathers it for its return.
-                Owner.ChangeHPAndGoToAlive(LSMath.Whole((value / 100 + attr.extraHpByRatio) * attr.MaxHp), false, true, true);
+                // A ghost gathers it for its return. Hearts have a share of 0, which upgrades of the account raise.
+                if (LSMath.Whole((value / 100 + attr.extraHpByRatio) * attr.MaxHp) is > 0 and var share)
+                {
+                    Owner.ChangeHPAndGoToAlive(share, false, true, true);
+                }
+
                 break;
             case AttributeType.Coin:
                 GiveCoins(value * attr.coinIncreateRate + attr.additionCoin);

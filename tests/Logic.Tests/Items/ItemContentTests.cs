@@ -110,6 +110,25 @@ public sealed class ItemContentTests : BattleTest
         Assert.DoesNotContain(Room.allAssetUnit, static unit => unit.Data.data is ItemData);
     }
 
+    /// <summary>The common one, the glazed and the stout one, which makes room for more.</summary>
+    [Theory]
+    [InlineData(28, 20)]
+    [InlineData(902, 20)]
+    [InlineData(903, 20)]
+    public void AHeartHealsAShareOfLifeAsWellForWhoBoughtThat(int heart, int healed)
+    {
+        Assert.Equal(50 + healed, Taken());
+        player.Attr.extraHpByRatio = 0.04f;
+        Assert.Equal(50 + healed + LSMath.Whole(player.Attr.MaxHp * 0.04f), Taken());
+
+        int Taken()
+        {
+            player.Attr.SetHp(50, false);
+            player.PickUp(AssetDatabase.Instance.Get(heart).Clone(), true);
+            return player.Attr.Hp;
+        }
+    }
+
     private Scene Room => Battle.Room;
 
     /// <param name="id">0 for what the hero came with.</param>

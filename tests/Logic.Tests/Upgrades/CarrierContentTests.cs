@@ -79,6 +79,72 @@ public sealed class CarrierContentTests() : BattleTest(content: true)
         Assert.True(friend.IsAlive);
     }
 
+    /// <summary>Of the tithe bowl: a saw bites six times in a stroke.</summary>
+    [Theory]
+    [InlineData(101, 2)]
+    [InlineData(111, 1)]
+    [InlineData(131, 1)]
+    public void AStrokeThatLandsCostsOnceAndOneThatMissesNothing(int weapon, int reach)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        TestWeapons.Take(player, weapon);
+        player.AddVoidArtifact(217, 1, default);
+        Strike();
+        Assert.Equal(player.Attr.ClampMaxHp, player.Attr.Hp);
+        var dummy = Battle.AddDummy(new LSVector2(reach, 0), 100000);
+        Strike();
+        Assert.Equal((player.Attr.ClampMaxHp - 1, true), (player.Attr.Hp, dummy.Attr.Hp < 100000));
+
+        void Strike()
+        {
+            player.inputData.holdFire1 = true;
+            Battle.Step();
+            player.inputData.holdFire1 = false;
+            Battle.Step(60);
+        }
+    }
+
+    /// <summary>Of the trial by fire; a parry has nothing to strengthen.</summary>
+    [Theory]
+    [InlineData(101, 3, 2, 1)]
+    [InlineData(111, 1, 1, 1)]
+    [InlineData(111, 1, 7, 0)]
+    [InlineData(111, 4, 1, 0)]
+    public void ASpecialAttackIsPaidForWhenItLands(int weapon, int skill, int distance, int times)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        TestWeapons.Take(player, weapon, skill);
+        player.Weapon.Add(WeaponAffixDatabase.Instance.Get(1109));
+        Battle.AddDummy(new LSVector2(distance, 0), 100000);
+        player.inputData.fire2Down = true;
+        Battle.Step(90);
+        Assert.Equal(player.Attr.ClampMaxHp - times * LSMath.Whole(player.Attr.ClampMaxHp * 0.04f), player.Attr.Hp);
+    }
+
+    /// <summary>Those that burst as well as those that hit.</summary>
+    [Fact]
+    public void DropsHitHarderForGoodChips()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 3);
+        var ring = (EffectDropProjectileHowardData)VoidArtifactDatabase.Instance.Get(220).affixData[0].effects[0];
+        var plain = Dealt();
+        player.AddUpgradeCard(UpgradeCardDatabase.Instance.objects.Values.First(static card => card.identifyName == "FiredAgain").DataId, true, default);
+        Assert.True(Dealt() > plain);
+
+        int Dealt()
+        {
+            var dummy = Battle.AddDummy(LSVector2.right, 100000);
+            ring.CreateEntity(player).DoEffect(default);
+            Battle.Step(30);
+            var dealt = 100000 - dummy.Attr.Hp;
+            DungeonUnitManager.Destroy(dummy);
+            Battle.Step();
+            return dealt;
+        }
+    }
+
     private void Wear(Player player, AffixData[] data)
     {
         var affixes = new AffixList();

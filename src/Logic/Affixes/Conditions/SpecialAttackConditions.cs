@@ -6,24 +6,32 @@ public class OnWeaponSpecialAttackWorkData : AffixProbabilityConditionData
 {
     public bool begin;
     public bool end = true;
+
+    /// <summary>When it hits the first foe; one that hits nobody does not fire.</summary>
+    public bool firstHit;
 }
 
 public class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialAttackWorkData>
 {
+    private bool mayHit;
+
     protected override void Listen()
     {
         Player.onSpecialAttackWorkBegin += DoWorkBegin;
         Player.onSpecialAttackWorkEnd += DoWorkEnd;
+        Player.onBeforeAttackToMonster += OnHit;
     }
 
     protected override void Forget()
     {
         Player.onSpecialAttackWorkBegin -= DoWorkBegin;
         Player.onSpecialAttackWorkEnd -= DoWorkEnd;
+        Player.onBeforeAttackToMonster -= OnHit;
     }
 
     private void DoWorkBegin(LSVector2 direction)
     {
+        mayHit = Data.firstHit;
         if (Data.begin)
         {
             DoEffect(new AffixConditionContext { aimDirection = direction });
@@ -35,6 +43,15 @@ public class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialAttackWor
         if (Data.end)
         {
             Fire();
+        }
+    }
+
+    private void OnHit(Monster monster, AttackInfo info)
+    {
+        if (mayHit && info is { entityAttack: true, damage.FromType: DamageFromType.WeaponSpecial })
+        {
+            mayHit = false;
+            DoEffect(new AffixConditionContext { target = monster });
         }
     }
 }

@@ -124,6 +124,7 @@ public class EffectDropProjectileHoward : ChipRingEffect<EffectDropProjectileHow
         foreach (var projectile in Shoot(Owner.GetTransmitDamage(false, context.isItemAffix)))
         {
             projectile.AddTriggerDamageValue(more);
+            projectile.AddTimeOverDamageValue(more);
         }
     }
 }

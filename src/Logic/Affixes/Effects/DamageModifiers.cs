@@ -103,7 +103,7 @@ public class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
     /// <summary>What every attack costs; who lacks any of it attacks as usual.</summary>
     public PropAttribute[] costs;
 
-    /// <summary>An attack that hits nobody is free.</summary>
+    /// <summary>An attack that hits nobody is free, and all bites of a saw's stroke together cost once.</summary>
     public bool onlyHitsCost;
 }
 
@@ -111,7 +111,12 @@ public class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncreaseNormalAttackDamageRatioData>
 {
     private AttributeCost price;
-    private bool isUnpaid;
+
+    /// <summary>The attack under way is stronger.</summary>
+    private bool isOn;
+
+    /// <summary>This stroke has hit and cost already.</summary>
+    private bool isPaid;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
@@ -121,33 +126,35 @@ public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncre
 
     protected override void Listen()
     {
+        Owner.onWeaponComboItemBegin += OnStroke;
         Owner.onNormalAttack += OnNormalAttack;
         Owner.onBeforeAttackToMonster += OnHit;
     }
 
     protected override void Forget()
     {
+        Owner.onWeaponComboItemBegin -= OnStroke;
         Owner.onNormalAttack -= OnNormalAttack;
         Owner.onBeforeAttackToMonster -= OnHit;
-        isUnpaid = false;
+        (isOn, isPaid) = (false, false);
     }
+
+    private void OnStroke(FinalActionData[] actions, int index, LSVector2 direction) => isPaid = false;
 
     private void OnNormalAttack()
     {
-        // A blow before this one may have hit nobody.
-        isUnpaid = false;
-        if (Data.onlyHitsCost ? price.CanUse(Owner) : price.Consume(Owner))
+        isOn = isPaid || (Data.onlyHitsCost ? price.CanUse(Owner) : price.Consume(Owner));
+        if (isOn)
         {
-            isUnpaid = Data.onlyHitsCost;
             Owner.CalculatedDamage.DamageRatio += Data.damageRatio;
         }
     }
 
     private void OnHit(Monster monster, AttackInfo info)
     {
-        if (isUnpaid && info is { entityAttack: true, damage.FromType: DamageFromType.WeaponNormal })
+        if (Data.onlyHitsCost && isOn && !isPaid && info is { entityAttack: true, damage.FromType: DamageFromType.WeaponNormal })
         {
-            isUnpaid = false;
+            isPaid = true;
             price.Consume(Owner);
         }
     }
