@@ -22,8 +22,8 @@ public static class InputLimits
 
     public static GameObject Player => Last(player);
 
-    /// <summary>Where keyboard and gamepad stay.</summary>
-    public static GameObject Keys => Last(keys);
+    /// <summary>Where keyboard and gamepad stay: in what is seen.</summary>
+    public static GameObject Keys => keys.FindLast(static obj => obj is { Alive: true, ActiveInHierarchy: true });
 
     /// <summary>Neither keys nor the pointer reach what lies beneath. Of several windows the one drawn above the others has the input, whichever came first.</summary>
     public static void LimitUI(GameObject obj)
