@@ -52,7 +52,12 @@ public sealed partial class UIManager : Component
             }
         }
 
-        if (PageNote.Top is { } note)
+        // They lie above the windows of every scene.
+        if (OpenPanel is { } panel)
+        {
+            panel.OnBack();
+        }
+        else if (PageNote.Top is { } note)
         {
             note.Close();
         }
@@ -63,10 +68,6 @@ public sealed partial class UIManager : Component
         else if (UIMainMenu.instance is { } menu)
         {
             menu.Back();
-        }
-        else if (OpenPanel is { } panel)
-        {
-            panel.OnBack();
         }
         else if (InGameUIManager.instance is { } battle)
         {
