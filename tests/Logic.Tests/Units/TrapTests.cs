@@ -54,6 +54,19 @@ public sealed class TrapTests : BattleTest
         Assert.Equal(left, player.Attr.Hp);
     }
 
+    /// <summary>The frame would never end.</summary>
+    [Fact]
+    public void AnIntervalOfNothingStartsNothing()
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        var full = player.Attr.Hp;
+        Place<TimerTrap>(new PrefabDataTimerTrap { intervalTime = FP.Zero, duringTime = FP.Half, hitBoxData = area, damageData = tenth }, LSVector2.zero).Open();
+        Place<ArrowDevice>(new PrefabDataArrowDevice { isTimer = true, intervalTime = FP.Zero, trapID = 1 }, LSVector2.one).Open();
+        Place<TeslaTower>(new PrefabDataTeslaTower { attackTime = FP.Zero, trapID = 1, triggerColliderData = area }, LSVector2.zero).Open();
+        Battle.Step(30);
+        Assert.Equal(full, player.Attr.Hp);
+    }
+
     [Fact]
     public void MonstersKnowWhereToStep()
     {
