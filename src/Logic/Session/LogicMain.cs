@@ -51,12 +51,12 @@ public class LogicMain
     public void StartContinueGame(LogicChaseCheckPoint checkPoint)
     {
         InitBattleCommandSystem(FrameReceiverWorkMode.E_OFFLINE, checkPoint.floor);
-        if (checkPoint.soFar is { } floor)
+        if (checkPoint.soFar is { } floor && TryReturnTo(checkPoint, floor))
         {
-            ReturnTo(checkPoint, floor);
             return;
         }
 
+        checkPoint.soFar = null;
         LogicSceneChangeManager.Instance.KeepFloorStart(checkPoint);
         battle.frameReceiver.BeginNotes();
         RestoreCheckPoint(checkPoint);
@@ -69,11 +69,16 @@ public class LogicMain
     }
 
     /// <summary>Begins where the notes do, mostly at the end of the floor before, as if the battle had been watched from there.</summary>
-    private static void ReturnTo(LogicChaseCheckPoint checkPoint, FloorSoFar floor)
+    private static bool TryReturnTo(LogicChaseCheckPoint checkPoint, FloorSoFar floor)
     {
+        if (!battle.frameReceiver.TryRetell(floor.frames, floor.lastFrame, out var before))
+        {
+            Log.Warning("What was played on the floor cannot be read: it begins anew.");
+            return false;
+        }
+
         LogicSceneChangeManager.Instance.KeepFloorStart(checkPoint);
         SetupStartGameInfo(checkPoint.randSeed, BattleMode.E_OFFLINE, Game.gameMode);
-        var before = battle.frameReceiver.Retell(floor.frames, floor.lastFrame);
         if (before == 0)
         {
             battle.frameReceiver.BeginNotes();
@@ -94,6 +99,7 @@ public class LogicMain
         WriteRecordHead(before, checkPoint);
         Game.ResetFrameNum(before);
         Game.ReturnTo(floor);
+        return true;
     }
 
     /// <summary>A battle whose frames come from the battle server; at a frame above 0 it is joined again.</summary>

@@ -21,6 +21,9 @@ public enum FrameReceiverWorkMode : byte
 /// </summary>
 public sealed class FrameReceiver : IDisposable
 {
+    /// <summary>Nobody stays on a floor for a day.</summary>
+    private const uint mostRetold = 30 * 60 * 60 * 24;
+
     private readonly Lock gate = new();
     private readonly FrameReceiverWorkMode mode;
     private readonly uint frameRate;
@@ -179,17 +182,19 @@ public sealed class FrameReceiver : IDisposable
     /// <summary>What was noted; nothing while nothing is.</summary>
     public byte[] ReadNotes() => notes?.WrittenSpan.ToArray();
 
-    /// <summary>Puts noted frames before all that is to come, and answers the number of the frame before the first.</summary>
+    /// <summary>Puts noted frames before all that is to come; false for what are no notes.</summary>
     /// <param name="last">Up to this frame; behind the notes nobody gave a command.</param>
-    public uint Retell(ReadOnlySpan<byte> frames, uint last)
+    /// <param name="before">The frame before the first.</param>
+    public bool TryRetell(ReadOnlySpan<byte> frames, uint last, out uint before)
     {
+        before = 0;
         var entries = NewList();
-        if (!FrameCodec.TryRead(ref frames, out var first, entries))
+        if (!FrameCodec.TryRead(ref frames, out var first, entries) || last <= first || last - first > mostRetold)
         {
-            throw new InvalidDataException("The notes of the battle cannot be read.");
+            return false;
         }
 
-        var before = Math.Max(first, 1) - 1;
+        before = Math.Max(first, 1) - 1;
         ResetTo(before);
         lock (gate)
         {
@@ -212,7 +217,7 @@ public sealed class FrameReceiver : IDisposable
         }
 
         retold = last;
-        return before;
+        return true;
 
         void Fill(uint until)
         {

@@ -80,7 +80,7 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         }
 
         // Left once more on the floor that begins anew, he is back in its last room.
-        checkPoint.soFar = null;
+        checkPoint.soFar = new FloorSoFar { frames = [1, 2, 3] };
         GoOn(checkPoint);
         rooms.Clear();
         PlayRooms(3);
