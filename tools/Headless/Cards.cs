@@ -12,11 +12,15 @@ internal sealed class Cards(IReadOnlyCollection<string> wanted, HashSet<int> onl
     /// <summary>What was seen of each deed, with each card that was tried.</summary>
     private readonly Dictionary<(int Id, string Name), Lazy<Dictionary<string, string>>> seen = [];
 
-    /// <summary>True when every card does something.</summary>
+    private AttackTable attacks;
+
+    /// <summary>True when every card does something, and does it with every way to strike that it speaks of.</summary>
     public bool Print()
     {
         ContentDatabases.LoadContent();
-        return wanted.Count(kind => !Print(kind)) == 0;
+        attacks = new AttackTable(jobs);
+        var well = wanted.Count(kind => !Print(kind)) == 0;
+        return (only.Count > 0 || wanted.Count < Card.Kinds.Count || attacks.PrintIdleReasons()) && well;
     }
 
     private bool Print(string kind)
@@ -41,7 +45,10 @@ internal sealed class Cards(IReadOnlyCollection<string> wanted, HashSet<int> onl
             Show(Seen(one), Seen(one.Without));
         }
 
-        return !Array.Exists(lines, static line => line.Contains("NOTHING", StringComparison.Ordinal));
+        // Of all levels the highest shows most.
+        var highest = only.Count > 0 ? tried : Array.FindAll(tried, card => !Array.Exists(tried, other => other.Below == card.Id));
+        var served = attacks.Print(kind, highest, cards);
+        return served && !Array.Exists(lines, static line => line.Contains("NOTHING", StringComparison.Ordinal));
     }
 
     private string Try(Card card, Dictionary<int, Card> cards)

@@ -16,7 +16,7 @@ public sealed record Card(int Id, string Name)
         ["items"] = static () => AssetDatabase.Instance.GetAllItem(false).Select(static item => new Card(item.DataId, item.data.identifyName) { Item = item.DataId, Without = new Card(0, "no item") { Item = 0 } }),
         ["weapons"] = static () => Weapons.Select(static weapon => new Card(weapon.DataId, weapon.data.identifyName) { Weapon = () => weapon, Without = new Card(0, "bare hands") { Weapon = static () => null } }),
         ["specials"] = static () => Weapons.SelectMany(static weapon => ((WeaponData)weapon.data).fixedWeaponSkill.Select(skill => (skill, weapon))).DistinctBy(static pair => pair.skill).Select(static pair => Special(WeaponSkillDatabase.Instance.Get(pair.skill), pair.weapon)),
-        ["affixes"] = static () => WeaponAffixDatabase.Instance.objects.Values.Select(Affix),
+        ["affixes"] = static () => WeaponAffixDatabase.Instance.objects.Values.Select(OfAffix),
         ["bombs"] = static () => AssetDatabase.Instance.objects.Values.Where(static asset => asset.data is BombModData).Select(static bomb => new Card(bomb.DataId, bomb.data.identifyName) { PutOn = hero => Bomb(hero, bomb), Unjudged = bomb.DataId == GameConfig.Instance.defaultBombMod ? "what everybody throws" : null, Without = new Card(0, "the usual bomb") { PutOn = static hero => Bomb(hero, null) } }),
     };
 
@@ -35,6 +35,9 @@ public sealed record Card(int Id, string Name)
 
     /// <summary>The weapon to try it with; nothing given, any will do.</summary>
     public Func<AssetData> Weapon { get; init; }
+
+    /// <summary>What it gives to any weapon of the right kind.</summary>
+    public WeaponAffixData Affix { get; init; }
 
     /// <summary>The item to try it with; nothing given, any will do.</summary>
     public int? Item { get; init; }
@@ -106,7 +109,7 @@ public sealed record Card(int Id, string Name)
     };
 
     /// <summary>With the weapon or special attack that it belongs to, or one that may have it.</summary>
-    private static Card Affix(WeaponAffixData affix)
+    private static Card OfAffix(WeaponAffixData affix)
     {
         var all = Weapons.SelectMany(static weapon => ((WeaponData)weapon.data).fixedWeaponSkill.Select(skill => (weapon, data: (WeaponData)weapon.data, skill: WeaponSkillDatabase.Instance.Get(skill)))).ToList();
         var place = all.FindIndex(pair => pair.data.fixedWeaponAffix.Contains(affix.DataId) || pair.skill.fixedWeaponAffix.Contains(affix.DataId));
@@ -114,6 +117,7 @@ public sealed record Card(int Id, string Name)
         var bare = new WeaponSkillData { identifyName = skill.identifyName, specialAttack = skill.specialAttack };
         return new Card(affix.DataId, affix.identifyName)
         {
+            Affix = affix,
             Weapon = () => Armed(weapon, bare, affix),
             Without = new Card(0, $"{weapon.data.identifyName} with {skill.identifyName}") { Weapon = () => Armed(weapon, bare, null) },
         };

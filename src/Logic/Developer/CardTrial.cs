@@ -130,11 +130,7 @@ public sealed class CardTrial : Trial
         (Hero.Attr.Bomb, Hero.Attr.coins, Hero.Attr.energy) = (5, 200, 0);
         Hero.Attr.vitality = 60;
         Hero.LeftSkillCDTime = Hero.LeftBombCDTime = FP.Zero;
-
-        // Whatever is put on shuffles these anew.
-        LSRandom.instance = LSRandom.New(Frame);
-        Hero.Attr.criticalMap.GenerateProbabilityMap(Hero.Attr.CriticalRate);
-        Hero.Attr.dodgeMap.GenerateProbabilityMap(Hero.Attr.DodgeRate);
+        ShuffleChances();
         last.Clear();
         found.Clear();
         notes.Clear();

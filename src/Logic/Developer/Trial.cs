@@ -74,6 +74,14 @@ public abstract class Trial
         Hero.BuffContainer.ClearBuff(int.MaxValue, BuffClearLevel.Hard, 1 << (int)BuffType.Debuff, true);
     }
 
+    /// <summary>Whatever is put on shuffles these anew: two trials would differ by chance alone.</summary>
+    protected void ShuffleChances()
+    {
+        LSRandom.instance = LSRandom.New(Frame);
+        Hero.Attr.criticalMap.GenerateProbabilityMap(Hero.Attr.CriticalRate);
+        Hero.Attr.dodgeMap.GenerateProbabilityMap(Hero.Attr.DodgeRate);
+    }
+
     protected void PlaceTargets(int life)
     {
         Targets.Clear();
