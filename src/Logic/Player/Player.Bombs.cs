@@ -27,6 +27,16 @@ public partial class Player
         }
     }
 
+    /// <summary>How much harder bombs hit. A way of its own makes them larger or smaller first, so that a tenth more is a tenth of what the player sees.</summary>
+    public FP BombBonus
+    {
+        get
+        {
+            var way = bombWays.Count > 0 ? bombWays[^1].Share : FP.Zero;
+            return (FP.One + Attr.BombDamageRatio - way) * (FP.One + way) - FP.One;
+        }
+    }
+
     public void SetBombMod(AssetData asset, bool drop)
     {
         if (asset == null)

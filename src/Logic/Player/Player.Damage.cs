@@ -130,9 +130,11 @@ public partial class Player
 
     public override void CalculateDamage(FinalActionData action)
     {
+        var isCriticalPromised = forceCriticalNextTime;
         base.CalculateDamage(action);
         if (action.IsAttackAction)
         {
+            EnhanceByStroke(isCriticalPromised);
             OnAttackActionCalculateDamage();
         }
 
@@ -160,7 +162,7 @@ public partial class Player
         dmgData.toughnessCut = action.toughnessCut;
         dmgData.forceType = action.forceType;
         dmgData.friendDmgType = action.friendDamageType;
-        dmgData.FromType = action.fromType;
+        dmgData.FromType = InSpecialAttack ? DamageFromType.WeaponSpecial : action.fromType;
     }
 
     public override void OnBeforeAttackToMonster(Monster monster, AttackInfo info)

@@ -178,6 +178,7 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
         if (SpecialAttack != null)
         {
             Owner.InSpecialAttack = true;
+            Owner.BeginStroke();
             SpecialAttack.SpecialButtonDown(context);
         }
     }
@@ -189,6 +190,7 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
     {
         NormalAttack?.ResetState();
         Owner.InSpecialAttack = false;
+        Owner.BeginStroke();
         SpecialAttack?.ResetState();
     }
 

@@ -94,6 +94,7 @@ public class WeaponComboHelper
 
         // Every cut can hit everybody again.
         owner.MeleeAttacker.ClearAttackTargetTimeList();
+        owner.BeginStroke();
         owner.PlayAction(combos[comboIndex], false, weapon.AimRotateType, comboStartDir, DetectMeleeAttackOrShoot, OnComboItemEnd);
         lastComboStartTime = LogicTimer.Now;
         preActionEnd = false;

@@ -88,6 +88,7 @@ public class WeaponSawHelper(Player owner, SawData data)
     {
         AttackDir = context.ShouldFaceDirection;
         owner.FaceToDirection(AttackDir);
+        owner.BeginStroke();
         owner.PlayAction(data.preAction.ToFinalAction(), false, owner.Weapon.AimRotateType, AttackDir, null, OnPreEnd);
         Enter(StateType.Prepare);
     }

@@ -140,6 +140,21 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>Smaller bombs that hit a tenth harder hit a tenth harder than they did.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2011)]
+    [InlineData(2013)]
+    public void ABonusIsAShareOfWhatThePlayerSees(int talent)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 1);
+        Battle.Step();
+        player.AddTalent(talent, default);
+        var before = 1 + player.BombBonus;
+        player.Attr.AddEnhance(new AttributeEnhance { bombDamageRatio = 0.1f }, 1);
+        Assert.Equal(1.1f, ((1 + player.BombBonus) / before).AsFloat(), 0.001f);
+    }
+
     [Fact]
     public void SecondGuessDealsNoCursesAndKeepsThoseThatAreThere()
     {

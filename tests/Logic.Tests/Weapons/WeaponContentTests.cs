@@ -43,6 +43,37 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Assert.True(dummy.Attr.Hp <= 0, $"{dummy.Attr.Hp} hit points are left");
     }
 
+    /// <summary>What one stroke was promised, all that comes of it has: bites, shots, and whoever strikes for the hero.</summary>
+    [Theory]
+    [InlineData(131, 0)]
+    [InlineData(101, 0)]
+    [InlineData(101, 3)]
+    [InlineData(111, 1)]
+    [InlineData(141, 15)]
+    [InlineData(161, 702)]
+    public void AStrokeThatIsRightIsCriticalToItsEnd(int weapon, int skill)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        TestWeapons.Take(player, weapon, skill);
+        Battle.AddDummy(new LSVector2(1, 0), 99999);
+        player.AddUpgradeCard(3391, true, default);
+        player.Attr.TalentSkillRate = 1;
+        var (critical, plain) = (0, 0);
+        player.onBeforeAttackToMonster += (_, info) =>
+        {
+            if (info.entityAttack && info.damage.FromType != DamageFromType.Default)
+            {
+                (critical, plain) = info.damage.IsCritical ? (critical + 1, plain) : (critical, plain + 1);
+            }
+        };
+        (player.inputData.holdFire1, player.inputData.fire2Down) = (skill == 0, skill > 0);
+        Battle.Step(10);
+        player.inputData.ResetAll();
+        Battle.Step(90);
+        Assert.True(critical > 0 && plain == 0, $"{critical} hits are critical, {plain} are not");
+    }
+
     /// <summary>Each special attack with the weapon that has it, on an enemy in its reach.</summary>
     [Theory]
     [InlineData(101, 2, -1.2f, 60)]

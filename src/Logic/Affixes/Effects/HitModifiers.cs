@@ -108,20 +108,15 @@ public class EffectEnhanceCurrentDamageData : AffixEffectWithCDData
     [Ref(typeof(EffectDatabase))] public int hitFX;
 }
 
-/// <summary>Strengthens the action that set it off, before it hits anybody.</summary>
+/// <summary>Strengthens the stroke that set it off, before it hits anybody.</summary>
 public class EffectEnhanceCurrentDamage : AffixEffectWithCD<EffectEnhanceCurrentDamageData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (context.prepareDamageData is not { } damage)
+        if (context.prepareDamageData != null)
         {
-            return;
+            Owner.EnhanceStroke(Data.dmg, Data.toCritical, Data.attachBuffs, Data.hitFX);
         }
-
-        damage.value += Data.dmg;
-        damage.IsCritical |= Data.toCritical;
-        damage.attachBuffs = EffectEnhanceCurrentAttack.Union(damage.attachBuffs, Data.attachBuffs);
-        damage.ForceHitEffect = Data.hitFX;
     }
 }
 

@@ -27,6 +27,12 @@ public abstract class TickingDebuff : SimpleBuff
         var source = SetDamageData.sourceOwner;
         var info = AttackInfo.Default(SetDamageData);
         info.damage = new Damage(source, source) { value = value, hpRatio = hpRatio * Owner.LifeShareFelt, elementType = element };
+        if (SetDamageData.fromItem)
+        {
+            // What an item has set alight burns as much harder as the item hits.
+            info.damage.DamageRatio = SetDamageData.damageRatio;
+        }
+
         info.isDebuff = isDebuff;
         info.debuffID = ConfigData.DataId;
         info.entityAttack = false;

@@ -43,7 +43,7 @@ public class BombMod : DungeonItem, IConfiguredBy<BombModData>
 
         var bomb = data.CreateBomb(targetPoint, owner.Scene, owner, owner.AttackGroupMask, setDamage, move);
         bomb.DamageEnhance = owner.Attr.BombDamageAdd;
-        bomb.DamageRatio = owner.Attr.BombDamageRatio;
+        bomb.DamageRatio = owner.BombBonus;
         bomb.RangeLevel = owner.Attr.BombRangeLevel;
         bomb.ExtraDropBombChance = dropBombChance;
     }

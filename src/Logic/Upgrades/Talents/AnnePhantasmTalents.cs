@@ -92,7 +92,7 @@ public class EffectAnneTalent3Addon : TalentEffect<EffectAnneTalent3AddonData>
         var bomb = BombDatabase.Instance.Get(Owner.CurrentBombMod?.ConfigData.bombID ?? 0) as NormalBombData;
         var damage = Owner.GetTransmitDamage(false, false);
         damage.fromType = DamageFromType.Bomb;
-        damage.damageRatio = (FP.One + Owner.Attr.BombDamageRatio) * (bomb?.inheritDamageRatio ?? FP.One);
+        damage.damageRatio = (FP.One + Owner.BombBonus) * (bomb?.inheritDamageRatio ?? FP.One);
         fireMode.Shoot(Data.projectile, phantasm.Position, phantasm.Position, damage, damage);
     }
 }

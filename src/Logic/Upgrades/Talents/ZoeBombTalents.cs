@@ -20,6 +20,9 @@ public abstract class ZoeBombEffectData : EnergyEffectData
 
 public abstract class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
 {
+    /// <summary>What it adds to the bonus of all bombs, or takes from it.</summary>
+    public FP Share => Given;
+
     protected override AttributeEnhance Bonus(FP amount) => new() { bombDamageRatio = amount };
 
     public bool GivesWay => Data.givesWay;
