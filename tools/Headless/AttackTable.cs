@@ -128,9 +128,9 @@ internal sealed partial class AttackTable(int jobs)
         }
     }
 
-    /// <summary>Whoever strikes nobody can hit no harder; but what a special attack sets off comes with each.</summary>
+    /// <summary>An affix serves the weapon that has it; and whoever strikes nobody can hit no harder.</summary>
     private bool Fits(Card card, AttackKind kind) =>
-        (card.Affix == null || GameLogic.MethodExtension.LayerInMask((int)(kind.WeaponType ?? default), card.Affix.weaponTypeMask))
+        (card.Affix == null || kind.Family is AttackFamily.Plain or AttackFamily.Special) && (card.Affix == null || GameLogic.MethodExtension.LayerInMask((int)(kind.WeaponType ?? default), card.Affix.weaponTypeMask))
         && Tally(card.Without, kind, 1).Hits > 0;
 
     private Gains Gain(Card card, AttackKind kind, int times)
