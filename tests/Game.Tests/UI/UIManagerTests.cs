@@ -80,6 +80,7 @@ public sealed class UIManagerTests
     public void LastMarkStandsForTheLastFloor()
     {
         var marks = manager.loadingScreen.episodeMark;
+        ChapterDataManager.Instance.GetCurrentChapterByEnter = 1;
         var floors = ChapterDataManager.Instance.GetEpisodeCount(1);
         manager.ShowLevelLoading(true, floors, null);
         Assert.Equal(floors, marks.Count(static mark => mark.GameObject.ActiveSelf));
