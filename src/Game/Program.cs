@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using Brindlex;
+using Gravenmoor;
 using Gravenmoor.Engine;
 
 if (StartOptions.Parse(args, out var exitCode) is not { } start)
@@ -46,19 +47,27 @@ if (start.IsTrial && start.Window == null)
 
 GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
 var keepsFiles = !start.IsTrial || start.Data != null;
-App.Run(options, () =>
+try
 {
-    GameInput.Configure();
-    GameComponents.Register();
-    if (keepsFiles)
+    App.Run(options, () =>
     {
-        UnwritableFolder.BeginOnceWritable(GameDevConfig.DataFolder, Begin);
-    }
-    else
-    {
-        Begin();
-    }
-});
+        GameInput.Configure();
+        GameComponents.Register();
+        if (keepsFiles)
+        {
+            UnwritableFolder.BeginOnceWritable(GameDevConfig.DataFolder, Begin);
+        }
+        else
+        {
+            Begin();
+        }
+    });
+}
+catch (Exception e) when (args.Length > 0 && CommandLineAnswer.IsMistake(e))
+{
+    return CommandLineAnswer.Refuse(e);
+}
+
 Common.TrackBinFile.CloseBin();
 return Environment.ExitCode;
 
@@ -99,7 +108,7 @@ void Begin()
     }
 
     // For runs that are played by a script.
-    BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons || start.Pages != null;
+    BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons || start.Pages != null || start.TriesPanel;
     if (!start.IsTrial)
     {
         ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);

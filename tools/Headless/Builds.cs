@@ -60,6 +60,11 @@ internal sealed class Builds(string kind, HashSet<int> only, Options options)
             }
         };
         var cards = Card.All(kind).Where(card => card.Unjudged == null && (only.Count == 0 ? card.Below == 0 : only.Contains(card.Id))).ToArray();
+        if (cards.Length == 0)
+        {
+            throw new CommandLineMistake($"{string.Join(',', only)}: there are no such {kind}, or they cannot be judged by fights");
+        }
+
         var without = cards.Select(static card => card.Without).DistinctBy(static card => card.Name).ToArray();
         PlayAll(without);
         PlayAll(cards);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using Brindlex;
 using GameLogic;
@@ -12,6 +13,8 @@ namespace Gravenmoor.Headless;
 /// <summary>All that this program can be asked.</summary>
 internal static class CommandLine
 {
+    private const string noFile = "there is no such file";
+
     private static readonly Option<int> chapter = Number("--chapter", 1, "The chapter that is played");
     private static readonly Option<uint> seed = Number("--seed", 1u, "The same seed and commands give the same run");
     private static readonly Option<(uint First, int Count)> seeds = new("--seeds") { Description = "Plays all these runs to their ends and tells how each went", HelpName = "FIRST..LAST", CustomParser = ReadRange };
@@ -24,7 +27,7 @@ internal static class CommandLine
     private static readonly Option<int> hero = Number("--hero", 0, "The agent, from 0");
     private static readonly Option<int> talents = Number("--talents", 0, "The level of his talents");
     private static readonly Option<int> weapon = Number("--weapon", 0, "The weapon that he brings; without it the run offers some");
-    private static readonly Option<uint> batch = Number("--batch", 1u, "Frames handed to the loop at once");
+    private static readonly Option<int> batch = Number("--batch", 1, "Frames handed to the loop at once");
     private static readonly Option<string> input = Text("--input", "FILE", "Plays the commands of a file, such as \"@30 move 90\"");
     private static readonly Option<string> autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
     private static readonly Option<string> scenario = Text("--scenario", "NAME", "\"busy-room\" is the fight by which speed is measured");
@@ -46,6 +49,30 @@ internal static class CommandLine
         scenario.AcceptOnlyFromAmong("busy-room");
         difficulty.AcceptOnlyFromAmong("easy", "normal", "hard");
         room.Validators.MustExist(RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
+        replay.Validators.MustExist(File.Exists, noFile);
+        input.Validators.MustExist(File.Exists, noFile);
+        record.MustBeWritable();
+        trace.MustBeWritable();
+        jobs.MustBeWithin(1, int.MaxValue);
+        batch.MustBeWithin(1, int.MaxValue);
+        fromFloor.MustBeWithin(1, int.MaxValue);
+        fromFloor.Needs(replay);
+        foreach (var option in new[] { chapter, players, hero, weapon })
+        {
+            option.Validators.Add(result =>
+            {
+                if (result.Tokens is [var text] && int.TryParse(text.Value, out var number) && TrialSettings.FaultOf(option.Name[2..], number) is { } fault)
+                {
+                    result.AddError($"{option.Name} {number}: {fault}");
+                }
+            });
+        }
+
+        foreach (var option in new[] { cut, leave, differ })
+        {
+            option.Needs(join, rejoin);
+        }
+
         var root = new RootCommand("Plays battles without a window.")
         {
             chapter, difficulty, players, seed, frames, floor, room, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
@@ -83,6 +110,7 @@ internal static class CommandLine
     private static Command LayoutsCommand()
     {
         var scene = new Argument<string>("floor") { Description = "Its main scene, as RandomScene_4_2" };
+        scene.Validators.MustExist(RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
         var count = new Argument<int>("seeds") { Description = "How often it is laid out" };
         var fullest = new Argument<string>("fullest") { Description = "\"fullest\" for as many rooms as the floor can have", Arity = ArgumentArity.ZeroOrOne };
         fullest.AcceptOnlyFromAmong("fullest");
@@ -93,7 +121,7 @@ internal static class CommandLine
 
     private static Command CompareCommand()
     {
-        var (first, second) = (new Argument<string>("first"), new Argument<string>("second"));
+        var (first, second) = (FileArgument("first"), FileArgument("second"));
         var from = new Argument<uint>("frame") { Description = "What happened before does not count", DefaultValueFactory = static _ => 0 };
         var command = new Command("compare", "Shows where two call traces part") { first, second, from };
         command.SetAction(line => Code(TraceFile.Compare(line.GetValue(first), line.GetValue(second), line.GetValue(from))));
@@ -102,7 +130,7 @@ internal static class CommandLine
 
     private static Command TraceCommand()
     {
-        var file = new Argument<string>("file");
+        var file = FileArgument("file");
         var from = new Argument<uint>("from") { Description = "The first frame", DefaultValueFactory = static _ => 0 };
         var to = new Argument<uint>("to") { Description = "The last frame", DefaultValueFactory = static _ => uint.MaxValue };
         var without = new Option<string[]>("--without") { Description = "Leaves out calls whose names contain this", HelpName = "TEXT" };
@@ -113,7 +141,7 @@ internal static class CommandLine
 
     private static Command CallsCommand()
     {
-        var file = new Argument<string>("file");
+        var file = FileArgument("file");
         var command = new Command("calls", "Counts the calls of a trace, the most frequent first") { file };
         command.SetAction(line => Code(TraceFile.Count(line.GetValue(file))));
         return command;
@@ -122,6 +150,7 @@ internal static class CommandLine
     private static Command TimingCommand()
     {
         var file = new Argument<string>("file") { Description = "What the game was given with --timing" };
+        file.Validators.MustExist(static path => File.Exists(path + "_t0"), noFile);
         var command = new Command("timing", "Prints what took long in the frames of the game") { file };
         command.SetAction(line => Code(TimingTrack.Print(line.GetValue(file))));
         return command;
@@ -131,10 +160,10 @@ internal static class CommandLine
     {
         Chapter = line.GetValue(chapter),
         Difficulty = Enum.Parse<GameDifficulty>("Difficulty" + (line.GetValue(difficulty) ?? "easy"), true),
-        Players = Math.Clamp(line.GetValue(players), 1, 4),
+        Players = line.GetValue(players),
         Seed = line.GetValue(seed),
         Seeds = line.GetValue(seeds),
-        Jobs = Math.Max(line.GetValue(jobs), 1),
+        Jobs = line.GetValue(jobs),
         Frames = line.GetValue(frames),
         Floor = line.GetValue(floor),
         Room = line.GetValue(room),
@@ -156,6 +185,13 @@ internal static class CommandLine
         Leave = line.GetValue(leave),
         Differ = line.GetValue(differ),
     };
+
+    private static Argument<string> FileArgument(string name)
+    {
+        var file = new Argument<string>(name);
+        file.Validators.MustExist(File.Exists, noFile);
+        return file;
+    }
 
     private static int Code(bool isWell) => isWell ? 0 : 1;
 

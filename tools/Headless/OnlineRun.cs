@@ -31,6 +31,11 @@ internal sealed class OnlineRun
         var connector = NetConnectorManager.Instance.NetConnectorBattle;
         if (ticket == null)
         {
+            if (!connector.GetGamePlayingState())
+            {
+                throw new CommandLineMistake("There is no battle to go back to.");
+            }
+
             connector.Reconnect();
         }
         else

@@ -33,6 +33,8 @@ internal sealed class Fuzz(string target, int count, int seed)
     /// <summary>Lists may hold nothing in a place: text can say so, the binary messages cannot.</summary>
     private bool hasHoles;
 
+    public static string[] Targets => ["saves", "replays", "runs", "tables", "messages", "frames", "commands", "search", "services", "rules"];
+
     public static int Run(string[] args)
     {
         Log.MessageReceived += static (_, _, _) => { };

@@ -17,6 +17,8 @@ var battle = new Option<int>("--battle") { Description = "Makes a battle that ca
 var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they make the game, and gives them all that costs money" };
 var log = new Option<bool>("--log") { Description = "Writes the log to the terminal" };
 var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, address, battlePort, battle, trusting, log };
+port.MustBeWithin(1, ushort.MaxValue - 3);
+battle.MustBeWithin(0, GameLogic.GameManager.MAX_PLAYER_COUNT);
 root.SetAction(line =>
 {
     if (line.GetValue(log))

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Globalization;
+using System.IO;
 
 namespace Gravenmoor.Engine;
 
@@ -19,7 +20,7 @@ public sealed class AppSwitches
 
     private readonly Option<(int Width, int Height)?> size = new("--size") { Description = "The window's size", HelpName = "WIDTHxHEIGHT", CustomParser = ReadSize };
     private readonly Option<int> quitAt = new("--quit-at") { Description = "Ends the program after that frame", HelpName = "FRAME" };
-    private readonly Option<string> input = new("--input") { Description = "Plays the taps, keys and commands of a file; - for those that are typed", HelpName = "FILE" };
+    private readonly Option<string> input = new("--input") { Description = "Plays the taps, keys and commands of a file; - for those that are typed", HelpName = "FILE", CustomParser = ReadInput };
     private readonly Option<string> record = new("--record") { Description = "Writes all that is heard into a sound file", HelpName = "FILE" };
     private readonly Option<bool> mute = new("--mute") { Description = "Without sound" };
 
@@ -68,6 +69,17 @@ public sealed class AppSwitches
         }
 
         return shots;
+    }
+
+    private static string ReadInput(ArgumentResult result)
+    {
+        var file = result.Tokens[0].Value;
+        if (file != "-" && !File.Exists(file))
+        {
+            result.AddError($"--input {file}: there is no such file");
+        }
+
+        return file;
     }
 
     private static (int Width, int Height)? ReadSize(ArgumentResult result)

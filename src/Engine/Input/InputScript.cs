@@ -47,12 +47,6 @@ internal sealed class InputScript
             return script;
         }
 
-        if (!File.Exists(file))
-        {
-            Log.Error($"no input file {file}");
-            return script;
-        }
-
         foreach (var line in File.ReadLines(file))
         {
             script.Add(line, 0);
@@ -72,6 +66,13 @@ internal sealed class InputScript
             next = 0;
         }
 
+        if (lines is { IsCompleted: true })
+        {
+            // All that was written is done first, its pictures too.
+            lines = null;
+            events.Add(((next < events.Count ? events[^1].Frame : frame) + App.FramesBeforeShot, ["", "quit"]));
+        }
+
         for (; next < events.Count && events[next].Frame <= frame; next++)
         {
             Run(events[next].Words, keys, buttons);
@@ -85,7 +86,7 @@ internal sealed class InputScript
             lines.Add(line);
         }
 
-        App.Quit();
+        lines.CompleteAdding();
     }
 
     private void Add(string line, int since)
@@ -98,7 +99,7 @@ internal sealed class InputScript
 
         if (words.Length < 3 || !int.TryParse(words[0], out var frame))
         {
-            Log.Warning($"input \"{line}\" is not understood");
+            Console.Error.WriteLine($"--input: \"{line}\" is not understood");
         }
         else if (words[1] == "tap")
         {
@@ -167,11 +168,17 @@ internal sealed class InputScript
             case "type":
                 typed.Append(string.Join(' ', words[2..]));
                 break;
+            case "quit" when Input.Steps == null:
+                App.Quit();
+                break;
+            case "quit":
+                Input.Steps("quit");
+                break;
             case "step":
                 Input.Steps?.Invoke(string.Join(' ', words[2..]));
                 break;
             default:
-                Log.Warning($"input \"{string.Join(' ', words)}\" is not understood");
+                Console.Error.WriteLine($"--input: \"{string.Join(' ', words)}\" is not understood");
                 break;
         }
     }

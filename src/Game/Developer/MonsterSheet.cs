@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Common;
 using GameLogic;
@@ -21,7 +22,7 @@ public static class MonsterSheet
     public static bool TryOpen(string name)
     {
         var words = name.Split('/', '-');
-        if (words[0] != Name)
+        if (words[0] != Name || !Array.TrueForAll(words[1..], static word => int.TryParse(word, out _)))
         {
             return false;
         }

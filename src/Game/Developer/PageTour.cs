@@ -5,6 +5,7 @@ using System.Linq;
 using Brindlex.UI;
 using Common;
 using GameLogic;
+using Gravenmoor;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
 using Quillon.General.UI;
@@ -68,6 +69,11 @@ public sealed class PageTour : Component
         var parts = words.Except(languages).ToArray();
         var names = Directory.GetFiles(Path.Combine(((FolderResources)Resources.Source).Root, Layouts)).Select(Path.GetFileNameWithoutExtension).Except(left).Union(openers.Keys)
             .Where(name => parts.Length == 0 || parts.Any(name.Contains)).Order(StringComparer.Ordinal).ToArray();
+        if (names.Length == 0)
+        {
+            throw new CommandLineMistake($"--only {only}: no page has such a name");
+        }
+
         foreach (var language in languages.Where(language => words.Length == parts.Length || words.Contains(language)))
         {
             Array.ForEach(names, name => tour.open.Enqueue((language, name)));

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Common;
+using Gravenmoor;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -23,9 +23,7 @@ public static class Showcase
         var template = Templates.Load(path);
         if (template == null)
         {
-            Log.Error($"there is no template {path}");
-            App.Quit();
-            return;
+            throw new CommandLineMistake($"--window {path}: there is no window, display, effect or floor of this name");
         }
 
         var shown = GameObject.Instantiate(template);

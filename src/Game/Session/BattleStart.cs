@@ -1,8 +1,6 @@
 using System;
-using System.Globalization;
 using System.IO;
 using System.Linq;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -16,7 +14,7 @@ public static class BattleStart
     /// <summary>At this device; each needs a gamepad but one.</summary>
     private static int players = 1;
 
-    /// <param name="battle">"chapter=1,hero=2,talents=3,seed=7"; what is left out is as usual.</param>
+    /// <param name="battle">As <see cref="TrialSettings"/> reads it; what is left out is as usual.</param>
     /// <param name="commands">File with commands for the battle, or nothing.</param>
     /// <param name="join">A seat in a battle with others, as tools/Server names it, or nothing.</param>
     public static void Run(string battle, string commands, string join = null)
@@ -44,10 +42,6 @@ public static class BattleStart
         {
             UIManager.Instance.ShowNormalLoading(true, null);
             NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(ticket.Battle, ticket.Player, ticket.Players);
-        }
-        else
-        {
-            Log.Error($"--join: {join} is no seat in a battle");
         }
     }
 
@@ -80,16 +74,9 @@ public static class BattleStart
 
     private static void Read(string battle, GameStartPresetData preset)
     {
-        foreach (var part in (battle ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var (name, value) in TrialSettings.Read(battle))
         {
-            var at = part.IndexOf('=');
-            if (at < 0 || !int.TryParse(part.AsSpan(at + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var value))
-            {
-                Log.Warning($"--battle: {part} is not understood");
-                continue;
-            }
-
-            switch (part[..at])
+            switch (name)
             {
                 case "chapter": preset.PresetChapter = value; break;
                 case "episode": preset.PresetEpisode = value; break;
@@ -98,8 +85,7 @@ public static class BattleStart
                 case "weapon": preset.SelectedWeaponIndex = value; break;
                 case "seed": firstSeed = (uint)value; break;
                 case "difficulty": GameManager.ChangeGameDifficulty((GameDifficulty)value); break;
-                case "players": players = Math.Clamp(value, 1, GameLogic.GameManager.MAX_PLAYER_COUNT); break;
-                default: Log.Warning($"--battle: {part} is not understood"); break;
+                case "players": players = value; break;
             }
         }
     }

@@ -1,4 +1,6 @@
+using System;
 using System.CommandLine;
+using System.IO;
 using Gravenmoor;
 using Gravenmoor.Engine;
 
@@ -69,30 +71,52 @@ public sealed record StartOptions
         var grown = Flag("--grown", "A new player has come through all chapters and owns some of everything, to look at the hall");
 
         var steps = Text("--steps", "FILE", "Plays step by step as a file says; src/Game/Developer/PlayedSteps.cs tells what it can say");
+        steps.Validators.MustExist(File.Exists, "there is no such file");
 
         var battle = Text("--battle", "SETTINGS", "Straight into a run: \"chapter=1,seed=7,hero=2,talents=3,weapon=101,players=1,difficulty=2\", or some of these");
         var room = Text("--room", "NAME", "Straight into this room of content/rooms, of any kind; --battle may say more");
+        battle.Validators.Add(static result =>
+        {
+            try
+            {
+                GameLogic.TrialSettings.Read(result.Tokens[0].Value);
+            }
+            catch (FormatException e)
+            {
+                result.AddError($"--battle {e.Message}");
+            }
+        });
         room.Validators.MustExist(GameLogic.RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
         var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
+        join.Validators.MustExist(static seat => BattleTicket.TryParse(seat, out _), "this is no seat in a battle");
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");
         autopilot.AcceptOnlyFromAmong("safe", "mortal");
         var rooms = Text("--rooms", "FOLDER", "With --autopilot: writes a picture of each room");
+        rooms.Needs(autopilot);
         var scenario = Text("--scenario", "NAME", "\"busy-room\" is the fight by which speed is measured");
         scenario.AcceptOnlyFromAmong("busy-room");
 
         var replay = Text("--replay", "FILE", "Shows the record of a battle; F5 and F6 change the speed");
+        replay.Validators.MustExist(File.Exists, "there is no such file");
         var fromFloor = new Option<int>("--from-floor") { Description = "With --replay: begins at this floor", HelpName = "NUMBER" };
         var speed = new Option<int>("--speed") { Description = "With --replay: 0 for half, 1 to 8 for so many times the speed", HelpName = "NUMBER", DefaultValueFactory = static _ => 1 };
+
+        fromFloor.MustBeWithin(1, int.MaxValue);
+        fromFloor.Needs(replay);
+        speed.MustBeWithin(0, 8);
+        speed.Needs(replay);
 
         var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\" or \"floor/100001\"");
         var pages = Text("--pages", "FOLDER", "Writes pictures of all pages of the hall and windows of a run");
         var only = Text("--only", "WORDS", "With --pages: languages and parts of pages' names, as \"japanese,MP_Bag\"");
+        only.Needs(pages);
         var developer = Flag("--developer", "F1 opens the developers' panel");
         var tryPanel = Flag("--try-panel", "Presses each row of the developers' panel once and ends the program");
         var hits = Flag("--show-hits", "Frames: blue round what can be hit, red round what hits, orange round what notices somebody");
         var places = Flag("--show-places", "Circles round every unit: green where it is, red where it is shown, yellow where it goes");
         var log = Flag("--log", "Writes the log to the terminal too");
         var timing = Text("--timing", "FILE", "Notes how long each frame takes; tools/Headless timing reads it");
+        timing.MustBeWritable();
         var lobby = new Option<string>("+connect_lobby") { Hidden = true };
 
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using GameLogic;
 using Lockstead;
@@ -115,10 +116,10 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
                 data.questionRoom = true;
                 break;
             case "extension":
-                data.extensions = [.. line.Words.Skip(1).Select(int.Parse)];
+                data.extensions = [.. line.Words.Skip(1).Select(word => Number(line, word))];
                 break;
             case "variants":
-                data.portalRelpaceDatas = [.. line.Words.Skip(1).Select(word => new PortalRelpace { portalRelpaceIndex = int.Parse(word) })];
+                data.portalRelpaceDatas = [.. line.Words.Skip(1).Select(word => new PortalRelpace { portalRelpaceIndex = Number(line, word) })];
                 break;
             default:
                 Wrong(line, $"\"{line[0]}\" begins no line of a room");
@@ -130,7 +131,7 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
     private void ReadSpawner(RoomLine line) => spawners.Add(new SpawnerData
     {
         type = Name<ESpawnerDataType>(line, line[1]),
-        spawnerSubIndex = int.TryParse(line[2], out var number) ? number : 0,
+        spawnerSubIndex = line[2] is null || line[2].Contains('=') ? 0 : Number(line, line[2]),
         gameDifficulty = Difficulty(line, GameDifficulty.DifficultyNone),
     });
 
@@ -191,7 +192,7 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
             transform = TransformData.At(position),
             isPortalReplace = variant != null,
             spawnerDataType = kind,
-            spawnerSubIndex = variant == null ? number : int.Parse(variant),
+            spawnerSubIndex = variant == null ? number : Number(line, variant),
             data = [.. line.Words.Skip(3).Where(IsOverride).SelectMany(word => Override(line, record, word))],
         };
         units.Add(unit);
@@ -293,6 +294,16 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
 
         Known.Add(word[0]);
         return word[0];
+    }
+
+    private int Number(RoomLine line, string word)
+    {
+        if (!int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
+        {
+            Wrong(line, $"\"{word}\" is no number");
+        }
+
+        return number;
     }
 
     private T Name<T>(RoomLine line, string word) where T : struct, Enum
