@@ -15,14 +15,16 @@ internal sealed class CommandLineMistake(string message) : Exception(message);
 /// <summary>How every program of this project answers its command line: help when asked, one line about a mistake, or its work.</summary>
 internal static class CommandLineAnswer
 {
-    private const int mistake = 2;
+    private const int mistake = 1;
 
     /// <returns>The exit code.</returns>
     public static int Answer(this ParseResult line)
     {
         if (line.Action is ParseErrorAction error)
         {
-            error.ShowHelp = false;
+            // Only help names what is missing.
+            var asked = line.CommandResult.Command;
+            error.ShowHelp = asked.Action == null || line.CommandResult.Tokens.Count < asked.Arguments.Sum(static argument => argument.Arity.MinimumNumberOfValues);
         }
 
         try
@@ -64,7 +66,7 @@ internal static class CommandLineAnswer
         {
             if (result.Tokens is [var text] && int.TryParse(text.Value, out var number) && (number < least || number > most))
             {
-                result.AddError($"{option.Name} {number}: a number from {least} to {most} is needed");
+                result.AddError($"{option.Name} {number}: a number from {least} {(most == int.MaxValue ? "on" : $"to {most}")} is needed");
             }
         });
 

@@ -9,16 +9,17 @@ namespace Tables.Generator;
 internal static class RequestSource
 {
     private const string Space = "purchase";
+    private const string Prefix = Space + " ";
     private const string RequestPrefix = "PlayerRequest";
 
-    /// <summary>"number class"; nothing for messages of other servers.</summary>
+    /// <summary>"purchase number class"; nothing for messages of other servers.</summary>
     public static string Entry(INamedTypeSymbol message, AttributeData marked) =>
-        message.AllInterfaces.Any(static face => face.Name == "IPurchaseCommand") ? $"{marked.ConstructorArguments[0].Value} {message.Name}" : "";
+        message.AllInterfaces.Any(static face => face.Name == "IPurchaseCommand") ? $"{Prefix}{marked.ConstructorArguments[0].Value} {message.Name}" : "";
 
     public static string List(ImmutableArray<GeneratedSource> messages)
     {
-        var all = messages.Where(static message => message.ListEntry.Length > 0).Select(static message => message.ListEntry.Split(' '))
-            .Select(static entry => (Id: int.Parse(entry[0]), Name: entry[1])).OrderBy(static message => message.Id).ThenBy(static message => message.Name, System.StringComparer.Ordinal).ToList();
+        var all = messages.Where(static message => message.ListEntry.StartsWith(Prefix, System.StringComparison.Ordinal)).Select(static message => message.ListEntry.Split(' '))
+            .Select(static entry => (Id: int.Parse(entry[1]), Name: entry[2])).OrderBy(static message => message.Id).ThenBy(static message => message.Name, System.StringComparer.Ordinal).ToList();
         var max = all.Count == 0 ? 1 : all[all.Count - 1].Id + 1;
         var errors = all.Where(message => message.Id < 1).Select(message => $"#error {message.Name} needs a number: [Message({max})]\n")
             .Concat(all.Zip(all.Skip(1), (one, other) => one.Id > 0 && one.Id == other.Id ? $"#error {one.Name} and {other.Name} have the same number; {max} is free\n" : ""));

@@ -20,9 +20,10 @@ public sealed class TableGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(records, static (output, record) => Add(output, record.File, record.Source));
 
         var messages = context.SyntaxProvider.ForAttributeWithMetadataName(
-            Attributes + "MessageAttribute", IsClass, static (found, _) => RecordSource.Create((INamedTypeSymbol)found.TargetSymbol, true, RequestSource.Entry((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0])));
+            Attributes + "MessageAttribute", IsClass, static (found, _) => Message((INamedTypeSymbol)found.TargetSymbol, found.Attributes[0]));
         context.RegisterSourceOutput(messages, static (output, message) => Add(output, message.File, message.Source));
         AddList(context, messages, "purchase.PurchaseTypes", RequestSource.List);
+        AddList(context, messages, "pto.RequestTypes", CommandSource.List);
         context.RegisterSourceOutput(context.CompilationProvider.Select(static (compilation, _) => RequestSource.Service(compilation)), static (output, service) =>
         {
             if (service.Length > 0)
@@ -40,6 +41,9 @@ public sealed class TableGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(tables, static (output, table) => Add(output, table.File, table.Source));
         AddList(context, tables, Attributes + "TableCatalog", Catalog);
     }
+
+    private static GeneratedSource Message(INamedTypeSymbol message, AttributeData marked) =>
+        RecordSource.Create(message, true, RequestSource.Entry(message, marked) + CommandSource.Entry(message));
 
     /// <summary>Only the project that declares the list's class gets it.</summary>
     private static void AddList(IncrementalGeneratorInitializationContext context, IncrementalValuesProvider<GeneratedSource> all, string type, System.Func<ImmutableArray<GeneratedSource>, string> list)

@@ -115,9 +115,9 @@ public sealed class HIDelayEventCtrl
 
     private void TellOthers(bool success, int code)
     {
-        if (success)
+        // It may be gone again by now.
+        if (success && ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby))
         {
-            _ = ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby);
             BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
         }
         else

@@ -60,8 +60,7 @@ public static class LobbyValues
     }
 
     /// <summary>How far the upgrades have come that he has bought, also before his first battle of the day.</summary>
-    private static int BluePrintLevel => Player.LevelOf(Save.commonUpgradeLevelMap.Sum(
-        static bought => CommonUpgradeDatabase.Instance.Get(bought.Key)?.levelData.Take(bought.Value + 1).Sum(static level => level.upgradeCost) ?? 0));
+    private static int BluePrintLevel => Player.s_BluePrintLevel(Save.commonUpgradeLevelMap);
 
     /// <summary>Whoever has won the last chapter stands at its end.</summary>
     private static (int chapter, int episode) Progress

@@ -133,6 +133,9 @@ public abstract partial class Actor
         return TransmitDamageData.Default(this, damage);
     }
 
+    /// <summary>How large blows are.</summary>
+    protected virtual FP MeleeScale => Scale;
+
     public void MeleeAttack(Shape shape) => MeleeAttack(shape, true, LSVector2.zero);
 
     public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir) =>
@@ -143,8 +146,7 @@ public abstract partial class Actor
 
     public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
     {
-        // Who makes himself small keeps his arms.
-        shape.SetScale(LSVector2.one * (this is Player ? LSMath.Max(Scale, FP.One) : Scale));
+        shape.SetScale(LSVector2.one * MeleeScale);
         var world = Scene.PhysicsWorld;
         var targets = world.OverlapShapeAll(shape, startPoint, GameManager.HitboxLayerMask, struck);
         struck = null;

@@ -57,8 +57,12 @@ public static class TrialSettings
     /// <summary>Mostly asked before the databases are loaded.</summary>
     private static bool IsWeapon(int id)
     {
-        var asset = AssetDatabase.Instance is { } assets
-            ? assets.Get(id) : ContentSerializer.ReadResource<DataCollection<AssetData>>(Database.ResourceRoot + AssetDatabase.resPath).objects.GetValueOrDefault(id);
-        return asset?.data is WeaponData;
+        if (AssetDatabase.Instance is { } assets)
+        {
+            return assets.Get(id)?.data is WeaponData;
+        }
+
+        var all = ContentSerializer.ReadResource<DataCollection<AssetData>>(Database.ResourceRoot + AssetDatabase.resPath).objects;
+        return all.TryGetValue(id, out var asset) && asset.data is WeaponData;
     }
 }

@@ -30,18 +30,17 @@ public partial class Player
     }
 
     /// <summary>All that the account has spent on common upgrades.</summary>
-    public int BluePrintCostSoul => CostOf(PlayerIndex);
+    public int BluePrintCostSoul => s_BluePrintCostSoul(GameManager.Instance.commonUpgradeLevels[PlayerIndex]);
 
     public int BluePrintLevel => LevelOf(BluePrintCostSoul);
 
-    public static int s_BluePrintCostSoul => CostOf((int)BattleData.Instance.CurrentPlayerIndex);
+    /// <summary>The same without a player, by what he has bought.</summary>
+    public static int s_BluePrintLevel(IEnumerable<KeyValuePair<int, int>> upgrades) => LevelOf(s_BluePrintCostSoul(upgrades));
 
-    public static int s_BluePrintLevel => LevelOf(s_BluePrintCostSoul);
-
-    private static int CostOf(int playerIndex)
+    public static int s_BluePrintCostSoul(IEnumerable<KeyValuePair<int, int>> upgrades)
     {
         var cost = 0;
-        foreach (var (id, level) in GameManager.Instance.commonUpgradeLevels[playerIndex])
+        foreach (var (id, level) in upgrades)
         {
             var levels = CommonUpgradeDatabase.Instance?.Get(id)?.levelData ?? [];
             for (var i = 0; i <= level && i < levels.Length; i++)
@@ -54,7 +53,7 @@ public partial class Player
     }
 
     /// <summary>The highest level that so much spent has reached; 1 at least.</summary>
-    public static int LevelOf(int cost)
+    private static int LevelOf(int cost)
     {
         var thresholds = GameConfig.Instance.bluePrintLevelData ?? [];
         return LSMath.Max(Array.FindLastIndex(thresholds, entry => cost >= entry.souls) + 1, 1);

@@ -72,6 +72,7 @@ public enum E_Code
     E_PlayerRequestSameTypeVoidArtifactOnlyCanBeOne = 746,
     E_PlayerRequestReceiveMailFailByFullItem = 747,
     E_PlayerLoginOnAnotherDevice = 1001,
+
     /// <summary>What the server gives away is used up for now.</summary>
     E_PlayerRequestPresentsTaken = 2001,
     E_PlayerRequestThankedToday = 2002,

@@ -20,70 +20,15 @@ public sealed class BattleMessage
 }
 
 /// <summary>The battle protocol's messages by id and by class.</summary>
-public static class RequestTypes
+/// <remarks>The generator lists every message that is a command; its number is that of <see cref="ERequestTypes"/> with its name.</remarks>
+public static partial class RequestTypes
 {
-    private static readonly BattleMessage[] all =
-    [
-        Message<CJoinBattle>(ERequestTypes.ECJoinBattle, false),
-        Message<CACKFrame>(ERequestTypes.ECACKFrame, false),
-        Message<CBattleEnd>(ERequestTypes.ECBattleEnd, false),
-        Message<CLoadingProgress>(ERequestTypes.ECLoadingProgress, false),
-        Message<CMove>(ERequestTypes.ECMove, true),
-        Message<CPing>(ERequestTypes.ECPing, false),
-        Message<CSkill>(ERequestTypes.ECSkill, true),
-        Message<CSyncState>(ERequestTypes.ECSyncState, false),
-        Message<SBattleEnd>(ERequestTypes.ESBattleEnd, false),
-        Message<SBattleStart>(ERequestTypes.ESBattleStart, false),
-        Message<SFrameData>(ERequestTypes.ESFrameData, false),
-        Message<SJoinBattle>(ERequestTypes.ESJoinBattle, false),
-        Message<SLoadingProgress>(ERequestTypes.ESLoadingProgress, false),
-        Message<SUnsync>(ERequestTypes.ESUnsync, false),
-        Message<TestCmd>(ERequestTypes.ETestCmd, false),
-        Message<BeginMatchingCmd>(ERequestTypes.EBeginMatchingCmd, false),
-        Message<EndMatchingCmd>(ERequestTypes.EEndMatchingCmd, false),
-        Message<ForwardMsgToMatchUsersCmd>(ERequestTypes.EForwardMsgToMatchUsersCmd, false),
-        Message<NotifyMatchSuccessCmd>(ERequestTypes.ENotifyMatchSuccessCmd, false),
-        Message<CLoadGameProgress>(ERequestTypes.ECLoadGameProgress, true),
-        Message<CAimDir>(ERequestTypes.ECAimDir, true),
-        Message<CButton>(ERequestTypes.ECButton, true),
-        Message<CRelic>(ERequestTypes.ECRelic, true),
-        Message<CRift>(ERequestTypes.ECRift, true),
-        Message<CGoNextFloor>(ERequestTypes.ECGoNextFloor, true),
-        Message<CFrameSyncWarpperCmd>(ERequestTypes.ECFrameSyncWarpperCmd, true),
-        Message<SNotifyPlayerStatusChangedCmd>(ERequestTypes.ESNotifyPlayerStatusChangedCmd, true),
-        Message<CStartBattleData>(ERequestTypes.ECStartBattleData, true),
-        Message<CNotifyPing>(ERequestTypes.ECNotifyPing, true),
-        Message<CCardRemover>(ERequestTypes.ECCardRemover, true),
-        Message<CPortal>(ERequestTypes.ECPortal, true),
-        Message<CQueryBattle>(ERequestTypes.ECQueryBattle, false),
-        Message<SQueryBattle>(ERequestTypes.ESQueryBattle, false),
-        Message<CChatMessage>(ERequestTypes.ECChatMessage, true),
-        Message<CWeaponUpgradeTool>(ERequestTypes.ECWeaponUpgradeTool, true),
-        Message<CCreateBattle>(ERequestTypes.ECCreateBattle, false),
-        Message<SCreateBattle>(ERequestTypes.ESCreateBattle, false),
-        Message<CFrameSyncState>(ERequestTypes.ECFrameSyncState, true),
-        Message<ChangeAimAssistType>(ERequestTypes.EChangeAimAssistType, true),
-        Message<CDataAfterGameOver>(ERequestTypes.ECDataAfterGameOver, true),
-        Message<CCheat>(ERequestTypes.ECCheat, true),
-        Message<CBrandRefresher>(ERequestTypes.ECBrandRefresher, true),
-        Message<CGenerateAsset>(ERequestTypes.ECGenerateAsset, true),
-        Message<CHoldFire1>(ERequestTypes.ECHoldFire1, true),
-        Message<ChangeAutoAttackType>(ERequestTypes.EChangeAutoAttackType, true),
-        Message<CRoll>(ERequestTypes.ECRoll, true),
-        Message<CConfirmVote>(ERequestTypes.ECConfirmVote, true),
-        Message<CSelectVote>(ERequestTypes.ECSelectVote, true),
-        Message<CEnergySelectPanel>(ERequestTypes.ECEnergySelectPanel, true),
-        Message<CAwardTrigger>(ERequestTypes.ECAwardTrigger, true),
-        Message<CRelivePanel>(ERequestTypes.ECRelivePanel, true),
-        Message<CSharedView>(ERequestTypes.ECSharedView, true),
-    ];
-
     private static readonly Dictionary<int, BattleMessage> byId = [];
     private static readonly Dictionary<Type, BattleMessage> byType = [];
 
     static RequestTypes()
     {
-        foreach (var message in all)
+        foreach (var message in CreateAll())
         {
             byId.Add(message.Id, message);
             byType.Add(message.Type, message);
@@ -96,11 +41,13 @@ public static class RequestTypes
 
     public static BattleMessage Get(Type type) => byType.GetValueOrDefault(type);
 
-    private static BattleMessage Message<T>(ERequestTypes id, bool isFrameSync) where T : WireRecord<T>, IWireRecord<T>, ICommand, new() => new()
+    private static partial BattleMessage[] CreateAll();
+
+    private static BattleMessage Message<T>(ERequestTypes id) where T : WireRecord<T>, IWireRecord<T>, ICommand, new() => new()
     {
         Id = (int)id,
         Type = typeof(T),
-        IsFrameSync = isFrameSync,
+        IsFrameSync = typeof(FrameSycCommand).IsAssignableFrom(typeof(T)),
         Read = static (data, offset) => WireRecord<T>.Deserialize(data.AsSpan(offset)),
         Write = static command => WireRecord<T>.SerializeToBytes((T)command),
     };

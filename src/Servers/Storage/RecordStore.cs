@@ -93,7 +93,7 @@ public sealed class RecordStore : IDisposable
     /// <summary>The disk is full or locked: all goes on in memory, and is written as soon as it can be.</summary>
     public bool WaitsForDisk => isInMemory;
 
-    /// <summary>To how many pages the file may grow. What goes beyond waits, as it does on a full disk.</summary>
+    /// <summary>To how many pages the file may grow. What goes beyond waits, as it does on a full disk; tests make one so.</summary>
     public int MostPages
     {
         set

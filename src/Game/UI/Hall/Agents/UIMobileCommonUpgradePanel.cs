@@ -105,8 +105,8 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         }
 
         var levels = GameConfig.Instance.bluePrintLevelData;
-        var spent = slots.Sum(static slot => slot.Upgrade.levelData.Take(Save.GetCommonUpgradeLevelByID(slot.Upgrade.DataId) + 1).Sum(static level => level.upgradeCost));
-        var level = Player.LevelOf(spent);
+        var spent = Player.s_BluePrintCostSoul(Save.commonUpgradeLevelMap);
+        var level = Player.s_BluePrintLevel(Save.commonUpgradeLevelMap);
         var (from, to) = (levels[level - 1].souls, level < levels.Length ? levels[level].souls : 0);
         (levelBar.Max, levelBar.Value) = level < levels.Length ? (to - from, spent - from) : (1, 1);
         levelIcon.Sprite = Sprites.Get(levels[level - 1].icon);
