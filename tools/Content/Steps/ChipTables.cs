@@ -37,9 +37,16 @@ internal sealed class ChipTables(ContentContext context)
     {
         var file = Path.Combine(context.Source, "text", Chip.Texts + ".yaml");
         var names = File.Exists(file) ? TextFile.Read(context, file).ToDictionary(static text => text.Key, static text => text.Texts) : [];
-        return from chip in chips
-               where names.ContainsKey(chip.Name + ".Name")
-               select (NameKey(chip), pattern.Zip(names[chip.Name + ".Name"], static (whole, name) => whole.Replace("{0}", name)).ToArray(), chip);
+        foreach (var chip in chips)
+        {
+            var key = chip.Name + ".Name";
+            if (!names.TryGetValue(key, out var name))
+            {
+                context.Error(chip.File, chip.Line, $"there is no text {key} in text/{Chip.Texts}.yaml");
+            }
+
+            yield return (NameKey(chip), name == null ? pattern : [.. pattern.Zip(name, static (whole, name) => whole.Replace("{0}", name))], chip);
+        }
     }
 
     /// <summary>Writes out the lists of a row, those of items with the chips' items.</summary>
