@@ -60,4 +60,17 @@ public class MineRulesTests
         Assert.NotEqual(begun.currentResearchChip, found.currentResearchChip);
         Assert.Equal(0, found.currentResearchChipStartTime);
     }
+
+    [Fact]
+    public void NobodyLooksForWhatAGiftHasBrought()
+    {
+        using var player = new TestPlayer();
+        var begun = player.Ask<CallbackStartResearch>(new PlayerRequestStartResearch { isWeapon = true });
+        player.Arrange(account => account.UnlockWeapon(begun.currentResearchWeapon));
+
+        player.Now += TimeSpan.FromHours(8);
+        var next = player.Info.currentResearchWeapon;
+        Assert.NotEqual(begun.currentResearchWeapon, next);
+        Assert.Equal(1, player.Ask<CallbackCompleteResearch>(new PlayerRequestCompleteResearch { isWeapon = true }).assetLevel[next]);
+    }
 }

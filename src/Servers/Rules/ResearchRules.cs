@@ -16,24 +16,28 @@ public static class ResearchRules
         table.On<PlayerRequestCompleteResearch, CallbackCompleteResearch>(Complete);
     }
 
-    /// <summary>What nobody has found yet, by chance.</summary>
+    /// <summary>What the player has not found yet, by chance. When a gift brings what he looks for, he looks for something else and loses no time.</summary>
     private static void OfferNext(Account account)
     {
         var info = account.Info;
-        if (info.currentResearchWeapon == 0 && WeaponResearchManager.Instance.GetItem(1) is { } weapons)
+        if ((info.currentResearchWeapon == 0 || IsKnown(info.assetLevel, info.currentResearchWeapon)) && WeaponResearchManager.Instance.GetItem(1) is { } weapons)
         {
             info.currentResearchWeapon = Draw(account, weapons.WeaponIDs, weapons.Weights, info.assetLevel);
+            info.currentResearchWeaponStartTime = info.currentResearchWeapon == 0 ? 0 : info.currentResearchWeaponStartTime;
         }
 
-        if (info.currentResearchChip == 0 && ChipResearchManager.Instance.GetItem(1) is { } chips)
+        if ((info.currentResearchChip == 0 || IsKnown(info.chipLevel, info.currentResearchChip)) && ChipResearchManager.Instance.GetItem(1) is { } chips)
         {
             info.currentResearchChip = Draw(account, chips.ChipIDs, chips.Weights, info.chipLevel);
+            info.currentResearchChipStartTime = info.currentResearchChip == 0 ? 0 : info.currentResearchChipStartTime;
         }
     }
 
+    private static bool IsKnown(Dictionary<int, int> levels, int id) => levels?.GetValueOrDefault(id) > 0;
+
     private static int Draw(Account account, List<int> ids, List<int> weights, Dictionary<int, int> known)
     {
-        var open = ids.Zip(weights).Where(one => known?.GetValueOrDefault(one.First) is not > 0).ToList();
+        var open = ids.Zip(weights).Where(one => !IsKnown(known, one.First)).ToList();
         var at = open.Count > 0 ? account.Random.Next(open.Sum(static one => one.Second)) : 0;
         foreach (var (id, weight) in open)
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -86,7 +87,6 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
 
     private void Complete(bool byAd)
     {
-        var target = Target;
         ServiceNetworkManager.Instance.Service.CompleteResearchAsync(new PlayerRequestCompleteResearch { isWeapon = isWeapon, byAd = byAd }, (head, reply) =>
         {
             if (head.Errno != 0)
@@ -94,6 +94,9 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
                 return;
             }
 
+            // It is another one than was looked for when a gift has brought that.
+            var known = isWeapon ? Save.statData.assetLevel : Save.statData.upgradecardLevel;
+            var target = known.ContainsKey(Target) ? (isWeapon ? reply.assetLevel : reply.chipLevel).Keys.FirstOrDefault(id => !known.ContainsKey(id), Target) : Target;
             Save.SaveResearchData(reply);
             panel.RefreshUI();
             if (isWeapon)
