@@ -1,4 +1,5 @@
 using System;
+using Common;
 using purchase;
 
 namespace Gravenmoor.Servers;
@@ -22,14 +23,20 @@ public static class ProfileRules
 
     private static CallbackSetNickname SetNickname(Account account, PlayerRequestSetNickname request)
     {
-        var name = request.nickname?.Trim() ?? "";
-        if (name.Length is 0 or > longestName || name.AsSpan().ContainsAnyInRange('\0', '\x1f'))
+        // As others will see it: two who look the same have the same name.
+        var name = ForeignText.Name(request.nickname).Trim();
+        if (name.Length is 0 or > longestName || request.nickname.AsSpan().Trim().ContainsAnyInRange('\0', '\x1f'))
         {
             throw new RefusedException(E_Code.E_PlayerRequestNicknameIsInvalid, "not a name");
         }
 
         var info = account.Info;
-        if (name != info.nickname && account.Others.IsNameTaken(name))
+        if (name == info.nickname)
+        {
+            return Reply();
+        }
+
+        if (!name.Equals(info.nickname, StringComparison.OrdinalIgnoreCase) && account.Others.IsNameTaken(name))
         {
             throw new RefusedException(E_Code.E_PlayerRequestNicknameIsExist, name);
         }
@@ -41,7 +48,9 @@ public static class ProfileRules
         }
 
         info.nickname = name;
-        return new CallbackSetNickname { nickname = name, renameCount = info.renameCount, leftDiamond = info.diamond };
+        return Reply();
+
+        CallbackSetNickname Reply() => new() { nickname = name, renameCount = info.renameCount, leftDiamond = info.diamond };
     }
 
     private static CallbackChangeHeadIndex ChangeHead(Account account, PlayerRequestChangeHeadIndex request)
