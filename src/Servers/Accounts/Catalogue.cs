@@ -70,6 +70,9 @@ public static class Catalogue
 
     public static bool IsTower(int chapter) => chapter > 20000;
 
+    /// <summary>Behind the last one the player has still come to a number.</summary>
+    public static bool HasChapter(int chapter) => ChapterCollectionManager.Instance.GetAllItem().Exists(row => row.Chapter == chapter);
+
     public static int LastEpisode(int chapter)
     {
         var last = 1;

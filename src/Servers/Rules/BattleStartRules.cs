@@ -54,7 +54,7 @@ public static class BattleStartRules
     private static CallbackBattleStart Start(Account account, PlayerRequestBattleStart request)
     {
         var alone = request.playerNum < 2;
-        if (request.chapter < 1 || (alone && Catalogue.IsCampaign(request.chapter) && request.chapter > account.Info.chapter))
+        if (request.chapter < 1 || (alone && Catalogue.IsCampaign(request.chapter) && (request.chapter > account.Info.chapter || !Catalogue.HasChapter(request.chapter))))
         {
             throw new RefusedException(E_Code.E_PlayerRequestErrorChapter, $"chapter {request.chapter}");
         }
