@@ -97,6 +97,19 @@ public class SessionTests
         Assert.True(client.Login());
     }
 
+    /// <summary>Who runs the servers goes to them by either.</summary>
+    [Fact]
+    public void AServerOfThisComputerIsFoundByItsAddressInTheHouse()
+    {
+        using var client = new TestClient { SaysYes = true };
+        Assert.True(client.Login());
+        var player = PlatformManager.Instance.GetUserId();
+        GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = client.Servers.Address.Replace("127.0.0.1", "localhost") };
+
+        Assert.True(client.Login());
+        Assert.Equal(player, PlatformManager.Instance.GetUserId());
+    }
+
     [Fact]
     public void WhoRunsTheServersClosesAnAccount()
     {

@@ -57,11 +57,11 @@ public static class AccountKey
         return Read(oldFile) is { } old ? [key, $"{old}{Change}{key}", old] : [key];
     }
 
-    /// <summary>Where a server that has the player's account, but does not know his key, may have stood before: other addresses at which he has one, the last first.</summary>
+    /// <summary>Where a server that has the player's account, but does not know his key, may have stood before: other addresses at which he has one, the last first. This computer has no name.</summary>
     public static string[] FormerPlaces(string server)
     {
         var name = NameOf(server);
-        return name.Length == 0 ? [] : [.. Known.Keys.Where(place => place.Length > 0 && place != name).Reverse().Take(mostPlaces)];
+        return [.. Known.Keys.Where(place => place != name).Reverse().Take(mostPlaces)];
     }
 
     /// <summary>The key of the place where the server stood.</summary>

@@ -138,7 +138,7 @@ public sealed partial class ServiceNetworkManager
             }
 
             var isIt = new TaskCompletionSource<bool>();
-            View.Ask(string.Format(Localization.Get("Login_Server_Moved"), place), yes => isIt.TrySetResult(yes));
+            View.Ask(string.Format(Localization.Get("Login_Server_Moved"), place.Length > 0 ? place : IPAddress.Loopback), yes => isIt.TrySetResult(yes));
             if (await isIt.Task.WaitAsync(stop))
             {
                 (former, answer) = (place, await Ask(AccountKey.ForFormer(place, secret)));
