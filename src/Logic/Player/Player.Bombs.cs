@@ -178,5 +178,8 @@ public partial class Player
         DropBomb(Position, true, CurrentBombMod.CostBomb, move, true);
     }
 
+    /// <summary>Whoever has too few presses in vain.</summary>
+    public bool HasBombToDrop => CurrentBombMod != null && Attr.Bomb >= CurrentBombMod.CostBomb;
+
     private bool IsBombFree() => Attr.BombFreeChance > FP.Zero && LSRandom.Range(FP.Zero, FP.One) <= Attr.BombFreeChance;
 }

@@ -110,6 +110,26 @@ public sealed class ItemContentTests : BattleTest
         Assert.DoesNotContain(Room.allAssetUnit, static unit => unit.Data.data is ItemData);
     }
 
+    /// <summary>And none is lost by a press without any bomb.</summary>
+    [Fact]
+    public void PowderStrengthensThreeBombs()
+    {
+        player.Attr.Bomb = 1;
+        var plain = Drop();
+        Use(1002);
+        player.DropBomb(player.Position, false, 1, default, true);
+        player.Attr.Bomb = 4;
+        Assert.Equal([plain * 2, plain * 2, plain * 2, plain], [Drop(), Drop(), Drop(), Drop()]);
+
+        int Drop()
+        {
+            near.Attr.SetHp(1000, false);
+            player.DropBomb(player.Position, false, 1, default, true);
+            Battle.Step(70);
+            return 1000 - near.Attr.Hp;
+        }
+    }
+
     /// <summary>The common one, the glazed and the stout one, which makes room for more.</summary>
     [Theory]
     [InlineData(28, 20)]

@@ -32,5 +32,11 @@ public class BuffAddPlayerBombDamage : SimpleBuff<BuffAddPlayerBombDamageData>
         base.OnRemove();
     }
 
-    private void OnDropBomb() => Stack(StackNum - 1, true);
+    private void OnDropBomb()
+    {
+        if (p.HasBombToDrop)
+        {
+            Stack(StackNum - 1, true);
+        }
+    }
 }

@@ -61,8 +61,7 @@ public class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
 
     private void OnDropBomb()
     {
-        // Who has none left presses in vain.
-        if (Owner.Attr.Bomb > 0 && Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
+        if (Owner.HasBombToDrop && Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
         {
             var cut = attack.Data.cd * Data.ratio;
             weapon.LeftCDTime -= cut;
