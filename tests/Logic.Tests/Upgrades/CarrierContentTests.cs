@@ -123,6 +123,43 @@ public sealed class CarrierContentTests() : BattleTest(content: true)
         Assert.Equal(player.Attr.ClampMaxHp - times * LSMath.Whole(player.Attr.ClampMaxHp * 0.04f), player.Attr.Hp);
     }
 
+    /// <summary>Also its blows that come late, again and again, or with whatever was thrown at it.</summary>
+    [Theory]
+    [InlineData(101, 2)]
+    [InlineData(111, 26)]
+    [InlineData(121, 11)]
+    [InlineData(131, 14)]
+    [InlineData(131, 25)]
+    [InlineData(141, 15)]
+    [InlineData(181, 20)]
+    [InlineData(701, 704)]
+    [InlineData(751, 713)]
+    public void AllOfASpecialAttackIsStrengthened(int weapon, int skill)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        player.Attr.criticalRate = -1;
+        TestWeapons.Take(player, weapon, skill);
+        var plain = Dealt();
+        TestWeapons.Take(player, weapon, skill).Add(WeaponAffixDatabase.Instance.Get(1109));
+        Assert.Equal((true, plain * 2), (plain > 0, Dealt()));
+
+        int Dealt()
+        {
+            player.Position = LSVector2.zero;
+            var dummy = Battle.AddDummy(LSVector2.right, 100000);
+            player.inputData.fire2Down = true;
+            Battle.Step();
+            player.inputData.fire2Down = false;
+            Battle.Step(90);
+            var dealt = 100000 - dummy.Attr.Hp;
+            Battle.Room.monsters.Remove(dummy);
+            DungeonUnitManager.Destroy(dummy);
+            Battle.Step();
+            return dealt;
+        }
+    }
+
     /// <summary>Those that burst as well as those that hit.</summary>
     [Fact]
     public void DropsHitHarderForGoodChips()
