@@ -63,6 +63,25 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.True(friend.BuffContainer.Holds(rash));
     }
 
+    /// <summary>Coins that counted for ten on the floor where he fell count for five on the next.</summary>
+    [Fact]
+    public void AHeavyPurseIsWeighedAnewWhenItsOwnerGetsUp()
+    {
+        const int heavyPurse = 3123;
+        var fallen = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step();
+        var plain = fallen.Attr.damage;
+        fallen.Attr.coins = 400;
+        fallen.AddUpgradeCard(heavyPurse, true, default);
+        Assert.Equal(plain + 10, fallen.Attr.damage);
+        Fell(fallen);
+        LogicSceneChangeManager.Instance.ChangeTimes++;
+        fallen.ChangeHPAndGoToAlive(1000, false, false, true);
+        Assert.Equal(plain + 5, fallen.Attr.damage);
+        fallen.RemoveUpgradeCardById(heavyPurse, true, FP.Zero, true);
+        Assert.Equal(plain, fallen.Attr.damage);
+    }
+
     private void Fell(Player player)
     {
         player.ChangeHPDirect(-player.Attr.Hp, false, true, true);

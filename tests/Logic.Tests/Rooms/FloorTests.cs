@@ -95,6 +95,26 @@ public sealed class FloorTests : ChapterTest
         Until(() => LogicSceneChangeManager.Instance.Episode == 2 && Game.allPlayers.Count > 0);
     }
 
+    /// <summary>Thick Bottom and Hot Temper count blows in each new room; who was hit in none of them has no more of it.</summary>
+    [Theory]
+    [InlineData(4431, 2)]
+    [InlineData(4433, 4)]
+    [InlineData(2431, 2)]
+    [InlineData(2432, 3)]
+    public void WhatEveryRoomGivesIsNotSavedUp(int chip, int blows)
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        Hero.AddUpgradeCard(chip, true, default);
+        for (var rooms = 0; rooms < 3; rooms++)
+        {
+            GoOn();
+            Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
+            Assert.Equal(blows, Hero.BuffContainer.GetAllBuff().Sum(static buff => buff.StackNum));
+        }
+    }
+
     [Fact]
     public void AFallenHeroWhoRisesInANewRoomWakesIt()
     {

@@ -31,6 +31,27 @@ public sealed class ChipContentTests() : BattleTest(content: true)
     /// <summary>All that a checkpoint keeps of the hero.</summary>
     private static string State(Player player) => System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(player.Save()));
 
+    /// <summary>Wards against three blows: of a golden bowl, a rift, a miner's candle.</summary>
+    [Theory]
+    [InlineData(111)]
+    [InlineData(1103)]
+    public void ANewWardIsWholeHoweverMuchWasLeftOfTheLast(int ward)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var warded = Battle.AddDummy(LSVector2.one);
+        var lost = new[] { 2, 4 }.Select(blows =>
+        {
+            warded.AttachBuff(ward, default, default);
+            for (var i = 0; i < blows; i++)
+            {
+                TestBattle.Hit(warded, player, new DamageData { value = 10 });
+            }
+
+            return 100 - warded.Attr.Hp;
+        });
+        Assert.Equal([0, 10], lost);
+    }
+
     /// <summary>The whole way: energy, an offer, a pick that works at once and goes along to the next floor.</summary>
     [Fact]
     public void FullEnergyBringsAChipThatStays()

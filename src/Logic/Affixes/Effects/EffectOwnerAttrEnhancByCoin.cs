@@ -24,6 +24,18 @@ public class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhanc
         Owner.Attr.damage -= addition;
     }
 
+    /// <summary>While it sleeps it adds nothing; what it adds once it wakes was not there when it was saved.</summary>
+    public override AffixEffectSaveData Save()
+    {
+        var record = base.Save();
+        if (!IsListening)
+        {
+            record.data.Remove(nameof(addition));
+        }
+
+        return record;
+    }
+
     protected override void Listen()
     {
         Owner.onPlayerStart += OnFloorChange;
