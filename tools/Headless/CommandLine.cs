@@ -102,7 +102,7 @@ internal static class CommandLine
         var kind = new Argument<string>("kind") { Description = "What is tried; nothing for everything", Arity = ArgumentArity.ZeroOrOne };
         kind.AcceptOnlyFromAmong([.. Card.Kinds]);
         var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
-        var command = new Command("cards", "Does all that cards answer to, and names those with which nothing happens") { kind, ids, jobs };
+        var command = new Command("cards", "Does all that cards answer to; names those with which nothing happens, and the ways to strike that they forget") { kind, ids, jobs };
         command.SetAction(line => Code(new Cards(line.GetValue(kind) is { } one ? [one] : Card.Kinds, line.GetValue(ids) ?? [], line.GetValue(jobs)).Print()));
         return command;
     }
