@@ -14,10 +14,10 @@ public abstract class Trial
     private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
 
     /// <summary>Begins a battle of the thread's own; <see cref="End"/> leaves it.</summary>
-    protected Trial(int agent)
+    protected Trial(int agent, int players = 1)
     {
         Battle = Battle.Current = new Battle();
-        Hero = Begin(agent);
+        Begin(agent, players);
         LogicTimer.Get().Update(rest);
 
         // A strong hero: of his blows a hundredth more can be seen.
@@ -26,7 +26,7 @@ public abstract class Trial
 
     protected Battle Battle { get; }
 
-    protected Player Hero { get; }
+    protected static Player Hero => GameManager.Instance.GetLocalPlayer();
 
     protected List<Monster> Targets { get; } = [];
 
@@ -101,13 +101,21 @@ public abstract class Trial
     }
 
     /// <summary>The first room of a chapter, as soon as one can walk about in it.</summary>
-    private static Player Begin(int agent)
+    private static void Begin(int agent, int players)
     {
-        var game = GameManager.Instance;
-        game.gameMode = GameManager.GameMode.SinglePlayer;
+        GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
         var start = new StartBattleText { Chapter = 1, PlayerName = "trial" };
         UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
-        LogicMain.Instance.StartSingle(1, new CStartBattleData { selectedHero = agent, commonUpgradeData = start.ToString() });
+        var data = new CStartBattleData[players];
+        Array.Fill(data, new CStartBattleData { selectedHero = agent, commonUpgradeData = start.ToString() });
+        LogicMain.Instance.StartSingle(1, data);
+        WaitForRoom();
+    }
+
+    /// <summary>A floor is loaded.</summary>
+    protected static void WaitForRoom()
+    {
+        var game = GameManager.Instance;
         while (game.GetLocalPlayer() is not { Scene.isInit: true })
         {
             for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
@@ -117,8 +125,6 @@ public abstract class Trial
 
             LogicMain.Instance.Update(Config.FrameIntervalSingle);
         }
-
-        return game.GetLocalPlayer();
     }
 
     /// <summary>A monster that stands and takes whatever comes.</summary>

@@ -74,10 +74,20 @@ public partial class Player
         // Only the player's own device does this; the trace is what all have in common.
         SyncBinFile.Pause(true);
         var changes = LogicSceneChangeManager.Instance;
-        var checkPoint = changes.SaveFloorSoFar() ?? new LogicChaseCheckPoint
+        var checkPoint = changes.SaveFloorSoFar() ?? CreateCheckPoint();
+        changes.weaponIdCache = checkPoint.allPlayerData[0].weapon.id;
+        changes.protectFromDeInit = true;
+        Services.Profile.SaveCheckPoint(checkPoint);
+        SyncBinFile.Pause(false);
+    }
+
+    internal static LogicChaseCheckPoint CreateCheckPoint()
+    {
+        var game = GameManager.Instance;
+        return new LogicChaseCheckPoint
         {
             randSeed = game.gameSeed,
-            floor = changes.ChangeTimes,
+            floor = LogicSceneChangeManager.Instance.ChangeTimes,
             allPlayerData = game.allPlayers.ConvertAll(static player => player.Save()),
             allPrePlayerData = [.. game.allPrePlayerData],
             aimAssistTypes = [.. game.aimAssistTypes],
@@ -85,10 +95,6 @@ public partial class Player
             roomFlowSaveData = game.RoomFlow?.GetRoomFlowSaveData(),
             secretRoomTypes = [.. game.RoomFlow?.LastSecretRoomTypes ?? []],
         };
-        changes.weaponIdCache = checkPoint.allPlayerData[0].weapon.id;
-        changes.protectFromDeInit = true;
-        Services.Profile.SaveCheckPoint(checkPoint);
-        SyncBinFile.Pause(false);
     }
 
     /// <summary>Takes a record over. What content no longer knows is left out.</summary>

@@ -58,21 +58,29 @@ public class OnPlayerCreateSkillPortal : EventCondition<OnPlayerCreateSkillPorta
 
 public class OnPlayerEnterPhantasmStateAttackData : AffixProbabilityConditionData;
 
-/// <summary>While the hero is gone and its likeness fights.</summary>
-public class OnPlayerEnterPhantasmAttackState : EventCondition<OnPlayerEnterPhantasmStateAttackData>
+/// <summary>While the hero is gone and its likeness fights. Neither comes along to another floor.</summary>
+public class OnPlayerEnterPhantasmAttackState : HeldCondition<OnPlayerEnterPhantasmStateAttackData>
 {
-    protected override void Listen()
+    private bool isGone;
+
+    protected override bool Holds => isGone;
+
+    public override void OnStart()
     {
-        Player.onEnterPhantasmState += Fire;
-        Player.onExitPhantasmState += TakeBack;
+        base.OnStart();
+        Player.onEnterPhantasmState += Go;
+        Player.onExitPhantasmState += Return;
     }
 
-    protected override void Forget()
+    public override void OnRemove()
     {
-        Player.onEnterPhantasmState -= Fire;
-        Player.onExitPhantasmState -= TakeBack;
-        TakeBack();
+        Player.onEnterPhantasmState -= Go;
+        Player.onExitPhantasmState -= Return;
+        isGone = false;
+        base.OnRemove();
     }
 
-    private void TakeBack() => UndoEffect(default);
+    private void Go() => isGone = true;
+
+    private void Return() => isGone = false;
 }

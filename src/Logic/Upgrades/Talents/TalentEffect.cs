@@ -111,7 +111,7 @@ public abstract class HpModeEffect : TalentEffect
 {
     private const string modeKey = "mode";
 
-    /// <summary>The mode was on at the checkpoint; its buff comes back by itself.</summary>
+    /// <summary>The mode was on at the checkpoint.</summary>
     private bool resume;
 
     private bool canStop;
@@ -187,6 +187,12 @@ public abstract class HpModeEffect : TalentEffect
             // Also for the first time: hit points are not yet what they will be when a floor starts.
             Look();
             return;
+        }
+
+        // Floors take off what the hero wears, the mode stays.
+        if (!Owner.BuffContainer.Holds(DecorateBuff))
+        {
+            Owner.AttachBuff(Owner, DecorateBuff, false);
         }
 
         ModeTime += deltaTime;
