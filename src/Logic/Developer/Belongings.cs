@@ -40,7 +40,7 @@ public static class Belongings
             {
                 Read(value, $"{path}{field.Name}.", into);
             }
-            else if (Tell(value) is { } text)
+            else if ((value == null && IsKept(field.FieldType) ? "" : Tell(value)) is { } text)
             {
                 into[path + field.Name.Replace(">k__BackingField", "").TrimStart('<')] = text;
             }
@@ -50,7 +50,6 @@ public static class Belongings
     /// <summary>Nothing for what is no possession, such as the room that he is in.</summary>
     private static string Tell(object value) => value switch
     {
-        null => "",
         UniqueBool flag => Text(flag.IsTrue),
         Delegate listeners => Join(listeners.GetInvocationList().Select(static one => $"{one.Method.DeclaringType?.Name}.{one.Method.Name}")),
         string or bool or int or long or FP or Enum => Text(value),
@@ -59,6 +58,9 @@ public static class Belongings
         IDictionary map => Join(map.Keys.Cast<object>().Select(key => $"{NameOf(key)} {Tell(map[key])}")),
         _ => null,
     };
+
+    /// <summary>Whether one who has none of it has lost something.</summary>
+    private static bool IsKept(Type type) => typeof(Delegate).IsAssignableFrom(type) || typeof(ICollection).IsAssignableFrom(type);
 
     private static string NameOf(object item) => item is UpgradeCarrier carrier ? $"{item.GetType().Name} {carrier.DataId}" : item.GetType().IsPrimitive || item is Enum ? Text(item) : item.GetType().Name;
 

@@ -27,12 +27,12 @@ public sealed class LastingTrial : Trial
         ("fallen and risen", static trial => trial.FallAndRise(), static _ => LoseAsTheDeadDo()),
     ];
 
-    /// <summary>When and how something was done last; what was promised to the next blow; parts of a coin, and a choice that was never made.</summary>
+    /// <summary>When and how something was done last; what was promised to the next blow; a hit point that ticks away just then; parts of a coin, and a choice that was never made.</summary>
     private static readonly HashSet<string> trifles =
     [
         "hero.nextAttack", "hero.attacks", "hero.struck", "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.LastHurtTime",
-        "hero.cacheSubCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
-        "hero.IsFirstRoomEnergySelect", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa",
+        "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
+        "hero.IsFirstRoomEnergySelect", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa", "attributes.hp",
     ];
 
     /// <summary>What differs without any card, by what came between: times, and who is called how.</summary>
@@ -241,8 +241,13 @@ public sealed class LastingTrial : Trial
     {
         var before = Hero;
         LogicSceneChangeManager.Instance.GoNextFloor(false);
-        while (Hero == before)
+        for (var frames = 0; Hero == before; frames++)
         {
+            if (frames == minute)
+            {
+                throw new InvalidOperationException("the next floor does not come");
+            }
+
             LogicMain.Instance.Update(Config.FrameIntervalSingle);
         }
 
@@ -251,10 +256,15 @@ public sealed class LastingTrial : Trial
 
     private void FallAndRise()
     {
-        while (!Hero.IsGhost)
+        for (var lives = 0; !Hero.IsGhost; lives++)
         {
+            if (lives == 20)
+            {
+                throw new InvalidOperationException($"he does not die: {Hero.LiveState} in {Hero.FSM.CurrentState}, life {Hero.Attr.Hp}");
+            }
+
             Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
-            Step(150);
+            Step(97);
         }
 
         Hero.ChangeHPAndGoToAlive(Lasting, false, false, true);

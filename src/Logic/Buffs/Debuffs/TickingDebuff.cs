@@ -16,7 +16,20 @@ public abstract class TickingDebuff : SimpleBuff
     protected void StartTicks(FP delay, FP interval)
     {
         task?.Stop();
-        task = LogicTimer.Get().Start(delay.AsFloat(), interval.AsFloat(), _ => OnTime());
+        task = LogicTimer.Get().Start(delay.AsFloat(), interval.AsFloat(), _ => Tick());
+    }
+
+    /// <summary>Whoever is taken away alive takes it along.</summary>
+    private void Tick()
+    {
+        if (Owner.MarkDestroy)
+        {
+            task?.Stop();
+        }
+        else
+        {
+            OnTime();
+        }
     }
 
     protected abstract void OnTime();
