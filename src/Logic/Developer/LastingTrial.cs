@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Linq;
 
 namespace GameLogic;
@@ -22,31 +21,35 @@ public sealed class LastingTrial : Trial
     /// <summary>What comes between, and the same without it: a floor begins with a room that is new.</summary>
     private static readonly (string Name, Action<LastingTrial> Do, Action<LastingTrial> Without)[] interruptions =
     [
-        ("left and gone on with", static trial => trial.GoOn(), static _ => ComeInAnew()),
-        ("next floor", static trial => trial.GoDown(), static _ => ComeInBare()),
-        ("fallen and risen", static trial => trial.FallAndRise(), static _ => LoseAsTheDeadDo()),
+        ("left and gone on with", static trial => trial.GoOn(), static trial => trial.ComeInAnew()),
+        ("next floor", static trial => trial.GoDown(), static trial => trial.ComeInBare()),
+        ("fallen and risen", static trial => trial.FallAndRise(), static trial => trial.LoseAsTheDeadDo()),
     ];
 
-    /// <summary>When and how something was done last; what was promised to the next blow; a hit point that ticks away just then; parts of a coin, and a choice that was never made.</summary>
+    /// <summary>
+    /// When and how something was done last; what was promised to the next blow; a hit point that ticks away just then; parts of a
+    /// coin, and a choice that was never made.
+    /// </summary>
     private static readonly HashSet<string> trifles =
     [
-        "hero.nextAttack", "hero.attacks", "hero.struck", "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.LastHurtTime",
-        "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
+        "hero.UnitId", "hero.LastAttackTime", "hero.PlayerNoMoveInputTime", "hero.autoRecoverAmmoInterval", "hero.isFirstKillInScene", "weapon.PickUpTime",
+        "hero.beforeGhostBombNum", "hero.beforeGhostVitality", "hero.beforeGhostShield", "hero.nextAttack", "hero.attacks", "hero.struck",
+        "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.LastHurtTime", "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
         "hero.IsFirstRoomEnergySelect", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa", "attributes.hp",
     ];
 
-    /// <summary>What differs without any card, by what came between: times, and who is called how.</summary>
-    private static readonly ConcurrentDictionary<string, HashSet<string>> always = [];
-
     private readonly LSRandom fate;
     private readonly List<Action<Player>> takeOff = [];
+
+    /// <summary>What he wore has become something else, which is his.</summary>
+    private bool exchanged;
 
     private LastingTrial(IReadOnlyList<Card> cards, uint seed) : base(cards.Max(static card => card.Agent), 2)
     {
         fate = LSRandom.New(seed);
         Clear();
         Arm(cards);
-        takeOff.AddRange(cards.Select(static card => card.PutOn(Hero)));
+        takeOff.AddRange(cards.Select(card => card.PutOn(Hero)));
         Step(30);
     }
 
@@ -56,20 +59,20 @@ public sealed class LastingTrial : Trial
     /// <param name="seed">Another one is another fight, which ends at another moment.</param>
     public static IEnumerable<string> Play(IReadOnlyList<Card> cards, uint seed)
     {
-        foreach (var (name, act, without) in interruptions)
+        var found = interruptions.SelectMany(way => Compare(way.Name, Read(cards, seed, way.Without), Read(cards, seed, way.Do)));
+        if (cards.Any(static card => card.Weapon != null || card.Item > 0))
         {
-            var usual = always.GetOrAdd(name, static (_, ways) => [.. Enumerable.Range(1, 8).SelectMany(seed => Differ(Read([Card.Nothing], (uint)seed, ways.without), Read([Card.Nothing], (uint)seed, ways.act)))], (act, without));
-            var (expected, found) = (Read(cards, seed, without), Read(cards, seed, act));
-            foreach (var what in Differ(expected, found).Where(what => !usual.Contains(what) && !trifles.Contains(what)))
-            {
-                yield return $"{name}: {what} is {found.GetValueOrDefault(what)}, not {expected.GetValueOrDefault(what)}";
-            }
+            return found;
         }
+
+        var without = cards.Select(static card => card.Without).ToArray();
+        return found.Concat(Compare("taken off", Read(without, seed, static trial => trial.TakeOff()), Read(cards, seed, static trial => trial.TakeOff())));
     }
 
     /// <summary>Whoever fell in the fight tells nothing.</summary>
-    private static IEnumerable<string> Differ(SortedDictionary<string, string> expected, SortedDictionary<string, string> found) =>
-        expected == null || found == null ? [] : expected.Keys.Union(found.Keys).Where(name => expected.GetValueOrDefault(name) != found.GetValueOrDefault(name));
+    private static IEnumerable<string> Compare(string way, SortedDictionary<string, string> expected, SortedDictionary<string, string> found) =>
+        expected == null || found == null ? [] : expected.Keys.Union(found.Keys).Where(what => !trifles.Contains(what) && expected.GetValueOrDefault(what) != found.GetValueOrDefault(what))
+            .Select(what => $"{way}: {what} is {found.GetValueOrDefault(what)}, not {expected.GetValueOrDefault(what)}");
 
     private static SortedDictionary<string, string> Read(IReadOnlyList<Card> cards, uint seed, Action<LastingTrial> between)
     {
@@ -77,14 +80,14 @@ public sealed class LastingTrial : Trial
         try
         {
             trial.Fight();
-            if (!Hero.IsAlive)
+            if (!trial.Hero.IsAlive)
             {
                 return null;
             }
 
             between(trial);
             trial.Rest(minute);
-            return Hero.IsAlive ? Belongings.Of(Hero) : null;
+            return trial.Hero.IsAlive && !trial.exchanged ? Belongings.Of(trial.Hero) : null;
         }
         finally
         {
@@ -92,7 +95,7 @@ public sealed class LastingTrial : Trial
         }
     }
 
-    private static void Arm(IReadOnlyList<Card> cards)
+    private void Arm(IReadOnlyList<Card> cards)
     {
         // One that is known by its number can be stored.
         var own = cards.FirstOrDefault(static card => card.Weapon != null)?.Weapon();
@@ -196,7 +199,13 @@ public sealed class LastingTrial : Trial
         }
     }
 
-    private static void ComeInAnew()
+    private void TakeOff()
+    {
+        takeOff.ForEach(off => off(Hero));
+        exchanged = Hero.UpgradeCards.Count > 0;
+    }
+
+    private void ComeInAnew()
     {
         foreach (var player in GameManager.Instance.allPlayers)
         {
@@ -209,15 +218,15 @@ public sealed class LastingTrial : Trial
     }
 
     /// <summary>Floors and falls take them all.</summary>
-    private static void TakeOffBuffs() => Hero.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
+    private void TakeOffBuffs() => Hero.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
 
-    private static void LoseAsTheDeadDo()
+    private void LoseAsTheDeadDo()
     {
         TakeOffBuffs();
-        Hero.UpgradeCards.FindAll(static chip => chip.IsCurseCard).ForEach(static curse => Hero.RemoveUpgradeCardById(curse.DataId, true, FP.Zero, false));
+        Hero.UpgradeCards.FindAll(static chip => chip.IsCurseCard).ForEach(curse => Hero.RemoveUpgradeCardById(curse.DataId, true, FP.Zero, false));
     }
 
-    private static void ComeInBare()
+    private void ComeInBare()
     {
         TakeOffBuffs();
         ComeInAnew();

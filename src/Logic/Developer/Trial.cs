@@ -26,7 +26,7 @@ public abstract class Trial
 
     protected Battle Battle { get; }
 
-    protected static Player Hero => GameManager.Instance.GetLocalPlayer();
+    protected Player Hero => GameManager.Instance.GetLocalPlayer();
 
     protected List<Monster> Targets { get; } = [];
 
