@@ -27,14 +27,14 @@ public sealed class LastingTrial : Trial
     ];
 
     /// <summary>
-    /// When and how something was done last; what was promised to the next blow; a hit point that ticks away just then; parts of a
+    /// How something was done last; what was promised to the next blow; a hit point that ticks away just then; parts of a
     /// coin, and a choice that was never made.
     /// </summary>
     private static readonly HashSet<string> trifles =
     [
-        "hero.UnitId", "hero.LastAttackTime", "hero.PlayerNoMoveInputTime", "hero.autoRecoverAmmoInterval", "hero.isFirstKillInScene", "weapon.PickUpTime",
+        "hero.UnitId", "hero.autoRecoverAmmoInterval", "hero.isFirstKillInScene", "weapon.PickUpTime",
         "hero.beforeGhostBombNum", "hero.beforeGhostVitality", "hero.beforeGhostShield", "hero.nextAttack", "hero.attacks", "hero.struck",
-        "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.LastHurtTime", "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
+        "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
         "hero.IsFirstRoomEnergySelect", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa", "attributes.hp",
     ];
 
@@ -71,8 +71,12 @@ public sealed class LastingTrial : Trial
 
     /// <summary>Whoever fell in the fight tells nothing.</summary>
     private static IEnumerable<string> Compare(string way, SortedDictionary<string, string> expected, SortedDictionary<string, string> found) =>
-        expected == null || found == null ? [] : expected.Keys.Union(found.Keys).Where(what => !trifles.Contains(what) && expected.GetValueOrDefault(what) != found.GetValueOrDefault(what))
+        expected == null || found == null ? [] : expected.Keys.Union(found.Keys).Where(what => !IsTrifle(what) && expected.GetValueOrDefault(what) != found.GetValueOrDefault(what))
             .Select(what => $"{way}: {what} is {found.GetValueOrDefault(what)}, not {expected.GetValueOrDefault(what)}");
+
+    /// <summary>Moments are told by their names.</summary>
+    private static bool IsTrifle(string what) =>
+        trifles.Contains(what) || (what.StartsWith("hero.", StringComparison.Ordinal) && (what.EndsWith("Time", StringComparison.Ordinal) || what.EndsWith("At", StringComparison.Ordinal)));
 
     private static SortedDictionary<string, string> Read(IReadOnlyList<Card> cards, uint seed, Action<LastingTrial> between)
     {
@@ -202,6 +206,9 @@ public sealed class LastingTrial : Trial
     private void TakeOff()
     {
         takeOff.ForEach(off => off(Hero));
+
+        // A guard that it has given is his.
+        TakeOffBuffs();
         exchanged = Hero.UpgradeCards.Count > 0;
     }
 
