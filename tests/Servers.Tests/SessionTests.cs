@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Threading.Tasks;
 using Brindlex;
@@ -130,8 +131,8 @@ public class SessionTests
         int Diamonds() => client.Ask<CallbackReceiveMailBatch>(reply => service.ReceiveMailBatchAsync(new PlayerRequestReceiveMailBatch(), reply)).getItems.leftItems.diamond;
         var before = Diamonds();
 
-        File.WriteAllText(Path.Combine(client.Folder, "mails.json"), """
-            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30, "999999999": 1, "100001": -5}},
+        File.WriteAllText(Path.Combine(client.Folder, "mails.json"), $$"""
+            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30, "999999999": 1, "100001": -5}, "until": "{{DateTime.Now:yyyy-MM-dd}}"},
              {"name": "old", "title": "Too late", "text": "", "items": {"100002": 1000}, "until": "2020-01-31"}]
             """);
         client.Ask<CallbackStamina>(reply => service.StaminaAsync(new PlayerRequestStamina(), reply));

@@ -18,7 +18,7 @@ internal sealed class HostMails(string file)
         Read();
         foreach (var mail in mails)
         {
-            if (account.Now <= mail.Until && account.HostMails.Add(mail.Name))
+            if (mail.IsFor(account.Now) && account.HostMails.Add(mail.Name))
             {
                 account.Letters.Add(new Letter(mail.Text, mail.Items, mail.Title));
             }
@@ -51,5 +51,8 @@ internal sealed class HostMails(string file)
         public Dictionary<int, int> Items { get; init; } = [];
 
         public DateTimeOffset Until { get; init; } = DateTimeOffset.MaxValue;
+
+        /// <summary>A day without an hour counts to its end.</summary>
+        public bool IsFor(DateTimeOffset now) => now <= Until || (Until.TimeOfDay == TimeSpan.Zero && now.Date == Until.Date);
     }
 }

@@ -5,7 +5,7 @@ using purchase;
 
 namespace Brindlex;
 
-// At midnight the server begins anew whatever it counts for a day: research, quick digs, adverts, stamina.
+// At midnight the server begins anew whatever it counts for a day: research, quick digs, adverts, stamina. Seasons end at the same hour all over the world.
 public sealed partial class PortailtHallUIManager
 {
     private const double AskAgainAfter = 5;
@@ -15,10 +15,9 @@ public sealed partial class PortailtHallUIManager
 
     private void FollowDay()
     {
-        var save = PlayerSaveData.Current;
         if (dayEnds == 0)
         {
-            dayEnds = save.nextDailyRefreshTime;
+            dayEnds = NextChange(PlayerSaveData.Current);
         }
 
         if (dayEnds == 0 || dayEnds.TimeLeft() > System.TimeSpan.Zero || GameTime.UnscaledNow < nextAsk || !ServiceNetworkManager.Instance.HasAccount)
@@ -31,7 +30,7 @@ public sealed partial class PortailtHallUIManager
             info =>
             {
                 PlayerSaveData.Current.CopyPlayerFullInfoToSaveData(info);
-                dayEnds = info.nextDailyRefreshTime;
+                dayEnds = NextChange(PlayerSaveData.Current);
                 if (this.IsAlive())
                 {
                     MissionRequests.RequestMissionData();
@@ -41,5 +40,16 @@ public sealed partial class PortailtHallUIManager
                 }
             },
             null);
+    }
+
+    private static long NextChange(PlayerSaveData save)
+    {
+        var next = save.nextDailyRefreshTime;
+        foreach (var (_, activity) in save.activityInfo)
+        {
+            next = activity.closeTime > 0 ? System.Math.Min(next, activity.closeTime) : next;
+        }
+
+        return next;
     }
 }
