@@ -63,7 +63,8 @@ try
         }
     });
 }
-catch (Exception e) when (args.Length > 0 && CommandLineAnswer.IsMistake(e))
+// A switch may name what is not there. Whatever goes wrong once there are pictures is a fault of the game.
+catch (Exception e) when (args.Length > 0 && GameTime.Frame == 0 && CommandLineAnswer.IsMistake(e))
 {
     return CommandLineAnswer.Refuse(e);
 }

@@ -52,7 +52,7 @@ public class MineRulesTests
         using var player = new TestPlayer();
         var begun = player.Ask<CallbackStartResearch>(new PlayerRequestStartResearch());
         Assert.DoesNotContain(begun.currentResearchChip, begun.chipLevel.Keys);
-        Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestCompleteResearch()));
+        Assert.Equal(E_Code.E_PlayerRequestResearchNotYet, player.Refused(new PlayerRequestCompleteResearch()));
 
         player.Now += TimeSpan.FromHours(8);
         var found = player.Ask<CallbackCompleteResearch>(new PlayerRequestCompleteResearch());

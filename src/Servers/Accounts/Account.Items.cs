@@ -38,6 +38,7 @@ public sealed partial class Account
             {
                 Cassette => E_Code.E_PlayerRequestFailNotEnoughCassette,
                 Diamond => E_Code.E_PlayerRequestFailNotEnoughDiamond,
+                GameLogic.GameConfig.Item_Material_MineUAV_ID => E_Code.E_PlayerRequestNotEnoughMineUAVMaterial,
                 _ => E_Code.E_PlayerReuqestFailNotEnoughMaterial,
             };
             throw new RefusedException(code, $"item {item}: {CountOf(item)} of {amount}");

@@ -40,10 +40,14 @@ public static class ArtifactRules
         }
 
         var data = DataOf(relic);
-        if (request.slotIndex >= account.Level.MaxVoidArtifact || slots[request.slotIndex] != (VoidArtifactEnergyType)data.type || data.fodderType != VAFodderType.VAFodderTypeNormal
-            || worn.Any(other => other.Key != request.slotIndex && other.Value.itemID == relic.itemID))
+        if (request.slotIndex >= account.Level.MaxVoidArtifact || slots[request.slotIndex] != (VoidArtifactEnergyType)data.type || data.fodderType != VAFodderType.VAFodderTypeNormal)
         {
             throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"relic {relic.itemID} does not fit slot {request.slotIndex}");
+        }
+
+        if (worn.Any(other => other.Key != request.slotIndex && other.Value.itemID == relic.itemID))
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestSameTypeVoidArtifactOnlyCanBeOne, $"relic {relic.itemID} is worn already");
         }
 
         bag.Remove(relic.id);

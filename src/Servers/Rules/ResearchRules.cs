@@ -57,9 +57,14 @@ public static class ResearchRules
         var (target, since) = request.isWeapon
             ? (info.currentResearchWeapon, info.currentResearchWeaponStartTime)
             : (info.currentResearchChip, info.currentResearchChipStartTime);
-        if (target == 0 || since != 0 || info.todayResearchCount >= ResearchConfigManager.Instance.GetItem(1).MaxResearchNum)
+        if (target == 0 || since != 0)
         {
-            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"research {target}, {info.todayResearchCount} today");
+            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"research {target} since {since}");
+        }
+
+        if (info.todayResearchCount >= ResearchConfigManager.Instance.GetItem(1).MaxResearchNum)
+        {
+            throw new RefusedException(E_Code.E_PlayerRequestResearchReachMaxCount, $"{info.todayResearchCount} researches today");
         }
 
         info.todayResearchCount++;
@@ -92,7 +97,7 @@ public static class ResearchRules
             : (info.currentResearchChipStartTime, ChipSeconds(info.currentResearchChip));
         if (since == 0 || (!request.byAd && account.Seconds < since + duration))
         {
-            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, "not done yet");
+            throw new RefusedException(E_Code.E_PlayerRequestResearchNotYet, "not done yet");
         }
 
         if (request.isWeapon)
