@@ -24,7 +24,7 @@ internal static class CommandLineAnswer
         {
             // Only help names what is missing.
             var asked = line.CommandResult.Command;
-            error.ShowHelp = asked.Action == null || line.CommandResult.Tokens.Count < asked.Arguments.Sum(static argument => argument.Arity.MinimumNumberOfValues);
+            error.ShowHelp = (asked.Action == null && asked.Subcommands.Count > 0) || line.CommandResult.Tokens.Count < asked.Arguments.Sum(static argument => argument.Arity.MinimumNumberOfValues);
         }
 
         try

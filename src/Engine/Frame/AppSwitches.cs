@@ -21,7 +21,7 @@ public sealed class AppSwitches
     private readonly Option<(int Width, int Height)?> size = new("--size") { Description = "The window's size", HelpName = "WIDTHxHEIGHT", CustomParser = ReadSize };
     private readonly Option<int> quitAt = new("--quit-at") { Description = "Ends the program after that frame", HelpName = "FRAME" };
     private readonly Option<string> input = new("--input") { Description = "Plays the taps, keys and commands of a file; - for those that are typed", HelpName = "FILE", CustomParser = ReadInput };
-    private readonly Option<string> record = new("--record") { Description = "Writes all that is heard into a sound file", HelpName = "FILE" };
+    private readonly Option<string> record = new("--record") { Description = "Writes all that is heard into a sound file", HelpName = "FILE", CustomParser = ReadRecord };
     private readonly Option<bool> mute = new("--mute") { Description = "Without sound" };
 
     public void AddTo(Command command)
@@ -77,6 +77,17 @@ public sealed class AppSwitches
         if (file != "-" && !File.Exists(file))
         {
             result.AddError($"--input {file}: there is no such file");
+        }
+
+        return file;
+    }
+
+    private static string ReadRecord(ArgumentResult result)
+    {
+        var file = result.Tokens[0].Value;
+        if (!Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file))))
+        {
+            result.AddError($"--record {file}: there is no such folder to write into");
         }
 
         return file;
