@@ -57,11 +57,12 @@ internal static class CommandLine
         batch.MustBeWithin(1, int.MaxValue);
         fromFloor.MustBeWithin(1, int.MaxValue);
         fromFloor.Needs(replay);
+        var hasContent = Common.Resources.Exists("TableData/ChapterCollection");
         foreach (var option in new[] { chapter, players, hero, weapon })
         {
             option.Validators.Add(result =>
             {
-                if (result.Tokens is [var text] && int.TryParse(text.Value, out var number) && TrialSettings.FaultOf(option.Name[2..], number) is { } fault)
+                if (hasContent && result.Tokens is [var text] && int.TryParse(text.Value, out var number) && TrialSettings.FaultOf(option.Name[2..], number) is { } fault)
                 {
                     result.AddError($"{option.Name} {number}: {fault}");
                 }
@@ -84,6 +85,13 @@ internal static class CommandLine
             root.Subcommands.Add(command);
         }
 
+        root.Validators.Add(result =>
+        {
+            if (!hasContent)
+            {
+                result.AddError("There is no content beside the program.");
+            }
+        });
         return root;
     }
 
