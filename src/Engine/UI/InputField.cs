@@ -176,7 +176,7 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
         var shown = Password ? new string('•', text.Length) : text;
         Label.Text = shown;
-        Placeholder?.SetActive(text.Length == 0 && !IsEditing);
+        Placeholder?.SetActive(text.Length == 0);
         PlaceMark(shown);
     }
 
