@@ -70,7 +70,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         emptyNode.SetActive(worn == null && isOpen);
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
         lockedNode.SetActive(!isOpen);
-        unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Level", LevelOf(slot));
+        unlockLabel.Text = isOpen ? "" : Texts.Format("Relic_Place_Opens", LevelOf(slot));
         emptyBadge.Wear(slot);
         wornBadge.Wear(slot);
     }
