@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -9,18 +10,26 @@ namespace Brindlex;
 /// <summary>Tells of deeds that have just been done, and of brands that the marks on chips make, one after the other.</summary>
 public sealed class UIAchievementHint : Component
 {
+    /// <summary>From one player's panel to the next above it.</summary>
+    private const float PanelHeight = 370;
+
     public GameObject achievementBGAni;
     public Image achievementIcon;
     public Label achievementName;
     public Label achievementDescription;
 
     private readonly Queue<(string Icon, string Name, string Description)> achievementShowQueue = [];
+    private Vector2 corner;
+
+    /// <summary>On a broad screen every second player has his panel in the same corner.</summary>
+    private static int PanelsBelow => GameBuild.IsKeyboard && InGameUIManager.instance != null ? GameManager.Instance.PlayerCount / 2 : 0;
 
     public void OnShowAchievementHint(AchievementUnlockData achievement) =>
         Tell(achievement.iconPath, achievement.LocalizedName, achievement.LocalizedDescription);
 
     protected override void Awake()
     {
+        corner = GetComponent<UIRect>().Position;
         StatAndAchievementManager.Instance.Unlocked += OnShowAchievementHint;
         OVEvent.ViewLayerEvent.Connect<BrandGained>(OnBrandGained);
     }
@@ -49,6 +58,7 @@ public sealed class UIAchievementHint : Component
             achievementIcon.Sprite = Sprites.Get(icon);
             achievementName.Text = name;
             achievementDescription.Text = description;
+            GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow);
             achievementBGAni.SetActive(true);
             Tween.RestartAll(achievementBGAni);
         }
