@@ -121,7 +121,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private void ShowBrand(Label label, BrandType brand) => label.Text = StringPool.GetCachedString(player.OriginBrandsCount.GetValueOrDefault(brand));
 
-    /// <summary>Those the player has, and the others of the hero greyed.</summary>
+    /// <summary>Those the player has, and the others of the hero greyed, with the level that brings them.</summary>
     private void ShowTalents()
     {
         var talents = player.Data.talents ?? [];
@@ -132,7 +132,8 @@ public sealed class UIMobileHeroInfo : UIWindowBase
             {
                 var root = TalentDatabase.Instance.Get(talents[i]);
                 var own = player.Talents.Find(talent => talent.ConfigData.RootID == root.RootID);
-                talentSlots[i].RefreshUI(own?.ConfigData ?? root, own != null);
+                var opensAt = Table.HeroLevelManager.Instance.GetAllItem().Find(row => row.UnlockTalentIndex == i && row.UnlockTalentLevel == 1)?.Level ?? 0;
+                talentSlots[i].RefreshUI(own?.ConfigData ?? root, own != null, opensAt);
             }
         }
     }
@@ -196,11 +197,11 @@ public sealed class UIMobileInventoryTalentSlot : Component
     public Image icon;
     public Label detail;
 
-    public void RefreshUI(TalentData data, bool unlock)
+    public void RefreshUI(TalentData data, bool unlock, int opensAt)
     {
         icon.Sprite = TextureManager.Instance.GetSprite(data.icon);
         icon.Look = unlock ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
-        detail.Text = data.LocalizedDescription();
+        detail.Text = unlock ? data.LocalizedDescription() : Texts.Format("UI_Aside", data.LocalizedDescription(), Texts.Format("Notice_XLevelUnlock", opensAt));
         detail.Color = unlock ? Palette.Bisque : Palette.Fog;
     }
 }
