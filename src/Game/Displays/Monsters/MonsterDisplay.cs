@@ -39,7 +39,7 @@ public partial class MonsterDisplay : ActorDisplay
     /// <summary>A boss is under fire all the time; it must be seen between the hits.</summary>
     protected override float HurtBlinkInterval => HasBossBar ? BossBlinkInterval : 0;
 
-    private bool HasBossBar => Entity?.Data.actorType is ActorType.Boss or ActorType.Raid;
+    private bool HasBossBar => Entity?.IsKing == true;
 
     public override void Init(DungeonUnit unit)
     {

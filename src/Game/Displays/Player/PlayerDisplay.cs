@@ -228,7 +228,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
             var place = Transform.Position;
             foreach (var monster in room.monsters)
             {
-                if (monster.Data.actorType is ActorType.Boss or ActorType.Raid && monster.LiveState == ActorLiveState.Alive)
+                if (monster.IsKing && monster.LiveState == ActorLiveState.Alive)
                 {
                     var king = monster.Position.ToVector2();
                     var behind = place.Y - king.Y;
