@@ -26,15 +26,12 @@ public sealed class LastingTrial : Trial
         ("fallen and risen", static trial => trial.FallAndRise(), static trial => trial.LoseAsTheDeadDo()),
     ];
 
-    /// <summary>
-    /// How something was done last; what was promised to the next blow; a hit point that ticks away just then; parts of a
-    /// coin, and a choice that was never made.
-    /// </summary>
+    /// <summary>How something was done last; a hit point that ticks away just then; parts of a coin, and a choice that was never made.</summary>
     private static readonly HashSet<string> trifles =
     [
         "hero.UnitId", "hero.autoRecoverAmmoInterval", "hero.isFirstKillInScene", "weapon.PickUpTime",
         "hero.beforeGhostBombNum", "hero.beforeGhostVitality", "hero.beforeGhostShield", "hero.nextAttack", "hero.attacks", "hero.struck",
-        "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.forceCriticalNextTime", "hero.onUseWeaponSkill", "hero.PickHeartCount",
+        "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.onUseWeaponSkill", "hero.PickHeartCount",
         "hero.IsFirstRoomEnergySelect", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa", "attributes.hp",
     ];
 

@@ -19,14 +19,9 @@ public partial class Player
     public bool DoRefraction(Projectile projectile) =>
         projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
 
-    /// <summary>Nobody is hurt while somebody chooses.</summary>
-    public override void ReceiveDamageInternal(AttackInfo info)
-    {
-        if (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
-        {
-            base.ReceiveDamageInternal(info);
-        }
-    }
+    /// <summary>Nobody is hurt while somebody chooses: a blow takes neither guards nor coins then.</summary>
+    public override AttackResult ReceiveDamage(AttackInfo info) =>
+        !info.isHeal && !info.isRecoverShield && ChoiceProcessManager.Instance.NeedWaitChoiceProcess() ? default : base.ReceiveDamage(info);
 
     public override void ReceiveDamageValue(int changeValue, bool isTrueDamage, bool isCriticle, bool clearShield, bool triggerEffect)
     {

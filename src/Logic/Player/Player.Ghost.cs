@@ -55,6 +55,13 @@ public partial class Player
         }
     }
 
+    /// <summary>A choice may still be open when the hero falls; what he takes then wakes with the rest.</summary>
+    private void SendToSleep(UpgradeCard card)
+    {
+        card.DisableEffect();
+        savedUpgradeCards.Add(card.Save());
+    }
+
     public void RestoreGhostData()
     {
         if (Weapon != null)

@@ -38,6 +38,7 @@ public partial class Player
             finalBrandsCount = new Dictionary<BrandType, int>(finalCalculatedBrandsCount),
             reliveUsedThisBattle = ReliveUsedThisBattle,
             PickHeartCount = PickHeartCount,
+            isNextBlowCritical = forceCriticalNextTime,
         };
         if (IsGhost)
         {
@@ -149,6 +150,7 @@ public partial class Player
         BuffContainer.TakeOverBoons();
         ReliveUsedThisBattle = record.reliveUsedThisBattle;
         PickHeartCount = record.PickHeartCount;
+        forceCriticalNextTime = record.isNextBlowCritical;
         if (!record.isGhost)
         {
             // He may have been falling when the others went on.

@@ -49,6 +49,11 @@ public partial class Player
         upgradeCards.Add(card);
         card.OnStart(this, record);
         card.OnStartAfter(this);
+        if (IsGhost)
+        {
+            SendToSleep(card);
+        }
+
         if (triggerEffect)
         {
             onUpgradeChanged?.Invoke(true);

@@ -30,4 +30,7 @@ public class PlayerLevelSaveData
     public Dictionary<BrandType, int> finalBrandsCount = [];
     public bool reliveUsedThisBattle;
     public int PickHeartCount;
+
+    /// <summary>Promised, and not struck yet.</summary>
+    public bool isNextBlowCritical;
 }

@@ -102,6 +102,7 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
         owner.IsDeadInBossRoom |= owner.Scene?.SpawnerDataType == ESpawnerDataType.Boss;
         ReportCause(owner);
         var shield = owner.Attr.Shield;
+        owner.InteractItem?.ShowTip(owner, false);
         owner.Weapon?.ResumeBackup(false);
         owner.SaveGhostData();
         owner.LiveState = ActorLiveState.Deading;

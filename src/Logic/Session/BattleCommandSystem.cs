@@ -44,10 +44,10 @@ public class BattleCommandSystem
         });
         OnPlayer<CEnergySelectPanel>((player, command) => ChoiceProcessManager.Instance.DoChipSelect(player, command));
         OnPlayer<CAwardTrigger>((player, command) => ChoiceProcessManager.Instance.DoAwardTrigger(player, command));
-        OnPlayer<CCardRemover>((player, command) => DungeonUnitManager.FindUnitByID<UpgradeCardRemover>(command.removerID)?.Remove(player, command.cardIndex));
-        OnPlayer<CBrandRefresher>((player, command) => DungeonUnitManager.FindUnitByID<BrandRefresher>(command.refresherID)?.Refresh(player, command.cardIndex));
-        OnPlayer<CWeaponUpgradeTool>((player, command) => DungeonUnitManager.FindUnitByID<WeaponUpgradeTool>(command.toolID)?.Work(player, command.workIndex));
-        OnPlayer<CRelic>(CommandRelic);
+        OnStanding<CCardRemover>((player, command) => DungeonUnitManager.FindUnitByID<UpgradeCardRemover>(command.removerID)?.Remove(player, command.cardIndex));
+        OnStanding<CBrandRefresher>((player, command) => DungeonUnitManager.FindUnitByID<BrandRefresher>(command.refresherID)?.Refresh(player, command.cardIndex));
+        OnStanding<CWeaponUpgradeTool>((player, command) => DungeonUnitManager.FindUnitByID<WeaponUpgradeTool>(command.toolID)?.Work(player, command.workIndex));
+        OnStanding<CRelic>(CommandRelic);
         OnPlayer<CRift>((player, command) =>
         {
             if (command.riftID > 0 && command.riftID <= Game.allRifts.Count && Game.allRifts[command.riftID - 1] is { MarkDestroy: false } rift && rift.Scene == player.Scene)
@@ -123,6 +123,15 @@ public class BattleCommandSystem
         if (slot < Game.allPlayers.Count)
         {
             handler(Game.allPlayers[slot], command);
+        }
+    });
+
+    /// <summary>Orders at machines. The window may be open still when its player has fallen: he would pay for what he does not get.</summary>
+    private void OnStanding<T>(Action<Player, T> handler) where T : class, ICommand => OnPlayer<T>((player, command) =>
+    {
+        if (!player.IsGhost)
+        {
+            handler(player, command);
         }
     });
 

@@ -63,6 +63,9 @@ public sealed class ChoiceTests : BattleTest
     [Fact]
     public void NobodyIsHurtWhileSomebodyChooses()
     {
+        // What blows cost is not paid either.
+        var blows = 0;
+        player.onReceiveDamageBeforeCalculate += _ => blows++;
         Owe(1, 1, 2);
         Battle.Step(2000);
         Assert.True(choices.NeedWaitChoiceProcess());
@@ -73,7 +76,7 @@ public sealed class ChoiceTests : BattleTest
         Assert.Empty(player.UpgradeCards);
         Battle.Step();
         Hit();
-        Assert.Equal(90, player.Attr.Hp);
+        Assert.Equal((90, 1), (player.Attr.Hp, blows));
     }
 
     [Fact]

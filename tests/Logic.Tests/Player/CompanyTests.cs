@@ -10,6 +10,7 @@ public sealed class CompanyTests() : BattleTest(content: true)
 {
     private const int rashAir = 3;
     private const int rash = 902;
+    private const int heavyPurse = 3123;
 
     /// <summary>He strikes by himself whenever a foe is in reach.</summary>
     [Fact]
@@ -67,7 +68,6 @@ public sealed class CompanyTests() : BattleTest(content: true)
     [Fact]
     public void AHeavyPurseIsWeighedAnewWhenItsOwnerGetsUp()
     {
-        const int heavyPurse = 3123;
         var fallen = Battle.AddHero(LSVector2.one, 1);
         Battle.Step();
         var plain = fallen.Attr.damage;
@@ -80,6 +80,21 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.Equal(plain + 5, fallen.Attr.damage);
         fallen.RemoveUpgradeCardById(heavyPurse, true, FP.Zero, true);
         Assert.Equal(plain, fallen.Attr.damage);
+    }
+
+    /// <summary>A choice may still be open when he falls.</summary>
+    [Fact]
+    public void AChipThatIsTakenLyingDownWorksOnceItsOwnerIsUp()
+    {
+        var fallen = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step();
+        var plain = fallen.Attr.damage;
+        fallen.Attr.coins = 400;
+        Fell(fallen);
+        fallen.AddUpgradeCard(heavyPurse, true, default);
+        Assert.Equal(plain, fallen.Attr.damage);
+        fallen.ChangeHPAndGoToAlive(1000, false, false, true);
+        Assert.Equal(plain + 10, fallen.Attr.damage);
     }
 
     private void Fell(Player player)

@@ -145,13 +145,14 @@ public sealed class PlayerCarryTests : BattleTest
         player.Attr.coins = 77;
         player.CurrentEnergyLevel = 3;
         player.ReliveUsedThisBattle = true;
+        player.forceCriticalNextTime = true;
         var next = NextFloor(player);
         Assert.Equal([1, 3], ItemIds(next));
         Assert.Equal((3, 3), (next.Items.Length, next.Attr.ItemSlot));
         Assert.Equal([31], next.UpgradeCards.Select(card => card.DataId));
         Assert.Equal((150, 42, 0, 77), (next.Attr.MaxHp, next.Attr.Hp, next.Attr.extraDamage, next.Attr.Coins));
         Assert.Equal((3, true, 20), (next.CurrentEnergyLevel, next.ReliveUsedThisBattle, next.CurrentBombMod.assetData.DataId));
-        Assert.Equal(ActorLiveState.Alive, next.LiveState);
+        Assert.Equal((ActorLiveState.Alive, true), (next.LiveState, next.forceCriticalNextTime));
     }
 
     [Fact]

@@ -54,6 +54,15 @@ public sealed class WeaponToolTests : RelicTest
         Assert.Equal((3, 420), (weapon.ConfigData.Level, Player.Attr.Coins));
     }
 
+    /// <summary>Its window may have been open when he fell; the level would be gone when he rises.</summary>
+    [Fact]
+    public void WhoHasFallenPaysForNothing()
+    {
+        Player.LiveState = ActorLiveState.Deading;
+        Work(1);
+        Assert.Equal((1, 900), (weapon.ConfigData.Level, Player.Attr.Coins));
+    }
+
     [Theory]
     [InlineData(0.25, 75, 60)]
     [InlineData(2, 0, 0)]
