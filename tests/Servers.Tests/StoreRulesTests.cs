@@ -129,6 +129,26 @@ public class StoreRulesTests
         }
     }
 
+    /// <summary>A day of 23 hours, and one of 25.</summary>
+    [Theory]
+    [InlineData("2027-03-27T12:00Z")]
+    [InlineData("2026-10-24T12:00Z")]
+    public void SummerTimeNeitherGivesADayNorTakesOne(string start)
+    {
+        using var player = Player(cassettes: 0, diamonds: 0);
+        (player.Zone, player.Now) = (TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"), DateTimeOffset.Parse(start, System.Globalization.CultureInfo.InvariantCulture));
+        Buy<CallbackBuyVIPCard>(player, new PlayerRequestBuyVIPCard { cardID = 1 }, static reply => reply.product);
+
+        var days = new HashSet<DateTime>();
+        for (var hour = 0; hour < 72; hour++, player.Now += TimeSpan.FromHours(1))
+        {
+            var isNew = days.Add(player.GetLocalNow().Date);
+            var diamonds = player.Info.diamond;
+            var paid = player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.leftItems.diamond - diamonds;
+            Assert.Equal((isNew, isNew), (player.Send(Daily(0)).Code == E_Code.E_Ok, paid > 0));
+        }
+    }
+
     [Fact]
     public void TheFirstPaymentOpensADayAfterDay()
     {

@@ -34,7 +34,9 @@ public sealed class TestPlayer : TimeProvider, IDisposable
 
     public PlatformServices Services { get; }
 
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
 
     public CallbackGetPlayerFullInfo Info => Ask<CallbackGetPlayerFullInfo>(new PlayerRequestGetPlayerFullInfo());
 

@@ -9,6 +9,12 @@ public sealed partial class Account
 {
     private const long day = 86400;
 
+    /// <summary>When a day begins, in seconds since 1970: by summer time, if it has come by then.</summary>
+    public long StartOf(DateTime date) => new DateTimeOffset(date, Zone.GetUtcOffset(date)).ToUnixTimeSeconds();
+
+    /// <summary>The day on which a moment was.</summary>
+    public DateTime DateOf(long seconds) => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(seconds), Zone).Date;
+
     /// <summary>Once a clock that ran ahead is set right, nothing has to wait until it is as late again.</summary>
     public void FollowClock()
     {

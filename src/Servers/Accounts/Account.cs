@@ -121,6 +121,10 @@ public sealed partial class Account
     [JsonIgnore]
     public long Seconds => Now.ToUnixTimeSeconds();
 
+    /// <summary>The server's, by which days begin.</summary>
+    [JsonIgnore]
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+
     [JsonIgnore]
     public Random Random { get; set; } = Random.Shared;
 

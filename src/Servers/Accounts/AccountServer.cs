@@ -117,6 +117,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     private void Prepare(Account account)
     {
         account.Now = clock.GetLocalNow();
+        account.Zone = clock.LocalTimeZone;
         account.Others = accounts;
         account.Services = invoker;
         account.Changed = AllItemValueChangeType.Default;

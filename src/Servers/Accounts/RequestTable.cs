@@ -55,14 +55,14 @@ public sealed class RequestTable
         if (account.Seconds >= account.Info.nextWeeklyRefreshTime)
         {
             account.DoneThisWeek.Clear();
-            account.Info.nextWeeklyRefreshTime = StartOf(account, today.AddDays(7 - (((int)today.DayOfWeek + 6) % 7)));
+            account.Info.nextWeeklyRefreshTime = account.StartOf(today.AddDays(7 - (((int)today.DayOfWeek + 6) % 7)));
             NewWeek?.Invoke(account);
         }
 
         if (account.Seconds >= account.Info.nextDailyRefreshTime)
         {
             account.DoneToday.Clear();
-            account.Info.nextDailyRefreshTime = StartOf(account, today.AddDays(1));
+            account.Info.nextDailyRefreshTime = account.StartOf(today.AddDays(1));
             NewDay?.Invoke(account);
         }
 
@@ -80,6 +80,4 @@ public sealed class RequestTable
         rule(account, words.Length > 1 ? words[1] : "");
         return new Callback();
     }
-
-    private static long StartOf(Account account, DateTime day) => new DateTimeOffset(day, account.Now.Offset).ToUnixTimeSeconds();
 }

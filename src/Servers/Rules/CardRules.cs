@@ -51,7 +51,7 @@ public static class CardRules
         return new CallbackBuyVIPCard { product = product, getItems = items, vipCardInfo = account.Info.vipCardInfo };
     }
 
-    /// <summary>Also for days on which the player was not here. A mail brings it, so that he sees what his card is worth.</summary>
+    /// <summary>Also for days on which the player was not here, and for one that summer time made shorter. A mail brings it, so that he sees what his card is worth.</summary>
     private static void PayOut(Account account)
     {
         var items = new Dictionary<int, int>();
@@ -59,7 +59,7 @@ public static class CardRules
         {
             var row = VIPCardManager.Instance.GetItem(id);
             var paid = account.CardsPaid.GetValueOrDefault(id, account.Seconds);
-            for (; paid <= account.Seconds && (row.Day <= 0 || paid <= card.expireTime - day); paid += day)
+            for (; paid < account.Info.nextDailyRefreshTime - (day / 2) && (row.Day <= 0 || paid <= card.expireTime - day); paid += day)
             {
                 foreach (var (item, count) in row.AwardsPerDay.Pairs())
                 {

@@ -53,8 +53,7 @@ public static class FirstPayRules
     }
 
     /// <summary>The day of the payment is the first; midnight begins the next.</summary>
-    private static int DayOf(Account account, long opened) =>
-        (account.Now.Date - DateTimeOffset.FromUnixTimeSeconds(opened).ToOffset(account.Now.Offset).Date).Days + 1;
+    private static int DayOf(Account account, long opened) => (account.Now.Date - account.DateOf(opened)).Days + 1;
 
     private static string UnlockKey(int track) => $"{track}_1_unlock_time";
 }

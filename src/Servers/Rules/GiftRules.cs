@@ -55,7 +55,7 @@ public static class GiftRules
     /// <summary>Once a day at most.</summary>
     private static void Offer(Account account, int id, int seconds)
     {
-        if (DateTimeOffset.FromUnixTimeSeconds(account.GiftsOffered.GetValueOrDefault(id)).ToOffset(account.Now.Offset).Date == account.Now.Date)
+        if (account.DateOf(account.GiftsOffered.GetValueOrDefault(id)) == account.Now.Date)
         {
             return;
         }

@@ -99,7 +99,7 @@ public static class ShopRules
         RefreshTimeType.PerTwoDay => account.Info.nextDailyRefreshTime + day,
         RefreshTimeType.PerThreeDay => account.Info.nextDailyRefreshTime + (2 * day),
         RefreshTimeType.PerWeek => account.Info.nextWeeklyRefreshTime,
-        RefreshTimeType.PerMonth => new DateTimeOffset(account.Now.Year, account.Now.Month, 1, 0, 0, 0, account.Now.Offset).AddMonths(1).ToUnixTimeSeconds(),
+        RefreshTimeType.PerMonth => account.StartOf(new DateTime(account.Now.Year, account.Now.Month, 1).AddMonths(1)),
         _ => 0,
     };
 
