@@ -39,7 +39,7 @@ public sealed partial class GameManager
     /// <param name="info">What the server knows of him.</param>
     public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info, Action done)
     {
-        SaveManager.InitStoragePlatform(playerId);
+        SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
         ReadOptions();
         var left = allPlayerSaveData.Length;
         for (var i = 0; i < allPlayerSaveData.Length; i++)

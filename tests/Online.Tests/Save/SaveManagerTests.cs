@@ -47,6 +47,27 @@ public sealed class SaveManagerTests : IDisposable
         Assert.Equal(["123456/data.sav", "data2.sav"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
     }
 
+    /// <summary>Every server begins with the same number.</summary>
+    [Fact]
+    public void PlayersOfOneNumberAtTwoServersHaveFilesOfTheirOwn()
+    {
+        SaveManager.InitStoragePlatform(7);
+        SaveManager.SaveAllData(new PlayerSaveData { playedTick = 1 }, false);
+
+        SaveManager.InitStoragePlatform(7, 1000, isNew: true);
+        Assert.Null(SaveManager.ReadAllDataByIndex(0, out _));
+
+        // An account from when they shared them.
+        SaveManager.InitStoragePlatform(7, 2000);
+        Assert.Equal(1, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
+        SaveManager.SaveAllData(new PlayerSaveData { playedTick = 2 }, false);
+
+        SaveManager.InitStoragePlatform(7);
+        Assert.Equal(1, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
+        SaveManager.InitStoragePlatform(7, 2000);
+        Assert.Equal(2, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
+    }
+
     [Theory]
     [InlineData("cut")]
     [InlineData("empty")]

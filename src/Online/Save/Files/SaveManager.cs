@@ -45,9 +45,14 @@ public static class SaveManager
         SetRoot(dataFolder);
     }
 
-    /// <summary>Each player has files of his own, once he has logged in.</summary>
-    public static void InitStoragePlatform(ulong playerId) =>
-        SetRoot(Path.Combine(DataFolder ?? "", playerId.ToString(CultureInfo.InvariantCulture)));
+    /// <summary>Each account has files of its own, once its player has logged in. All servers begin with the same numbers, so those of others are told apart by when the account was made.</summary>
+    /// <param name="madeElsewhere">Seconds since 1970; 0 for an account of this device's own servers.</param>
+    public static void InitStoragePlatform(ulong playerId, ulong madeElsewhere = 0, bool isNew = false)
+    {
+        var folder = Path.Combine(DataFolder ?? "", playerId.ToString(CultureInfo.InvariantCulture));
+        var elsewhere = $"{folder}-{madeElsewhere}";
+        SetRoot(madeElsewhere > 0 && (isNew || Directory.Exists(elsewhere) || !Directory.Exists(folder) || TryCopy(folder, elsewhere)) ? elsewhere : folder);
+    }
 
     /// <summary>Reports what has been saved and read; once per rendered frame.</summary>
     public static void Update() => StoragePlatform.Update();
@@ -172,6 +177,27 @@ public static class SaveManager
         {
             run.gameVersion = build.version;
             run.needSetVersion = false;
+        }
+    }
+
+    /// <summary>Accounts of the same number once shared their files. Without room for a second copy they go on doing so.</summary>
+    private static bool TryCopy(string from, string to)
+    {
+        try
+        {
+            var fresh = Directory.CreateDirectory(to + ".new").FullName;
+            foreach (var file in Directory.GetFiles(from))
+            {
+                File.Copy(file, Path.Combine(fresh, Path.GetFileName(file)), true);
+            }
+
+            Directory.Move(fresh, to);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+            return false;
         }
     }
 
