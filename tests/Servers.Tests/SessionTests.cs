@@ -58,20 +58,26 @@ public class SessionTests
         Assert.Single(client.Shown);
     }
 
-    /// <summary>Accounts from before each server had a key of its own.</summary>
-    [Fact]
-    public void TheOldKeyOpensAnAccountOnceMore()
+    /// <summary>Accounts from before each server had a key of its own. Others' servers see the old one only when the player says so.</summary>
+    [Theory]
+    [InlineData("127.0.0.1")]
+    [InlineData("localhost")]
+    public void TheOldKeyOpensAnAccountOnceMore(string address)
     {
         using var client = new TestClient();
         var old = Path.Combine(client.Folder, "account.key");
         File.WriteAllText(old, "0123456789abcdef");
         var args = new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = "0123456789abcdef" };
         var player = Login().data.id;
+        GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = client.Servers.Address.Replace("127.0.0.1", address) };
 
+        Assert.Equal(address == "127.0.0.1", client.Login());
+        client.SaysYes = true;
         Assert.True(client.Login());
         Assert.Equal(player.ToString(), PlatformManager.Instance.GetUserId());
         Assert.Equal(LoginServer.WrongKey, Login().code);
         File.Delete(old);
+        client.SaysYes = false;
         Assert.True(client.Login());
 
         AuthResult Login() => JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", args).GetAwaiter().GetResult();
@@ -83,7 +89,7 @@ public class SessionTests
     {
         using var client = new TestClient();
         const string former = "http://old.example:27100/";
-        var args = new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = AccountKey.For(former, AccountKey.Secret)[0] };
+        var args = new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = AccountKey.For(former, AccountKey.Secret) };
         var player = (await JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", args)).data.id;
         AccountKey.Remember(former);
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
-using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -48,14 +47,15 @@ public static class AccountKey
         }
     }
 
-    /// <summary>What opens an account at a server, to be tried in this order. An older account is opened by the old key once more, and has the new one from then on; servers that are as old know only the old one.</summary>
+    /// <summary>What opens an account at a server.</summary>
     /// <param name="server">Its address.</param>
-    public static string[] For(string server, string secret)
-    {
-        var name = NameOf(server);
-        var key = Derive(Known.GetValueOrDefault(name, name), secret);
-        return Read(oldFile) is { } old ? [key, $"{old}{Change}{key}", old] : [key];
-    }
+    public static string For(string server, string secret) => ForFormer(NameOf(server), secret);
+
+    /// <summary>What opens an older account, to be tried in this order: the old key once more, with the new one that takes its place; servers that are as old know only the old one.</summary>
+    public static string[] ForOld(string server, string secret) => Read(oldFile) is { } old ? [$"{old}{Change}{For(server, secret)}", old] : [];
+
+    /// <summary>Nobody else runs servers here: they may see any key.</summary>
+    public static bool IsHere(string server) => NameOf(server).Length == 0;
 
     /// <summary>Where a server that has the player's account, but does not know his key, may have stood before: other addresses at which he has one, the last first. This computer has no name.</summary>
     public static string[] FormerPlaces(string server)
@@ -98,18 +98,9 @@ public static class AccountKey
 
     private static string Derive(string place, string secret) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(place)));
 
-    /// <summary>What of an address stays: ports change on this computer, and the last number in a house.</summary>
-    private static string NameOf(string server)
-    {
-        var host = Uri.TryCreate(server, UriKind.Absolute, out var address) ? address.Host : server;
-        if (!IPAddress.TryParse(host, out var ip))
-        {
-            return host;
-        }
-
-        var isOfHouse = ip.AddressFamily == AddressFamily.InterNetwork && ip.GetAddressBytes() is [10, _, _, _] or [192, 168, _, _] or [172, >= 16 and < 32, _, _];
-        return IPAddress.IsLoopback(ip) ? "" : isOfHouse ? host[..host.LastIndexOf('.')] : host;
-    }
+    /// <summary>Others may run servers behind the same address, and in the same house. On this computer ports change.</summary>
+    private static string NameOf(string server) =>
+        !Uri.TryCreate(server, UriKind.Absolute, out var address) ? server : IPAddress.TryParse(address.Host, out var ip) && IPAddress.IsLoopback(ip) ? "" : address.Authority;
 
     private static string Read(string name)
     {

@@ -116,30 +116,23 @@ public sealed partial class ServiceNetworkManager
         await SelectServer(answer.data.token, succeed, fail, stop);
     }
 
-    /// <summary>To a server that has moved the player is a stranger: he is asked where it stood, and only then shows the key of that place.</summary>
+    /// <summary>A server that does not know the key sees another one only when the player says whose it is: of a place where it stood before, or of an earlier version.</summary>
     private async Task<AuthResult> ShowKeys(string account, string secret, CancellationToken stop)
     {
-        AuthResult answer = null;
-        foreach (var key in AccountKey.For(AuthURL, secret))
+        var answer = await Ask(AccountKey.For(AuthURL, secret));
+        var old = AccountKey.ForOld(AuthURL, secret);
+        if (answer?.code == wrongKey && old.Length > 0 && (AccountKey.IsHere(AuthURL) || await Confirms(Localization.Get("Login_Old_Account"))))
         {
-            answer = await Ask(key);
-            if (answer?.code != wrongKey)
+            foreach (var key in old)
             {
-                break;
+                answer = answer?.code == wrongKey ? await Ask(key) : answer;
             }
         }
 
         string former = null;
         foreach (var place in AccountKey.FormerPlaces(AuthURL))
         {
-            if (answer?.code != wrongKey)
-            {
-                break;
-            }
-
-            var isIt = new TaskCompletionSource<bool>();
-            View.Ask(string.Format(Localization.Get("Login_Server_Moved"), place.Length > 0 ? place : IPAddress.Loopback), yes => isIt.TrySetResult(yes));
-            if (await isIt.Task.WaitAsync(stop))
+            if (answer?.code == wrongKey && await Confirms(string.Format(Localization.Get("Login_Server_Moved"), place.Length > 0 ? place : IPAddress.Loopback)))
             {
                 (former, answer) = (place, await Ask(AccountKey.ForFormer(place, secret)));
             }
@@ -151,6 +144,13 @@ public sealed partial class ServiceNetworkManager
         }
 
         return answer;
+
+        Task<bool> Confirms(string question)
+        {
+            var isSo = new TaskCompletionSource<bool>();
+            View.Ask(question, yes => isSo.TrySetResult(yes));
+            return isSo.Task.WaitAsync(stop);
+        }
 
         Task<AuthResult> Ask(string key)
         {
