@@ -32,5 +32,6 @@ public class ProfileRulesTests
         Assert.Equal(E_Code.E_PlayerRequestNicknameIsExist, player.Refused(new PlayerRequestSetNickname { nickname = "Wr\u200ben" }));
         Assert.Equal(E_Code.E_Ok, player.Send(new PlayerRequestSetNickname { nickname = "WREN" }, 8).Code);
         Assert.Equal(E_Code.E_PlayerRequestNicknameIsInvalid, player.Refused(new PlayerRequestSetNickname { nickname = " " }));
+        Assert.Equal(E_Code.E_PlayerRequestNicknameIsInvalid, player.Refused(new PlayerRequestSetNickname { nickname = "\u0301\u0302" }));
     }
 }

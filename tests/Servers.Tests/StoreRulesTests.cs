@@ -193,7 +193,10 @@ public class StoreRulesTests
             var before = account.Info.diamond;
             Assert.Equal([210003], account.Give([new(210003, 1)]).getItems.Keys);
             Assert.Equal([100002], account.Give([new(210003, 1)]).getItems.Keys);
-            Assert.True(account.Info.diamond > before);
+            Assert.Equal(before + 100, account.Info.diamond);
+
+            var three = account.Give([new(210004, 3)]).getItems;
+            Assert.Equal((1, 200), (three[210004], three[100002]));
         });
     }
 

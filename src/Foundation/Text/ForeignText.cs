@@ -10,6 +10,20 @@ public static class ForeignText
 
     public static string Name(string? text) => Plain(text, longestName);
 
+    /// <summary>Whether anything of it leaves a mark. Accents need a letter below them, and some letters are blank.</summary>
+    public static bool CanBeSeen(string text)
+    {
+        foreach (var letter in text.EnumerateRunes())
+        {
+            if ((Rune.IsLetterOrDigit(letter) || Rune.IsPunctuation(letter) || Rune.IsSymbol(letter)) && letter.Value is not (0x115f or 0x1160 or 0x2800 or 0x3164 or 0xffa0 or 0xfffd))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Without what would change how a label draws it: tags, letters that cannot be seen or turn the text round, halves of letters.</summary>
     public static string Plain(string? text, int longest)
     {

@@ -117,6 +117,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
             {
                 TutorialManager.eventSystem.Invoke(default(TutorialLeft));
                 CurrentState = BossTriggerState.Disable;
+                OVEvent.ViewLayerEvent.Invoke(new ShowNextLevelPrepare { bossTrigger = this });
                 return;
             }
 

@@ -155,14 +155,23 @@ public sealed partial class Account
     public GetItemInfo Give(IEnumerable<KeyValuePair<int, int>> items)
     {
         var got = new Dictionary<int, int>();
-        foreach (var (offered, count) in items)
+        foreach (var (item, count) in items)
         {
-            var (item, amount) = IsOwned(offered) ? (Diamond, inPlaceOfASecond) : (offered, count);
-            Give(item, amount);
-            got[item] = got.GetValueOrDefault(item) + amount;
+            var seconds = SecondsAmong(item, count);
+            GiveAndTell(item, count - seconds);
+            GiveAndTell(Diamond, seconds * inPlaceOfASecond);
         }
 
         return new GetItemInfo { getItems = got, leftItems = Bag() };
+
+        void GiveAndTell(int item, int amount)
+        {
+            if (amount > 0)
+            {
+                Give(item, amount);
+                got[item] = got.GetValueOrDefault(item) + amount;
+            }
+        }
     }
 
     /// <summary>What an answer tells of the bag: the currencies, and what the request has changed.</summary>
@@ -224,13 +233,17 @@ public sealed partial class Account
         }
     }
 
-    /// <summary>An agent or a weapon that the player has already: a second one would change nothing.</summary>
-    private bool IsOwned(int item) => ItemManager.Instance.GetItem(item) switch
+    /// <summary>How many of them are agents or weapons that the player has by then: a second one would change nothing.</summary>
+    private int SecondsAmong(int item, int count)
     {
-        { Type: ItemType.HeroUnlock, TargetID: var hero } => Info.unlockHero?.GetValueOrDefault(hero)?.level is { level: > 0 },
-        { Type: ItemType.WeaponUnlock, TargetID: var weapon } => Info.assetLevel?.GetValueOrDefault(weapon) > 0,
-        _ => false,
-    };
+        bool? isOwned = ItemManager.Instance.GetItem(item) switch
+        {
+            { Type: ItemType.HeroUnlock, TargetID: var hero } => Info.unlockHero?.GetValueOrDefault(hero)?.level is { level: > 0 },
+            { Type: ItemType.WeaponUnlock, TargetID: var weapon } => Info.assetLevel?.GetValueOrDefault(weapon) > 0,
+            _ => null,
+        };
+        return isOwned == null ? 0 : Math.Max(0, isOwned == true ? count : count - 1);
+    }
 
     private void AddMods(int amount, int item, int level)
     {

@@ -30,6 +30,21 @@ public static class ArtifactRules
         });
     }
 
+    /// <summary>One of the bag in every open place, grown a little.</summary>
+    internal static void WearSome(Account account)
+    {
+        var slots = HeroCommonConfigManager.Instance.GetItem(1).VoidArtifactSlotType;
+        for (var slot = 0; slot < account.Level.MaxVoidArtifact; slot++)
+        {
+            var relic = account.Info.voidArtifactInBag.Values.FirstOrDefault(relic => DataOf(relic) is { fodderType: VAFodderType.VAFodderTypeNormal } data && slots[slot] == (VoidArtifactEnergyType)data.type);
+            if (relic != null)
+            {
+                (relic.startNum, relic.level) = (2, CapOf(2, DataOf(relic).rarity) - 1);
+                Wear(account, new PlayerRequestEquipVoidArtifact { artifactID = relic.id, slotIndex = slot });
+            }
+        }
+    }
+
     private static CallbackEquipVoidArtifact Wear(Account account, PlayerRequestEquipVoidArtifact request)
     {
         var (bag, worn) = (account.Info.voidArtifactInBag ??= [], account.Info.voidArtifactOnBody ??= []);

@@ -84,7 +84,7 @@ public static class ModRules
     }
 
     /// <summary>The best of what he wears and of the bag, in every open slot; a second one of a kind only where nothing else is left.</summary>
-    private static void WearBest(Account account, int hero)
+    internal static void WearBest(Account account, int hero)
     {
         TakeOffAll(account, hero);
         var slots = SlotsOf(account, hero);

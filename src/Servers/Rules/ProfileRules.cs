@@ -25,7 +25,7 @@ public static class ProfileRules
     {
         // As others will see it: two who look the same have the same name.
         var name = ForeignText.Name(request.nickname).Trim();
-        if (name.Length is 0 or > longestName || request.nickname.AsSpan().Trim().ContainsAnyInRange('\0', '\x1f'))
+        if (name.Length > longestName || !ForeignText.CanBeSeen(name) || request.nickname.AsSpan().Trim().ContainsAnyInRange('\0', '\x1f'))
         {
             throw new RefusedException(E_Code.E_PlayerRequestNicknameIsInvalid, "not a name");
         }

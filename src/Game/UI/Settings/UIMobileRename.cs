@@ -1,3 +1,4 @@
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -29,10 +30,11 @@ public sealed class UIMobileRename : UIWindowBase
 
     public void OnClickConfirm()
     {
-        var name = playerName.Text.Trim();
-        if (name.Length is 0 or > LongestName)
+        var name = ForeignText.Name(playerName.Text).Trim();
+        var isSeen = ForeignText.CanBeSeen(name);
+        if (!isSeen || name.Length > LongestName)
         {
-            ShowError(name.Length == 0 ? "NoticeError_PlayerName_Should_NotNull" : "Notice_PlayerName_Has_Over_16Characters");
+            ShowError(isSeen ? "Notice_PlayerName_Has_Over_16Characters" : "NoticeError_PlayerName_Should_NotNull");
             return;
         }
 
