@@ -77,7 +77,7 @@ public class TaskRulesTests
             }
 
             account.Info.unlockHero.Values.ToList().ForEach(static hero => hero.level.level = 30);
-            account.Info.superLevel = new LevelInfo { level = 20 };
+            account.Info.superLevel = new LevelInfo { level = SuperLevelManager.Instance.GetAllItem()[^1].Level };
         });
         Assert.Equal([TaskStatus.Completed, TaskStatus.Completed], [Daily()[4].taskStatus, Daily()[5].taskStatus]);
         player.Arrange(static account => account.Info.superLevel.level--);
