@@ -50,8 +50,6 @@ public sealed class CameraRig : Component
 
     public Camera Camera { get; private set; }
 
-    public IReadOnlyList<CameraTarget> Targets => targets;
-
     public List<CameraRoom> Rooms { get; } = [];
 
     public CameraRoom CurrentRoom { get; private set; }

@@ -16,28 +16,7 @@ public sealed class CameraShake : Component
     private readonly List<(ShakePreset Preset, float Age, float Seed)> running = [];
     private Camera shaken;
 
-    /// <summary>By name; the game adds its own.</summary>
-    public static Dictionary<string, ShakePreset> Presets { get; } = new()
-    {
-        ["Small"] = new ShakePreset(0.05f, 0.05f, 0.15f),
-        ["Hit"] = new ShakePreset(0.1f, 0.08f, 0.2f),
-        ["Explosion"] = new ShakePreset(0.2f, 0.25f, 0.4f),
-        ["Boss"] = new ShakePreset(0.28f, 0.35f, 0.8f, 16),
-    };
-
     public static CameraShake Instance { get; private set; }
-
-    public void Shake(string preset)
-    {
-        if (Presets.TryGetValue(preset ?? "", out var found))
-        {
-            Shake(found);
-        }
-        else
-        {
-            Log.Warning($"there is no camera shake \"{preset}\"");
-        }
-    }
 
     public void Shake(ShakePreset preset)
     {

@@ -18,8 +18,6 @@ public static class RenderScene
     /// <summary>Draw calls of the last frame.</summary>
     public static int Batches { get; private set; }
 
-    internal static IReadOnlyList<Camera> Cameras => cameras;
-
     internal static void Add(Renderer renderer)
     {
         if ((renderer.state.Listed & Callbacks.Drawn) == 0)

@@ -7,11 +7,7 @@ namespace Gravenmoor.Engine;
 /// <summary>The named layers, back to front.</summary>
 public static class SortingLayers
 {
-    private static string[] names = ["Floor", "CharacterBG", "Default", "Character", "CharacterFG", "Effect", "UI"];
-
-    public static IReadOnlyList<string> Names => names;
-
-    public static void Set(params string[] backToFront) => names = backToFront;
+    private static readonly string[] names = ["Floor", "CharacterBG", "Default", "Character", "CharacterFG", "Effect", "UI"];
 
     /// <summary>An unknown name counts as "Default".</summary>
     public static int IndexOf(string name)

@@ -241,15 +241,11 @@ public sealed class Material(Shader shader)
     /// <summary>Beside the drawn texture: "_Light" and the like; the first is t1.</summary>
     internal List<Texture> Textures { get; } = [];
 
-    public void SetFloat(string name, float value) => values[name] = (new Vector4(value, 0, 0, 0), ShaderUniformDataType.Float);
-
     public void SetVector(string name, Vector2 value) => values[name] = (new Vector4(value, 0, 0), ShaderUniformDataType.Vec2);
 
     public void SetVector(string name, Vector4 value) => values[name] = (value, ShaderUniformDataType.Vec4);
 
     public void SetColor(string name, Color value) => SetVector(name, value.AsVector());
-
-    public float GetFloat(string name) => values.GetValueOrDefault(name).Value.X;
 
     public void SetTextures(params ReadOnlySpan<Texture> textures)
     {

@@ -50,13 +50,7 @@ public sealed class Tilemap : Renderer
     public uint GetTile(int x, int y) =>
         x < MinGridX || y < MinGridY || x > MaxGridX || y > MaxGridY ? Empty : tiles[x - MinGridX + (y - MinGridY) * GridWidth];
 
-    public uint GetTile(Vector2 local)
-    {
-        var (x, y) = GetCell(local);
-        return GetTile(x, y);
-    }
-
-    public (int X, int Y) GetCell(Vector2 local) => ((int)MathF.Floor(local.X / CellSize.X), (int)MathF.Floor(local.Y / CellSize.Y));
+    private (int X, int Y) GetCell(Vector2 local) => ((int)MathF.Floor(local.X / CellSize.X), (int)MathF.Floor(local.Y / CellSize.Y));
 
     public void SetTile(int x, int y, uint tile)
     {

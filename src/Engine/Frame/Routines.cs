@@ -9,8 +9,6 @@ public readonly struct RoutineHandle
     internal readonly Routine Routine;
 
     internal RoutineHandle(Routine routine) => Routine = routine;
-
-    public bool IsRunning => Routine is { Ended: false };
 }
 
 internal sealed class Routine
@@ -39,9 +37,7 @@ internal sealed class Routine
         {
             WaitKind.Seconds => GameTime.Now >= due,
             WaitKind.RealSeconds => GameTime.UnscaledNow >= due,
-            WaitKind.Until => ((Func<bool>)wait.Condition)(),
-            WaitKind.Routine => wait.Condition is not Routine { Ended: false },
-            WaitKind.Load => ((TemplateRequest)wait.Condition).IsDone,
+            WaitKind.Routine => wait.Other is not { Ended: false },
             _ => true,
         };
     }

@@ -1,5 +1,3 @@
-using System;
-
 namespace Gravenmoor.Engine;
 
 internal enum WaitKind : byte
@@ -8,9 +6,7 @@ internal enum WaitKind : byte
     Seconds,
     RealSeconds,
     EndOfFrame,
-    Until,
     Routine,
-    Load,
 }
 
 /// <summary>What a routine yields to say when it goes on.</summary>
@@ -18,13 +14,13 @@ public readonly struct Wait
 {
     internal readonly WaitKind Kind;
     internal readonly float Time;
-    internal readonly object Condition;
+    internal readonly Routine Other;
 
-    private Wait(WaitKind kind, float time = 0, object condition = null)
+    private Wait(WaitKind kind, float time = 0, Routine other = null)
     {
         Kind = kind;
         Time = time;
-        Condition = condition;
+        Other = other;
     }
 
     public static Wait NextFrame => default;
@@ -34,10 +30,6 @@ public readonly struct Wait
     public static Wait Seconds(float seconds) => new(WaitKind.Seconds, seconds);
 
     public static Wait RealSeconds(float seconds) => new(WaitKind.RealSeconds, seconds);
-
-    public static Wait Until(Func<bool> condition) => new(WaitKind.Until, 0, condition);
-
-    public static Wait For(TemplateRequest load) => new(WaitKind.Load, 0, load);
 
     /// <summary>Until another routine has ended or was stopped.</summary>
     public static Wait For(RoutineHandle routine) => new(WaitKind.Routine, 0, routine.Routine);

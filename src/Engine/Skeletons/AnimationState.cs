@@ -50,8 +50,6 @@ public sealed class AnimationState
         return animation == null ? null : Set(trackIndex, animation, loop, animation.Mix);
     }
 
-    public TrackEntry SetAnimation(int trackIndex, SkeletalAnimation animation, bool loop) => Set(trackIndex, animation, loop, animation.Mix);
-
     /// <summary>Fades the track to the pose at rest.</summary>
     public TrackEntry SetEmptyAnimation(int trackIndex, float mixDuration) => Set(trackIndex, null, false, mixDuration);
 

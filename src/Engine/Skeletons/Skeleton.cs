@@ -95,12 +95,6 @@ public sealed class Skeleton
         return index < 0 ? null : Bones[index];
     }
 
-    public Slot FindSlot(string name)
-    {
-        var index = Data.FindSlot(name);
-        return index < 0 ? null : Slots[index];
-    }
-
     public void SetToRest(int view)
     {
         View = view;

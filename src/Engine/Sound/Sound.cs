@@ -47,8 +47,6 @@ public static class Sound
 
     internal static SoundRecorder Recorder { get; private set; }
 
-    public static SoundBus Bus(string path) => SoundBus.Get(path);
-
     public static bool Exists(string path) => SoundBank.Find(path) != null;
 
     /// <summary>A sound that waits for its start; an invalid handle when there is none of that path.</summary>

@@ -41,8 +41,6 @@ internal sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
-    public int Lines => lines.Count;
-
     public void Build(string text, in TextStyle style, float width, float height)
     {
         var scale = 1f;

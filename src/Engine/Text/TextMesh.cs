@@ -32,23 +32,11 @@ public sealed class TextMesh : Renderer
         set => Style = style with { Size = value };
     }
 
-    public FontCut Cut
-    {
-        get => style.Cut;
-        set => Style = style with { Cut = value };
-    }
-
     /// <summary>Width of the rim round the letters.</summary>
     public float Outline
     {
         get => style.Outline;
         set => Style = style with { Outline = value };
-    }
-
-    public Color OutlineColor
-    {
-        get => style.OutlineColor;
-        set => Style = style with { OutlineColor = value };
     }
 
     public TextStyle Style

@@ -9,7 +9,6 @@ namespace Gravenmoor.Engine;
 public static class Texts
 {
     private static readonly Dictionary<string, string[]> terms = [];
-    private static readonly Dictionary<string, string> parameters = [];
     private static readonly HashSet<string> missing = [];
     private static readonly List<string> languages = [];
     private static string language = "english";
@@ -19,7 +18,7 @@ public static class Texts
     /// <summary>Labels have taken their new texts when this is called.</summary>
     public static event Action Changed;
 
-    /// <summary>Grows with every change of the language or a parameter.</summary>
+    /// <summary>Grows with every change of the language.</summary>
     public static int Version { get; private set; }
 
     public static IReadOnlyList<string> Languages
@@ -49,15 +48,6 @@ public static class Texts
             }
         }
     }
-
-    /// <summary>What the language calls itself.</summary>
-    public static string NameOf(string language) => language switch
-    {
-        "schinese" => "简体中文",
-        "tchinese" => "繁體中文",
-        "japanese" => "日本語",
-        _ => "English",
-    };
 
     public static bool Has(string key)
     {
@@ -93,16 +83,8 @@ public static class Texts
             return false;
         }
 
-        text = Fill(all[index]);
+        text = all[index];
         return true;
-    }
-
-    /// <summary>Texts may name a value as {[NAME]}.</summary>
-    public static void SetParameter(string name, string value)
-    {
-        parameters[name] = value;
-        Version++;
-        Labels.Refresh();
     }
 
     /// <summary>Reads everything anew, for other resources.</summary>
@@ -113,20 +95,6 @@ public static class Texts
         missing.Clear();
         (loaded, index, language) = (false, 0, "english");
         Version++;
-    }
-
-    private static string Fill(string text)
-    {
-        for (var start = text.IndexOf("{[", StringComparison.Ordinal); start >= 0; start = text.IndexOf("{[", start + 1, StringComparison.Ordinal))
-        {
-            var end = text.IndexOf("]}", start, StringComparison.Ordinal);
-            if (end > 0 && parameters.TryGetValue(text[(start + 2)..end], out var value))
-            {
-                text = string.Concat(text.AsSpan(0, start), value, text.AsSpan(end + 2));
-            }
-        }
-
-        return text;
     }
 
     private static void Load()

@@ -70,9 +70,6 @@ public sealed class Tween
     public static Tween Rotate(GameObject target, float to, float seconds, Ease ease = Ease.OutQuad) =>
         Start(target, TweenProperty.Rotation, new Vector4(to, 0, 0, 0), seconds, ease);
 
-    public static Tween Fade(GameObject target, float to, float seconds, Ease ease = Ease.Linear) =>
-        Start(target, TweenProperty.Alpha, new Vector4(to, 0, 0, 0), seconds, ease);
-
     /// <summary>Hands the value to the caller each frame; ends with the object when one is given.</summary>
     public static Tween Value(float from, float to, float seconds, Action<float> set, Ease ease = Ease.OutQuad, GameObject owner = null) =>
         new Tween(owner, set) { From = new Vector4(from), To = new Vector4(to), Duration = seconds, Ease = ease }.Play();

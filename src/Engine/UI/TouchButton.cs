@@ -13,8 +13,6 @@ public sealed class TouchButton : Component, IPointerDown, IPointerUp
 
     public string Action { get; set; } = "";
 
-    public bool IsHeld => held;
-
     public void OnPointerDown(PointerEvent pointer)
     {
         if (!held)

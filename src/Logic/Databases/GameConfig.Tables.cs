@@ -44,9 +44,6 @@ public partial class GameConfig
     /// <summary>The account level that opens the shop, or nothing.</summary>
     public static AccountLevel UnLockShopLevel { get; private set; }
 
-    /// <summary>The account level that opens online play; -1 for none.</summary>
-    public static int UnlockMultiPlayLevel { get; private set; }
-
     /// <summary>Chapters of each planet; they are numbered on from planet to planet.</summary>
     public static Dictionary<int, List<int>> PlanetChapters { get; } = [];
 
@@ -145,7 +142,6 @@ public partial class GameConfig
     {
         var accountLevels = AccountLevelManager.Instance.GetAllItem();
         UnLockShopLevel = accountLevels.Find(row => row.Unlock == AccountLevel_UnlockContent.Shop);
-        UnlockMultiPlayLevel = accountLevels.Find(row => row.Unlock == AccountLevel_UnlockContent.Online)?.Level ?? -1;
         foreach (var row in HeroLevelManager.Instance.GetAllItem())
         {
             var talents = HeroLevelToUnlockTalentLevel.TryGetValue(row.Level - 1, out var before) ? (int[])before.Clone() : new int[4];

@@ -33,9 +33,6 @@ public abstract class Controller
     /// <summary>A switched off controller gives no input.</summary>
     public bool Enabled { get; set; } = true;
 
-    /// <summary>The same for all gamepads of one model; empty for other controllers.</summary>
-    public Guid HardwareTypeGuid { get; init; }
-
     public abstract IReadOnlyList<ControllerElement> Elements { get; }
 
     /// <summary>When it was last used, as a count that only grows.</summary>

@@ -141,9 +141,7 @@ public static class InputMap
     /// <summary>Plugs in a gamepad; for tests also one that does not exist.</summary>
     public static JoystickController Connect(int id, string name)
     {
-        // The model's name is all that we learn of the hardware.
-        var model = new Guid(global::System.Security.Cryptography.MD5.HashData(global::System.Text.Encoding.UTF8.GetBytes(name)));
-        var joystick = new JoystickController { Id = id, Name = name, HardwareTypeGuid = model };
+        var joystick = new JoystickController { Id = id, Name = name };
         controllers.Add(joystick);
         ControllerConnected?.Invoke(joystick);
         return joystick;

@@ -49,7 +49,7 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
     private IEnumerator<Wait> Steps(int previousLevel, int currentLevel, GetItemInfo getItems)
     {
         yield return Wait.RealSeconds(aniDelay);
-        var online = AccountLevelManager.Instance.GetAllItem().Find(static row => row.Unlock == AccountLevel_UnlockContent.Online);
+        var online = PortailtHallUIManager.OnlineLevel;
         unlockOnline.SetActive(online != null && previousLevel < online.Level && online.Level <= currentLevel);
         if (AccountLevelManager.Instance.GetItem(previousLevel) is { } before && AccountLevelManager.Instance.GetItem(currentLevel) is { } now)
         {
