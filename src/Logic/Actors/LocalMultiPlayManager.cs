@@ -21,17 +21,20 @@ public static class LocalMultiPlayManager
     /// <summary>Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose.</summary>
     public static void StepApart(Player player) => player.FootMove(placesAtDoor[player.PlayerIndex], true);
 
-    /// <summary>Shortens a player's movement at the edge of the picture; along the edge and back it is free.</summary>
-    public static void AdjustDeltaMovement(LSVector2 position, ref LSVector2 movement)
+    /// <summary>
+    /// Shortens a player's movement at the edge of the picture; along the edge and back it is free. Who is still in another room holds
+    /// nobody back: whoever leads the way has to get out of the doorway before it shuts, and the others are called there.
+    /// </summary>
+    public static void AdjustDeltaMovement(DungeonUnit walker, ref LSVector2 movement)
     {
         if (LSMath.Abs(movement.x) <= smallestMovement && LSMath.Abs(movement.y) <= smallestMovement)
         {
             return;
         }
 
-        var players = GameManager.Instance.allPlayers;
-        var (min, max) = (players[0].Position, players[0].Position);
-        foreach (var player in players)
+        var position = walker.Position;
+        var (min, max) = (position, position);
+        foreach (var player in walker.Scene.players)
         {
             min = new LSVector2(LSMath.Min(min.x, player.Position.x), LSMath.Min(min.y, player.Position.y));
             max = new LSVector2(LSMath.Max(max.x, player.Position.x), LSMath.Max(max.y, player.Position.y));

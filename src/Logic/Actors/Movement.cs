@@ -49,7 +49,7 @@ public partial class Movement
     {
         if (IsPlayerType && GameManager.Instance.IsLocalMultiPlay)
         {
-            LocalMultiPlayManager.AdjustDeltaMovement(Owner.Position, ref deltaMovement);
+            LocalMultiPlayManager.AdjustDeltaMovement(Owner, ref deltaMovement);
         }
 
         var start = CurrentCollider.Body.Position;

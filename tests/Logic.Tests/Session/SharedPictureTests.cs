@@ -53,4 +53,21 @@ public sealed class SharedPictureTests : ChapterTest, IReplayFiles
 
         Assert.Equal(live, BattleHash.Compute());
     }
+
+    /// <summary>Who leads the way is still far from the others when he enters.</summary>
+    [Fact]
+    public void NobodyIsLeftInTheDoorwayWhenARoomShutsBehindThem()
+    {
+        Battle.Current = new Battle();
+        ContentDatabases.LoadContent();
+        Game.gameMode = GameManager.GameMode.SinglePlayer;
+        var own = new CStartBattleData { selectedWeapon = 101, commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() };
+        LogicMain.Instance.StartSingle(3, own, own, own, own);
+        Until(static () => Game.allPlayers.Count == 4 && Room.doors.Count > 0);
+        GoOn();
+        GoOn();
+        Until(static () => Game.allPlayers.TrueForAll(static player => player.Scene == Room));
+        var entrance = Room.doors.Find(static door => door.Data.direction == Direction.Up);
+        Assert.All(Game.allPlayers, player => Assert.True(entrance.GetDepth(player.Position, out _) < FP.Zero));
+    }
 }
