@@ -71,9 +71,8 @@ public partial class Monster
         AddResistance();
     }
 
-    /// <summary>In a room that is tried out he may be far from the floors that know him.</summary>
-    private MonsterAttr StrengthAtHome() =>
-        DebugOptions.Instance.FirstRoom == null ? null : MonsterAttrManager.Instance.GetAllItem().Find(row => row.MonsterID == DataID);
+    /// <summary>Called to a floor that does not know him he is as strong as on the first that does.</summary>
+    private MonsterAttr StrengthAtHome() => MonsterAttrManager.Instance.GetAllItem().Find(row => row.MonsterID == DataID);
 
     private (FP Hp, FP Damage) BaseStrength(MonsterData row)
     {

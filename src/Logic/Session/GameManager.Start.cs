@@ -82,9 +82,9 @@ public partial class GameManager
                 player.CurrMaxChooseChipCount = player.LeftChooseChipCount;
                 ChoiceProcessManager.Instance.AddChipSelectCountDown(player);
             }
-            else if (changes.IsDoSelectWeaponFirst && allPrePlayerData[player.PlayerIndex].selectedWeaponIndex <= 0 && DebugOptions.Instance.FirstRoom == null)
+            else if (changes.IsDoSelectWeaponFirst && allPrePlayerData[player.PlayerIndex].selectedWeaponIndex <= 0 && player.Scene.SpawnerDataType == ESpawnerDataType.Starter)
             {
-                // Who has not brought one; in a room that is tried out he fights with his own.
+                // Who has not brought one; where there is a fight at once he has his own.
                 player.startWeaponChoiceData.DoGenerateWeaponList(player);
                 ChoiceProcessManager.Instance.AddWeaponSelectCountDown(player);
             }
@@ -136,7 +136,7 @@ public partial class GameManager
         UpgradeCardManager.Instance.Start();
         TraceStart();
         scenes.LoadScenes();
-        if (RoomFlow.GetRoomFlowSaveData() is { roomIndex: > 0 } || DebugOptions.Instance.FirstRoom != null)
+        if (RoomFlow.GetCurrentScene() is { SpawnerDataType: not ESpawnerDataType.Starter })
         {
             for (var i = 0; i < allPlayers.Count; i++)
             {

@@ -93,8 +93,8 @@ public partial class LogicSceneChangeManager
     /// <param name="index">The room's own on this floor, from 0; see <see cref="RoomFlowCommon.RoomIndex"/>.</param>
     public int GetRoomNumber(int index) => GetRoomCountInPassedEpisode + index + 1;
 
-    /// <summary>Here the chapter's boss is called. The room of one that is tried out is always that.</summary>
-    public bool IsEndLevel => Episode == GetCurrMaxLevel || (DebugOptions.Instance.FirstRoom != null && BossTrigger.CurrentLevelBossID > 0);
+    /// <summary>Here the run ends: the chapter's last floor, and any other whose altar has a boss to call.</summary>
+    public bool IsEndLevel => Episode == GetCurrMaxLevel || BossTrigger.CurrentLevelBossID > 0;
 
     /// <summary>Time limit of an endless battle; 0 for none.</summary>
     public int EndlessSeconds => EndLessBattleData?.TimeStar1 ?? 0;

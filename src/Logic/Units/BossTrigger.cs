@@ -98,6 +98,11 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
     public override void OnDestroy()
     {
         Scene.onBossKilled -= OnBossKilled;
+        if (Current == this)
+        {
+            (Current, CurrentLevelBossID) = (null, 0);
+        }
+
         base.OnDestroy();
     }
 

@@ -27,7 +27,7 @@ public partial class RoomFlowVertical
         }
 
         flowLineMove.MoveToFirst(roomFlowSaveData.roomIndex, roomFlowSaveData.branchIndex);
-        PlaceStartScene(SceneManager.Instance.GetScene(flowLineMove.currRoomSimpleData.sceneKeyName), roomFlowSaveData.roomIndex == 0 && DebugOptions.Instance.FirstRoom == null);
+        PlaceStartScene(SceneManager.Instance.GetScene(flowLineMove.currRoomSimpleData.sceneKeyName), roomFlowSaveData.roomIndex == 0);
         nowRoomStatusData = roomStatusDatas[nowScene.nameKey];
     }
 
