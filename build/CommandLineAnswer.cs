@@ -31,11 +31,30 @@ internal static class CommandLineAnswer
         {
             return line.Invoke(new InvocationConfiguration { EnableDefaultExceptionHandler = false });
         }
-        catch (Exception e) when (IsMistake(e))
+        catch (CommandLineMistake e)
         {
             return Refuse(e);
         }
     }
+
+    /// <summary>Opens a file, folder or port that the command line names. Whatever goes wrong anywhere else is a fault of the program.</summary>
+    public static T Open<T>(Func<T> open)
+    {
+        try
+        {
+            return open();
+        }
+        catch (Exception e) when (IsMistake(e))
+        {
+            throw new CommandLineMistake(e.Message);
+        }
+    }
+
+    public static void Open(Action open) => Open(() =>
+    {
+        open();
+        return true;
+    });
 
     /// <summary>Whoever started the program can mend it by giving something else: a file that is there, a port that is free.</summary>
     public static bool IsMistake(Exception e) => e is IOException or UnauthorizedAccessException or SocketException or CommandLineMistake;

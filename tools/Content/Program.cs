@@ -43,7 +43,7 @@ static int Compile(ContentContext context)
         new ScriptStep(),
     ];
 
-    Directory.CreateDirectory(context.Output);
+    CommandLineAnswer.Open(() => Directory.CreateDirectory(context.Output));
     using var theOnlyOne = WaitForTurn(Path.Combine(context.Output, ".lock"));
     foreach (var step in steps)
     {

@@ -37,13 +37,16 @@ internal sealed class SingleRecord(string file) : IReplayFiles
 
     public Stream Create(GameManager.GameMode gameMode, int floor)
     {
-        // Those of another battle that had the name before.
-        for (var i = 1; File.Exists(CheckPointOf(file, i)); i++)
+        return CommandLineAnswer.Open(() =>
         {
-            File.Delete(CheckPointOf(file, i));
-        }
+            // Those of another battle that had the name before.
+            for (var i = 1; File.Exists(CheckPointOf(file, i)); i++)
+            {
+                File.Delete(CheckPointOf(file, i));
+            }
 
-        return File.Create(file);
+            return File.Create(file);
+        });
     }
 
     public void KeepCheckPoint(int floor, byte[] checkPoint) => File.WriteAllBytes(CheckPointOf(file, floor), checkPoint);

@@ -46,8 +46,8 @@ internal static class SingleRun
                 return 1;
             }
 
-            var from = checkPoint == null ? null : ContentSerializer.Read<LogicChaseCheckPoint>(File.ReadAllBytes(checkPoint), checkPoint);
-            if (!main.StartReplay(File.OpenRead(options.Replay), from: from))
+            var from = checkPoint == null ? null : ContentSerializer.Read<LogicChaseCheckPoint>(CommandLineAnswer.Open(() => File.ReadAllBytes(checkPoint)), checkPoint);
+            if (!main.StartReplay(CommandLineAnswer.Open(() => File.OpenRead(options.Replay)), from: from))
             {
                 Console.Error.WriteLine($"{options.Replay} cannot be played: it is damaged or of another build");
                 return 1;
@@ -59,7 +59,7 @@ internal static class SingleRun
             var own = Host.BringHero(options);
             if (options.Data != null)
             {
-                SaveManager.Open(options.Data);
+                CommandLineAnswer.Open(() => SaveManager.Open(options.Data));
             }
 
             if (options.Join == null && !options.IsRejoin)
@@ -130,7 +130,7 @@ internal static class SingleRun
             hp = game.GetLocalPlayer()?.Attr.Hp,
             hash = BattleHash.Compute().ToString("x16"),
         }));
-        SyncBinFile.CloseBin(true);
+        CommandLineAnswer.Open(static () => SyncBinFile.CloseBin(true));
         main.DeInitBattleCommandSystem();
         Brindlex.OnlineBattle.Instance.DeInitNet();
         return Log.ErrorCount == 0 ? 0 : 1;

@@ -18,7 +18,8 @@ internal static class TimingTrack
         var frames = new List<Frame>();
         for (var i = 0; File.Exists($"{path}_t{i}"); i++)
         {
-            Read(File.ReadAllBytes($"{path}_t{i}"), frames);
+            var part = $"{path}_t{i}";
+            Read(CommandLineAnswer.Open(() => File.ReadAllBytes(part)), frames);
         }
 
         Console.WriteLine($"{frames.Count} frames; milliseconds a frame:\n{"",-16}{"average",10}{"99 %",10}{"most",10}{"times",10}");

@@ -43,7 +43,7 @@ internal sealed class TraceFile
 
     private TraceFile(string file)
     {
-        data = File.ReadAllBytes(file);
+        data = CommandLineAnswer.Open(() => File.ReadAllBytes(file));
         foreach (var line in File.ReadLines(Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Logic.calls")))
         {
             var parts = line.Split(' ', 3);

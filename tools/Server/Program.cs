@@ -43,7 +43,9 @@ static IPAddress ReadAddress(ArgumentResult result)
 
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
-    using var servers = battlePort is { } given ? new GameServers(folder, port, given, trusting: trusting, at: address) : new GameServers(folder, port, trusting: trusting, at: address);
+    using var servers = CommandLineAnswer.Open(() => battlePort is { } given
+        ? new GameServers(folder, port, given, trusting: trusting, at: address)
+        : new GameServers(folder, port, trusting: trusting, at: address));
     Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it, as soon as nobody plays any more.");
     if (servers.BattlePort == 0)
     {

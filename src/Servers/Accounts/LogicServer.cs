@@ -64,7 +64,7 @@ public sealed class LogicServer : IDisposable
         Services = services;
         Closed = closed;
         listener = new TcpListener(at ?? IPAddress.Loopback, port);
-        listener.Start();
+        Ports.Open(port, listener.Start);
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         thread = new Thread(Run) { Name = "logic server", IsBackground = true };
         thread.Start();

@@ -46,7 +46,7 @@ public sealed class BattleServer : Handler, IDisposable
     public BattleServer(IPAddress address, int port, int framesPerSecond = (int)GameLogic.Config.FrameRate)
     {
         frameTime = 1000.0 / framesPerSecond;
-        socket.Bind(new IPEndPoint(address, port));
+        Ports.Open(port, () => socket.Bind(new IPEndPoint(address, port)));
         thread = new Thread(Run) { Name = "battles", IsBackground = true };
         thread.Start();
     }

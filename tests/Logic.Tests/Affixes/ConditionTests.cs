@@ -183,10 +183,12 @@ public sealed class ConditionTests : BattleTest
     {
         var every = Start(new OnPlayerEnterRoomData { step = 2 }, out _);
         var odd = Start(new OnPlayerExploreOddRoomData(), out _);
+        var other = Battle.AddHero(new LSVector2(5, 0), 0);
         Scene[] rooms = [.. new[] { "a", "b", "c" }.Select(name => Battle.AddRoom(name))];
         foreach (var room in (Scene[])[rooms[0], Battle.Room, rooms[1], rooms[0], rooms[2]])
         {
             room.ChangePhysicsWorld(player, room);
+            room.ChangePhysicsWorld(other, room);
         }
 
         Assert.Equal((1, 2, 1), (every.Done, odd.Done, odd.Undone));

@@ -19,12 +19,9 @@ public abstract class ExploreCondition : EventCondition
 
     protected abstract void OnExplore(Scene scene);
 
-    /// <summary>Whether an entering player sees the owner's room for the first time.</summary>
-    protected bool IsNewRoom(Scene scene, Player entering) => scene == Player.Scene && !entering.IsExploredScene(scene.nameKey);
-
-    protected virtual void OnSceneEnterPlayer(Scene scene, Player entering)
+    private void OnSceneEnterPlayer(Scene scene, Player entering)
     {
-        if (entering == Player && IsNewRoom(scene, entering))
+        if (entering == Player && scene == Player.Scene && !entering.IsExploredScene(scene.nameKey))
         {
             OnExplore(scene);
         }
@@ -108,7 +105,7 @@ public class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgrad
 
 public class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
 
-/// <summary>On in every other new room. Teammates who explore the player's room count as well.</summary>
+/// <summary>On in every other new room.</summary>
 public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomData>
 {
     [Kept] private bool isTrigger;
@@ -121,14 +118,6 @@ public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomDat
         }
 
         base.OnRemove();
-    }
-
-    protected override void OnSceneEnterPlayer(Scene scene, Player entering)
-    {
-        if (IsNewRoom(scene, entering))
-        {
-            OnExplore(scene);
-        }
     }
 
     protected override void OnExplore(Scene scene) => Switch();
