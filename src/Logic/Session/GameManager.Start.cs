@@ -18,6 +18,9 @@ public partial class GameManager
     /// <summary>Logic time in whole seconds at which the battle began.</summary>
     public int StartBattleTime { get; set; }
 
+    /// <summary>The floor does not begin in its start room: a run goes on there, or the room is tried out.</summary>
+    private bool BeginsOnTheWay => RoomFlow?.GetCurrentScene() is { SpawnerDataType: not ESpawnerDataType.Starter };
+
     public bool IsGameLoaded => isTriggerLoadDone && isTriggerAllPreDataReady;
 
     public static string FindMainScene(int chapter, int episode)
@@ -82,7 +85,7 @@ public partial class GameManager
                 player.CurrMaxChooseChipCount = player.LeftChooseChipCount;
                 ChoiceProcessManager.Instance.AddChipSelectCountDown(player);
             }
-            else if (changes.IsDoSelectWeaponFirst && allPrePlayerData[player.PlayerIndex].selectedWeaponIndex <= 0 && player.Scene.SpawnerDataType == ESpawnerDataType.Starter)
+            else if (changes.IsDoSelectWeaponFirst && allPrePlayerData[player.PlayerIndex].selectedWeaponIndex <= 0 && !BeginsOnTheWay)
             {
                 // Who has not brought one; where there is a fight at once he has his own.
                 player.startWeaponChoiceData.DoGenerateWeaponList(player);
@@ -136,7 +139,7 @@ public partial class GameManager
         UpgradeCardManager.Instance.Start();
         TraceStart();
         scenes.LoadScenes();
-        if (RoomFlow.GetCurrentScene() is { SpawnerDataType: not ESpawnerDataType.Starter })
+        if (BeginsOnTheWay)
         {
             for (var i = 0; i < allPlayers.Count; i++)
             {
