@@ -31,7 +31,7 @@ public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
         StatSaveData.AddOnce(own.finishEventIdList, unlock.DataId);
 
         // A run that is continued remembers what it has unlocked.
-        if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer)
+        if (GameLogic.GameManager.Instance.IsKept)
         {
             save.continueGameData?.selfStatData?.SetOneGameUnlockStat(own);
         }

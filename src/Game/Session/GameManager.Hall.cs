@@ -89,7 +89,7 @@ public sealed partial class GameManager
     /// <summary>Leaves the run for good.</summary>
     public void GiveUpRun()
     {
-        if (Logic.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !BattleData.Instance.isReplay)
+        if (Logic.IsKept)
         {
             PlayerSaveData.Current.continueGameData = null;
         }

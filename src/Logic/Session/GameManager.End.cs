@@ -54,7 +54,7 @@ public partial class GameManager
         }
 
         Services.Statistics.OnGameOver(type, (int)LogicTimer.Get().CurTime - StartBattleTime, allExploredScenes.Count);
-        if (gameMode == GameMode.SinglePlayer && !BattleData.Instance.isReplay)
+        if (IsKept)
         {
             Services.Profile.DropCheckPoint();
         }

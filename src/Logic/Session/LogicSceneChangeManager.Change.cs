@@ -113,7 +113,7 @@ public partial class LogicSceneChangeManager
         IsChangeFloor = true;
         var slots = new List<PrePlayerData>(GameManager.Instance.allPrePlayerData);
         var checkPoint = isCheckPoint ? CreateCheckPoint(playerData, slots, frameNum) : null;
-        if (IsAlone && !BattleData.Instance.isReplay)
+        if (GameManager.Instance.IsKept)
         {
             SyncBinFile.Pause(true);
             var start = CreateCheckPoint(playerData, slots, frameNum);

@@ -93,6 +93,24 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         Assert.Equal(rooms[^1].Hash, BattleHash.Compute());
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void ARunThatWaitsOutlastsOneOfSeveralAtThisDevice(int players, bool waits)
+    {
+        ContentDatabases.LoadContent();
+        Sit();
+        LogicMain.Instance.StartSingle(7, [.. Enumerable.Range(0, players).Select(static _ => new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() })]);
+        while (!Game.IsStartBattle)
+        {
+            Step();
+        }
+
+        saved = new LogicChaseCheckPoint();
+        Game.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        Assert.Equal(waits, saved != null);
+    }
+
     Stream IReplayFiles.Create(GameManager.GameMode gameMode, int floor) => record = new MemoryStream();
 
     void IRunProfile.SaveCheckPoint(LogicChaseCheckPoint checkPoint) => saved = ContentSerializer.Read<LogicChaseCheckPoint>(ContentSerializer.Write(checkPoint), "test");
@@ -101,7 +119,7 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
 
     void IRunProfile.AddCurrency(int itemId, int amount) { }
 
-    void IRunProfile.DropCheckPoint() { }
+    void IRunProfile.DropCheckPoint() => saved = null;
 
     bool IRunProfile.IsHeroUnlocked(int heroIndex) => false;
 
