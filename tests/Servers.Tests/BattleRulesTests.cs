@@ -51,6 +51,21 @@ public class BattleRulesTests
     }
 
     [Fact]
+    public void ARunThatWaitsIsStillPaidForAfterOneWithOthers()
+    {
+        using var player = new TestPlayer();
+        player.Start(5);
+        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 7, chapter = 1, playerNum = 2 });
+        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 8, chapter = 1, playerNum = 2 });
+        var together = Won;
+        together.battleID = 8;
+        Assert.True(player.Ask<CallbackBattleEndStats>(together).awardCassette > 0);
+
+        Assert.True(player.Ask<CallbackBattleEndStats>(Won).awardCassette > 0);
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(Won));
+    }
+
+    [Fact]
     public void ALostRunKeepsTheEpisodesBeforeIt()
     {
         using var player = new TestPlayer();

@@ -14,6 +14,11 @@ public sealed partial class Account
     /// <summary>Whether the player has passed an episode. Episode 0 is passed as soon as its chapter is open.</summary>
     public bool HasPassed(int chapter, int episode) => chapter < Info.chapter || (chapter == Info.chapter && episode <= Info.episode);
 
+    /// <summary>One that has begun and not ended.</summary>
+    public Battle FindBattle(ulong id) => Battle?.Id == id ? Battle : KeptBattle?.Id == id ? KeptBattle : null;
+
+    public void EndBattle(Battle battle) => (Battle, KeptBattle) = (Battle == battle ? null : Battle, KeptBattle == battle ? null : KeptBattle);
+
     public int LastPassedChapter => Info.episode < Catalogue.LastEpisode(Info.chapter) ? Info.chapter - 1 : Info.chapter;
 
     /// <summary>Moves the player on and unlocks what lies on the way. Going back is no progress.</summary>

@@ -32,6 +32,9 @@ public sealed partial class Account
 
     public Battle Battle { get; set; }
 
+    /// <summary>The run that the player has left for later, while he plays with others.</summary>
+    public Battle KeptBattle { get; set; }
+
     /// <summary>Cassettes that an advert still adds to the last run's.</summary>
     public int AdvertBonus { get; set; }
 

@@ -35,12 +35,12 @@ public static class BattleEndRules
     private static CallbackBattleEndStats End(Account account, PlayerRequestBattleEndStats run)
     {
         // Every run is paid for once and rewarded once.
-        if (account.Battle is not { } battle || battle.Id != run.battleID)
+        if (account.FindBattle(run.battleID) is not { } battle)
         {
             throw new RefusedException(E_Code.E_PlayerRequestFail, $"battle {run.battleID} is not running");
         }
 
-        account.Battle = null;
+        account.EndBattle(battle);
         var info = account.Info;
         info.playCount++;
         info.missionFailedTimes += run.passed ? 0 : 1;

@@ -75,6 +75,7 @@ public static class BattleStartRules
             account.TowerRuns += isTower ? 1 : 0;
             account.Count(TaskIdentify.ConsumeStamina, cost);
             var prepared = account.NextBattle?.battleID == request.battleID ? account.NextBattle : null;
+            account.KeptBattle = alone ? null : account.Battle is { Players: < 2 } left ? left : account.KeptBattle;
             account.Battle = new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared };
             account.NextBattle = null;
             (reply.success, reply.costStamina) = (true, cost);
@@ -86,19 +87,19 @@ public static class BattleStartRules
 
     private static Callback Choose(Account account, PlayerRequestChooseAwardInGame request)
     {
-        Decide(account, request.battleID, account.Battle?.Fixed?.chooseAwards, request.episode, request.indexInEpisode, request.selectIndex);
+        Decide(account.FindBattle(request.battleID)?.Fixed?.chooseAwards, request.episode, request.indexInEpisode, request.selectIndex);
         return new Callback();
     }
 
     private static Callback CompleteRift(Account account, PlayerRequestCompleteRiftInGame request)
     {
-        Decide(account, request.battleID, account.Battle?.Fixed?.rifts, request.episode, request.indexInEpisode, 0);
+        Decide(account.FindBattle(request.battleID)?.Fixed?.rifts, request.episode, request.indexInEpisode, 0);
         return new Callback();
     }
 
-    private static void Decide(Account account, ulong battle, List<BattleFixedRewardItem> rooms, int episode, int index, int choice)
+    private static void Decide(List<BattleFixedRewardItem> rooms, int episode, int index, int choice)
     {
-        var room = account.Battle?.Id == battle ? rooms?.Find(room => room.episode == episode && room.indexInEpisode == index) : null;
+        var room = rooms?.Find(room => room.episode == episode && room.indexInEpisode == index);
         // Who begins the room again, having left the run, may choose otherwise. He gets one thing all the same.
         if (room != null && choice >= 0 && choice < room.drops.Count)
         {
