@@ -21,15 +21,20 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
 
     private CellPool<UIInventorySlot> allCardSlots;
 
+    /// <summary>Who of several at this device looks; none is the first.</summary>
+    public Player Owner { get; set; }
+
     public override void OnPageShow()
     {
-        if (GameLogic.GameManager.Instance.GetLocalPlayer() is not { } player)
+        var game = GameLogic.GameManager.Instance;
+        if ((Owner ?? game.GetLocalPlayer()) is not { } player)
         {
             return;
         }
 
         avatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
-        heroName.Text = Localization.Get(player.Data.name);
+        var name = Localization.Get(player.Data.name);
+        heroName.Text = game.IsLocalMultiPlay ? $"{player.PlayerIndex + 1}P  {name}" : name;
         ShowTalents(player);
         bombSlot.Show(player.CurrentBombMod?.ConfigData, detailObj, player.CurrentBombMod?.CD.AsInt() ?? 0);
         for (var i = 0; i < itemSlots.Length; i++)

@@ -1,3 +1,4 @@
+using System;
 using GameLogic;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
@@ -72,8 +73,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     private void OnClickResumeBtn() => window.Hide();
 
     /// <summary>The run is lost by it.</summary>
-    private void OnClickReturnToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, _ => GiveUp(), _ => UIEvents.Select(resumeBtn.GameObject), true, false);
+    private void OnClickReturnToHall() => AskToGiveUp(GiveUp);
 
     private void GiveUp()
     {
@@ -81,8 +81,23 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.GiveUpRun();
     }
 
-    /// <summary>The run goes on from its last floor another time.</summary>
+    /// <summary>The run goes on from its last floor another time; one of several at a device does not.</summary>
     private void OnClickExitGameBtn()
+    {
+        if (Game.IsLocalMultiPlay)
+        {
+            AskToGiveUp(Quit);
+        }
+        else
+        {
+            Quit();
+        }
+    }
+
+    private void AskToGiveUp(Action giveUp) => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, _ => giveUp(), _ => UIEvents.Select(resumeBtn.GameObject), true, false);
+
+    private static void Quit()
     {
         SaveManager.SaveAllData(PlayerSaveData.Current, false);
         App.Quit();

@@ -17,8 +17,10 @@ public sealed partial class InGameUIManager
     private GameObject hudRoot;
     private GameObject menuRoot;
 
-    /// <summary>What a run can be left by; the battle waits.</summary>
-    public void ShowPause(bool show) => Show<UIPauseMenu>(show, "Pause_Menu");
+    /// <summary>What a run can be left by; the battle waits. Whoever of several at this device asks for it sees his own things.</summary>
+    public void ShowPause(bool show) => Show<UIPauseMenu>(show, "Pause_Menu", static menu => menu.inventoryPanel.Owner = Game.IsLocalMultiPlay ? Game.allPlayers.Find(HasPaused) : null);
+
+    private static bool HasPaused(GameLogic.Player player) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).GetButtonDown("Pause");
 
     /// <summary>The player wants a break. Who is being spoken to hears it out first.</summary>
     public void ShowBreak()

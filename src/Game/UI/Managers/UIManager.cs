@@ -107,7 +107,7 @@ public sealed partial class UIManager : Component
             Timers.inst.Add(0, 1, OnSystemBackBtnClick);
         }
 
-        if (InGameUIManager.instance is { } battle && RewiredInput?.GetButtonDown("ShowMiniMap") == true)
+        if (InGameUIManager.instance is { } battle && IsPressed("ShowMiniMap"))
         {
             UIEvents.ShowFocus();
             battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());

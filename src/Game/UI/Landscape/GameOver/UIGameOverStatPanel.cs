@@ -42,11 +42,14 @@ public sealed class UIGameOverStatPanel : Component
         var fallen = game.IsSinglePlayer && !missionCompleted && game.GetLocalPlayer() is { IsDead: true } player ? player.BrokenBy.LocalizedName() : null;
         brokenBy.Text = fallen == null ? "" : Texts.Format("GameOver_BrokenBy", fallen);
         var run = PlayerSaveData.Current.statData;
+
+        // Those at this device look at one page.
+        var others = game.IsLocalMultiPlay ? PlayerSaveData.Current.teammateStatData : null;
         timeValue.Text = RunNumbers.ToClock(run.stat_OneGamePlaytime.intValue);
         roomExploredValue.Text = StringPool.GetCachedString(run.stat_OneGameRoomExplored.intValue);
         levelValue.Text = StringPool.GetCachedString(LogicSceneChangeManager.Instance.Episode);
-        moneyValue.Text = StringPool.GetCachedString(run.stat_OneGameGetCoin.intValue);
-        killValue.Text = StringPool.GetCachedString(run.stat_OneGameKillMonstersAccurate.intValue);
+        moneyValue.Text = Sum(run.stat_OneGameGetCoin, others?.stat_OneGameGetCoin);
+        killValue.Text = Sum(run.stat_OneGameKillMonstersAccurate, others?.stat_OneGameKillMonstersAccurate);
         cassetteValue.Text = StringPool.GetCachedString(UIManager.Instance.OriginalCassette);
         var bonus = RunAward.BonusOf(game, missionCompleted);
         bonusDifficultyValue.Text = Percent(bonus.Difficulty);
@@ -60,6 +63,8 @@ public sealed class UIGameOverStatPanel : Component
         var found = UIManager.Instance.OriginalCassette;
         cassetteValue.CountUp(found, found + award, Math.Clamp(award * 0.1f, 0.1f, 3));
     }
+
+    private static string Sum(StatData own, StatData others) => StringPool.GetCachedString(own.intValue + (others?.intValue ?? 0));
 
     private static string Percent(FP share) => $"+{FP.Round(share * 100).AsInt()}%";
 }
