@@ -28,7 +28,7 @@ public sealed class SceneChangeManager
     {
         var run = LogicSceneChangeManager.Instance.EventSystem;
         run.Connect<GoNextFloor>(OnGoNextFloor);
-        run.Connect<ShowLevelLoading>(static e => UIManager.Instance.ShowLevelLoading(true, e.nextLevel, null));
+        run.Connect<ShowLevelLoading>(OnShowLevelLoading);
         var load = LogicSceneChangeManager.Instance.EventSystemLoadScene;
         load.Connect<StartLoadBattleScenes>(OnStartLoadBattleScenes);
         load.Connect<AllPlayersLoadGameDone>(OnAllPlayersLoadGameDone);
@@ -110,6 +110,17 @@ public sealed class SceneChangeManager
         DungeonUnitDisplayManager.Instance.Init();
         GameManager.Instance.ResetData();
         DelayViewLayerEventCount = 1;
+    }
+
+    private static void OnShowLevelLoading(ShowLevelLoading e)
+    {
+        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        {
+            // A guest goes where the owner of the room does, wherever his own hall stands.
+            GameManager.Instance.GameStartPresetDataInstance.PresetChapter = LogicSceneChangeManager.Instance.Chapter;
+        }
+
+        UIManager.Instance.ShowLevelLoading(true, e.nextLevel, null);
     }
 
     private static void OnAllPlayersLoadGameDone(AllPlayersLoadGameDone e)

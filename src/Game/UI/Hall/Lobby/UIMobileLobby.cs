@@ -128,7 +128,9 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
     private void TellWhoLeft(List<PlayerSimpleData> members)
     {
         var now = members.ToDictionary(static member => member.playerID, static member => member.playerName);
-        if (seen.FirstOrDefault(known => !now.ContainsKey(known.Key)).Value is { } name)
+
+        // Who sets out leaves it as well.
+        if (!Manager.IsBattleStart && seen.FirstOrDefault(known => !now.ContainsKey(known.Key)).Value is { } name)
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Format("Room_Left", name));
         }
