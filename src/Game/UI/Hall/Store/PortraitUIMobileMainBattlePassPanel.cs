@@ -82,7 +82,8 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
 
     public void ShowSample()
     {
-        Save.activityInfo[3] = new ActivityData { customData = new() { ["score"] = "330", ["free_1"] = "1", ["free_2"] = "1" }, startTime = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 900_000 };
+        var now = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime();
+        Save.activityInfo[3] = new ActivityData { customData = new() { ["score"] = "330", ["free_1"] = "1", ["free_2"] = "1" }, startTime = 1, endTime = now + 900_000, closeTime = now + 1_200_000 };
         RefreshUI();
     }
 
