@@ -308,9 +308,10 @@ def month(game, n):
     jobs = [{**career["Days"][day - 1]["Kit"], "label": f"{day}", "chapter": chapter, "difficulty": 3, "seed": 1000 * at + seed, "attention": 70, "relive": True}
             for day in evenings for chapter in (1, 4) for at, career in enumerate(careers) for seed in range(1, 25 // n + 1)]
     runs = play(game, jobs, "merciless")
-    print("## Merciless, with what he has by then (second life)\n")
-    table(["evening", CHAPTERS[1], CHAPTERS[4], "life", "damage", "runs each"], [
-        [day, *(won([run for run in runs if run["Label"] == str(day) and run["Chapter"] == chapter]) for chapter in (1, 4)),
+    print("## Merciless, with what he has by then\n")
+    kinds = {"won": lambda run: run["Won"], "without the second life": lambda run: run["Won"] and not run["Deaths"], "came below a third of his life": lambda run: run["Lowest"] < 1 / 3}
+    table(["evening", *(f"{CHAPTERS[chapter]}: {kind}" for chapter in (1, 4) for kind in kinds), "life", "damage", "runs each"], [
+        [day, *(f"{100 * mean(kind(run) for run in runs if run['Label'] == str(day) and run['Chapter'] == chapter):.0f} %" for chapter in (1, 4) for kind in kinds.values()),
          mean(run["StartHp"] for run in runs if run["Label"] == str(day)), mean(run["StartDamage"] for run in runs if run["Label"] == str(day)), 25 // n * n] for day in evenings])
 
 

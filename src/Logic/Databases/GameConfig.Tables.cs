@@ -95,8 +95,9 @@ public partial class GameConfig
     public DifficultyRate GetDifficultyRate()
     {
         var difficulty = GameManager.Instance.CurrGameDifficulty;
-        var index = Array.FindIndex(difficultyRates, rate => rate.difficulty == difficulty);
-        return index < 0 || ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Endless
+        var chapter = LogicSceneChangeManager.Instance.Chapter;
+        var index = Array.FindIndex(difficultyRates, rate => rate.difficulty == difficulty && (rate.chapter == 0 || rate.chapter == chapter));
+        return index < 0 || ChapterDataManager.Instance.GetBattleType(chapter) == BattleType.Endless
             ? new DifficultyRate { hp = FP.One, damage = FP.One }
             : difficultyRates[index];
     }

@@ -39,6 +39,10 @@ public struct MonsterAttrRate
 public struct DifficultyRate
 {
     public GameDifficulty difficulty;
+
+    /// <summary>0 for all that have no rates of their own.</summary>
+    public int chapter;
+
     public FP hp;
     public FP damage;
 

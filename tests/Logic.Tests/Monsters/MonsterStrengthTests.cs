@@ -48,6 +48,17 @@ public sealed class MonsterStrengthTests : BattleTest
     }
 
     [Theory]
+    [InlineData(1, 3)]
+    [InlineData(2, 2)]
+    public void APlanetMayHaveItsOwnRates(int chapter, int expected)
+    {
+        GameConfig.Instance.difficultyRates = [new() { difficulty = GameDifficulty.DifficultyHard, chapter = 1, hp = 3 }, new() { difficulty = GameDifficulty.DifficultyHard, hp = 2 }];
+        GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyHard;
+        LogicSceneChangeManager.Instance.Chapter = chapter;
+        Assert.Equal(expected, GameConfig.Instance.GetDifficultyRate().hp);
+    }
+
+    [Theory]
     [InlineData(0, GameDifficulty.DifficultyNormal, "template")]
     [InlineData(1, GameDifficulty.DifficultyEasy, "easy")]
     [InlineData(1, GameDifficulty.DifficultyNormal, "normal")]
