@@ -28,7 +28,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         }
 
         waysOut?.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
-        laterButton?.GameObject.SetActive(!IsInHall && GameManager.CanContinueGame);
+        laterButton?.GameObject.SetActive(GameLogic.GameManager.Instance.IsKept && GameManager.CanContinueGame);
     }
 
     public override void WindowOnHide()
