@@ -24,6 +24,7 @@ public sealed class LastingTrial : Trial
         ("left and gone on with", static trial => trial.GoOn(), static trial => trial.ComeInAnew()),
         ("next floor", static trial => trial.GoDown(), static trial => trial.ComeInBare()),
         ("fallen and risen", static trial => trial.FallAndRise(), static trial => trial.LoseAsTheDeadDo()),
+        ("risen on the next floor", static trial => trial.FallAndRise(static trial => trial.GoDown()), static trial => trial.ComeInLikeTheDead()),
     ];
 
     /// <summary>How something was done last; a hit point that ticks away just then; parts of a coin, and a choice that was never made.</summary>
@@ -230,6 +231,12 @@ public sealed class LastingTrial : Trial
         Hero.UpgradeCards.FindAll(static chip => chip.IsCurseCard).ForEach(curse => Hero.RemoveUpgradeCardById(curse.DataId, true, FP.Zero, false));
     }
 
+    private void ComeInLikeTheDead()
+    {
+        LoseAsTheDeadDo();
+        ComeInAnew();
+    }
+
     private void ComeInBare()
     {
         TakeOffBuffs();
@@ -267,7 +274,7 @@ public sealed class LastingTrial : Trial
         WaitForRoom();
     }
 
-    private void FallAndRise()
+    private void FallAndRise(Action<LastingTrial> between = null)
     {
         for (var lives = 0; !Hero.IsGhost; lives++)
         {
@@ -280,6 +287,7 @@ public sealed class LastingTrial : Trial
             Step(97);
         }
 
+        between?.Invoke(this);
         Hero.ChangeHPAndGoToAlive(Lasting, false, false, true);
         Step(60);
     }

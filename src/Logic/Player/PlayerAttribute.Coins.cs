@@ -35,7 +35,9 @@ public partial class PlayerAttribute
         var carry = LSMath.Whole(coinMantissa);
         coinMantissa -= carry;
         SetCoin(Coins + value + carry, triggerEffect);
-        if (Owner == null)
+
+        // Coins that are knocked out of him were found all the same.
+        if (Owner == null || value < FP.Zero)
         {
             return;
         }

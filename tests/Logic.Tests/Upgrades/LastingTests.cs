@@ -15,6 +15,7 @@ public sealed class LastingTests
     [InlineData("chips", 3493, 288)]
     [InlineData("talents", 2022, 463)]
     [InlineData("talents", 2031, 465)]
+    [InlineData("talents", 5013, 5496)]
     [InlineData("relics", 2063, 570)]
     [InlineData("relics", 222, 536)]
     [InlineData("curses", 5931, 450)]

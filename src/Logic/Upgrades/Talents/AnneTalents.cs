@@ -60,6 +60,8 @@ public class EffectAnneTalent1Addon : TalentEffect<EffectAnneTalent1AddonData>
 
     protected override void Listen()
     {
+        // The marks of the floor before are gone, the bonus has come along.
+        sleep &= Given == FP.Zero;
         awakeTime = FP.Zero;
         Owner.onUpdate += OnUpdate;
         Owner.onBeforeAttackToMonster += OnHitMonster;
