@@ -8,13 +8,15 @@ using System.Threading;
 using Common;
 using GameLogic;
 using Gravenmoor.Servers;
+using pbs;
 using pto;
+using purchase;
 
 /// <summary>kills COUNT: a writer of every kind of save is killed again and again; whatever it had said was saved must be there.</summary>
 internal static class Kills
 {
-    private const ulong player = 7, friend = 8;
-    private static readonly string[] kinds = ["player's save", "save in the background", "accounts", "services", "players"];
+    private const ulong player = 7, friend = 8, collector = 9;
+    private static readonly string[] kinds = ["player's save", "save in the background", "accounts", "services", "players", "gifts"];
 
     public static int Run(string[] args)
     {
@@ -70,6 +72,14 @@ internal static class Kills
                 return records.Read(PlayerRegister.Shelf, "account" + last[4]) != null && new PlayerRegister(records).Find("account" + last[4], "0123456789abcdef") > 0 ? last[4] : -1;
             });
 
+            Check(5, () =>
+            {
+                using var records = new RecordStore(folder);
+                using var services = new PlatformServices(records, folder);
+                var found = Collect(Admit(records, services));
+                return found <= last.Max() + 1 ? found : throw new InvalidDataException($"{found} diamonds, too many");
+            });
+
             void Check(int kind, Func<int> read)
             {
                 string fault;
@@ -105,6 +115,8 @@ internal static class Kills
         _ = (store.Find(player) ?? store.Create(player), store.Find(friend) ?? store.Create(friend));
         using var services = new PlatformServices(records, folder);
         var players = new PlayerRegister(records);
+        var (accounts, mails) = (Admit(records, services), new MailService(new NeighbourInvoker(services)));
+        var diamonds = Collect(accounts);
         var save = new PlayerSaveData { continueGameData = new ContinueGameData { needSetVersion = true } };
         for (var i = 0; i < 300; i++)
         {
@@ -127,11 +139,24 @@ internal static class Kills
             Say(3);
             players.Find("account" + n, "0123456789abcdef");
             Say(4);
+            mails.SendMail(ServiceKey.AppId, "", $"{collector}", "{}", "{}", $$"""[{"item":{{Account.Diamond}},"num":{{n - diamonds}}}]""", 0, 0);
+            Say(5);
+            diamonds = Collect(accounts);
             SaveManager.Update();
 
             void Say(int kind) => Console.Out.Write($"{kind} {number};\n");
         }
     }
+
+    private static AccountServer Admit(RecordStore records, PlatformServices services)
+    {
+        var accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
+        accounts.Admit(collector);
+        return accounts;
+    }
+
+    /// <summary>Takes what mails hold, and tells how many diamonds the player has then.</summary>
+    private static int Collect(AccountServer accounts) => ((CallbackReceiveMailBatch)accounts.Answer(collector, new PlayerRequestReceiveMailBatch()).Reply).getItems.leftItems.diamond;
 
     private static int Read(long? found, ReadFileState state) => found is { } number ? (int)number : throw new InvalidDataException(state.ToString());
 }

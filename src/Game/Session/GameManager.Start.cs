@@ -158,7 +158,11 @@ public sealed partial class GameManager
     {
         OnlineBattle.Instance.DeInitNet();
         DeInit();
-        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        if (!ServiceNetworkManager.Instance.IsElsewhere)
+        {
+            SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        }
+
         SaveManager.StoragePlatform.Flush();
         LogicMain.DeInitBattleCommandSystem();
     }

@@ -14,7 +14,7 @@ public partial class LogicSceneChangeManager
             return;
         }
 
-        if (!StartBattleText.TryParse(record.commonUpgradeData, out var text))
+        if (!StartBattleText.TryParse(record.commonUpgradeData, out var text) || !GameConfig.ChapterMaxEpisode.ContainsKey(text.Chapter))
         {
             Log.Error($"The start record of player {playerIndex} is not readable and is left out");
             text = new StartBattleText();

@@ -147,9 +147,11 @@ public sealed partial class Account
     [JsonIgnore]
     public List<ICallback> Pushes { get; } = [];
 
-    /// <summary>Mails to the player. They go out once the request is kept: a refused one would send them again.</summary>
-    [JsonIgnore]
-    public List<Letter> Letters { get; } = [];
+    /// <summary>Mails to the player, by their numbers, until they have gone out. That is once the request is kept: a refused one would send them again.</summary>
+    public Dictionary<long, Letter> Letters { get; set; } = [];
+
+    /// <summary>Mails whose gifts the player has, until they are marked.</summary>
+    public List<long> MailsTaken { get; set; } = [];
 
     /// <summary>The player did something that tasks may ask for.</summary>
     public void Count(TaskIdentify what, int times = 1)

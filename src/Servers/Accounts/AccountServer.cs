@@ -44,7 +44,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         try
         {
             rules.Begin(account);
-            accounts.Commit();
+            Keep(account);
             return true;
         }
         catch
@@ -80,10 +80,10 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         {
             Prepare(account);
             account.ServerAddress = found?.Address.ToString() ?? "127.0.0.1";
+            MailRules.Deliver(account);
             rules.CatchUp(account);
             var reply = rules.Answer(account, request);
-            accounts.Commit();
-            account.Letters.ForEach(letter => MailRules.Send(account, letter));
+            Keep(account);
             return new Answer(E_Code.E_Ok, "", reply, [.. account.Pushes]);
         }
         catch (RefusedException e)
@@ -114,6 +114,19 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         return found;
     }
 
+    /// <summary>The mailbox is a record of its own: it hears what is kept already. If the servers end before that, it hears it at the next request.</summary>
+    private void Keep(Account account)
+    {
+        accounts.Commit();
+        if (account.Letters.Count + account.MailsTaken.Count > 0)
+        {
+            account = accounts.Find(account.PlayerId);
+            account.Services = invoker;
+            MailRules.Deliver(account);
+            accounts.Commit();
+        }
+    }
+
     private void Prepare(Account account)
     {
         account.Now = clock.GetLocalNow();
@@ -123,7 +136,6 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         account.Changed = AllItemValueChangeType.Default;
         account.HasFullItem = false;
         account.Pushes.Clear();
-        account.Letters.Clear();
     }
 
     private static Answer Refusal(E_Code code, string text, ICallback answer = null) => new(code, text, answer, []);

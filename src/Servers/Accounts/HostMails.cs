@@ -20,7 +20,7 @@ internal sealed class HostMails(string file)
         {
             if (mail.IsFor(account.Now) && account.HostMails.Add(mail.Name))
             {
-                account.Letters.Add(new Letter(mail.Text, mail.Items, mail.Title));
+                MailRules.Send(account, new Letter(mail.Text, mail.Items, mail.Title));
             }
         }
     }

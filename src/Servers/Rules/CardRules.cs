@@ -72,7 +72,7 @@ public static class CardRules
 
         if (items.Count > 0)
         {
-            account.Letters.Add(new Letter("Mail_Card", items));
+            MailRules.Send(account, new Letter("Mail_Card", items));
         }
     }
 }

@@ -48,12 +48,27 @@ public static class MailRules
         });
     }
 
-    public static void Send(Account account, Letter letter)
+    /// <summary>It goes out with the request that is under way.</summary>
+    public static void Send(Account account, Letter letter) => account.Letters.Add(new SnowflakeService(account.Services).GetUUID().Data.Id, letter);
+
+    /// <summary>Tells the mailbox what the account knows. Told again, it is the same: a mail takes the place of one with its number.</summary>
+    public static void Deliver(Account account)
     {
-        var (title, text, type) = letter.Title == null
-            ? (MailText.Write(letter.Text + "_Title"), MailText.Write(letter.Text), 1)
-            : (MailText.WriteWords(letter.Title), MailText.WriteWords(letter.Text), 0);
-        Service(account).SendMail(ServiceKey.AppId, "", account.UserId, title, text, MailText.Write(letter.Items), type, 0);
+        foreach (var (id, letter) in account.Letters)
+        {
+            var (title, text, type) = letter.Title == null
+                ? (MailText.Write(letter.Text + "_Title"), MailText.Write(letter.Text), 1)
+                : (MailText.WriteWords(letter.Title), MailText.WriteWords(letter.Text), 0);
+            Service(account).SendCustomMail(ServiceKey.AppId, id, "", account.UserId, title, text, MailText.Write(letter.Items), type, 0, 0);
+        }
+
+        if (account.MailsTaken.Count > 0)
+        {
+            Service(account).MarkReceived(ServiceKey.AppId, account.UserId, account.MailsTaken, $"{account.Seconds}");
+        }
+
+        account.Letters.Clear();
+        account.MailsTaken.Clear();
     }
 
     private static MailService Service(Account account) => new(account.Services);
@@ -62,8 +77,7 @@ public static class MailRules
 
     private static GetItemInfo Take(Account account, List<MailData> mails)
     {
-        var got = account.Give(mails.SelectMany(static mail => mail.GetItems()));
-        Service(account).MarkReceived(ServiceKey.AppId, account.UserId, mails.ConvertAll(static mail => mail.Id), $"{account.Seconds}");
-        return got;
+        account.MailsTaken.AddRange(mails.Select(static mail => mail.Id));
+        return account.Give(mails.SelectMany(static mail => mail.GetItems()));
     }
 }

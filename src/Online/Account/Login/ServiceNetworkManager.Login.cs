@@ -324,6 +324,7 @@ public sealed partial class ServiceNetworkManager
         }
 
         HasAccount = true;
+        IsElsewhere = false;
         (ServiceToken, ServiceAppid, ServiceURL) = (reply.token, reply.appid, reply.url);
         KMBMobileManager.Instance.UpdateToken(ServiceToken);
         Connector.OnConnect();

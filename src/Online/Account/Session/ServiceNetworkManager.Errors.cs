@@ -117,6 +117,8 @@ public sealed partial class ServiceNetworkManager
     private void OnKickOut()
     {
         CurrentLogicToken = null;
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        IsElsewhere = true;
         CloseAllConnection();
         PlatformManager.Instance.SignOut();
         View.ShowDialog(Localization.Get("Dialog_Your_Account_Login_Other_Place"), null, true);

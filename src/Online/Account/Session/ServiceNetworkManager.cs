@@ -50,6 +50,9 @@ public sealed partial class ServiceNetworkManager
     /// <summary>Stays true when only the connection is lost.</summary>
     public bool IsLogin { get; private set; }
 
+    /// <summary>The account has logged in elsewhere, perhaps in another window: what it saves is newer than what is known here.</summary>
+    public bool IsElsewhere { get; private set; }
+
     /// <summary>The server keeps this player's progress, even while the connection is down.</summary>
     public bool HasAccount { get; private set; }
 
