@@ -44,7 +44,8 @@ public partial class GameManager
 
     public void ResetFrameNum(uint frameNum)
     {
-        mFrameNum = frameNum;
+        // Whoever comes in later has waited for nobody yet.
+        mFrameNum = resetFrameNum = frameNum;
         GiveUpReturn();
         WaitForGoNextFloorProtocol = LogicSceneChangeManager.Instance.localChaseCheckPoint != null && frameNum != 0;
         IsGoingNextFloor = false;

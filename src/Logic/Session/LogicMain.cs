@@ -229,6 +229,12 @@ public class LogicMain
         Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
         battle.RearrangePlayerIndex(Game);
         RestoreControls(checkPoint);
+
+        // The player sees where he goes before the floor begins.
+        if (Game.allPrePlayerData is [{ startBattleData: { } start }, ..] && StartBattleText.TryParse(start.commonUpgradeData, out var text))
+        {
+            LogicSceneChangeManager.Instance.Chapter = text.Chapter;
+        }
     }
 
     private void InitBattleCommandSystem(FrameReceiverWorkMode mode, int floor)

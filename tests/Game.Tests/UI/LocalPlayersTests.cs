@@ -53,6 +53,11 @@ public sealed class LocalPlayersTests : IDisposable
         // A ready player has to think again before he leaves.
         Press(KeyboardKey.Escape);
         Assert.False(lobby.Leave());
+
+        // No menu stands behind the room here, so that the key asks whether to quit. What answers that is no choice.
+        Press(KeyboardKey.Escape);
+        Assert.Equal(2, Heroes().Length);
+        Steps(30);
         Press(KeyboardKey.Escape);
         Assert.Equal(["Hero/Hob.Name"], Heroes());
     }

@@ -121,19 +121,12 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         }
     }
 
-    /// <summary>Starts the run that was chosen. Whoever plays alone has the weapon with him that he borrowed.</summary>
-    public static void StartRun() => UIManager.Instance.StartSinglePlayerPrepare(
-        static _ =>
+    /// <summary>Starts the run that was chosen, if the server allows it.</summary>
+    public static void StartRun(Action enter) => UIManager.Instance.StartSinglePlayerPrepare(
+        _ =>
         {
             FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.enterGame);
-            if (GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs.Length == 0)
-            {
-                WeaponTickets.Spend(GameManager.Instance.HallToGame);
-            }
-            else
-            {
-                GameManager.Instance.HallToGame();
-            }
+            enter();
         },
         null);
 

@@ -60,6 +60,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
     private void StartGame()
     {
         Preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
-        UIMainMenu.StartRun();
+
+        // He has the weapon with him that he borrowed.
+        UIMainMenu.StartRun(static () => WeaponTickets.Spend(GameManager.Instance.HallToGame));
     }
 }

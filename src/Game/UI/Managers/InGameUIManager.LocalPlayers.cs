@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -14,18 +15,23 @@ public sealed partial class InGameUIManager
     /// <summary>Tells whose choice it is as long as it lasts.</summary>
     private GameObject turnSign;
 
+    /// <summary>The one who chooses, by his own device.</summary>
+    private InputPlayer chooser;
+
     private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIMobileEnergySelectChipPanel>() || IsShowing<UIMobileRelivePanel>();
 
     protected override void Update()
     {
         if (IsChoosing)
         {
+            // Anybody leads out of a pause, and helps whose gamepad has run empty.
+            UIEvents.OnlyPlayer = IsShowing<UIPauseMenu>() || chooser?.Controllers.Any(static device => device.Type != ControllerType.Custom) != true ? null : chooser;
             return;
         }
 
-        if (UIEvents.OnlyPlayer != null)
+        if (chooser != null)
         {
-            UIEvents.OnlyPlayer = null;
+            UIEvents.OnlyPlayer = chooser = null;
             turnSign?.SetActive(false);
         }
 
@@ -45,7 +51,7 @@ public sealed partial class InGameUIManager
 
         waitingChoices.Enqueue(() =>
         {
-            UIEvents.OnlyPlayer = RewiredInputManager.Instance.GetRewired(player.PlayerIndex);
+            UIEvents.OnlyPlayer = chooser = RewiredInputManager.Instance.GetRewired(player.PlayerIndex);
             show();
             ShowTurn(player);
         });

@@ -11,9 +11,10 @@ namespace Brindlex.UI;
 /// Several players at this device. Each presses a button of his controller to join, and steers only his own seat; once all
 /// are ready, the next confirmation starts the run. Whoever leaves frees his seat and the others close up.
 /// </summary>
-public sealed class LocalSelectCharacter : SelectCharacter
+/// <param name="keys">Has them, unless a question lies above the seats.</param>
+public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
 {
-    /// <summary>The press that joins is no choice yet.</summary>
+    /// <summary>The press that joins, or answers a question, is no choice yet.</summary>
     private const float JoinDelay = 0.3f;
 
     private readonly List<PlayerSimpleData> players = [];
@@ -53,6 +54,11 @@ public sealed class LocalSelectCharacter : SelectCharacter
         {
             busyUntil[players.Count] = GameTime.UnscaledNow + JoinDelay;
             AddPlayer();
+        }
+
+        if (InputLimits.Keys != keys)
+        {
+            Array.Fill(busyUntil, GameTime.UnscaledNow + JoinDelay);
         }
 
         for (var seat = players.Count - 1; seat >= 0; seat--)
@@ -102,14 +108,14 @@ public sealed class LocalSelectCharacter : SelectCharacter
 
     public override void ChangeChapter(int chapter) => Preset.PresetChapter = chapter;
 
-    /// <summary>From now on a lost gamepad keeps its seat for the next one.</summary>
-    public override void StartCoopGame()
+    public override void StartCoopGame() => UIMainMenu.StartRun(() =>
     {
+        // From now on a lost gamepad keeps its seat for the next one.
         Seats.fnOnControllerDisconnected = null;
         Seats.EnableUpdateJoinToStart = false;
         Preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
-        UIMainMenu.StartRun();
-    }
+        GameManager.Instance.HallToGame();
+    });
 
     public void FreeSeats()
     {

@@ -45,7 +45,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        SelectCharacter = isOnline ? new OnlineSelectCharacter() : new LocalSelectCharacter();
+        SelectCharacter = isOnline ? new OnlineSelectCharacter() : new LocalSelectCharacter(joinRule);
         SelectCharacter.Enter();
         gameDifficultyTab.Chosen = SelectCharacter.ChangeDifficulty;
         joinRule.SetActive(!isOnline);
