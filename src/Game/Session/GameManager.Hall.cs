@@ -84,7 +84,9 @@ public sealed partial class GameManager
     }
 
     /// <summary>What is asked before that.</summary>
-    public static string GiveUpQuestion => Texts.Get(Logic.IsOnlineMultiPlayer ? "Battle_Sure_Go_Home" : "Dialog_Sure_Return_To_Hall");
+    public static string GiveUpQuestion => Texts.Get(
+        Logic.gameMode == GameLogic.GameManager.GameMode.Tutorial ? "Dialog_Sure_Skip_Lessons"
+        : Logic.IsOnlineMultiPlayer ? "Battle_Sure_Go_Home" : "Dialog_Sure_Return_To_Hall");
 
     /// <summary>Leaves the run for good.</summary>
     public void GiveUpRun()
@@ -102,8 +104,20 @@ public sealed partial class GameManager
             return;
         }
 
-        UIManager.Instance.CloseAll();
-        UIManager.Instance.ShowNormalLoading(true, ReturnToHall);
+        if (Logic.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            TutorialManager.Skip(Leave);
+        }
+        else
+        {
+            Leave();
+        }
+
+        void Leave()
+        {
+            UIManager.Instance.CloseAll();
+            UIManager.Instance.ShowNormalLoading(true, ReturnToHall);
+        }
     }
 
     public void ReturnToTitleScreen()

@@ -31,6 +31,9 @@ public static class TutorialManager
 
     public static void DeInit() => Lesson.eventSystem.Clear();
 
+    /// <summary>Who leaves the lessons is not sent back to them at the next start.</summary>
+    public static void Skip(System.Action then) => Learnt(IGTutorialStep.FinishIG, then);
+
     private static void OnShowTutorialStep(ShowTutorialStep e)
     {
         InGameUIManager.instance?.ShowTutorialPanel(!e.closeUI, e.step);

@@ -50,7 +50,7 @@ public static partial class TutorialManager
             pickenergyshowed = true;
             var scene = LocalPlayer.Scene;
             ReachMark(scene);
-            DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
+            Progress.rubbleMark = DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);
             eventSystem.Invoke(new TutorialBombTaken());
         }
     }
@@ -130,14 +130,16 @@ public static partial class TutorialManager
                 }
 
                 break;
-            case <= lastRoom when isClear:
+            case <= lastRoom when isClear && !WaitsForRoll:
+                // The last two may break in one frame; that is one step still.
                 NextStep();
                 break;
         }
     }
 
+    /// <summary>The one beside the rubble, or the room's own as long as there is none.</summary>
     private static void ReachMark(Scene scene) =>
-        (scene.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark { state: TutorialArrowMark.StateType.Disable }) as TutorialArrowMark)?.Reach();
+        (Progress.rubbleMark ?? scene.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark) as TutorialArrowMark)?.Reach();
 
     private static void AddMonster(Scene scene, LSVector2 place, int id) =>
         scene.AddMonster(DungeonUnitManager.CreateMonsterByData(place, scene, MonsterDatabase.Instance.Get(id)));

@@ -127,21 +127,15 @@ public static partial class TutorialManager
     /// <summary>Shows the room's next step, and lets happen what belongs to it.</summary>
     private static void NextStep()
     {
-        if (CurrentRoomIndex < 0 || CurrentRoomIndex >= roomSteps.Length)
+        if (CurrentRoomIndex < 0 || CurrentRoomIndex >= roomSteps.Length || currentStepIndex + 1 >= roomSteps[CurrentRoomIndex].Length)
         {
             return;
         }
 
-        var steps = roomSteps[CurrentRoomIndex];
         var hasTalked = IsTalking;
         currentStepIndex++;
         Shield(hasTalked, IsTalking);
-        if (currentStepIndex >= steps.Length)
-        {
-            return;
-        }
-
-        var step = steps[currentStepIndex];
+        var step = CurrentStep;
         eventSystem.Invoke(new ShowTutorialStep { step = step, closeUI = step.closeUI, room = CurrentRoomIndex, index = currentStepIndex });
         var scene = LocalPlayer.Scene;
         if (step.openDoor)
@@ -159,6 +153,7 @@ public static partial class TutorialManager
         canfire1 = true;
         eventSystem = new OVEvent(true);
         passedScene.Clear();
+        Progress.rubbleMark = null;
         LocalPlayer?.Attr.BeginWithoutBombs();
     }
 
@@ -198,6 +193,7 @@ internal sealed class TutorialProgress
     public bool chunkTipShowed;
     public bool pickenergyshowed;
     public bool cardSellTipShowed;
+    public TutorialArrowMark rubbleMark;
     public OVEvent eventSystem = new(true);
     public bool canfire1 = true;
     public bool CanUseWeaponSkill;

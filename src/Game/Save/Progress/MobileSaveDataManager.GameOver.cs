@@ -41,6 +41,7 @@ public sealed partial class MobileSaveDataManager
         var session = GameManager.Instance;
         Save.SaveNewUnlockInfo(reply.newUnlockInfo);
         Save.missionFailedTimes = reply.missionFailedTimes;
+        Save.SaveAllItemValue(reply.items);
         session.BattleEndCassetteAward = reply.awardCassette;
 
         // What lay in the rooms is counted already.
@@ -53,7 +54,6 @@ public sealed partial class MobileSaveDataManager
         {
             Log.Info($"玩家触发了死亡引导保存标记{saveType}");
             session.DeathGuide = deathType;
-            Save.SaveAllItemValue(reply.items);
             StartDeathGuide(new TutorialFinishStep { mainStep = (int)saveType, subStep = 1 }, reply);
             return;
         }
@@ -68,8 +68,6 @@ public sealed partial class MobileSaveDataManager
         {
             ShowRewards(reply, reply.scoreAwardItems);
         }
-
-        Save.SaveAllItemValue(reply.items);
     }
 
     /// <summary>The guide's gift comes with the run's rewards, so they wait for it.</summary>

@@ -77,13 +77,15 @@ public sealed class UIMobileChooseAwardSlot : Component
         ShowButton(on);
         if (on)
         {
-            // Pressed once more, a key takes what it chose.
-            UIEvents.Select(confirmBtn.GameObject);
+            OnPressed();
         }
 
         Tween.Scale(GameObject, new System.Numerics.Vector2(on ? RaisedSize : 1), 0.15f, Gravenmoor.Engine.Ease.OutBack);
         OVEvent.ViewLayerEvent.Invoke(new ChangeSellDataIndex { index = index, show = on, attr = targetAttr });
     }
+
+    /// <summary>Pressed once more, a key takes what it chose, also who has looked at others and come back.</summary>
+    private void OnPressed() => UIEvents.Select(confirmBtn.GameObject);
 
     private void ShowButton(bool on)
     {

@@ -39,5 +39,11 @@ public sealed class UITutorialOverPanel : UIPanelBase
             closeBtn.SetActive(true);
             UIEvents.SelectFirst(GameObject);
         }
+
+        // By the keys that led through the lessons.
+        if (Hands.GoesOn)
+        {
+            OnClickClose();
+        }
     }
 }

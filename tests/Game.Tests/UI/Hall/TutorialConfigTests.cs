@@ -55,6 +55,12 @@ public sealed class TutorialConfigTests : IDisposable
     {
         var config = TutorialConfigData.Instance;
         var guide = config.p2Tutorials.Find(static module => module.isDeath);
+
+        // Nobody is sent to raise an agent with nothing to feed him.
+        var save = PlayerSaveData.Current;
+        (save.heroLevel, save.cassette.Value) = (new() { [save.lastSelectIndex] = new() { level = 1 } }, 10000);
+        Assert.False(config.HasDeathGuideToDo(out _, out _));
+        save.items[GameConfig.Item_Exp_List[0]] = 100;
         Assert.True(config.HasDeathGuideToDo(out _, out var mark));
         Assert.Equal(TutorialStepType.FirstAgentLevel, mark);
 

@@ -127,7 +127,19 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     {
         if (firstChoice is { GameObject.ActiveSelf: true })
         {
-            GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 4 }, Close);
+            var offer = LeftChooseChipCount;
+            GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 4 }, () =>
+            {
+                if (LeftChooseChipCount == offer)
+                {
+                    Close();
+                }
+                else
+                {
+                    // The battle was quicker, and has made the next offer.
+                    RefreshUI(player);
+                }
+            });
         }
         else
         {
