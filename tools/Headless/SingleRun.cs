@@ -1,10 +1,8 @@
 using System;
-using System.Diagnostics;
 using System.IO;
 using System.Text.Json;
 using Common;
 using GameLogic;
-using pto;
 
 namespace Gravenmoor.Headless;
 
@@ -14,62 +12,23 @@ internal static class SingleRun
     public static int Play(Options options)
     {
         ContentDatabases.LoadContent();
-        var input = new ScriptedInput();
-        try
+        if (ReadInput(options.Input) is not { } input)
         {
-            input = options.Input == null ? input : ScriptedInput.Load(options.Input, File.ReadLines(options.Input));
-        }
-        catch (Exception e) when (e is FormatException or IOException)
-        {
-            Console.Error.WriteLine(e.Message);
-            return 2;
-        }
-
-        if (options.Input != null && input.IsEmpty)
-        {
-            Console.Error.WriteLine($"{options.Input} has no commands for the battle; they look like \"@30 move 90\"");
             return 2;
         }
 
         // Records are for the same build, the game's among them.
         LogicMain.gameVersion = Brindlex.BuildVersionConfig.Instance.revision;
-        var main = LogicMain.Instance;
         Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe", IsDeveloperBattle: true, options.Room);
-        OnlineRun online = null;
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
-        if (options.Replay != null)
+        OnlineRun online = null;
+        if (options.Replay == null)
         {
-            var checkPoint = options.FromFloor < 2 ? null : SingleRecord.CheckPointOf(options.Replay, options.FromFloor - 1);
-            if (checkPoint != null && !File.Exists(checkPoint))
-            {
-                Console.Error.WriteLine($"{checkPoint} is not there: the battle did not come to floor {options.FromFloor}");
-                return 1;
-            }
-
-            var from = checkPoint == null ? null : ContentSerializer.Read<LogicChaseCheckPoint>(CommandLineAnswer.Open(() => File.ReadAllBytes(checkPoint)), checkPoint);
-            if (!main.StartReplay(CommandLineAnswer.Open(() => File.OpenRead(options.Replay)), from: from))
-            {
-                Console.Error.WriteLine($"{options.Replay} cannot be played: it is damaged or of another build");
-                return 1;
-            }
+            online = Start(options);
         }
-        else
+        else if (!StartReplay(options))
         {
-            main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
-            var own = Host.BringHero(options);
-            if (options.Data != null)
-            {
-                CommandLineAnswer.Open(() => SaveManager.Open(options.Data));
-            }
-
-            if (options.Join == null && !options.IsRejoin)
-            {
-                main.StartSingle(options.Seed, Host.BringHeroes(options));
-            }
-            else
-            {
-                online = new OnlineRun(options.Join, own, options.Cut, options.Leave, options.Differ);
-            }
+            return 1;
         }
 
         if (options.Trace != null)
@@ -77,9 +36,81 @@ internal static class SingleRun
             SyncBinFile.OpenSyncBinFile(options.Trace);
         }
 
-        var frames = new FrameTimes(options.Frames);
+        PrintResult(PlayFrames(options, input, online));
+        CommandLineAnswer.Open(static () => SyncBinFile.CloseBin(true));
+        LogicMain.Instance.DeInitBattleCommandSystem();
+        Brindlex.OnlineBattle.Instance.DeInitNet();
+        return Log.ErrorCount == 0 ? 0 : 1;
+    }
+
+    /// <returns>Null after a mistake, which is told.</returns>
+    private static ScriptedInput ReadInput(string file)
+    {
+        if (file == null)
+        {
+            return new ScriptedInput();
+        }
+
+        try
+        {
+            var input = ScriptedInput.Load(file, File.ReadLines(file));
+            if (!input.IsEmpty)
+            {
+                return input;
+            }
+
+            Console.Error.WriteLine($"{file} has no commands for the battle; they look like \"@30 move 90\"");
+        }
+        catch (Exception e) when (e is FormatException or IOException)
+        {
+            Console.Error.WriteLine(e.Message);
+        }
+
+        return null;
+    }
+
+    private static bool StartReplay(Options options)
+    {
+        var checkPoint = options.FromFloor < 2 ? null : SingleRecord.CheckPointOf(options.Replay, options.FromFloor - 1);
+        if (checkPoint != null && !File.Exists(checkPoint))
+        {
+            Console.Error.WriteLine($"{checkPoint} is not there: the battle did not come to floor {options.FromFloor}");
+            return false;
+        }
+
+        var from = checkPoint == null ? null : ContentSerializer.Read<LogicChaseCheckPoint>(CommandLineAnswer.Open(() => File.ReadAllBytes(checkPoint)), checkPoint);
+        if (LogicMain.Instance.StartReplay(CommandLineAnswer.Open(() => File.OpenRead(options.Replay)), from: from))
+        {
+            return true;
+        }
+
+        Console.Error.WriteLine($"{options.Replay} cannot be played: it is damaged or of another build");
+        return false;
+    }
+
+    /// <returns>Null for a battle of this device alone.</returns>
+    private static OnlineRun Start(Options options)
+    {
+        var main = LogicMain.Instance;
+        main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
+        if (options.Data != null)
+        {
+            CommandLineAnswer.Open(() => SaveManager.Open(options.Data));
+        }
+
+        if (options.Join != null || options.IsRejoin)
+        {
+            return new OnlineRun(options.Join, Host.BringHero(options), options.Cut, options.Leave, options.Differ);
+        }
+
+        main.StartSingle(options.Seed, Host.BringHeroes(options));
+        return null;
+    }
+
+    private static FrameTimes PlayFrames(Options options, ScriptedInput input, OnlineRun online)
+    {
         var game = GameManager.Instance;
-        var (bytes, laterBytes, laterFrames) = (0L, 0L, 0u);
+        var times = new FrameTimes(options.Frames);
         var autopilot = options.Autopilot == null ? null : new Autopilot();
         var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
         for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
@@ -94,34 +125,34 @@ internal static class SingleRun
                 SyncBinFile.Pause(false);
             }
 
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            var clock = Stopwatch.GetTimestamp();
             var frame = game.GetFrameNum();
-            main.Update(options.Step);
+            times.Begin();
+            LogicMain.Instance.Update(options.Step);
             if (game.GetFrameNum() != frame)
             {
-                frames.Add(Stopwatch.GetElapsedTime(clock).TotalMilliseconds / (game.GetFrameNum() - frame));
-                var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-                bytes += allocated;
-                if (frame >= options.Frames / 2)
-                {
-                    laterBytes += allocated;
-                    laterFrames++;
-                }
+                times.End(frame, game.GetFrameNum() - frame);
             }
 
             Host.DrainEvents();
         }
 
+        return times;
+    }
+
+    private static bool HasCome(int floor) => LogicSceneChangeManager.Instance.Episode >= floor && !GameManager.Instance.IsGoingNextFloor;
+
+    private static void PrintResult(FrameTimes times)
+    {
+        var game = GameManager.Instance;
         Console.WriteLine(JsonSerializer.Serialize(new
         {
             frames = game.GetFrameNum(),
-            msPerFrame = frames.Average,
-            p99Ms = frames.Percentile(0.99),
-            firstFrameMs = frames.First,
-            laterMsPerFrame = frames.LaterAverage,
-            bytesPerFrame = bytes / Math.Max(frames.Count, 1),
-            laterBytesPerFrame = laterBytes / Math.Max(laterFrames, 1),
+            msPerFrame = times.Average,
+            p99Ms = times.Percentile(0.99),
+            firstFrameMs = times.First,
+            laterMsPerFrame = times.LaterAverage,
+            bytesPerFrame = times.Bytes,
+            laterBytesPerFrame = times.LaterBytes,
             units = DungeonUnitManager.Units.Count,
             ended = game.IsInGameOver,
             floor = LogicSceneChangeManager.Instance.Episode,
@@ -130,11 +161,5 @@ internal static class SingleRun
             hp = game.GetLocalPlayer()?.Attr.Hp,
             hash = BattleHash.Compute().ToString("x16"),
         }));
-        CommandLineAnswer.Open(static () => SyncBinFile.CloseBin(true));
-        main.DeInitBattleCommandSystem();
-        Brindlex.OnlineBattle.Instance.DeInitNet();
-        return Log.ErrorCount == 0 ? 0 : 1;
-
-        bool HasCome(int floor) => LogicSceneChangeManager.Instance.Episode >= floor && !game.IsGoingNextFloor;
     }
 }
