@@ -5,11 +5,10 @@ using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Content;
-using Gravenmoor.Content.Yaml;
 using Gravenmoor.Content.Art;
 using Gravenmoor.Content.Steps;
+using Gravenmoor.Content.Yaml;
 using Gravenmoor.Engine;
-using Lockstead;
 using Xunit;
 using Item = Brindlex.Table.Item;
 

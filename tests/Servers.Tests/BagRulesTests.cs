@@ -1,4 +1,3 @@
-using Brindlex.Table;
 using purchase;
 using Xunit;
 

@@ -6,7 +6,6 @@ using System.Linq;
 using System.Threading.Tasks;
 using Brindlex;
 using Common;
-using Gravenmoor.Servers;
 using Xunit;
 
 namespace Gravenmoor.Servers.Tests;

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Text;
 using Brindlex.Table;
-using Gravenmoor.Servers;
 using purchase;
 using Xunit;
 

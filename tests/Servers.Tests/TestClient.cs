@@ -5,7 +5,6 @@ using System.Threading;
 using Brindlex;
 using Gravenmoor.Servers;
 using MarlowNet;
-using purchase;
 using Xunit;
 
 namespace Gravenmoor.Tests;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Servers;
 using pto;

@@ -1,5 +1,3 @@
-using System;
-using CustomEvents;
 using GameLogic;
 using Lockstead;
 using pto;

@@ -13,10 +13,10 @@ using Common;
 using GameLogic;
 using Gravenmoor.Servers;
 using MarlowNet;
-using ByteBuffer = MarlowNet.ByteBuffer;
 using pbs;
 using pto;
 using purchase;
+using ByteBuffer = MarlowNet.ByteBuffer;
 
 /// <summary>
 /// fuzz TARGET COUNT [SEED]: damaged and invented input for whatever reads files and messages. TARGET is saves, replays, runs, tables,

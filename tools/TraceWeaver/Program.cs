@@ -1,9 +1,7 @@
-using System;
 using System.IO;
 using System.Linq;
 using Gravenmoor.TraceWeaver;
 using Mono.Cecil;
-using Mono.Cecil.Cil;
 
 // ASSEMBLY LIST FOLDER...: makes the operations of the simulation write themselves into the call trace, and lists their numbers.
 // The folders hold the assemblies that it refers to.

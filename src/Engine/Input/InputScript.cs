@@ -7,7 +7,6 @@ using System.Linq;
 using System.Numerics;
 using System.Text;
 using System.Threading;
-using Common;
 using Raylib_cs;
 
 namespace Gravenmoor.Engine;

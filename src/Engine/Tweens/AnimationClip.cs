@@ -32,8 +32,7 @@ public sealed class AnimationClip(string name)
         foreach (var text in keys.Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
             var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var ease = Ease.OutQuad;
-            var numbers = words.Length - (Enum.TryParse(words[^1], true, out ease) && !char.IsAsciiDigit(words[^1][^1]) ? 1 : 0);
+            var numbers = words.Length - (Enum.TryParse(words[^1], true, out Ease ease) && !char.IsAsciiDigit(words[^1][^1]) ? 1 : 0);
             var value = property == TweenProperty.Color ? Vector4.One : Vector4.Zero;
             for (var i = 1; i < numbers && i <= 4; i++)
             {

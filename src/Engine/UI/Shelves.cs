@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Gravenmoor.Engine;
 
 /// <summary>Boards of clay on which the rows of a list stand; empty ones fill the rest of the view.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using Brindlex.UI;
 using Common;
-using GameLogic;
 using Gravenmoor;
 using Gravenmoor.Engine;
 using PewterTools.Localization;

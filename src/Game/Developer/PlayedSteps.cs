@@ -4,7 +4,6 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Numerics;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;

@@ -1,6 +1,6 @@
 using System.Collections.Generic;
-using CustomEvents;
 using Common;
+using CustomEvents;
 using GameLogic;
 
 namespace Brindlex;

@@ -1,5 +1,4 @@
 using Brindlex.UI;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Common;
 using CustomEvents;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

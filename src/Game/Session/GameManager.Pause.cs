@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using Common;
-using GameLogic;
 using Gravenmoor.Engine;
-using Lockstead;
 
 namespace Brindlex;
 

@@ -1,6 +1,5 @@
 using System.IO;
 using Common;
-using GameLogic;
 
 namespace Brindlex;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Net.NetworkInformation;
 using Brindlex.UI;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

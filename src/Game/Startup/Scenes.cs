@@ -1,4 +1,3 @@
-using System.Numerics;
 using Brindlex.UI;
 using Gravenmoor.Engine;
 

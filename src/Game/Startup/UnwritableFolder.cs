@@ -3,7 +3,6 @@ using System.IO;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
-using Quillon.General.UI;
 using Quillon.Kitbag.Dialogs;
 
 namespace Brindlex;

@@ -1,6 +1,5 @@
 using System.Linq;
 using System.Text;
-using pto;
 
 namespace GameLogic;
 

@@ -1,5 +1,3 @@
-using CustomEvents;
-
 namespace GameLogic;
 
 /// <summary>What a run shows of the player's account: its soul currency and its blueprints.</summary>

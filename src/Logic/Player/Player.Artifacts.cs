@@ -1,5 +1,4 @@
 using Brindlex.Table;
-using pto;
 using purchase;
 
 namespace GameLogic;

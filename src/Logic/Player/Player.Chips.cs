@@ -1,5 +1,3 @@
-using CustomEvents;
-
 namespace GameLogic;
 
 /// <summary>Energy fills levels, and every filled level owes the player a choice among chips.</summary>

@@ -1,5 +1,3 @@
-using Lockstead.Physics2D;
-
 namespace GameLogic;
 
 /// <summary>A blocking hurt box that an actor holds before itself. Whoever makes it moves it and ends it.</summary>

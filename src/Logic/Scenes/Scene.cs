@@ -1,4 +1,3 @@
-using Lockstead.Physics2D;
 using OvPathfinding;
 
 namespace GameLogic;

@@ -1,5 +1,3 @@
-using pto;
-
 namespace GameLogic;
 
 /// <summary>Who plays, and which rooms of the floor are known.</summary>

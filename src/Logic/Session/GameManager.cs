@@ -1,4 +1,3 @@
-using CustomEvents;
 using pto;
 
 namespace GameLogic;

@@ -1,4 +1,3 @@
-using pto;
 using purchase;
 
 namespace GameLogic;

@@ -1,6 +1,5 @@
 using System.Linq;
 using Brindlex.Table;
-using CustomEvents;
 using pto;
 
 namespace GameLogic;

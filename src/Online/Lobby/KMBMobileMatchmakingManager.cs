@@ -1,9 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.Linq;
-using Common;
-using GameLogic;
 using pbs;
 using wend_core;
 

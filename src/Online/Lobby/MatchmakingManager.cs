@@ -1,8 +1,4 @@
-using System;
-using System.Collections.Generic;
 using System.Globalization;
-using Common;
-using GameLogic;
 using pbs;
 using wend_core;
 

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
-using purchase;
 using Brindlex.Table;
+using purchase;
 
 namespace GameLogic;
 

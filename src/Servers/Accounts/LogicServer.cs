@@ -8,7 +8,6 @@ using System.Net.Sockets;
 using System.Threading;
 using System.Threading.Tasks;
 using Common;
-using MarlowNet;
 
 namespace Gravenmoor.Servers;
 

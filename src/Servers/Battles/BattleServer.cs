@@ -7,7 +7,6 @@ using System.Net.Sockets;
 using System.Text.Json;
 using System.Threading;
 using Brindlex;
-using Common;
 using MarlowNet;
 using pto;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
-using GameLogic;
 using purchase;
 
 namespace Gravenmoor.Servers;

@@ -27,9 +27,14 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
     /// <returns>Null when there is none.</returns>
     public T Find(string key)
     {
-        if (key == null || open.TryGetValue(key, out var known))
+        if (key == null)
         {
-            return key == null ? null : open[key].Record;
+            return null;
+        }
+
+        if (open.TryGetValue(key, out var known))
+        {
+            return known.Record;
         }
 
         if (kept.Remove(key, out var entry))

@@ -1,5 +1,3 @@
-using System;
-
 namespace Lockstead;
 
 public static partial class LSMath

@@ -1,9 +1,6 @@
-using System;
 using System.Linq;
 using System.Text;
-using Common;
 using GameLogic;
-using Gravenmoor.Engine;
 using pto;
 using Xunit;
 

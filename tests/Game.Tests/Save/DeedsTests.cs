@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Common;
-using Common.Core;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

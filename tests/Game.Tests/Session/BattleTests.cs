@@ -1,9 +1,6 @@
-using System;
 using System.Linq;
 using Brindlex.UI;
-using CustomEvents;
 using GameLogic;
-using Gravenmoor.Engine;
 using Lockstead;
 using pto;
 using Xunit;

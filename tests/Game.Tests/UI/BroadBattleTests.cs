@@ -1,8 +1,8 @@
 using System;
 using System.Linq;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
-using Brindlex.UI;
 using Xunit;
 
 namespace Brindlex.Tests;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.UI;
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;

@@ -1,8 +1,8 @@
 using System;
 using System.Numerics;
 using Brindlex.UI;
-using Gravenmoor.Engine;
 using GameLogic;
+using Gravenmoor.Engine;
 using Lockstead;
 using pto;
 using Xunit;

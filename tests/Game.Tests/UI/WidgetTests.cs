@@ -1,14 +1,13 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Brindlex.Tweens;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
 using Xunit;
-using TweenMoveRelative = Brindlex.Tweens.TweenMoveRelative;
 using Localization = PewterTools.Localization.Localization;
+using TweenMoveRelative = Brindlex.Tweens.TweenMoveRelative;
 
 namespace Brindlex.Tests;
 

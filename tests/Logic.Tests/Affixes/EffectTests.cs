@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

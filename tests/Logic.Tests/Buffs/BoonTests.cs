@@ -1,6 +1,5 @@
 using System.Linq;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

@@ -3,7 +3,6 @@ using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
-using pto;
 using Xunit;
 
 namespace Logic.Tests.Items;

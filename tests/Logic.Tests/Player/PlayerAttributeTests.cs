@@ -1,4 +1,3 @@
-using System;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

@@ -1,5 +1,4 @@
 using System.Linq;
-using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

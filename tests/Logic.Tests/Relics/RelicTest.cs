@@ -1,4 +1,3 @@
-using Common.Core;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

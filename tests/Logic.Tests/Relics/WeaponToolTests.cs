@@ -1,4 +1,3 @@
-using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Common;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Gravenmoor.Servers;
 using pbs;
 using wend_core;
 using Xunit;

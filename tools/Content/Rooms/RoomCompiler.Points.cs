@@ -1,7 +1,5 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
-using Brindlex.Table;
 using GameLogic;
 
 namespace Gravenmoor.Content.Rooms;

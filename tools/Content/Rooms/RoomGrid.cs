@@ -1,4 +1,3 @@
-using GameLogic;
 using Lockstead;
 using OvPathfinding;
 

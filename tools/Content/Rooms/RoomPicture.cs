@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
-using Gravenmoor.Engine;
 
 namespace Gravenmoor.Content.Rooms;
 

@@ -1,5 +1,3 @@
-using System;
-
 namespace Gravenmoor.Content.Sounds;
 
 /// <summary>A small, soft room around a sound.</summary>

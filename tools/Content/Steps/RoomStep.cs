@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Common;
 using GameLogic;
 using Gravenmoor.Content.Rooms;
 using Gravenmoor.Engine;

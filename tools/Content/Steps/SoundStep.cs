@@ -1,4 +1,3 @@
-using System.IO;
 using Gravenmoor.Content.Sounds;
 
 namespace Gravenmoor.Content.Steps;

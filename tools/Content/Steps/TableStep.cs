@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Text;
 using Brindlex.Table;
-using Common;
 using Gravenmoor.Content.Yaml;
 using YamlDotNet.RepresentationModel;
 

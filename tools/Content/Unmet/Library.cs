@@ -5,7 +5,6 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using OvPathfinding;
 using Item = Brindlex.Table.Item;

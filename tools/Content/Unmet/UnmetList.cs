@@ -4,7 +4,6 @@ using System.IO;
 using System.IO.Enumeration;
 using System.Linq;
 using System.Reflection;
-using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Content.Yaml;
 using YamlDotNet.RepresentationModel;

@@ -6,7 +6,6 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Reflection;
-using Common;
 using GameLogic;
 using Lockstead;
 using YamlDotNet.RepresentationModel;

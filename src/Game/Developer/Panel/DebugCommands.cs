@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Brindlex.UI;
 using Common;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

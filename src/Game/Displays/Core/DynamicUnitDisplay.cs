@@ -1,5 +1,4 @@
 using GameLogic;
-using Gravenmoor.Engine;
 
 namespace Brindlex;
 

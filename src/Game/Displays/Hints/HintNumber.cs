@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

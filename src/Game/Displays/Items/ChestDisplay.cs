@@ -1,4 +1,3 @@
-using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;

@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Brindlex.Table;
 using Common;
-using Gravenmoor.Engine;
 
 namespace Brindlex;
 

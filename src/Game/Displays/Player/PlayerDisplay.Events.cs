@@ -1,4 +1,3 @@
-using System;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;

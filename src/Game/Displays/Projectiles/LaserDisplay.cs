@@ -1,6 +1,4 @@
 using System.Numerics;
-using Common;
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,5 +1,4 @@
 using CustomEvents;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

@@ -1,4 +1,3 @@
-using Common;
 using CustomEvents;
 using Gravenmoor.Engine;
 

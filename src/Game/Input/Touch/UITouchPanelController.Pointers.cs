@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

@@ -1,6 +1,5 @@
 using Brindlex.Table;
 using GameLogic;
-using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex.UI;

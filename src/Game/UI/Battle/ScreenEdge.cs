@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Gravenmoor.Engine;
 using Lockstead;
 using Lockstead.Physics2D;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;

@@ -1,4 +1,3 @@
-using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

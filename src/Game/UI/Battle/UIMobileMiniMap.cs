@@ -1,4 +1,3 @@
-using System;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;

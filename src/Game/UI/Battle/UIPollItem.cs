@@ -1,6 +1,3 @@
-using Common;
-using CustomEvents;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

@@ -2,7 +2,6 @@ using System;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
-using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Brindlex.Table;
-using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 

@@ -1,6 +1,5 @@
 using System.Linq;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;

@@ -1,9 +1,7 @@
 using System;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
-using pto;
 
 namespace Brindlex.UI;
 

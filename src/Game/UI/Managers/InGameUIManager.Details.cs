@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using purchase;

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.UI;
-using Common;
 using GameLogic;
-using Gravenmoor.Engine;
 
 namespace Brindlex;
 

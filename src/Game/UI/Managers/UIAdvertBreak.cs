@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 

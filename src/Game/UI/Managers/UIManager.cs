@@ -1,7 +1,5 @@
-using System;
 using System.Collections.Generic;
 using Brindlex.UI;
-using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 using Quillon.Kitbag.Dialogs;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

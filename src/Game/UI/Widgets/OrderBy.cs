@@ -1,5 +1,3 @@
-using Brindlex.Table;
-
 namespace Brindlex;
 
 /// <summary>How lists are ordered by their sort buttons.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Brindlex.Table;
 using Gravenmoor.Engine;
 
 namespace Brindlex;

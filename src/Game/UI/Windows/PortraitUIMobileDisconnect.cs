@@ -1,6 +1,5 @@
 using Common;
 using Gravenmoor.Engine;
-using Quillon.General.UI;
 
 namespace Brindlex.UI;
 

@@ -1,5 +1,4 @@
 using CustomEvents;
-using Lockstead.Physics2D;
 
 namespace GameLogic;
 

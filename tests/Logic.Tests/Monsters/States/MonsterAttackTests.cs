@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

@@ -1,5 +1,3 @@
-using System.Linq;
-using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

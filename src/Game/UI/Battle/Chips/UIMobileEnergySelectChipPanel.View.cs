@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,7 +1,6 @@
 using Common;
 using CustomEvents;
 using GameLogic;
-using Gravenmoor.Engine;
 using pto;
 
 namespace Brindlex.UI;

@@ -1,5 +1,4 @@
 using System;
-using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,5 +1,3 @@
-using Common;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

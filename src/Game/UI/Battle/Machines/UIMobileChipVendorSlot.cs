@@ -1,4 +1,3 @@
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Brindlex.Table;
-using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 

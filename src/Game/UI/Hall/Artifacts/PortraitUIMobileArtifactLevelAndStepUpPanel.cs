@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Brindlex.Table;
 using Common;
 using GameLogic;

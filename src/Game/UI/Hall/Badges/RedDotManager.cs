@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Common;
 using GameLogic;
-using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex.UI;

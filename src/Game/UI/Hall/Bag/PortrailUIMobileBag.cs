@@ -144,7 +144,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         AddItems(GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0).Select(ItemManager.Instance.GetItem));
 
         // Shards take no room.
-        ShowRoom(Save.voidArtifactOnBody.Count() + Save.voidArtifactInBag.Count(), VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
+        ShowRoom(Save.voidArtifactOnBody.Count + Save.voidArtifactInBag.Count, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
         return "UI_ContentEmpty_BagArtifact";
     }
 

@@ -1,6 +1,5 @@
 using System;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,6 +1,4 @@
-using System;
 using GameLogic;
-using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

@@ -1,5 +1,3 @@
-using System.Linq;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

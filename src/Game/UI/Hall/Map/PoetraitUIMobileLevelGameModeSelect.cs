@@ -1,4 +1,3 @@
-using Brindlex.Table;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

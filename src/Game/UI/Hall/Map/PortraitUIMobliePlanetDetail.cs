@@ -1,4 +1,3 @@
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

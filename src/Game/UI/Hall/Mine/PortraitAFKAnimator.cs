@@ -1,8 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
-using purchase;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 

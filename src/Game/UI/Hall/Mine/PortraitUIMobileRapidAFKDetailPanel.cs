@@ -2,8 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
-using Gravenmoor.Engine;
 using GameLogic;
+using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex.UI;

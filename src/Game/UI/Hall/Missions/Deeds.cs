@@ -1,5 +1,4 @@
 using System.Linq;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,7 +1,5 @@
-using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;

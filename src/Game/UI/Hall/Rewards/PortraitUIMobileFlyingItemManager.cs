@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.Table;
-using Common;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;

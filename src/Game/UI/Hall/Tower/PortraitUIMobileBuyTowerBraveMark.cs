@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;

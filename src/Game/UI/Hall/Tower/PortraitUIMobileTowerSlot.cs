@@ -1,5 +1,4 @@
 using Brindlex.Table;
-using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

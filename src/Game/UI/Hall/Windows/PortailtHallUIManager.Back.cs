@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Brindlex.UI;
 using Gravenmoor.Engine;
 using Quillon.General.UI;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
-using purchase;
 
 namespace Brindlex;
 

@@ -1,7 +1,6 @@
 using System;
 using Brindlex.Table;
 using Brindlex.UI;
-using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 

@@ -1,4 +1,3 @@
-using System;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;

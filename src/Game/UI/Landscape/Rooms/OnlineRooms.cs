@@ -1,5 +1,4 @@
 using System;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

@@ -1,5 +1,4 @@
 using System;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

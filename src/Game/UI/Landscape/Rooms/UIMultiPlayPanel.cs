@@ -1,7 +1,4 @@
-using System.Collections.Generic;
 using System.Linq;
-using Common;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;

@@ -1,4 +1,3 @@
-using System;
 using Brindlex.Table;
 using GameLogic;
 
