@@ -58,6 +58,20 @@ public class SessionTests
         Assert.Single(client.Shown);
     }
 
+    [Fact]
+    public void DamagedFilesOfTheDeviceLockNobodyOut()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        var player = PlatformManager.Instance.GetUserId();
+
+        File.WriteAllBytes(Path.Combine(client.Folder, "account.txt"), new byte[8]);
+        File.WriteAllText(Path.Combine(client.Folder, "account.secret"), "");
+        File.WriteAllText(Path.Combine(client.Folder, "account.places"), "null");
+        Assert.True(client.Login());
+        Assert.Equal(player, PlatformManager.Instance.GetUserId());
+    }
+
     /// <summary>Accounts from before each server had a key of its own. Others' servers see the old one only when the player says so.</summary>
     [Theory]
     [InlineData("127.0.0.1")]

@@ -29,20 +29,13 @@ public static class AccountKey
     {
         get
         {
-            if (Read(secretFile) is { } known)
+            if (DeviceFile.Read(secretFile) is { } known)
             {
                 return known;
             }
 
             var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-            var file = Path.Combine(GameDevConfig.DataFolder, secretFile);
-            FSOperator.CreateDirectory(GameDevConfig.DataFolder);
-            FSOperator.WriteAllText(file, secret);
-            if (!OperatingSystem.IsWindows())
-            {
-                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            }
-
+            DeviceFile.Write(secretFile, secret);
             return secret;
         }
     }
@@ -86,7 +79,7 @@ public static class AccountKey
         {
             try
             {
-                return Read(placesFile) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) : [];
+                return Read(placesFile) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [] : [];
             }
             catch (JsonException e)
             {

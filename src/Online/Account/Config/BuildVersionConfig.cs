@@ -1,7 +1,5 @@
 using System;
-using System.IO;
 using System.Reflection;
-using Common;
 
 namespace Brindlex;
 
@@ -67,20 +65,12 @@ public sealed class BuildVersionConfig
     public string VersionText => $"{version}.{buildNumber}-{revision[..Math.Min(9, revision.Length)]}";
 
     /// <summary>The account of this device; a new one when there is none yet.</summary>
-    public string DebugAccountId
-    {
-        get
-        {
-            var file = Path.Combine(GameDevConfig.DataFolder, accountFile);
-            return File.Exists(file) && File.ReadAllLines(file) is { Length: > 0 } lines ? lines[0] : GenerateRandomAccountId();
-        }
-    }
+    public string DebugAccountId => DeviceFile.Read(accountFile) ?? GenerateRandomAccountId();
 
     public string GenerateRandomAccountId()
     {
         var id = Random.Shared.Next(10000000, 99999999).ToString();
-        FSOperator.CreateDirectory(GameDevConfig.DataFolder);
-        FSOperator.WriteAllText(Path.Combine(GameDevConfig.DataFolder, accountFile), id);
+        DeviceFile.Write(accountFile, id);
         return id;
     }
 

@@ -1,0 +1,68 @@
+using System;
+using System.IO;
+using System.Linq;
+using Common;
+
+namespace Brindlex;
+
+/// <summary>A line that makes this device a player's. It is kept twice: nobody could give him his account back without it.</summary>
+internal static class DeviceFile
+{
+    /// <returns>Nothing when there is none, or both are damaged.</returns>
+    public static string Read(string name)
+    {
+        var file = Path.Combine(GameDevConfig.DataFolder, name);
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
+        var (line, copy) = (ReadWhole(file), ReadWhole(CopyOf(file)));
+        if (line == null && copy != null)
+        {
+            Log.Warning($"{name} was damaged and is taken from its copy.");
+            TryWrite(file, copy);
+        }
+        else if (line != copy && line != null)
+        {
+            TryWrite(CopyOf(file), line);
+        }
+
+        return line ?? copy;
+    }
+
+    public static void Write(string name, string line)
+    {
+        var file = Path.Combine(GameDevConfig.DataFolder, name);
+        FSOperator.CreateDirectory(GameDevConfig.DataFolder);
+        WriteForOwner(file, line);
+        TryWrite(CopyOf(file), line);
+    }
+
+    private static string CopyOf(string file) => file + ".copy";
+
+    /// <summary>After a power cut there may be a file of zeros.</summary>
+    private static string ReadWhole(string file) =>
+        File.Exists(file) && File.ReadLines(file).FirstOrDefault() is { Length: > 0 } line && !line.Any(char.IsControl) ? line : null;
+
+    private static void WriteForOwner(string file, string line)
+    {
+        FSOperator.WriteAllText(file, line);
+        if (!OperatingSystem.IsWindows())
+        {
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+    }
+
+    private static void TryWrite(string file, string line)
+    {
+        try
+        {
+            WriteForOwner(file, line);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(e.Message);
+        }
+    }
+}
