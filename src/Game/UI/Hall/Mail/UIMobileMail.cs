@@ -13,6 +13,10 @@ namespace Brindlex.UI;
 public sealed class UIMobileMail : UIWindowBase, ISampled
 {
     private const int numPerPage = 20;
+
+    /// <summary>Seconds until the server is asked again when it did not answer.</summary>
+    private const float patience = 3;
+
     private static readonly List<MailState> shown = [MailState.New, MailState.Read, MailState.ReadReceived, MailState.Received];
 
     public GameObject emptyView;
@@ -105,14 +109,20 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
             pulling = false;
             if (answer.Code != 0)
             {
+                // What is known stays; that there are no letters is not.
                 Log.Warning("Failed to get mails");
-            }
-            else
-            {
-                totalCount = answer.Data.Total;
-                Keep(answer.Data.Mails ?? []);
+                Timers.inst.Add(patience, 1, () =>
+                {
+                    if (this.IsAlive() && window.isVisible && !pulling)
+                    {
+                        PullCurrentPage(keepPosition);
+                    }
+                });
+                return;
             }
 
+            totalCount = answer.Data.Total;
+            Keep(answer.Data.Mails ?? []);
             if (this.IsAlive())
             {
                 RefreshLogic(keepPosition);
