@@ -13,10 +13,6 @@ namespace Brindlex.UI;
 public sealed class UIMobileMail : UIWindowBase, ISampled
 {
     private const int numPerPage = 20;
-
-    /// <summary>Seconds until the server is asked again when it did not answer.</summary>
-    private const float patience = 3;
-
     private static readonly List<MailState> shown = [MailState.New, MailState.Read, MailState.ReadReceived, MailState.Received];
 
     public GameObject emptyView;
@@ -111,13 +107,6 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
             {
                 // What is known stays; that there are no letters is not.
                 Log.Warning("Failed to get mails");
-                Timers.inst.Add(patience, 1, () =>
-                {
-                    if (this.IsAlive() && window.isVisible && !pulling)
-                    {
-                        PullCurrentPage(keepPosition);
-                    }
-                });
                 return;
             }
 

@@ -6,12 +6,14 @@ using purchase;
 namespace Brindlex;
 
 // At midnight the server begins anew whatever it counts for a day: research, quick digs, adverts, stamina. Seasons end at the same hour all over the world.
+// What is open is told again then, and when a lost connection is back: the answers to its questions may be lost too.
 public sealed partial class PortailtHallUIManager
 {
     private const double AskAgainAfter = 5;
 
     private long dayEnds;
     private double nextAsk;
+    private bool wasLost;
 
     private void FollowDay()
     {
@@ -20,11 +22,14 @@ public sealed partial class PortailtHallUIManager
             dayEnds = NextChange(PlayerSaveData.Current);
         }
 
-        if (dayEnds == 0 || dayEnds.TimeLeft() > System.TimeSpan.Zero || GameTime.UnscaledNow < nextAsk || !ServiceNetworkManager.Instance.HasAccount)
+        wasLost |= NetConnectorManager.Instance.IsLogicDisconnected;
+        var isDue = wasLost ? !NetConnectorManager.Instance.IsLogicDisconnected : dayEnds != 0 && dayEnds.TimeLeft() <= System.TimeSpan.Zero;
+        if (!isDue || GameTime.UnscaledNow < nextAsk || !ServiceNetworkManager.Instance.HasAccount)
         {
             return;
         }
 
+        wasLost = false;
         nextAsk = GameTime.UnscaledNow + AskAgainAfter;
         PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
             info =>
