@@ -16,6 +16,9 @@ public static partial class UIEvents
     private static bool usesPointer = true;
     private static Vector2 held;
     private static double repeatAt;
+
+    /// <summary>The direction that is held was meant for the hero: it steers no window that opens meanwhile.</summary>
+    private static bool isStillRunning;
     private static bool selecting;
 
     // What is selected again when the windows above have gone, the last first.
@@ -153,6 +156,7 @@ public static partial class UIEvents
     {
         if (!CanNavigate)
         {
+            isStillRunning = true;
             return;
         }
 
@@ -300,6 +304,12 @@ public static partial class UIEvents
         var now = MathF.Abs(stick.X) < 0.5f && MathF.Abs(stick.Y) < 0.5f ? Vector2.Zero
             : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0)
             : new Vector2(0, MathF.Sign(stick.Y));
+
+        if (isStillRunning)
+        {
+            (isStillRunning, held, repeatAt) = (false, now, double.MaxValue);
+        }
+
         if (now == held && (now == Vector2.Zero || GameTime.UnscaledNow < repeatAt))
         {
             return Vector2.Zero;

@@ -21,6 +21,9 @@ public sealed class HIDelayEventCtrl
     private bool requested;
     private bool openLobby;
     private bool isAlone;
+
+    /// <summary>He wants to play again, but nobody has told him of a room.</summary>
+    private bool isLeftBehind;
     private Action done;
 
     public static HIDelayEventCtrl Instance { get; } = new();
@@ -31,7 +34,7 @@ public sealed class HIDelayEventCtrl
     /// <summary>The run is over, and everybody looks at its result.</summary>
     public void Begin(int chapter)
     {
-        (IsJoiningLobby, requested, openLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
+        (IsJoiningLobby, requested, openLobby, isAlone, isLeftBehind, startTime) = (true, false, false, false, false, GameTime.UnscaledNow);
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
         if (!GameLogic.GameManager.Instance.IsGameOwner || MatchmakingManager.Instance == null)
         {
@@ -55,7 +58,7 @@ public sealed class HIDelayEventCtrl
     /// <summary>The player has had enough: he leaves the room of the others, as soon as he is in.</summary>
     public void GoAlone()
     {
-        isAlone = true;
+        (isAlone, isLeftBehind) = (true, false);
         if (openLobby)
         {
             openLobby = false;
@@ -77,8 +80,12 @@ public sealed class HIDelayEventCtrl
                 PortailtHallUIManager.instance.ShowLobbyPanelSync();
             }
         }
+        else if (isLeftBehind)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Error_NotFoundLobby"));
+        }
 
-        openLobby = false;
+        openLobby = isLeftBehind = false;
     }
 
     /// <summary>The owner's word has come, to himself too.</summary>
@@ -111,7 +118,7 @@ public sealed class HIDelayEventCtrl
     }
 
     /// <summary>The player goes elsewhere.</summary>
-    public void Clear() => (IsJoiningLobby, openLobby, done) = (false, false, null);
+    public void Clear() => (IsJoiningLobby, openLobby, isLeftBehind, done) = (false, false, false, null);
 
     private void TellOthers(bool success, int code)
     {
@@ -134,7 +141,7 @@ public sealed class HIDelayEventCtrl
         }
 
         Log.Info($"next lobby: {success}");
-        (IsJoiningLobby, openLobby) = (false, success);
+        (IsJoiningLobby, openLobby, isLeftBehind) = (false, success, !success);
         if (isAlone)
         {
             GoAlone();

@@ -27,7 +27,13 @@ public class GamepadTests
         UIEvents.FreeNavigation = false;
         Push("D-Pad Down");
         Assert.Null(UIEvents.Selected);
+
+        // A hero who was still running steers nothing by it.
+        Hold("D-Pad Down", 1);
         UIEvents.FreeNavigation = true;
+        Hold("D-Pad Down", 1);
+        Assert.Null(UIEvents.Selected);
+        Hold("D-Pad Down", 0);
         Push("D-Pad Down");
         Push("A");
         Assert.Equal(1, clicks);
@@ -37,13 +43,15 @@ public class GamepadTests
 
         void Push(string name)
         {
-            var element = pad.Elements.First(item => item.Name == name).Id;
-            foreach (var value in new[] { 1, 0 })
-            {
-                pad.Simulate(element, value);
-                App.Step();
-                App.Step();
-            }
+            Hold(name, 1);
+            Hold(name, 0);
+        }
+
+        void Hold(string name, int value)
+        {
+            pad.Simulate(pad.Elements.First(item => item.Name == name).Id, value);
+            App.Step();
+            App.Step();
         }
     }
 }
