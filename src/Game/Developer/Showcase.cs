@@ -11,7 +11,7 @@ public static class Showcase
 
     public static void Open(string path)
     {
-        if (WindowShowcase.TryOpen(path) || EffectShowcase.TryOpen(path) || MonsterSheet.TryOpen(path) || FloorModels.TryOpen(path))
+        if (WindowShowcase.TryOpen(path) || EffectShowcase.TryOpen(path) || MonsterSheet.TryOpen(path) || MovesSheet.TryOpen(path) || FloorModels.TryOpen(path))
         {
             return;
         }

@@ -106,7 +106,7 @@ public sealed record StartOptions
         speed.MustBeWithin(0, 8);
         speed.Needs(replay);
 
-        var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\" or \"floor/100001\"");
+        var window = Text("--window", "PATH", "Shows a window, display, effect or floor by itself, as \"Displays/jar\", \"monsters\", \"moves/gnawer\" or \"floor/100001\"");
         var pages = Text("--pages", "FOLDER", "Writes pictures of all pages of the hall and windows of a run");
         var only = Text("--only", "WORDS", "With --pages: languages and parts of pages' names, as \"japanese,MP_Bag\"");
         only.Needs(pages);
