@@ -66,6 +66,8 @@ public sealed record StartOptions
         build.AcceptOnlyFromAmong("keyboard", "touch");
         var data = Text("--data", "FOLDER", "Where the player's files are");
         var server = Text("--server", "ADDRESS", "Plays with the accounts of tools/Server, as http://ADDRESS:27100");
+        server.Validators.MustExist(
+            static address => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https", "an address looks like http://192.168.1.20:27100");
         var later = new Option<double>("--hours-later") { Description = "Moves the clock of the game's own servers on", HelpName = "HOURS" };
         var noLessons = Flag("--no-lessons", "The hall teaches nothing");
         var grown = Flag("--grown", "A new player has come through all chapters and owns some of everything, to look at the hall");
