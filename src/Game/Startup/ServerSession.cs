@@ -72,11 +72,7 @@ public sealed class ServerSession : Component, IAccountView
         if (PlatformManager.Instance is CommonPlatformManager device)
         {
             device.ReturnToTitle = GameManager.Instance.ReturnToTitleScreen;
-        }
-
-        if (PlatformManager.Instance is CommonPlatformManager platform)
-        {
-            platform.Store = new LocalStore();
+            device.Store = new LocalStore();
         }
 
         var config = GameServerConfig.Instance;
