@@ -71,7 +71,6 @@ public struct RangeAttackActionData
     }
 }
 
-/// <summary>An action that heals.</summary>
 public struct HealActionData
 {
     [ActionRef] public string action;

@@ -133,7 +133,6 @@ public abstract class MonsterState<TData> : MonsterState, IConfiguredBy<TData> w
     public new TData ConfigData => (TData)base.ConfigData;
 }
 
-/// <summary>A state that attacks.</summary>
 public class MonsterAttackState : MonsterState
 {
     public override void OnEnter()

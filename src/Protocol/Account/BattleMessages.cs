@@ -81,7 +81,6 @@ public partial class CallbackBattleData : ICallback
 [Message(269)]
 public partial class PlayerRequestChooseAwardInGame : IRequest<Callback>
 {
-    /// <summary>Battle id.</summary>
     public ulong battleID { get; set; }
 
     /// <summary>Floor (episode) number.</summary>
@@ -97,7 +96,6 @@ public partial class PlayerRequestChooseAwardInGame : IRequest<Callback>
 [Message(270)]
 public partial class PlayerRequestCompleteRiftInGame : IRequest<Callback>
 {
-    /// <summary>Battle id.</summary>
     public ulong battleID { get; set; }
 
     /// <summary>Floor (episode) number.</summary>

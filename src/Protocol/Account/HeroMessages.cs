@@ -121,14 +121,12 @@ public partial class CallbackUpgradeChip : ICallback
 [Message(110)]
 public partial class PlayerRequestUpgradeAsset : IRequest<CallbackUpgradeAsset>, IRequestShouldShowLoading
 {
-    /// <summary>Asset id.</summary>
     public int assetID { get; set; }
 }
 
 [Message(109)]
 public partial class CallbackUpgradeAsset : ICallback
 {
-    /// <summary>Root asset id.</summary>
     public int rootAssetID { get; set; }
 
     /// <summary>The asset's new level.</summary>

@@ -20,7 +20,6 @@ public partial class CallbackStartTutorialStep : ICallback
 [Message(133)]
 public partial class PlayerRequestFinishTutorialStep : IRequest<CallbackFinishTutorialStep>
 {
-    /// <summary>The tutorial step finished.</summary>
     public TutorialFinishStep finishStep { get; set; }
 }
 

@@ -194,7 +194,6 @@ public partial class CallbackGetPlayerFullInfo : ICallback
     /// <summary>Endless-mode data per chapter.</summary>
     public List<EndlessChapterLevelData> endlessChapterLevelsData { get; set; }
 
-    /// <summary>Scores.</summary>
     public Dictionary<int, int> scores { get; set; }
 
     /// <summary>Unlocks of the extra score rewards.</summary>
@@ -209,13 +208,8 @@ public partial class CallbackGetPlayerFullInfo : ICallback
     /// <summary>Void artifacts worn, by slot index.</summary>
     public Dictionary<int, VoidArtifactValue> voidArtifactOnBody { get; set; }
 
-    /// <summary>Super level.</summary>
     public LevelInfo superLevel { get; set; }
-
-    /// <summary>Account level.</summary>
     public AccountLevelInfo accountLevel { get; set; }
-
-    /// <summary>Next weekly refresh time.</summary>
     public long nextWeeklyRefreshTime { get; set; }
 
     /// <summary>Artifacts ever obtained.</summary>
@@ -320,7 +314,7 @@ public partial class CallbackAccountLevelEvent : ICallback
     /// <summary>Used by older clients.</summary>
     public AllItemValue items { get; set; }
 
-    /// <summary>Used by current clients.</summary>
+    /// <summary>What the level has brought.</summary>
     public GetItemInfo getItems { get; set; }
 }
 

@@ -167,7 +167,6 @@ public partial class CallbackGetDailyTask : ICallback
 [Message(189)]
 public partial class PlayerRequestReceiveDailyTaskAward : IRequest<CallbackReceiveDailyTaskAward>, IRequestShouldShowLoading
 {
-    /// <summary>Task id.</summary>
     public int taskId { get; set; }
 }
 
@@ -217,7 +216,6 @@ public partial class CallbackGetWeeklyTask : ICallback
 [Message(191)]
 public partial class PlayerRequestReceiveWeeklyTaskAward : IRequest<CallbackReceiveWeeklyTaskAward>, IRequestShouldShowLoading
 {
-    /// <summary>Task id.</summary>
     public int taskId { get; set; }
 }
 
@@ -267,7 +265,6 @@ public partial class CallbackGetMainTasks : ICallback
 [Message(201)]
 public partial class PlayerRequestReceiveMainTaskAward : IRequest<CallbackReceiveMainTaskAward>, IRequestShouldShowLoading
 {
-    /// <summary>Task id.</summary>
     public int taskId { get; set; }
 }
 
@@ -288,7 +285,6 @@ public partial class PlayerRequestGetMainTask : IRequest<CallbackGetMainTask>, I
 [Message(198)]
 public partial class CallbackGetMainTask : ICallback
 {
-    /// <summary>Task id.</summary>
     public int taskId { get; set; }
 
     /// <summary>The task's state.</summary>
@@ -326,7 +322,6 @@ public partial class CallbackReceiveAccountTaskAward : ICallback
 [Message(28)]
 public partial class PlayerRequestReceiveMail : IRequest<CallbackReceiveMail>, IRequestShouldShowLoading
 {
-    /// <summary>Mail id.</summary>
     public long mailId { get; set; }
 }
 

@@ -125,7 +125,6 @@ public partial class ShopInfo
     /// <summary>Row id in the shop table.</summary>
     public int id { get; set; }
 
-    /// <summary>Its level.</summary>
     public int level { get; set; }
 
     /// <summary>Next refresh of the shop, UTC seconds.</summary>
@@ -216,7 +215,6 @@ public partial class ProductInfo
 [Message]
 public partial class EndlessChapterLevelData
 {
-    /// <summary>Best time.</summary>
     public int bestTime { get; set; }
 
     /// <summary>Mask of the rewards obtained.</summary>
@@ -290,19 +288,13 @@ public partial class BattleData
     /// <summary>Unlocked upgrade cards (chips).</summary>
     public List<int> unlockedUpgradeCard { get; set; }
 
-    /// <summary>Unlocked assets.</summary>
     public List<int> unlockedAsset { get; set; }
 
     /// <summary>The unlucky vendor was rescued.</summary>
     public bool unluckVendor { get; set; }
 
-    /// <summary>Difficulty.</summary>
     public int gameDifficulty { get; set; }
-
-    /// <summary>Vote type.</summary>
     public int voteType { get; set; }
-
-    /// <summary>Initial card shop.</summary>
     public string initialCardShop { get; set; }
 
     /// <summary>Highest level cleared.</summary>

@@ -16,7 +16,6 @@ public partial class CallbackGetShopInfo : ICallback
 [Message(267)]
 public partial class PlayerRequestRefreshShop : IRequest<CallbackRefreshShop>, IRequestShouldShowLoading
 {
-    /// <summary>Shop id.</summary>
     public int shopID { get; set; }
 
     /// <summary>Shop level.</summary>
@@ -36,16 +35,12 @@ public partial class CallbackRefreshShop : ICallback
 [Message(51)]
 public partial class PlayerRequestBuyShopItem : IRequest<CallbackBuyShopItem>, IRequestShouldShowLoading
 {
-    /// <summary>Shop id.</summary>
     public int shopID { get; set; }
 
     /// <summary>Shop level.</summary>
     public int level { get; set; }
 
-    /// <summary>Index of the item in the shop.</summary>
     public int shopItemIndex { get; set; }
-
-    /// <summary>Id of the shop item.</summary>
     public int shopItemID { get; set; }
 
     /// <summary>True: return the items of the most recent paid order instead of starting a purchase.</summary>
@@ -326,7 +321,6 @@ public partial class CallbackActivityBattlePass : ICallback
 [Message(213)]
 public partial class PlayerRequestActivityPlayerFirstPay : IRequest<CallbackActivityPlayerFirstPay>, IRequestShouldShowLoading
 {
-    /// <summary>Activity id.</summary>
     public int activityID { get; set; }
 
     /// <summary>First-recharge reward id.</summary>
@@ -349,7 +343,6 @@ public partial class CallbackActivityPlayerFirstPay : ICallback
 [Message(262)]
 public partial class PlayerRequestActivitySevenDayLogin : IRequest<CallbackActivitySevenDayLogin>, IRequestShouldShowLoading
 {
-    /// <summary>Activity id.</summary>
     public int activityID { get; set; }
 }
 
@@ -383,10 +376,7 @@ public partial class CallbackEventUpdateActivityInfo : ICallback
 [Message(221)]
 public partial class PlayerRecharge : IRequest<Callback>, IRequestShouldShowLoading
 {
-    /// <summary>Order id.</summary>
     public string orderId { get; set; }
-
-    /// <summary>Account id.</summary>
     public string accountId { get; set; }
 
     /// <summary>Server area id.</summary>
@@ -404,16 +394,12 @@ public partial class PlayerRecharge : IRequest<Callback>, IRequestShouldShowLoad
     /// <summary>Store product id.</summary>
     public string productId { get; set; }
 
-    /// <summary>Product name.</summary>
     public string productName { get; set; }
 
     /// <summary>Extra parameter.</summary>
     public string param { get; set; }
 
-    /// <summary>Region.</summary>
     public string region { get; set; }
-
-    /// <summary>Currency.</summary>
     public string currency { get; set; }
 
     /// <summary>Signature of the order.</summary>
@@ -429,7 +415,6 @@ public partial class PlayerRecharge : IRequest<Callback>, IRequestShouldShowLoad
 [Message(220)]
 public partial class CallbackRecharge : ICallback
 {
-    /// <summary>Error code.</summary>
     public string errorCode { get; set; }
 
     /// <summary>Payment trace id.</summary>

@@ -135,22 +135,14 @@ public partial class CGenerateAsset : FrameSycCommand
 [Message]
 public partial class CStartBattleData : FrameSycCommand
 {
-    /// <summary>Hero.</summary>
     public int selectedHero { get; set; }
-
-    /// <summary>Upgrade data.</summary>
     public string commonUpgradeData { get; set; }
-
-    /// <summary>Talent levels.</summary>
     public Dictionary<int, int> talentLevel { get; set; }
-
-    /// <summary>Initial card shop.</summary>
     public string initialCardShop { get; set; }
 
     /// <summary>The previous game killed the boss.</summary>
     public bool lastGameKilledBoss { get; set; }
 
-    /// <summary>Weapon.</summary>
     public int selectedWeapon { get; set; }
 
     /// <summary>Mods by slot, entries in ascending key order.</summary>
@@ -159,10 +151,7 @@ public partial class CStartBattleData : FrameSycCommand
     /// <summary>Void artifacts, entries in ascending key order.</summary>
     public Dictionary<int, VoidArtifactValue> voidArtifact { get; set; }
 
-    /// <summary>Hero level.</summary>
     public int heroLevel { get; set; }
-
-    /// <summary>Super level.</summary>
     public int superLevel { get; set; }
 
     /// <summary>The battle's fixed rewards.</summary>
@@ -212,7 +201,6 @@ public partial class CFrameSyncState : FrameSycCommand
 [Message]
 public partial class CDataAfterGameOver : FrameSycCommand
 {
-    /// <summary>Lobby of the next game.</summary>
     public ulong nextGameLobbyID { get; set; }
 }
 

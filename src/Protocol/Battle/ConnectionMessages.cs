@@ -28,7 +28,6 @@ public partial class CJoinBattle : BattleCmd
 [Message]
 public partial class SJoinBattle : BattleCmd
 {
-    /// <summary>The battle.</summary>
     public ulong battleId { get; set; }
 
     /// <summary>Outcome of the join.</summary>
@@ -60,7 +59,6 @@ public partial class SCreateBattle : BattleCmd
     /// <summary>The new battle.</summary>
     public ulong battle_id { get; set; }
 
-    /// <summary>Its token.</summary>
     public string battle_token { get; set; }
 
     /// <summary>Battle-server host for joining.</summary>
@@ -154,7 +152,6 @@ public partial class CQueryBattle : BattleCmd
 [Message]
 public partial class SQueryBattle : BattleCmd
 {
-    /// <summary>The battle.</summary>
     public ulong battleId { get; set; }
 
     /// <summary>It still exists.</summary>

@@ -46,6 +46,5 @@ public partial class CButton : FrameSycCommand
 [Message]
 public partial class CSkill : FrameSycCommand
 {
-    /// <summary>Skill id.</summary>
     public int skillID { get; set; }
 }
