@@ -166,11 +166,12 @@ public sealed class ChipContentTests() : BattleTest(content: true)
     [InlineData(0)]
     [InlineData(2011)]
     [InlineData(2013)]
-    public void ABonusIsAShareOfWhatThePlayerSees(int talent)
+    [InlineData(2011, 218)]
+    public void ABonusIsAShareOfWhatThePlayerSees(int talent, params int[] relics)
     {
         var player = Battle.AddHero(LSVector2.zero, 1);
         Battle.Step();
-        player.AddTalent(talent, default);
+        player.AddTalent(talent, new TalentSaveData { voidArtifact = [.. relics] });
         var before = 1 + player.BombBonus;
         player.Attr.AddEnhance(new AttributeEnhance { bombDamageRatio = 0.1f }, 1);
         Assert.Equal(1.1f, ((1 + player.BombBonus) / before).AsFloat(), 0.001f);
