@@ -78,7 +78,7 @@ public sealed partial class PortraitMainMenuTutorialManager
         {
             shown = (currentModule.tutorialStepType, currentIndex);
             introTextLabel.Text = Texts.Get($"Lesson_{shown.Item1}_{shown.Item2}");
-            UIEvents.Select(target.GameObject);
+            UIEvents.SelectFirst(target.GameObject);
         }
     }
 
