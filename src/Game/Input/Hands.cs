@@ -48,6 +48,9 @@ public static class Hands
         }
     }
 
+    /// <summary>What a text with keys in it depends on: whoever shows one tells it anew when this has changed.</summary>
+    public static (ControllerType Held, int Keys, int Language) Reader => (Held, ControlRemapping_Brindlex.Changes, Texts.Version);
+
     /// <summary>The key or button of an action, in letters.</summary>
     public static string KeyOf(string action)
     {

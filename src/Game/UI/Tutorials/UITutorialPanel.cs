@@ -30,7 +30,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     public Toggle leftHand;
 
     private GameLogic.TutorialManager.RoomStep currentStep;
-    private ControllerType? toldFor;
+    private (ControllerType, int, int)? toldFor;
     private UIGroup tipGroup;
     private UIRect tipRect;
     private UIRect screen;
@@ -82,7 +82,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        if (window.isVisible && toldFor != Hands.Held)
+        if (window.isVisible && toldFor != Hands.Reader)
         {
             Tell();
         }
@@ -105,7 +105,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     /// <summary>In the words for what the player holds, also when he takes up something else.</summary>
     private void Tell()
     {
-        toldFor = Hands.Held;
+        toldFor = Hands.Reader;
         if (currentStep.isDialog)
         {
             dialogLabel.Text = Hands.Tell(currentStep.tipKey);

@@ -7,15 +7,15 @@ public sealed class HeldText : Component
 {
     public string key = "";
 
-    private ControllerType? toldFor;
+    private (ControllerType, int, int)? toldFor;
 
     protected override void OnEnable() => toldFor = null;
 
     protected override void Update()
     {
-        if (toldFor != Hands.Held)
+        if (toldFor != Hands.Reader)
         {
-            toldFor = Hands.Held;
+            toldFor = Hands.Reader;
             GetComponent<Label>().Text = Hands.Tell(key);
         }
     }

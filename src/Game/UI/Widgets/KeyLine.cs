@@ -12,13 +12,11 @@ public sealed class KeyLine : Component
     public Label[] words;
     public KeyCap[] caps;
 
-    private (ControllerType Held, int Changes)? toldFor;
-
-    private static (ControllerType Held, int Changes) Now => (Hands.Held, ControlRemapping_Brindlex.Changes);
+    private (ControllerType, int, int)? toldFor;
 
     public void Tell(string text)
     {
-        (key, toldFor) = (text, Now);
+        (key, toldFor) = (text, Hands.Reader);
         var parts = Hands.TextOf(text).Split('{', '}');
         for (var i = 0; i < words.Length; i++)
         {
@@ -36,7 +34,7 @@ public sealed class KeyLine : Component
 
     protected override void Update()
     {
-        if (key.Length > 0 && toldFor != Now)
+        if (key.Length > 0 && toldFor != Hands.Reader)
         {
             Tell(key);
         }
