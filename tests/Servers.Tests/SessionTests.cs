@@ -72,6 +72,15 @@ public class SessionTests
         Assert.Equal(player, PlatformManager.Instance.GetUserId());
     }
 
+    [Fact]
+    public void AFullDiskKeepsNobodyFromLoggingIn()
+    {
+        using var client = new TestClient();
+        Directory.CreateDirectory(Path.Combine(client.Folder, "account.places"));
+
+        Assert.True(client.Login());
+    }
+
     /// <summary>Accounts from before each server had a key of its own. Others' servers see the old one only when the player says so.</summary>
     [Theory]
     [InlineData("127.0.0.1")]
@@ -115,6 +124,7 @@ public class SessionTests
         Assert.True(client.Login());
         Assert.Equal(player.ToString(), PlatformManager.Instance.GetUserId());
         client.SaysYes = false;
+        File.WriteAllBytes(Path.Combine(client.Folder, "account.places"), new byte[8]);
         Assert.True(client.Login());
     }
 

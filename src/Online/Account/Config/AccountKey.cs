@@ -45,7 +45,7 @@ public static class AccountKey
     public static string For(string server, string secret) => ForFormer(NameOf(server), secret);
 
     /// <summary>What opens an older account, to be tried in this order: the old key once more, with the new one that takes its place; servers that are as old know only the old one.</summary>
-    public static string[] ForOld(string server, string secret) => Read(oldFile) is { } old ? [$"{old}{Change}{For(server, secret)}", old] : [];
+    public static string[] ForOld(string server, string secret) => ReadOld() is { } old ? [$"{old}{Change}{For(server, secret)}", old] : [];
 
     /// <summary>Nobody else runs servers here: they may see any key.</summary>
     public static bool IsHere(string server) => NameOf(server).Length == 0;
@@ -60,7 +60,7 @@ public static class AccountKey
     /// <summary>The key of the place where the server stood.</summary>
     public static string ForFormer(string place, string secret) => Derive(Known.GetValueOrDefault(place, place), secret);
 
-    /// <summary>The player has an account there.</summary>
+    /// <summary>The player has an account there. He plays on also when the disk does not take that.</summary>
     /// <param name="former">Where the server stood when he made it, if he was asked.</param>
     public static void Remember(string server, string former = null)
     {
@@ -68,7 +68,7 @@ public static class AccountKey
         if (former != null || !known.ContainsKey(name))
         {
             known[name] = former == null ? name : known.GetValueOrDefault(former, former);
-            FSOperator.WriteAllText(Path.Combine(GameDevConfig.DataFolder, placesFile), JsonSerializer.Serialize(known));
+            DeviceFile.TryWrite(placesFile, JsonSerializer.Serialize(known));
         }
     }
 
@@ -79,7 +79,7 @@ public static class AccountKey
         {
             try
             {
-                return Read(placesFile) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [] : [];
+                return DeviceFile.Read(placesFile) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [] : [];
             }
             catch (JsonException e)
             {
@@ -95,9 +95,9 @@ public static class AccountKey
     private static string NameOf(string server) =>
         !Uri.TryCreate(server, UriKind.Absolute, out var address) ? server : IPAddress.TryParse(address.Host, out var ip) && IPAddress.IsLoopback(ip) ? "" : address.Authority;
 
-    private static string Read(string name)
+    private static string ReadOld()
     {
-        var file = Path.Combine(GameDevConfig.DataFolder, name);
+        var file = Path.Combine(GameDevConfig.DataFolder, oldFile);
         return File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } text ? text : null;
     }
 }

@@ -21,11 +21,11 @@ internal static class DeviceFile
         if (line == null && copy != null)
         {
             Log.Warning($"{name} was damaged and is taken from its copy.");
-            TryWrite(file, copy);
+            TryWriteForOwner(file, copy);
         }
         else if (line != copy && line != null)
         {
-            TryWrite(CopyOf(file), line);
+            TryWriteForOwner(CopyOf(file), line);
         }
 
         return line ?? copy;
@@ -36,7 +36,15 @@ internal static class DeviceFile
         var file = Path.Combine(GameDevConfig.DataFolder, name);
         FSOperator.CreateDirectory(GameDevConfig.DataFolder);
         WriteForOwner(file, line);
-        TryWrite(CopyOf(file), line);
+        TryWriteForOwner(CopyOf(file), line);
+    }
+
+    /// <summary>What a full or locked disk does not take is only logged.</summary>
+    public static void TryWrite(string name, string line)
+    {
+        var file = Path.Combine(GameDevConfig.DataFolder, name);
+        TryWriteForOwner(file, line);
+        TryWriteForOwner(CopyOf(file), line);
     }
 
     private static string CopyOf(string file) => file + ".copy";
@@ -54,7 +62,7 @@ internal static class DeviceFile
         }
     }
 
-    private static void TryWrite(string file, string line)
+    private static void TryWriteForOwner(string file, string line)
     {
         try
         {
