@@ -4,6 +4,7 @@ using System.Text;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
+using wend_core;
 
 namespace Brindlex;
 
@@ -12,7 +13,7 @@ public static class JsonClient
 {
     private const string contentType = "application/json;charset=utf-8";
 
-    private static readonly HttpClient http = new();
+    private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle });
 
     public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default)
     {

@@ -27,9 +27,9 @@ public sealed record HttpRequest(HttpRequestMessage Request, Action Closer);
 public abstract partial class IHttpServiceInvoker
 {
     /// <summary>Servers drop a connection that is not used; it is given up here before that.</summary>
-    private static readonly TimeSpan longestIdle = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan LongestIdle = TimeSpan.FromSeconds(5);
 
-    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = longestIdle }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = LongestIdle }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private long pending;
     private volatile Exception latestEx;
