@@ -19,11 +19,10 @@ public sealed class HIDelayEventCtrl
 
     private double startTime;
     private bool requested;
+
+    /// <summary>Nothing keeps the player from going to the others.</summary>
     private bool openLobby;
     private bool isAlone;
-
-    /// <summary>He wants to play again, but nobody has told him of a room.</summary>
-    private bool isLeftBehind;
     private Action done;
 
     public static HIDelayEventCtrl Instance { get; } = new();
@@ -34,7 +33,7 @@ public sealed class HIDelayEventCtrl
     /// <summary>The run is over, and everybody looks at its result.</summary>
     public void Begin(int chapter)
     {
-        (IsJoiningLobby, requested, openLobby, isAlone, isLeftBehind, startTime) = (true, false, false, false, false, GameTime.UnscaledNow);
+        (IsJoiningLobby, requested, openLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
         if (!GameLogic.GameManager.Instance.IsGameOwner || MatchmakingManager.Instance == null)
         {
@@ -58,7 +57,7 @@ public sealed class HIDelayEventCtrl
     /// <summary>The player has had enough: he leaves the room of the others, as soon as he is in.</summary>
     public void GoAlone()
     {
-        (isAlone, isLeftBehind) = (true, false);
+        isAlone = true;
         if (openLobby)
         {
             openLobby = false;
@@ -69,23 +68,24 @@ public sealed class HIDelayEventCtrl
     /// <summary>The player is back in the hall.</summary>
     public void OpenLobby()
     {
-        if (openLobby && MatchmakingManager.Instance is { IsCurrentLobbyVaild: true })
+        if (!openLobby)
         {
-            if (GameBuild.IsKeyboard)
-            {
-                OnlineRooms.Open();
-            }
-            else
-            {
-                PortailtHallUIManager.instance.ShowLobbyPanelSync();
-            }
+            return;
         }
-        else if (isLeftBehind)
+
+        openLobby = false;
+        if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true })
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Error_NotFoundLobby"));
         }
-
-        openLobby = isLeftBehind = false;
+        else if (GameBuild.IsKeyboard)
+        {
+            OnlineRooms.Open();
+        }
+        else
+        {
+            PortailtHallUIManager.instance.ShowLobbyPanelSync();
+        }
     }
 
     /// <summary>The owner's word has come, to himself too.</summary>
@@ -118,7 +118,7 @@ public sealed class HIDelayEventCtrl
     }
 
     /// <summary>The player goes elsewhere.</summary>
-    public void Clear() => (IsJoiningLobby, openLobby, isLeftBehind, done) = (false, false, false, null);
+    public void Clear() => (IsJoiningLobby, openLobby, done) = (false, false, null);
 
     private void TellOthers(bool success, int code)
     {
@@ -141,7 +141,7 @@ public sealed class HIDelayEventCtrl
         }
 
         Log.Info($"next lobby: {success}");
-        (IsJoiningLobby, openLobby, isLeftBehind) = (false, success, !success);
+        (IsJoiningLobby, openLobby) = (false, true);
         if (isAlone)
         {
             GoAlone();
