@@ -42,8 +42,8 @@ public partial class Player
         };
         if (IsGhost)
         {
-            // What a ghost carries is switched off; it was saved when the hero fell.
-            record.upgradeCards = [.. savedUpgradeCards];
+            // What a ghost carries is switched off; it was saved when the hero fell. He may have exchanged chips since.
+            record.upgradeCards = savedUpgradeCards.FindAll(saved => upgradeCards.Exists(card => card.DataId == saved.id));
             record.mods = [.. savedMod];
             record.brands = [.. savedBrand];
             record.talents = [.. savedTalent];

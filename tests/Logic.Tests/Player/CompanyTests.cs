@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -95,6 +96,20 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.Equal(plain, fallen.Attr.damage);
         fallen.ChangeHPAndGoToAlive(1000, false, false, true);
         Assert.Equal(plain + 10, fallen.Attr.damage);
+    }
+
+    /// <summary>Or he would have both on the next floor.</summary>
+    [Fact]
+    public void AChipThatAFallenHeroExchangesIsGone()
+    {
+        const int secondGuess = 4111;
+        var fallen = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step();
+        fallen.AddUpgradeCard(heavyPurse, true, default);
+        Fell(fallen);
+        fallen.AddUpgradeCard(secondGuess, true, default);
+        Assert.DoesNotContain(fallen.UpgradeCards, static card => card.DataId == heavyPurse);
+        Assert.Equal(fallen.UpgradeCards.Select(static card => card.DataId).Order(), fallen.Save().upgradeCards.Select(static card => card.id).Order());
     }
 
     private void Fell(Player player)
