@@ -70,6 +70,11 @@ public class SessionTests
         File.WriteAllText(Path.Combine(client.Folder, "account.places"), "null");
         Assert.True(client.Login());
         Assert.Equal(player, PlatformManager.Instance.GetUserId());
+
+        File.Delete(Path.Combine(client.Folder, "account.txt"));
+        File.Delete(Path.Combine(client.Folder, "account.secret"));
+        Assert.True(client.Login());
+        Assert.Equal(player, PlatformManager.Instance.GetUserId());
     }
 
     [Fact]

@@ -12,15 +12,10 @@ internal static class DeviceFile
     public static string Read(string name)
     {
         var file = Path.Combine(GameDevConfig.DataFolder, name);
-        if (!File.Exists(file))
-        {
-            return null;
-        }
-
         var (line, copy) = (ReadWhole(file), ReadWhole(CopyOf(file)));
         if (line == null && copy != null)
         {
-            Log.Warning($"{name} was damaged and is taken from its copy.");
+            Log.Warning($"{name} was damaged or gone and is taken from its copy.");
             TryWriteForOwner(file, copy);
         }
         else if (line != copy && line != null)
