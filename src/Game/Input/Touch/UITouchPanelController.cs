@@ -126,7 +126,7 @@ public sealed partial class UITouchPanelController : Component
 
     public void RefreshInteractBtnDisplay()
     {
-        var usable = !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && unit.CanUse(player);
+        var usable = !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && player.CanTriggerUnitInCurrentState(unit) && unit.CanUse(player);
         interactiveButton.SetActive(usable);
         interactHandNode?.SetActive(usable && Hands.Touch && !DontShowInteractHint);
     }
