@@ -33,7 +33,15 @@ public sealed class GameServers : IDisposable
         _ = Task.Run(static () => Catalogue.Assets.Count);
         at = port == 0 ? IPAddress.Loopback : at ?? IPAddress.Any;
         Directory.CreateDirectory(folder);
-        running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
+        try
+        {
+            running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException e)
+        {
+            throw new IOException($"Another server or game seems to run with the accounts in {folder}. {e.Message}", e);
+        }
+
         try
         {
             records = new RecordStore(folder);
