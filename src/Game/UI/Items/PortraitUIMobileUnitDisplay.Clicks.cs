@@ -96,7 +96,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
     protected override void Awake() => button.OnClick += () =>
     {
-        if (!onlyDisplay && !wasHeld)
+        if (onlyDisplay)
+        {
+            // It belongs to the card that it lies on, such as a letter in the list.
+            Transform.Parent.GameObject.GetComponentInParent<Button>()?.Click();
+        }
+        else if (!wasHeld)
         {
             (onExtraClick ?? OnBtnClickDefaultWork)();
         }

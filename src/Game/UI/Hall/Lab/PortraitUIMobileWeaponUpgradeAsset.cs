@@ -12,9 +12,6 @@ public sealed class PortraitUIMobileWeaponUpgradeAsset : Component
     public Label ownCount;
     public Label costCount;
 
-    /// <summary>A touch tells what it is and where it is found.</summary>
-    [Optional] public Button clickButton;
-
     private int itemid;
     private int cost;
     private int owncount;
@@ -41,11 +38,12 @@ public sealed class PortraitUIMobileWeaponUpgradeAsset : Component
         costCount.Text = "/" + count.ToCurrencyFormat();
     }
 
+    /// <summary>Where it is a button, a touch tells what it is and where it is found.</summary>
     protected override void Start()
     {
-        if (clickButton != null)
+        if (GetComponent<Button>() is { } button)
         {
-            clickButton.OnClick += () => PortailtHallUIManager.instance?.ShowUpgradeResInfo(itemid, GameObject);
+            button.OnClick += () => PortailtHallUIManager.instance?.ShowUpgradeResInfo(itemid, GameObject);
         }
     }
 }

@@ -115,7 +115,8 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
         var mail = maildata;
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_DelOneMail"), Texts.Get("Dialog_Sure_Delete_Mail"), _ =>
         {
-            Close();
+            // The way back would answer the question, which is still open.
+            PortailtHallUIManager.instance?.CloseDownTo(window);
             (PortailtHallUIManager.instance?.GetWindow<UIMobileMail>() ?? UIMainMenu.instance?.Find<UIMobileMail>())?.DeleteMail(mail);
         }, static _ => { });
     }
