@@ -110,6 +110,29 @@ public sealed class HallTests : IDisposable
         Assert.Same(first, second);
     }
 
+    [Fact]
+    public void ALetterThatIsThrownAwayCloses()
+    {
+        hall.ShowMailDetail(new pbs.MailData { Title = "Hello", State = pbs.MailState.Read });
+        Wait();
+        var letter = hall.GetWindow<UIMobileMailDetail>();
+        Press(letter.GameObject, "Mail_Throw_Away");
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        Assert.Equal((0, false), (hall.SubPageCount, letter.window.isVisible));
+    }
+
+    [Fact]
+    public void ATouchOnWhatAnUpgradeCostsTellsWhatItIs()
+    {
+        var weapon = AssetDatabase.Instance.GetAllWeapon(false).Find(static weapon => weapon.IsRootAsset);
+        PlayerSaveData.Current.statData.assetLevel[weapon.DataId] = 1;
+        hall.ShowWeaponUpgradeDetail(weapon);
+        Wait();
+        hall.GetWindow<PortraitUIMobileWeaponUpgraderDetail>().materials[0].GetComponent<Button>().Click();
+        Wait();
+        Assert.True(hall.GetWindow<PortraitUIMobileUpgradeResInfoPanel>()?.window.isVisible);
+    }
+
     /// <summary>What has no way is used at once, or has a window of its own.</summary>
     [Fact]
     public void EveryThingOfTheBagLeadsToWhereItIsUsed()
@@ -158,6 +181,13 @@ public sealed class HallTests : IDisposable
         var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
         Assert.Equal((canGrow, level == 5), (panel.upgradeBtn.GameObject.ActiveSelf, panel.goToStepUpBtn.ActiveSelf));
         errors.AssertNone();
+    }
+
+    private static void Press(GameObject root, string words)
+    {
+        var labels = new System.Collections.Generic.List<Label>();
+        root.GetComponentsInChildren(labels);
+        labels.Find(label => label.Key == words).GetComponentInParent<Button>().Click();
     }
 
     /// <summary>Loads finish one a frame.</summary>
