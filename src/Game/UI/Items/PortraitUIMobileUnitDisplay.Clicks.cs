@@ -2,6 +2,7 @@ using System;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex;

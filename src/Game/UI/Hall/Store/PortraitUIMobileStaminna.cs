@@ -196,6 +196,10 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
             var before = Stamina.Stamina;
             GameManager.Instance.ShowRewardAD(RewardAdType.Stamina, () => Stamina.RequestGainADStamina(false, _ => ShowGain(before), null, null));
         }
+        else
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(ServiceNetworkManager.ErrorText((int)E_Code.E_PlayerRequestGainADStaminaNotYet));
+        }
     }
 
     private void ShowGain(int before)
