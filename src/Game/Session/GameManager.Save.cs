@@ -39,6 +39,7 @@ public sealed partial class GameManager
     /// <param name="info">What the server knows of him.</param>
     public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info, Action done)
     {
+        SaveManager.IsReadingPlayer = true;
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
         ReadOptions();
         var left = allPlayerSaveData.Length;
@@ -128,6 +129,7 @@ public sealed partial class GameManager
 
         save.InitializeStatAndAchievement();
         PlayerSaveData.Current = save;
+        SaveManager.IsReadingPlayer = false;
         StatAndAchievementManager.Instance.Initialize();
         if (StaticDataInited)
         {

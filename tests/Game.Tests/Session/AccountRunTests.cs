@@ -80,6 +80,29 @@ public sealed class AccountRunTests : WholeGame
         Assert.Equal("ab", heard);
     }
 
+    /// <summary>The window may close, or another one take over the account, before the player's files are read.</summary>
+    [Fact]
+    public void WhatIsBeingReadIsNotWrittenOver()
+    {
+        EnterHall();
+        StepUntil(static () => PortraitMainMenuTutorialManager.instance.IsAlive(), "the hall");
+        PlayerSaveData.Current.playedTick = 99;
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        CallbackGetPlayerFullInfo known = null;
+        PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(info => known = info, null);
+        StepUntil(() => known != null, "the account");
+
+        PlayerSaveData.Current = new PlayerSaveData();
+        GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, known, static () => { });
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        Assert.Equal(99, SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _).playedTick);
+
+        StepUntil(static () => PlayerSaveData.Current.playedTick == 99, "what was saved");
+        PlayerSaveData.Current.playedTick = 100;
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        Assert.Equal(100, SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _).playedTick);
+    }
+
     [Fact]
     public void ADeletedSaveIsNotWrittenAgain()
     {

@@ -37,6 +37,9 @@ public static class SaveManager
 
     public static IStorage StoragePlatform { get; set; } = new Storage_Memory();
 
+    /// <summary>The player has logged in, but what he has saved is not read yet: nothing is written over it.</summary>
+    public static bool IsReadingPlayer { get; set; }
+
     /// <summary>From here on files are kept in a folder.</summary>
     public static void Open(string dataFolder)
     {
@@ -64,6 +67,12 @@ public static class SaveManager
         if (index < 0)
         {
             Log.Info("index Error");
+            return;
+        }
+
+        if (IsReadingPlayer)
+        {
+            Log.Info("The player's save is still being read");
             return;
         }
 
