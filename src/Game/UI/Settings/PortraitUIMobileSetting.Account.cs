@@ -26,7 +26,11 @@ public sealed partial class PortraitUIMobileSetting
 
     public void ShowRenameUI() => PortailtHallUIManager.instance?.ShowSettingRenameUI();
 
-    public void OnClickLogout() => UIMobileAccount.AskToLogOut(GameObject);
+    public void OnClickLogout()
+    {
+        Settings.Save();
+        UIMobileAccount.AskToLogOut(GameObject);
+    }
 
     private void AccountOnPageShow()
     {

@@ -57,8 +57,13 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         }
     }
 
-    public void QuitGame() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+    /// <summary>The ways out leave this window open: the server has to hear of the settings before, or the next login brings the old ones.</summary>
+    public void QuitGame()
+    {
+        Settings.Save();
+        UIManager.Instance.confirmationDialog.ShowDialog(
+            null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+    }
 
     /// <summary>The run stays as it was at the start of the room.</summary>
     public void LeaveForLater() => GameManager.Instance.LeaveForLater();

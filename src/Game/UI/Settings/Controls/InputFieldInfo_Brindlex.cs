@@ -34,7 +34,7 @@ public sealed class InputFieldInfo_Brindlex : Component
         set
         {
             action = value;
-            actionText.Text = Texts.Get("ActionReMap/" + value);
+            actionText.Key = "ActionReMap/" + value;
         }
     }
 
