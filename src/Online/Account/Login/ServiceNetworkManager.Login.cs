@@ -89,7 +89,7 @@ public sealed partial class ServiceNetworkManager
             fail?.Invoke();
             if (e.StatusCode == HttpStatusCode.Forbidden)
             {
-                ShowCommonConnectErrorDialogue("抱歉，Gravenmoor尚未在當前地區運營");
+                ShowCommonConnectErrorDialogue(Localization.Get("Login_Not_In_Region"));
             }
             else if (IsInTitle)
             {
@@ -224,7 +224,7 @@ public sealed partial class ServiceNetworkManager
         }
         catch (HttpRequestException e)
         {
-            ShowCommonConnectErrorDialogue("获取token失败:" + e.Message);
+            ShowCommonConnectErrorDialogue(string.Format(Localization.Get("Login_No_Token"), e.Message));
             return;
         }
         catch (JsonException e)
