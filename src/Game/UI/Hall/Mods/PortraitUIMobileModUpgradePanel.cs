@@ -67,7 +67,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
         selected.AddRange(Save.commonUpgradeMod.Values.Where(IsMaterial).Take(nextConfig?.UpgradeCostModNum ?? 0).Select(static mod => mod.id));
         if (selected.Count == 0)
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_Upgrade_NotStepMaterial"));
+            UIManager.Instance.commonHint.ShowErrorHint(WhatItTakes);
         }
 
         RefreshChoice(true);
@@ -107,7 +107,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
     {
         if (!IsReady)
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(cassette.Enough ? "NoticeError_Artifact_Upgrade_NotStepMaterial" : "NoticeError_No_EnoughCassette"));
+            UIManager.Instance.commonHint.ShowErrorHint(cassette.Enough ? WhatItTakes : Texts.Get("NoticeError_No_EnoughCassette"));
             return;
         }
 
@@ -118,6 +118,8 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
     public void Close() => window.OnBtnBack();
 
     public void ShowSample() => RefreshUI(new ModValue { id = 1, itemID = 250102, level = 2, brands = [3] });
+
+    private string WhatItTakes => Texts.Get(nextConfig == null ? "UI_Notice_Max_Mod_Level" : "Mod_Takes_Same");
 
     private bool IsMaterial(ModValue mod) => mod.id != CurrentModValue.id && mod.Equal(CurrentModValue);
 
