@@ -26,6 +26,9 @@ public sealed class InputPlayer
 
     public IReadOnlyList<Controller> Controllers => controllers;
 
+    /// <summary>Something to press is in his hands; touch controls are drawn, not held.</summary>
+    public bool HoldsDevice => controllers.Exists(static controller => controller.Type != ControllerType.Custom);
+
     public IReadOnlyList<ControllerMap> Maps => maps;
 
     public bool HasKeyboard => controllers.Contains(InputMap.Keyboard);

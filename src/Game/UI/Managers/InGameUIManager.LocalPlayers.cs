@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -25,7 +24,7 @@ public sealed partial class InGameUIManager
         if (IsChoosing)
         {
             // Anybody leads out of a pause, and helps whose gamepad has run empty.
-            UIEvents.OnlyPlayer = IsShowing<UIPauseMenu>() || chooser?.Controllers.Any(static device => device.Type != ControllerType.Custom) != true ? null : chooser;
+            UIEvents.OnlyPlayer = chooser is { HoldsDevice: true } && !IsShowing<UIPauseMenu>() ? chooser : null;
             return;
         }
 
