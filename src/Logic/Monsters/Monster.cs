@@ -8,9 +8,6 @@ namespace GameLogic;
 public partial class Monster : Actor<PrefabDataMonster>
 {
     private const float agentRadius = 0.16f;
-
-    /// <summary>What monsters leave free between them, each on its side.</summary>
-    private const float elbowRoom = 0.1f;
     private const float agentSpeed = 2;
 
     private FP existTime;
@@ -178,7 +175,6 @@ public partial class Monster : Actor<PrefabDataMonster>
         {
             Position = ToAgent(Position),
             Radius = agentRadius,
-            BodyRadius = PlatformCollider == null ? 0 : PlatformCollider.size.x.AsFloat() / 2 + elbowRoom,
             RequestMask = (uint)GroundMaterialDatabase.Instance.GroundMask,
             MaxSpeed = agentSpeed,
         };

@@ -26,7 +26,7 @@ public sealed partial class PathfindingMap : Map
         mAgents.Remove(agent);
     }
 
-    /// <summary>Moves every agent, in the order they came, once per logic frame. Then all choose where to go next.</summary>
+    /// <summary>Moves every agent, in the order they came, once per logic frame.</summary>
     public void Step()
     {
         for (var i = 0; i < mAgents.Count; i++)
@@ -34,7 +34,5 @@ public sealed partial class PathfindingMap : Map
             mAgents[i].UpdatePos();
             mAgents[i].InternalUpdate();
         }
-
-        GiveWay();
     }
 }

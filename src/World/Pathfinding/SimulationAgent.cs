@@ -3,20 +3,11 @@ using System.Collections.Generic;
 
 namespace OvPathfinding;
 
-/// <summary>A unit on its room's map. It asks for paths and is moved along them, past others that are in its way.</summary>
+/// <summary>A unit on its room's map. It asks for paths and is moved along them; other agents are no obstacle to it.</summary>
 public sealed class SimulationAgent
 {
-    /// <summary>Less than this share of the wanted speed counts as held up.</summary>
-    private const float slow = 0.3f;
-
-    /// <summary>In steps.</summary>
-    private const int patience = 20;
-
     /// <summary>Far from a map's corner no float is fine enough for a shorter way, squared: who asked for it would set out for ever.</summary>
     private const float hair = 1e-6f;
-
-    private const float squeezed = 0.5f;
-    private const float nearby = 1.2f;
 
     private readonly Path mAStarPath = new();
     private readonly List<Coordinate> mPathCoords = [];
@@ -25,10 +16,6 @@ public sealed class SimulationAgent
     /// <summary>Where the agent heads now, in world units from the room's corner.</summary>
     private Vector2 mCurPtGoal;
 
-    /// <summary>The end of the path, in the world.</summary>
-    private Vector2 goal;
-
-    private int heldUp;
     private bool bReachGoal;
     private bool bHasPath;
     private bool bFirst = true;
@@ -41,15 +28,6 @@ public sealed class SimulationAgent
     public float MaxSpeed { get; set; }
 
     public float Radius { get; set; } = 1;
-
-    /// <summary>Half as wide as what others keep away from; 0 for who is in nobody's way.</summary>
-    public float BodyRadius { get; set; }
-
-    /// <summary>The body as it is in others' way: who is held up for a while draws its elbows in and gets past.</summary>
-    internal float Girth => heldUp > patience ? BodyRadius * squeezed : BodyRadius;
-
-    /// <summary>The velocity along the path, if there were nobody else.</summary>
-    internal Vector2 Wanted { get; private set; }
 
     /// <summary>Bit n allows ground type n.</summary>
     public uint RequestMask { get; set; }
@@ -74,7 +52,6 @@ public sealed class SimulationAgent
             return false;
         }
 
-        goal = endPoint;
         bHasPath = FindPath(Position, endPoint);
         if (bHasPath && bFirst && !mAStarPath.GetNextPoint(out mCurPtGoal))
         {
@@ -90,41 +67,16 @@ public sealed class SimulationAgent
     public void GoalReached()
     {
         bReachGoal = true;
-        Velocity = Wanted = Vector2.ZERO;
-        heldUp = 0;
+        Velocity = Vector2.ZERO;
     }
 
     public void BreakPathfinding() => GoalReached();
 
-    /// <summary>One step. Whom others push against a wall slides along it; who gets nowhere so finds a new way.</summary>
     public void UpdatePos()
     {
-        if (mMap == null)
+        if (mMap != null)
         {
-            return;
-        }
-
-        var next = Position + (Velocity * mMap.GetTimeStep());
-        if (!InPathfinding || IsFree(next) || !IsFree(Position))
-        {
-            Position = next;
-        }
-        else if (heldUp > patience)
-        {
-            BreakPathfinding();
-            RequestPath(goal);
-        }
-        else if (IsFree(new Vector2(next.X, Position.Y)))
-        {
-            Position = new Vector2(next.X, Position.Y);
-        }
-        else if (IsFree(new Vector2(Position.X, next.Y)))
-        {
-            Position = new Vector2(Position.X, next.Y);
-        }
-        else
-        {
-            heldUp++;
+            Position += Velocity * mMap.GetTimeStep();
         }
     }
 
@@ -133,13 +85,6 @@ public sealed class SimulationAgent
     {
         if (mMap == null || !InPathfinding)
         {
-            return;
-        }
-
-        // Others stand where it wants to: as near as this it is there.
-        if (heldUp > patience && (goal - Position).LengthSquared < nearby * nearby)
-        {
-            GoalReached();
             return;
         }
 
@@ -160,17 +105,8 @@ public sealed class SimulationAgent
             }
         }
 
-        Wanted = way.Normalized() * MathF.Min(MathF.Sqrt(way.LengthSquared) / mMap.GetTimeStep(), MaxSpeed);
+        Velocity = way.Normalized() * MathF.Min(MathF.Sqrt(way.LengthSquared) / mMap.GetTimeStep(), MaxSpeed);
     }
-
-    internal void Take(Vector2 velocity)
-    {
-        Velocity = velocity;
-        var isHeldUp = velocity * Wanted < Wanted.LengthSquared * slow;
-        heldUp = isHeldUp ? Math.Min(heldUp + 1, patience * 2) : Math.Max(heldUp - 1, 0);
-    }
-
-    private bool IsFree(Vector2 place) => mMap!.IsFree(place, RequestMask);
 
     private bool FindPath(Vector2 from, Vector2 to)
     {

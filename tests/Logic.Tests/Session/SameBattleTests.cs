@@ -129,7 +129,7 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
     private ulong Play()
     {
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
-        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() });
+        LogicMain.Instance.StartSingle(1, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() });
         return Run(1, ScriptedInput.Load("script", script.Split('\n')));
     }
 
