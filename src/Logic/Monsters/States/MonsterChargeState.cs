@@ -102,7 +102,6 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
     public override void OnExit()
     {
         ForceChargeDir = LSVector2.zero;
-        ForgetForcedAim();
         Owner.onMeleeAttackOtherAfter -= OnChargeAttackOther;
         Owner.Foot.onBlocked -= OnBlocked;
         base.OnExit();

@@ -74,7 +74,6 @@ public class MonsterLaserAttackState : MonsterAttackState<MonsterLaserAttackStat
     {
         laser?.DoDestory();
         laser = null;
-        ForgetForcedAim();
         base.OnExit();
     }
 

@@ -50,7 +50,6 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
     public override void OnExit()
     {
         Owner.InvokeEvent(default(ClearWarningMark));
-        ForgetForcedAim();
         base.OnExit();
     }
 

@@ -94,8 +94,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         warning = null;
         Owner.Attr.warningRatio = FP.Zero;
 
-        // A flinch or a death that comes in between is not the attack: it takes no aim along.
-        if (locked && (FSM.AimState == null || FSM.AimState == nextState))
+        if (locked)
         {
             FSM.ChangeStateTo(nextState.Name, false, OnAssginNextState);
         }

@@ -61,7 +61,6 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
     public override void OnExit()
     {
         Owner.InvokeEvent(default(ClearWarningMark));
-        ForgetForcedAim();
         base.OnExit();
     }
 

@@ -71,7 +71,6 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         roll.Leave();
         Owner.InvokeEvent(default(ClearWarningMark));
         ForceChargeDir = LSVector2.zero;
-        ForgetForcedAim();
         base.OnExit();
     }
 

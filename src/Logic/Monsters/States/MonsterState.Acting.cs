@@ -156,13 +156,6 @@ public partial class MonsterState
         : Owner.AimTarget is { } target ? (target.BodyPosition - Owner.BodyPosition).normalized
         : Owner.FaceDir.ToVector().normalized;
 
-    /// <summary>The next attack aims by itself, unless it is handed a direction again.</summary>
-    protected void ForgetForcedAim()
-    {
-        UseForceAimDirection = false;
-        ForceAimDirection = LSVector2.zero;
-    }
-
     /// <summary>The state is done: the machine chooses again.</summary>
     protected Action<FinalActionData> Finish => field ??= _ => FSM.Think(true);
 }

@@ -23,7 +23,7 @@ public sealed class MonsterAimTests : BattleTest
     }
 
     [Fact]
-    public void TheAimIsFixedBeforeTheShotAndOnlyForThatShot()
+    public void TheAimIsFixedBeforeTheShotAndKept()
     {
         var player = Battle.AddPlayer(new LSVector2(4, 0));
         var monster = AddShooter(new LSVector2(-4, 0));
@@ -46,12 +46,12 @@ public sealed class MonsterAimTests : BattleTest
         Assert.InRange(shot.Position.y.AsFloat(), -0.5f, 0.5f);
 
         Battle.Step(10);
-        Assert.False(((MonsterState)((Monster)monster).FSM.GetStateByName("shoot")).UseForceAimDirection);
+        Assert.True(((MonsterState)((Monster)monster).FSM.GetStateByName("shoot")).UseForceAimDirection);
         Assert.False(monster.endure.IsTrue);
     }
 
     [Fact]
-    public void AFlinchWhileAimingTakesNoAimAlong()
+    public void AFlinchWhileAimingKeepsTheAimForTheNextShot()
     {
         Battle.AddPlayer(new LSVector2(4, 0));
         var monster = AddShooter(new LSVector2(-4, 0));
@@ -62,7 +62,7 @@ public sealed class MonsterAimTests : BattleTest
         Battle.Step(2);
         Assert.True(ReadWarning().IsOver);
         Assert.Equal(FP.Zero, monster.Attr.warningRatio);
-        Assert.False(((MonsterState)((Monster)monster).FSM.GetStateByName("shoot")).UseForceAimDirection);
+        Assert.True(((MonsterState)((Monster)monster).FSM.GetStateByName("shoot")).UseForceAimDirection);
     }
 
     [Fact]
