@@ -16,7 +16,7 @@ public partial class Scene
     private static readonly FP scatter = 2;
     private static readonly FP glideTime = 0.2f;
 
-    /// <summary>Rooms this near the start of their floor drop more.</summary>
+    /// <summary>Rooms of the first floor this near its start drop more.</summary>
     private const int nearStart = 5;
 
     private const int nearStartRate = 3;
@@ -30,8 +30,11 @@ public partial class Scene
 
     private bool absorbingEnergy;
 
-    /// <summary>Chance of a heart beside all that the room drops.</summary>
+    /// <summary>Added to the chance of the hearts that the room may drop.</summary>
     public FP extraHeartDropRate;
+
+    /// <summary>Chance of a heart beside all that the room drops.</summary>
+    public FP ownHeartDropRate;
 
     /// <summary>How the room pays; the floor generator decides it.</summary>
     public SceneDropType SceneDropType { get; set; }
@@ -58,13 +61,13 @@ public partial class Scene
         };
         if (GetPromisedDrops() is { } promised)
         {
+            var drops = new List<DropListGenerateResult>();
             foreach (var id in promised)
             {
-                foreach (var drop in AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? [])
-                {
-                    drop.GenerateForNormal(this, true, callbacks);
-                }
+                drops.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? []);
             }
+
+            drops.ForEach(drop => drop.GenerateForNormal(this, true, callbacks));
         }
         else
         {
@@ -78,7 +81,7 @@ public partial class Scene
             }
         }
 
-        if (extraHeartDropRate > FP.Zero && LSRandom.TestRandom(extraHeartDropRate))
+        if (ownHeartDropRate > FP.Zero && LSRandom.TestRandom(ownHeartDropRate))
         {
             AssetDropListDatabase.CreateAssetByIDs(this, false, [heart], [1], false, callbacks);
         }
@@ -108,12 +111,17 @@ public partial class Scene
         }
 
         FP chance = row.BaseDropRate;
-        if (depth + parentDepth < nearStart)
+        if (LogicSceneChangeManager.Instance.Episode == 1 && depth + parentDepth < nearStart)
         {
             chance *= nearStartRate;
         }
 
         chance *= LSMath.Pow(2, counter.ratePowCount);
+        if (type == CleanRoomDropType.CleanRoomDropTypeHeart)
+        {
+            chance += extraHeartDropRate;
+        }
+
         if (!LSRandom.TestRandom(chance))
         {
             counter.ratePowCount++;

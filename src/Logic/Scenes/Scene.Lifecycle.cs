@@ -145,7 +145,7 @@ public partial class Scene
     {
         DeInit();
         energyDropNumber = 0;
-        extraHeartDropRate = FP.Zero;
+        extraHeartDropRate = ownHeartDropRate = FP.Zero;
         cameraRoomID = -1;
         sceneIdUnitMap = new();
         isLoaded = false;

@@ -55,6 +55,9 @@ public class EffectAddDynamicUnitThreatPoint : AffixEffect<EffectAddDynamicUnitT
 public class EffectAddHeartDropRateData : AffixEffectData
 {
     public FP addHeartDropRate;
+
+    /// <summary>A chance of its own for one heart more, whatever else the room drops.</summary>
+    public bool ownHeart;
 }
 
 /// <summary>The room that the player is in may leave a heart more.</summary>
@@ -64,7 +67,7 @@ public class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
 
     public override void DoEffect(AffixConditionContext context)
     {
-        Owner.Scene.extraHeartDropRate += Data.addHeartDropRate;
+        Raise(Owner.Scene, Data.addHeartDropRate);
         raised.Add(Owner.Scene);
     }
 
@@ -73,8 +76,20 @@ public class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
     {
         if (raised.Count > 0)
         {
-            raised[^1].extraHeartDropRate -= Data.addHeartDropRate;
+            Raise(raised[^1], -Data.addHeartDropRate);
             raised.RemoveAt(raised.Count - 1);
+        }
+    }
+
+    private void Raise(Scene scene, FP rate)
+    {
+        if (Data.ownHeart)
+        {
+            scene.ownHeartDropRate += rate;
+        }
+        else
+        {
+            scene.extraHeartDropRate += rate;
         }
     }
 }
