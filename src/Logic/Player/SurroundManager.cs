@@ -122,7 +122,7 @@ public class SurroundManager
                 list[i] = Shoot(config.bullet, position) ?? list[i];
             }
 
-            list[i].SetTriggerDamageValue(FP.Round(damage * list[i].TriggerDmgRatio * (FP.One + attr.ExtraSurroundDamageRatio)).AsInt());
+            list[i].SetTriggerDamageValue((damage * (list[i].TriggerDmgRatio + attr.ExtraSurroundDamageRatio)).AsInt());
             list[i].Scale = FP.One + attr.ExtraSurroundSizeRatio;
         }
     }
