@@ -31,6 +31,7 @@ public abstract class AffixProbabilityCondition : AffixCondition<AffixProbabilit
 
     public override void DoEffect(AffixConditionContext context)
     {
+        bag.ShuffleIfSpent();
         if (!bag.shouldTakeEffect())
         {
             return;

@@ -12,13 +12,27 @@ public class ProbabilityMap
     public void GenerateProbabilityMap(FP newProbability)
     {
         probability = newProbability;
-        currentIndex = 0;
-        var hits = LSMath.Whole(LSMath.Clamp01(newProbability) * Size);
+        var hits = (LSMath.Clamp01(newProbability) * Size).AsInt();
         for (var i = 0; i < Size; i++)
         {
             probabilityMap[i] = i < hits;
         }
 
+        Shuffle();
+    }
+
+    /// <summary>Mixes a bag that is used up as it lies; asked first by those who must not refill it.</summary>
+    public void ShuffleIfSpent()
+    {
+        if (currentIndex >= Size)
+        {
+            Shuffle();
+        }
+    }
+
+    private void Shuffle()
+    {
+        currentIndex = 0;
         for (var i = 0; i < Size; i++)
         {
             var other = LSRandom.Range(0, Size);

@@ -44,6 +44,7 @@ public abstract class DropWhenHitDebuff : SimpleBuff<DropWhenHitDebuffData>
 
     private void OnReceiveDamageBeforeCalculate(AttackInfo info)
     {
+        bag.ShuffleIfSpent();
         if (info.entityAttack && MethodExtension.LayerInMask((int)info.damage.FromType, ConfigData.attackTypeMask)
             && bag.shouldTakeEffect() && info.damage.Source is Player attacker)
         {
