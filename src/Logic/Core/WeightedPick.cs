@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-/// <summary>Turns one draw into a choice by weight. The top draw belongs to the last entry that has a weight.</summary>
+/// <summary>Turns one draw into a choice by weight. The top draw belongs to the first entry that has a weight.</summary>
 public static class WeightedPick
 {
     /// <summary>An index by its share of all weights; any index when every weight is 0. Always one draw.</summary>
@@ -39,12 +39,12 @@ public static class WeightedPick
             }
         }
 
-        var last = thresholds.Length - 1;
-        while (last > 0 && thresholds[last] <= thresholds[last - 1])
+        var first = 0;
+        while (first < thresholds.Length - 1 && thresholds[first] <= FP.Zero)
         {
-            last--;
+            first++;
         }
 
-        return Math.Max(last, 0);
+        return first;
     }
 }

@@ -10,6 +10,14 @@ namespace Logic.Tests.Items;
 /// <summary>What the game's own lists give when two play, each at his own device.</summary>
 public sealed class DropTests() : BattleTest(true)
 {
+    /// <summary>The highest draw of all falls to the first entry that can be drawn.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.24f, 1)]
+    [InlineData(0.25f, 3)]
+    [InlineData(1, 1)]
+    public void ADrawChoosesByWeight(float draw, int index) => Assert.Equal(index, WeightedPick.ByThreshold([0, 0.25f, 0.25f, 1, 1], draw));
+
     [Theory]
     [InlineData(11, BattleMode.E_ONLINE, true)]
     [InlineData(13, BattleMode.E_ONLINE, true)]
