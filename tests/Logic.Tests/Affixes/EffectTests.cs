@@ -32,6 +32,34 @@ public sealed class EffectTests : BattleTest
         Assert.Equal(before, player.Attr.damage);
     }
 
+    /// <summary>Each start counts, each end takes one back, and a checkpoint knows how many there were.</summary>
+    [Fact]
+    public void DamageThatIsAddedTwiceIsAddedTwice()
+    {
+        var dummy = Battle.AddDummy(new LSVector2(2, 0), 1000);
+        var data = new EffectExtraDamageByMonsterHPData { damageValue = 5 };
+        var effect = Create(data);
+        effect.DoEffect(default);
+        effect.DoEffect(default);
+        Assert.Equal(20, Lost());
+        var saved = effect.Save();
+        effect.UndoEffect(default);
+        Assert.Equal(15, Lost());
+        effect.UndoEffect(default);
+        Assert.Equal(10, Lost());
+        Create(data).RestoreAfterStart(saved);
+        Assert.Equal(20, Lost());
+
+        int Lost()
+        {
+            var before = dummy.Attr.Hp;
+            var info = AttackInfo.Default(player.GetTransmitDamage(false, false));
+            info.damage = new Damage(player, player) { value = 10 };
+            dummy.ReceiveDamage(info);
+            return before - dummy.Attr.Hp;
+        }
+    }
+
     [Fact]
     public void DamageFollowsTheChips()
     {

@@ -104,6 +104,8 @@ public class EffectDropAssetNearbyDeadMonster : ListeningEffect<EffectDropAssetN
 {
     private readonly ProbabilityMap probabilityMap = new();
 
+    protected override bool AddsUp => true;
+
     protected override void Listen()
     {
         SyncBinFile.WriteBin(TraceTags.AffixDropProbability, Data.probability.RawValue);

@@ -4,17 +4,35 @@ namespace GameLogic;
 public abstract class ListeningEffect : AffixEffect
 {
     protected const string isListeningKey = "isListening";
+    private const string timesKey = "times";
 
-    protected bool IsListening { get; private set; }
+    private int times;
 
-    public override void DoEffect(AffixConditionContext context) => Set(true);
+    protected bool IsListening => times > 0;
 
-    public override void UndoEffect(AffixConditionContext context) => Set(false);
+    /// <summary>Each further start listens once more, and each end takes back one of them; else only the first start counts.</summary>
+    protected virtual bool AddsUp => false;
+
+    public override void DoEffect(AffixConditionContext context) => Begin();
+
+    public override void UndoEffect(AffixConditionContext context)
+    {
+        if (IsListening)
+        {
+            times--;
+            Forget();
+        }
+    }
 
     public override AffixEffectSaveData Save()
     {
         var record = base.Save();
         record.data[isListeningKey] = IsListening;
+        if (times > 1)
+        {
+            record.data[timesKey] = times;
+        }
+
         return record;
     }
 
@@ -22,7 +40,13 @@ public abstract class ListeningEffect : AffixEffect
     {
         var on = false;
         record.data.Read(isListeningKey, ref on);
-        Set(on || IsListening);
+        var wanted = on ? 1 : 0;
+        record.data.Read(timesKey, ref wanted);
+        while (times < wanted)
+        {
+            Begin();
+        }
+
         base.RestoreAfterStart(record);
     }
 
@@ -30,21 +54,12 @@ public abstract class ListeningEffect : AffixEffect
 
     protected abstract void Forget();
 
-    private void Set(bool on)
+    private void Begin()
     {
-        if (on == IsListening)
+        if (!IsListening || AddsUp)
         {
-            return;
-        }
-
-        IsListening = on;
-        if (on)
-        {
+            times++;
             Listen();
-        }
-        else
-        {
-            Forget();
         }
     }
 }

@@ -231,6 +231,8 @@ public class EffectDropProjectileLoop : ListeningEffect<EffectDropProjectileLoop
     private FP timeCount;
     private bool isItem;
 
+    protected override bool AddsUp => true;
+
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
         base.ReadConfig(data, owner);
