@@ -103,6 +103,11 @@ public sealed class BattleNet : IBattleLink
     /// <returns>False when it goes nowhere.</returns>
     public bool Send(ICommand message, int localIndex = 0, bool skipModeCheck = false)
     {
+        if (RequestTypes.Get(message.GetType()) == null)
+        {
+            return false;
+        }
+
         var battle = BattleData.Instance;
         if (battle.battleMode == BattleMode.E_OFFLINE && !skipModeCheck)
         {

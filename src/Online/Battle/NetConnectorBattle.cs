@@ -25,6 +25,9 @@ public sealed class NetConnectorBattle : NetConnectorBase
 
     private bool reconnecting;
 
+    /// <summary>The player has not been in the battle yet: there is none to come back to.</summary>
+    private bool isFirstJoin;
+
     public ReconnectData ReconnectData { get; private set; } = new();
 
     public ReconnectType reconnectType { get; private set; }
@@ -73,6 +76,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <param name="startDatas">What each player brings along, as text; with none, each player's device tells the others in the battle.</param>
     public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null)
     {
+        isFirstJoin = true;
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;
         ReconnectData.battleInfo = battle;
@@ -238,7 +242,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <summary>The loss is handled a frame later, and differs by the way back that was tried.</summary>
     private void Lose()
     {
-        var tried = reconnectType;
+        var tried = isFirstJoin ? ReconnectType.Reconnect_None : reconnectType;
         ResetState();
         reconnectType = tried;
         OnDisconnect();
@@ -255,6 +259,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
 
     private void Join(ConnectType type)
     {
+        isFirstJoin = false;
         Log.Info($"join battle {BattleID}: {type} {reconnectType} player {ReconnectData.playerIndex} frame {ReconnectFrameNum}");
         Net.Send(new CJoinBattle
         {

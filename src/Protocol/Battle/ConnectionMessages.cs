@@ -102,7 +102,7 @@ public partial class SBattleEnd : BattleCmd;
 public partial class SFrameData : BattleCmd
 {
     /// <summary>One server frame, handed whole to the frame receiver.</summary>
-    public byte[] Data { get; set; }
+    public byte[] Data { get; set; } = [];
 }
 
 [Message]

@@ -209,11 +209,17 @@ public sealed class OvNetNetwork : Handler
     private void CloseChannel()
     {
         StopNetworkThread();
+        var wasLost = lostOnThread;
         lostOnThread = false;
         mEstablished = false;
         mPostConnect = null;
         mHeartbeatTime = mConnectCounddownTime = 0;
         mChannel.Close();
+        if (wasLost)
+        {
+            // The thread has closed the channel already, which then tells nobody.
+            OnConnLoss?.Invoke();
+        }
     }
 
     private void StartNetworkThread()

@@ -60,6 +60,9 @@ public sealed class KcpTransport : Transport
         }
         catch (SocketException error)
         {
+            // There is no network: a socket without a session would be taken for a connection.
+            mSocket?.Dispose();
+            mSocket = null;
             return error;
         }
         finally

@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using Brindlex;
+using GameLogic;
+using MarlowNet;
+using pto;
+using Xunit;
+
+namespace Gravenmoor.Online.Tests;
+
+/// <summary>Whoever loses a battle's server, or never finds it, hears of it.</summary>
+public sealed class LostBattleTests : IOnlineView
+{
+    private readonly List<string> seen = [];
+
+    void IOnlineView.ShowReconnecting(string text) => seen.Add("reconnecting");
+
+    void IOnlineView.ShowLost(string text, bool canReconnect) => seen.Add(canReconnect ? "lost" : "lost for good");
+
+    void IOnlineView.ReturnToMainMenu() => seen.Add("menu");
+
+    /// <summary>No socket connects to everybody at once, just as none does without a network.</summary>
+    [Fact]
+    public void WithoutANetworkAJoinIsTriedAgainAndThenGivenUp()
+    {
+        var online = OnlineBattle.Instance;
+        online.View = this;
+        online.InitNet();
+        try
+        {
+            var battle = new BattleInfo { battle_id = 1, battle_token = "", open_host = "255.255.255.255", open_port = 1 };
+            NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(battle, 0, 2);
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    online.Update(0.02f);
+                    Thread.Sleep(20);
+                    return seen.Exists(static what => what != "reconnecting");
+                },
+                20_000));
+            Assert.Equal(["reconnecting", "reconnecting", "reconnecting", "lost for good"], seen);
+        }
+        finally
+        {
+            online.Leave();
+            online.DeInitNet();
+            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+            online.View = null;
+        }
+    }
+
+    [Fact]
+    public void AnEndThatTheNetworkThreadSeesWhileTheConnectionIsGivenUpIsToldOnce()
+    {
+        using var socket = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var stopped = new CancellationTokenSource();
+        var server = new Thread(() => Serve(socket, stopped.Token));
+        server.Start();
+        var losses = 0;
+        var device = new OvNetNetwork { DetectAliveTime = 0.2f, OnConnLoss = () => losses++, OnThreadCommand = static (_, _) => Thread.Sleep(600) };
+        device.Codec.Registry = BattleNet.Messages;
+        Assert.Null(device.Connect("127.0.0.1", ((IPEndPoint)socket.Client.LocalEndPoint).Port));
+        device.Update(0);
+        Thread.Sleep(300);
+        device.Update(0);
+        device.Update(0);
+        Assert.Equal(1, losses);
+        device.Close();
+        stopped.Cancel();
+        server.Join();
+    }
+
+    /// <summary>Greets, sends a message and right behind it a frame that is none.</summary>
+    private static void Serve(UdpClient socket, CancellationToken stopped)
+    {
+        Kcp line = null;
+        var inbox = new byte[100];
+        socket.Client.ReceiveTimeout = 10;
+        while (!stopped.IsCancellationRequested)
+        {
+            try
+            {
+                IPEndPoint guest = null;
+                var data = socket.Receive(ref guest);
+                line ??= new Kcp(BitConverter.ToUInt32(data), (answer, length) => socket.Send(answer, length, guest));
+                line.Input(data, (uint)Environment.TickCount);
+                if (line.Receive(inbox) > 0)
+                {
+                    var ping = BattleProtocolRegister.SerializeProtocol(new CPing { sentTimestamp = 1 });
+                    line.Send([2, 0, 0]);
+                    line.Send([(byte)(ping.Length + 2), (byte)BattleProtocolRegister.GetProtocoId<CPing>(), 0, .. ping, 1, 0, 0]);
+                }
+            }
+            catch (SocketException)
+            {
+            }
+
+            line?.Update((uint)Environment.TickCount);
+        }
+    }
+}
