@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using System.Threading.Tasks;
 using Common;
 using Xunit;
 
@@ -94,6 +95,28 @@ public sealed class SaveManagerTests : IDisposable
         Assert.Equal([1], SaveManager.ReadLocal<List<int>>("x"));
         SaveManager.SaveLocal("x", new List<int> { 2 });
         Assert.Equal([2], SaveManager.ReadLocal<List<int>>("x"));
+    }
+
+    [Fact]
+    public async Task AFileThatAnotherProgramHoldsIsReadLaterOrKept()
+    {
+        SaveManager.SaveLocal("x", new List<int> { 1 });
+        var file = Path.Combine(folder, "x");
+        var content = File.ReadAllBytes(file);
+        var hold = new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var letGo = Task.Delay(150).ContinueWith(_ => hold.Dispose());
+        Assert.Equal([1], SaveManager.ReadLocal<List<int>>("x"));
+        await letGo;
+
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.Null(SaveManager.ReadSync<List<int>>("x", out var state));
+            Assert.Equal(ReadFileState.FileReadFail, state);
+        }
+
+        SaveManager.SaveLocal("x", new List<int> { 2 });
+        Assert.Equal([2], SaveManager.ReadLocal<List<int>>("x"));
+        Assert.Equal(content, File.ReadAllBytes(file + ".unread"));
     }
 
     [Fact]

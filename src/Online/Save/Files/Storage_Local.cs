@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Threading.Tasks;
@@ -12,7 +13,14 @@ public sealed class Storage_Local : IStorage
     /// <summary>Milliseconds until a file that could not be written is tried again.</summary>
     private const long Patience = 2000;
 
+    /// <summary>Another program, such as a scanner, may hold a file for a moment.</summary>
+    private const int MostReads = 10;
+    private const int ReadPause = 50;
+
     private readonly List<SaveDetail> saveRequestList = [];
+
+    /// <summary>Files that could not be read. They may be whole: the next save does not take their place.</summary>
+    private readonly ConcurrentDictionary<string, bool> unread = [];
 
     /// <summary>What the disk does not take, with the next one to try first.</summary>
     private readonly List<(string File, byte[] Content)> unwritten = [];
@@ -32,7 +40,7 @@ public sealed class Storage_Local : IStorage
         var file = Path.Combine(path, fileName);
 
         Overtake(file);
-        Keep(file, content, Write(file, content));
+        Keep(file, content, Replace(file, content));
     }
 
     public byte[] ReadSync(string fileName)
@@ -46,7 +54,7 @@ public sealed class Storage_Local : IStorage
 
         if (File.Exists(file))
         {
-            return File.ReadAllBytes(file);
+            return Task.Run(() => Read(file)).GetAwaiter().GetResult();
         }
 
         Log.Info("Storage_Local_Dose't Exist:" + file);
@@ -127,7 +135,7 @@ public sealed class Storage_Local : IStorage
 
         foreach (var (file, content) in unwritten.ToArray())
         {
-            Keep(file, content, Write(file, content));
+            Keep(file, content, Replace(file, content));
         }
     }
 
@@ -162,7 +170,51 @@ public sealed class Storage_Local : IStorage
     private void Start(SaveDetail request, bool again = false)
     {
         saving = request;
-        request.work = Task.Run(() => Write(request.file, request.content, again));
+        request.work = Task.Run(() => Replace(request.file, request.content, again));
+    }
+
+    private async Task<byte[]> Read(string file)
+    {
+        for (var left = MostReads; ; left--)
+        {
+            try
+            {
+                var content = await File.ReadAllBytesAsync(file);
+                unread.TryRemove(file, out _);
+                return content;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && left > 1)
+            {
+                await Task.Delay(ReadPause);
+            }
+            catch
+            {
+                unread[file] = true;
+                throw;
+            }
+        }
+    }
+
+    private bool Replace(string file, byte[] content, bool again = false)
+    {
+        if (unread.ContainsKey(file))
+        {
+            try
+            {
+                File.Move(file, file + ".unread", true);
+            }
+            catch (FileNotFoundException)
+            {
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
+
+            unread.TryRemove(file, out _);
+        }
+
+        return Write(file, content, again);
     }
 
     /// <summary>What was to be saved before must not come out on top.</summary>
@@ -215,7 +267,7 @@ public sealed class Storage_Local : IStorage
         reading = request;
         Log.Info("SetReadBlock");
         var file = Path.Combine(path, request.fileName);
-        request.work = FindUnwritten(file) is { } content ? Task.FromResult(content) : File.Exists(file) ? File.ReadAllBytesAsync(file) : Task.FromResult<byte[]>(null);
+        request.work = FindUnwritten(file) is { } content ? Task.FromResult(content) : File.Exists(file) ? Task.Run(() => Read(file)) : Task.FromResult<byte[]>(null);
     }
 
     /// <summary>This read is reported before the next one begins.</summary>
