@@ -80,15 +80,28 @@ public sealed partial class UIManager : Component
     {
         UIWindow.BackPressed = OnWindowBackBtnClick;
         pump = StartRoutine(PumpLoads());
+        PlayerSaveData.BagFull += TellOfFullBag;
     }
 
     protected override void OnDisable()
     {
         UIWindow.BackPressed = null;
         StopRoutine(pump);
+        PlayerSaveData.BagFull -= TellOfFullBag;
         ClearLoadingTask();
         lastFrameIsInvokeRequest = false;
     }
+
+    /// <summary>The hall tells it when its awards have been looked at.</summary>
+    private void TellOfFullBag()
+    {
+        if (PortailtHallUIManager.instance == null)
+        {
+            ShowFullBag();
+        }
+    }
+
+    public void ShowFullBag() => confirmationDialog.ShowDialog(null, Texts.Get("Hall_Bag"), Texts.Get("Dialog_Have_Full_Items"), null, null);
 
     protected override void Update()
     {

@@ -65,7 +65,7 @@ public sealed partial class PortailtHallUIManager
         }
         while (GetWindow<PortraitUIMobileOpenArtifactPanel>() is { window.isVisible: true } || GetWindow<UIMobileAwardCongratulations>() is { window.isVisible: true });
         isBagFull = false;
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Hall_Bag"), Texts.Get("Dialog_Have_Full_Items"), null, null);
+        UIManager.Instance.ShowFullBag();
     }
 
     /// <summary>Once the awards among which they came are closed.</summary>

@@ -109,9 +109,8 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
 
     public override void StartCoopGame() => UIMainMenu.StartRun(() =>
     {
-        // From now on a lost gamepad keeps its seat for the next one.
+        // From now on a lost gamepad keeps its seat for the next one, or for a key.
         Seats.fnOnControllerDisconnected = null;
-        Seats.EnableUpdateJoinToStart = false;
         Preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
         GameManager.Instance.HallToGame();
     });
