@@ -70,6 +70,11 @@ public class ClockTests
             return type == typeof(string) ? "1" : type == typeof(int) ? 1 : type == typeof(long) ? moment : Activator.CreateInstance(type);
         }
 
+        if (type.IsArray)
+        {
+            return Array.CreateInstance(type.GetElementType(), 1);
+        }
+
         var made = type.GetConstructor([]) == null ? RuntimeHelpers.GetUninitializedObject(type) : Activator.CreateInstance(type);
         var of = type.GetGenericArguments();
         if (made is IDictionary map)

@@ -43,10 +43,18 @@ internal sealed class TestClient : IAccountView, IDisposable
     /// <summary>New servers and a new game, which know no more than their files.</summary>
     public void StartServers(TimeProvider clock = null)
     {
+        RestartServers();
+        StartGame(clock);
+    }
+
+    /// <summary>The game that ran does not end: it is gone.</summary>
+    public void StartGame(TimeProvider clock = null) => ServiceNetworkManager.Instance = new ServiceNetworkManager(clock) { View = this };
+
+    public void RestartServers()
+    {
         servers?.Dispose();
         servers = new GameServers(folder);
         GameServerConfig.Instance = new GameServerConfig { areaId = "here", battleServicePort = servers.BattlePort, serverConfig = { ["here"] = new ConfigData { loginBaseURL = servers.Address } } };
-        ServiceNetworkManager.Instance = new ServiceNetworkManager(clock) { View = this };
     }
 
     /// <returns>Whether the player is in.</returns>

@@ -68,7 +68,12 @@ public sealed class ServerSession : Component, IAccountView
     {
         var session = Instance = new GameObject("server session").AddComponent<ServerSession>();
         Network.View = session;
-        PlatformManagerCreator.Create().Setup();
+        if (!PlatformManagerCreator.Create().Setup())
+        {
+            Log.Error("Failed to setup platform!");
+            App.Quit();
+        }
+
         if (PlatformManager.Instance is CommonPlatformManager device)
         {
             device.ReturnToTitle = GameManager.Instance.ReturnToTitleScreen;
@@ -234,7 +239,13 @@ public sealed class ServerSession : Component, IAccountView
     {
         var build = BuildVersionConfig.Instance;
         PlatformManager.Instance.uid = build.DebugAccountId;
-        Network.LogicFullLogin(true, build.DebugAccountId, "LoginType_Common", AccountKey.Secret, "", OnLogin, End);
+        Network.LogicFullLogin(true, build.DebugAccountId, "LoginType_Common", AccountKey.Secret, "", OnLogin, Fail);
+    }
+
+    private void Fail()
+    {
+        ((IAccountView)this).ShowDialog(Texts.Get("Dialog_Server_Connect_Fail"), null, false);
+        End();
     }
 
     private void OnLogin()
@@ -247,23 +258,38 @@ public sealed class ServerSession : Component, IAccountView
             Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = GameRandom.Range(0, faces) });
         }
 
-        Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
-        {
-            KnowsPlayer = head.Errno == 0;
-            if (!KnowsPlayer)
-            {
-                UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Get_PlayerInfo_Fail"));
-                End();
-                return;
-            }
+        AskForPlayer();
+    }
 
-            TellOfDamage();
-            StaminaManager.Instance.InitData(info);
-            PlatformManager.Instance.uname = info.nickname;
-            PlatformManager.Instance.createTime = (long)info.createtime;
-            KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? [], GameBuild.IsKeyboard);
-            GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, LoadSettings);
-        });
+    private void AskForPlayer() => Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
+    {
+        KnowsPlayer = head.Errno == 0;
+        if (!KnowsPlayer)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Get_PlayerInfo_Fail"));
+            End();
+            return;
+        }
+
+        TellOfDamage();
+        StaminaManager.Instance.InitData(info);
+        PlatformManager.Instance.uname = info.nickname;
+        PlatformManager.Instance.createTime = (long)info.createtime;
+        KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? [], GameBuild.IsKeyboard);
+        GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, TakeUpErrands);
+    });
+
+    /// <summary>What the last game was not answered may have changed the account.</summary>
+    private void TakeUpErrands()
+    {
+        if (Network.Service.Errands.TakeUp())
+        {
+            AskForPlayer();
+        }
+        else
+        {
+            LoadSettings();
+        }
     }
 
     private void LoadSettings() => Network.Service.GetConfigDataAsync(new PlayerRequestGetConfigData(), (head, reply) =>

@@ -6,10 +6,24 @@ using purchase;
 namespace Brindlex;
 
 /// <summary>Sends the player's requests to the logic server. By default a second request of a kind still in flight is dropped.</summary>
-public sealed partial class TaskService(RpcInvoker invoker)
+public sealed partial class TaskService
 {
+    /// <summary>What the head of every request carries.</summary>
+    internal const string Metas = "player, route,session";
+
+    private readonly RpcInvoker invoker;
     private readonly HashSet<Type> methodInvoking = [];
     private readonly HashSet<Type> showLoadingMethodInvoking = [];
+
+    /// <param name="setNumber">The next request carries this number in its head.</param>
+    public TaskService(RpcInvoker invoker, Action<string> setNumber = null)
+    {
+        this.invoker = invoker;
+        Errands = new Errands(invoker, setNumber);
+    }
+
+    /// <summary>All but questions.</summary>
+    public Errands Errands { get; }
 
     /// <summary>Hears of every request that went wrong: its error number and what the server said.</summary>
     public event Action<int, string> errorLogger;
@@ -20,8 +34,8 @@ public sealed partial class TaskService(RpcInvoker invoker)
     /// <summary>An answer is still to come.</summary>
     public bool IsWaiting => methodInvoking.Count > 0;
 
-    /// <summary>The connection is gone: no answer of an old one may block a new request.</summary>
-    public void ClearInvokingMethods() => methodInvoking.Clear();
+    /// <summary>The connection is gone: no answer of an old one may block a new question. What is still to be done is asked for once.</summary>
+    public void ClearInvokingMethods() => methodInvoking.RemoveWhere(kind => !Errands.Has(kind));
 
     public void InvokeMethod<T>(IRequest command, bool keepOneInstance, RpcCallback<T> callback) where T : class, ICallback
     {
@@ -39,15 +53,26 @@ public sealed partial class TaskService(RpcInvoker invoker)
             }
         }
 
-        invoker.Call<T>("player, route,session", command, (head, reply) =>
+        if (command is IQuestion)
+        {
+            invoker.Call<T>(Metas, command, Finish);
+        }
+        else
+        {
+            Errands.Ask<T>(command, Finish, Report);
+        }
+
+        void Finish(NetHead head, T reply)
         {
             methodInvoking.Remove(kind);
             showLoadingMethodInvoking.Remove(kind);
             callback?.Invoke(head, reply);
             if (head.Errno != 0)
             {
-                errorLogger?.Invoke(head.Errno, $"method: {kind.FullName}request fail : {head.Errno},{head.Error}");
+                Report(head);
             }
-        });
+        }
+
+        void Report(NetHead head) => errorLogger?.Invoke(head.Errno, $"method: {kind.FullName}request fail : {head.Errno},{head.Error}");
     }
 }

@@ -62,7 +62,7 @@ public partial class CallbackBattleStart : ICallback
 }
 
 [Message(30)]
-public partial class PlayerRequestBattleData : IRequest<CallbackBattleData>, IRequestShouldShowLoading
+public partial class PlayerRequestBattleData : IRequest<CallbackBattleData>, IQuestion, IRequestShouldShowLoading
 {
     /// <summary>Hero chosen for the battle.</summary>
     public int selectedHeroId { get; set; }
@@ -320,7 +320,7 @@ public partial class CallbackAdRoundBonus : ICallback
 }
 
 [Message(103)]
-public partial class PlayerRequestStamina : IRequest<CallbackStamina>;
+public partial class PlayerRequestStamina : IRequest<CallbackStamina>, IQuestion;
 
 [Message(97)]
 public partial class CallbackStamina : ICallback
@@ -366,7 +366,7 @@ public partial class CallbackGainRegulationTimeStamina : ICallback
 }
 
 [Message(129)]
-public partial class PlayerRequestCheckStamina : IRequest<CallbackCheckStamina>, IRequestShouldShowLoading
+public partial class PlayerRequestCheckStamina : IRequest<CallbackCheckStamina>, IQuestion, IRequestShouldShowLoading
 {
     /// <summary>Chapter to be played.</summary>
     public int chapter { get; set; }

@@ -4,7 +4,7 @@ using Brindlex.Table;
 namespace purchase;
 
 [Message(23)]
-public partial class PlayerRequestLogin : IRequest<CallbackLogin>, IRequestShouldShowLoading
+public partial class PlayerRequestLogin : IRequest<CallbackLogin>, IQuestion, IRequestShouldShowLoading
 {
     /// <summary>Logic-server token issued by the login server's server selection.</summary>
     public string token { get; set; }
@@ -48,7 +48,7 @@ public partial class CallbackLogin : ICallback
 }
 
 [Message(43)]
-public partial class PlayerRequestServiceToken : IRequest<CallbackServiceToken>, IRequestShouldShowLoading;
+public partial class PlayerRequestServiceToken : IRequest<CallbackServiceToken>, IQuestion, IRequestShouldShowLoading;
 
 [Message(41)]
 public partial class CallbackServiceToken : ICallback
@@ -58,7 +58,7 @@ public partial class CallbackServiceToken : ICallback
 }
 
 [Message(17)]
-public partial class PlayerRequestGetPlayerFullInfo : IRequest<CallbackGetPlayerFullInfo>, IRequestShouldShowLoading;
+public partial class PlayerRequestGetPlayerFullInfo : IRequest<CallbackGetPlayerFullInfo>, IQuestion, IRequestShouldShowLoading;
 
 [Message(3)]
 public partial class CallbackGetPlayerFullInfo : ICallback
@@ -270,10 +270,10 @@ public partial class CallbackGetPlayerFullInfo : ICallback
 }
 
 [Message(24)]
-public partial class PlayerRequestHeartBeat : IRequest<Callback>;
+public partial class PlayerRequestHeartBeat : IRequest<Callback>, IQuestion;
 
 [Message(107)]
-public partial class PlayerRequestGetServerTime : IRequest<CallbackGetServerTime>;
+public partial class PlayerRequestGetServerTime : IRequest<CallbackGetServerTime>, IQuestion;
 
 [Message(106)]
 public partial class CallbackGetServerTime : ICallback
@@ -283,7 +283,7 @@ public partial class CallbackGetServerTime : ICallback
 }
 
 [Message(234)]
-public partial class PlayerRequestGetRefreshTimeInfo : IRequest<CallbackGetRefreshTimeInfo>;
+public partial class PlayerRequestGetRefreshTimeInfo : IRequest<CallbackGetRefreshTimeInfo>, IQuestion;
 
 [Message(233)]
 public partial class CallbackGetRefreshTimeInfo : ICallback

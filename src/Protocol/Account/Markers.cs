@@ -15,6 +15,9 @@ public interface ICallback : IPurchaseCommand;
 /// <summary>The player sees that an answer is awaited.</summary>
 public interface IRequestShouldShowLoading;
 
+/// <summary>Changes nothing in the account: whoever wants to know asks again himself. All other requests are asked until they are answered, and done once.</summary>
+public interface IQuestion;
+
 /// <summary>The answer that says nothing but how it went.</summary>
 [Message(1)]
 public partial class Callback : ICallback;

@@ -13,6 +13,10 @@ public static partial class PurchaseTypes
 {
     public static IReadOnlyDictionary<uint, PurchaseMessage> MessageMap { get; } = CreateAll().ToDictionary(static message => message.Id);
 
+    private static readonly Dictionary<Type, PurchaseMessage> byType = MessageMap.Values.ToDictionary(static message => message.Type);
+
+    public static PurchaseMessage Of(IPurchaseCommand message) => byType[message.GetType()];
+
     private static partial PurchaseMessage[] CreateAll();
 
     private static PurchaseMessage Message<T>(uint id) where T : WireRecord<T>, IWireRecord<T>, IPurchaseCommand, new() =>

@@ -152,7 +152,7 @@ public partial class CallbackAdRewardDaily : ICallback
 }
 
 [Message(186)]
-public partial class PlayerRequestGetDailyTask : IRequest<CallbackGetDailyTask>, IRequestShouldShowLoading;
+public partial class PlayerRequestGetDailyTask : IRequest<CallbackGetDailyTask>, IQuestion, IRequestShouldShowLoading;
 
 [Message(180)]
 public partial class CallbackGetDailyTask : ICallback
@@ -201,7 +201,7 @@ public partial class CallbackReceiveDailyActivenessAward : ICallback
 }
 
 [Message(187)]
-public partial class PlayerRequestGetWeeklyTask : IRequest<CallbackGetWeeklyTask>, IRequestShouldShowLoading;
+public partial class PlayerRequestGetWeeklyTask : IRequest<CallbackGetWeeklyTask>, IQuestion, IRequestShouldShowLoading;
 
 [Message(181)]
 public partial class CallbackGetWeeklyTask : ICallback
@@ -250,7 +250,7 @@ public partial class CallbackReceiveWeeklyActivenessAward : ICallback
 }
 
 [Message(203)]
-public partial class PlayerRequestGetMainTasks : IRequest<CallbackGetMainTasks>, IRequestShouldShowLoading;
+public partial class PlayerRequestGetMainTasks : IRequest<CallbackGetMainTasks>, IQuestion, IRequestShouldShowLoading;
 
 [Message(202)]
 public partial class CallbackGetMainTasks : ICallback
@@ -276,7 +276,7 @@ public partial class CallbackReceiveMainTaskAward : ICallback
 }
 
 [Message(200)]
-public partial class PlayerRequestGetMainTask : IRequest<CallbackGetMainTask>, IRequestShouldShowLoading
+public partial class PlayerRequestGetMainTask : IRequest<CallbackGetMainTask>, IQuestion, IRequestShouldShowLoading
 {
     /// <summary>Main task id.</summary>
     public int id { get; set; }
@@ -292,7 +292,7 @@ public partial class CallbackGetMainTask : ICallback
 }
 
 [Message(225)]
-public partial class PlayerRequestGetAccountTask : IRequest<CallbackGetAccountTask>, IRequestShouldShowLoading
+public partial class PlayerRequestGetAccountTask : IRequest<CallbackGetAccountTask>, IQuestion, IRequestShouldShowLoading
 {
     /// <summary>Account task id.</summary>
     public int taskId { get; set; }

@@ -40,7 +40,7 @@ public partial class CallbackChangeHeadIndex : ICallback
 }
 
 [Message(215)]
-public partial class PlayerRequestGetConfigData : IRequest<CallbackGetConfigData>, IRequestShouldShowLoading;
+public partial class PlayerRequestGetConfigData : IRequest<CallbackGetConfigData>, IQuestion, IRequestShouldShowLoading;
 
 [Message(214)]
 public partial class CallbackGetConfigData : ICallback

@@ -4,7 +4,7 @@ using Brindlex.Table;
 namespace purchase;
 
 [Message(229)]
-public partial class PlayerRequestGetShopInfo : IRequest<CallbackGetShopInfo>, IRequestShouldShowLoading;
+public partial class PlayerRequestGetShopInfo : IRequest<CallbackGetShopInfo>, IQuestion, IRequestShouldShowLoading;
 
 [Message(227)]
 public partial class CallbackGetShopInfo : ICallback
@@ -61,7 +61,7 @@ public partial class CallbackBuyShopItem : ICallback
 }
 
 [Message(244)]
-public partial class PlayerRequestGetNewGiftInfo : IRequest<CallbackGetNewGiftInfo>;
+public partial class PlayerRequestGetNewGiftInfo : IRequest<CallbackGetNewGiftInfo>, IQuestion;
 
 [Message(243)]
 public partial class CallbackGetNewGiftInfo : ICallback
@@ -357,7 +357,7 @@ public partial class CallbackActivitySevenDayLogin : ICallback
 }
 
 [Message(247)]
-public partial class PlayerRequestUpdateActivityInfo : IRequest<CallbackUpdateActivityInfo>;
+public partial class PlayerRequestUpdateActivityInfo : IRequest<CallbackUpdateActivityInfo>, IQuestion;
 
 [Message(246)]
 public partial class CallbackUpdateActivityInfo : ICallback

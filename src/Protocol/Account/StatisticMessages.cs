@@ -4,7 +4,7 @@ using Brindlex.Table;
 namespace purchase;
 
 [Message(53)]
-public partial class PlayerRequestStatistic : IRequest<Callback>
+public partial class PlayerRequestStatistic : IRequest<Callback>, IQuestion
 {
     /// <summary>Analytics event name (topic).</summary>
     public string eventName { get; set; }

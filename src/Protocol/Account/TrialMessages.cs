@@ -10,7 +10,7 @@ public partial class PlayerRequestCheat : IRequest<Callback>, IRequestShouldShow
 }
 
 [Message(209)]
-public partial class PlayerRequestTestGacha : IRequest<CallbackTestGacha>, IRequestShouldShowLoading
+public partial class PlayerRequestTestGacha : IRequest<CallbackTestGacha>, IQuestion, IRequestShouldShowLoading
 {
     /// <summary>Gacha id.</summary>
     public int type { get; set; }

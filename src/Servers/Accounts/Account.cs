@@ -98,6 +98,9 @@ public sealed partial class Account
     /// <summary>The last ones that the player has left.</summary>
     public List<Season> Seasons { get; set; } = [];
 
+    /// <summary>What was done last, to be told again if the player has not heard it.</summary>
+    public DoneRequests Requests { get; set; } = new();
+
     /// <summary>Names of the mails to everybody that the player has had.</summary>
     public HashSet<string> HostMails { get; set; } = [];
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Net;
 using System.Threading;
+using Brindlex;
 using Common;
 using purchase;
 
@@ -67,13 +68,21 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     }
 
     /// <param name="found">Where the player has found the server: its neighbours are there too.</param>
-    public Answer Answer(ulong player, IRequest request, IPEndPoint found = null)
+    /// <param name="once">The request's number, if it has one: it may have been asked before.</param>
+    public Answer Answer(ulong player, IRequest request, IPEndPoint found = null, string once = null)
     {
         using var alone = oneAtATime.EnterScope();
         var account = accounts.Find(player);
         if (account == null)
         {
             return Refusal(E_Code.E_Unauthorized, "unknown player");
+        }
+
+        var isNumbered = RequestNumber.TryParse(once, out var number);
+        if (isNumbered && account.Requests.IsDone(number))
+        {
+            accounts.Rollback();
+            return account.Requests.Find(number) ?? Refusal(E_Code.E_PlayerRequestFail, "it was done before");
         }
 
         try
@@ -83,8 +92,14 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             MailRules.Deliver(account);
             rules.CatchUp(account);
             var reply = rules.Answer(account, request);
+            var answer = new Answer(E_Code.E_Ok, "", reply, [.. account.Pushes]);
+            if (isNumbered)
+            {
+                account.Requests.Add(number, answer);
+            }
+
             Keep(account);
-            return new Answer(E_Code.E_Ok, "", reply, [.. account.Pushes]);
+            return answer;
         }
         catch (RefusedException e)
         {

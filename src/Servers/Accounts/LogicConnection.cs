@@ -98,7 +98,7 @@ internal sealed class LogicConnection : Handler
         }
 
         var answer = request is PlayerRequestLogin login ? Login(login, head)
-            : IsAllowed(head) ? server.Accounts.Answer(Player, request, channel.LocalAddress)
+            : IsAllowed(head) ? server.Accounts.Answer(Player, request, channel.LocalAddress, head.Metadata.GetValueOrDefault(RequestNumber.Meta))
             : new Answer(E_Code.E_Unauthorized, "log in first", null, []);
         var reply = new NetHead { RequestId = head.RequestId, Errno = (int)answer.Code };
         if (answer.Error.Length > 0)

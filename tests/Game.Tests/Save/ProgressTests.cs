@@ -16,6 +16,7 @@ public sealed class ProgressTests
     private const int Money = GameConfig.Item_Material_Cassette_ID;
 
     private readonly Server server = new();
+    private readonly TaskService service;
     private readonly MobileSaveDataManager manager;
 
     public ProgressTests()
@@ -28,7 +29,8 @@ public sealed class ProgressTests
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         GameManager.Instance.ResetData();
         InGameUIManager.Create();
-        manager = new MobileSaveDataManager(new TaskService(server));
+        service = new TaskService(server);
+        manager = new MobileSaveDataManager(service);
     }
 
     private static UIMobileGameOver Result => InGameUIManager.instance.GetWindow<UIMobileGameOver>();
@@ -85,10 +87,13 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void WithoutAnAnswerTheRunEndsWithoutRewards()
+    public void ARunWaitsForItsAnswerAndOneThatIsRefusedEndsWithoutRewards()
     {
         server.Error = -1;
         manager.GameOver(GameLogic.GameManager.Instance, true);
+        Assert.Null(Result);
+        server.Error = 5;
+        service.Errands.AskAgain();
         Assert.Equal((0, 1, false), (Result.GetClearanceCassetteCount(), Result.WatchADRewardRate, GameManager.Instance.BattleEndCalculateFinish));
     }
 

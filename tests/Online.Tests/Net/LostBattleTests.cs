@@ -63,22 +63,30 @@ public sealed class LostBattleTests : IOnlineView
         var losses = 0;
         var device = new OvNetNetwork { DetectAliveTime = 0.2f, OnConnLoss = () => losses++, OnThreadCommand = static (_, _) => Thread.Sleep(600) };
         device.Codec.Registry = BattleNet.Messages;
-        Assert.Null(device.Connect("127.0.0.1", ((IPEndPoint)socket.Client.LocalEndPoint).Port));
-        device.Update(0);
-        Thread.Sleep(300);
-        device.Update(0);
-        device.Update(0);
-        Assert.Equal(1, losses);
-        device.Close();
-        stopped.Cancel();
-        server.Join();
+        try
+        {
+            Assert.Null(device.Connect("127.0.0.1", ((IPEndPoint)socket.Client.LocalEndPoint).Port));
+            device.Update(0);
+            device.Send(new CPing());
+            Thread.Sleep(300);
+            device.Update(0);
+            device.Update(0);
+            Assert.Equal(1, losses);
+        }
+        finally
+        {
+            device.Close();
+            stopped.Cancel();
+            server.Join();
+        }
     }
 
-    /// <summary>Greets, sends a message and right behind it a frame that is none.</summary>
+    /// <summary>Greets, and answers with a message and right behind it a frame that is none.</summary>
     private static void Serve(UdpClient socket, CancellationToken stopped)
     {
         Kcp line = null;
         var inbox = new byte[100];
+        var greeted = false;
         socket.Client.ReceiveTimeout = 10;
         while (!stopped.IsCancellationRequested)
         {
@@ -88,18 +96,29 @@ public sealed class LostBattleTests : IOnlineView
                 var data = socket.Receive(ref guest);
                 line ??= new Kcp(BitConverter.ToUInt32(data), (answer, length) => socket.Send(answer, length, guest));
                 line.Input(data, (uint)Environment.TickCount);
-                if (line.Receive(inbox) > 0)
+                if (line.Receive(inbox) == 0)
+                {
+                    continue;
+                }
+
+                if (!greeted)
+                {
+                    greeted = true;
+                    line.Send([2, 0, 0]);
+                }
+                else
                 {
                     var ping = BattleProtocolRegister.SerializeProtocol(new CPing { sentTimestamp = 1 });
-                    line.Send([2, 0, 0]);
                     line.Send([(byte)(ping.Length + 2), (byte)BattleProtocolRegister.GetProtocoId<CPing>(), 0, .. ping, 1, 0, 0]);
                 }
             }
             catch (SocketException)
             {
             }
-
-            line?.Update((uint)Environment.TickCount);
+            finally
+            {
+                line?.Update((uint)Environment.TickCount);
+            }
         }
     }
 }

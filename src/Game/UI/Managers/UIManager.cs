@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.UI;
+using GameLogic;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 using Quillon.Kitbag.Dialogs;

@@ -34,7 +34,7 @@ public sealed partial class ServiceNetworkManager
         reconnectCount = Config.maxReconnectCount;
         Connector.Reconnect = Reconnect;
         RegisterPushes();
-        Service = new TaskService(mNetwork);
+        Service = new TaskService(mNetwork, number => mNetwork.SetValue(RequestNumber.Meta, number));
         Service.errorLogger += ErrorLog;
     }
 
@@ -99,6 +99,7 @@ public sealed partial class ServiceNetworkManager
             TryAgain();
         }
 
+        Service.Errands.Update();
         UpdateStatistics(deltaTime);
         heartBeatTimeCount = CanSendInfo ? heartBeatTimeCount + deltaTime : 0;
         if (heartBeatTimeCount >= Config.heartBeatInterval)
@@ -131,6 +132,7 @@ public sealed partial class ServiceNetworkManager
     {
         firstConnectSuccess = enableReconnecting = IsLogin = HasAccount = false;
         CloseQuietly();
+        Service.Errands.Leave(mNetwork.ErrNetwork);
         serverDataList = null;
     }
 
@@ -187,6 +189,7 @@ public sealed partial class ServiceNetworkManager
                 if (head.Errno == 0)
                 {
                     Connector.OnConnect();
+                    Service.Errands.AskAgain();
                 }
             });
         }, connectTimeout);

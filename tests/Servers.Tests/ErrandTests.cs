@@ -1,0 +1,123 @@
+using System;
+using System.IO;
+using System.Threading;
+using Brindlex;
+using GameLogic;
+using purchase;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+/// <summary>What changes an account is done once, whatever is lost on the way.</summary>
+public sealed class ErrandTests : IDisposable
+{
+    private const int Tapes = 100;
+    private const double LongerThanPatience = 1.1;
+
+    private readonly TestClient client = new();
+
+    public ErrandTests()
+    {
+        SaveManager.Open(Path.Combine(client.Folder, "saves"));
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
+        Login();
+    }
+
+    /// <summary>Who or what is gone while the player waits for his answer.</summary>
+    public enum Gone
+    {
+        Line,
+        Server,
+        Game,
+    }
+
+    private ServiceNetworkManager Session => client.Session;
+
+    private int Cassettes => client.Ask<CallbackGetPlayerFullInfo>(reply => Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).cassette;
+
+    public void Dispose()
+    {
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.TitleMenu;
+        NetConnectorManager.Instance.ResetState();
+        client.Dispose();
+        SaveManager.StoragePlatform = new Storage_Memory();
+    }
+
+    [Theory]
+    [InlineData(Gone.Line, false)]
+    [InlineData(Gone.Line, true)]
+    [InlineData(Gone.Server, false)]
+    [InlineData(Gone.Server, true)]
+    [InlineData(Gone.Game, false)]
+    [InlineData(Gone.Game, true)]
+    public void AnAnswerThatWasLostIsGivenAgainAndNothingIsDoneTwice(Gone gone, bool hasArrived)
+    {
+        var before = Cassettes;
+        var answers = 0;
+        void Ask() => Session.Service.CheatAsync(new PlayerRequestCheat { command = $"tapes {Tapes}" }, (head, reply) => answers += head.Errno == 0 && reply != null ? 1 : 100);
+        Ask();
+        if (hasArrived)
+        {
+            // It leaves with this frame; the answer would be read in the next.
+            Session.Update(0);
+            Thread.Sleep(300);
+        }
+
+        switch (gone)
+        {
+            case Gone.Line:
+                Session.Reconnect();
+                break;
+            case Gone.Server:
+                client.RestartServers();
+                Session.EndSession();
+                Session.Reconnect();
+                break;
+            case Gone.Game:
+                Thread.Sleep(TimeSpan.FromSeconds(LongerThanPatience));
+                Session.Service.Errands.Update();
+                client.StartGame();
+                Login();
+                break;
+        }
+
+        // Who presses once more while he waits has pressed once.
+        if (gone != Gone.Game)
+        {
+            Ask();
+            client.Until(() => answers > 0);
+        }
+
+        Assert.Equal(before + Tapes, Cassettes);
+        Assert.Equal(gone == Gone.Game ? 0 : 1, answers);
+        Assert.False(Session.Service.Errands.Has(typeof(PlayerRequestCheat)));
+        Ask();
+        client.Until(() => answers > (gone == Gone.Game ? 0 : 1));
+        Assert.Equal(before + (2 * Tapes), Cassettes);
+    }
+
+    [Fact]
+    public void WhoLeavesBeforeHisRunIsPaidFindsItsPayAtTheNextLogin()
+    {
+        client.Ask<CallbackBattleStart>(reply => Session.Service.BattleStartAsync(new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 }, reply));
+        var before = Cassettes;
+        int? told = null;
+        Session.CloseAllConnection();
+        Session.Service.BattleEndStatsAsync(new PlayerRequestBattleEndStats { battleID = 1, chapter = 1, episode = 1, roomExploredNumber = 8, maxRoomNum = 8, killMonsterNumber = 30 }, (head, _) => told = head.Errno);
+        Assert.Null(told);
+
+        Session.DeInit();
+        Assert.Equal((int)E_Code.E_Connection_Lossed, told);
+        Login();
+        var after = Cassettes;
+        Assert.True(after > before);
+        Login();
+        Assert.Equal(after, Cassettes);
+    }
+
+    private void Login()
+    {
+        Assert.True(client.Login());
+        Session.Service.Errands.TakeUp();
+    }
+}
