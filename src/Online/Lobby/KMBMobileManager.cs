@@ -58,6 +58,12 @@ public sealed class KMBMobileManager
         if (initalized)
         {
             Apps.Update(deltaTime);
+            if (string.IsNullOrEmpty(Apps.Invoker.Token))
+            {
+                // Who waits for an answer hears that there is none, and the refused push stream asks for a token.
+                Apps.Invoker.Update(deltaTime);
+            }
+
             MatchmakingManager.Instance.Update();
         }
     }

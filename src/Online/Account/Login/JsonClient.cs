@@ -13,7 +13,10 @@ public static class JsonClient
 {
     private const string contentType = "application/json;charset=utf-8";
 
-    private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle });
+    /// <summary>Where packets vanish nothing else ends the wait.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
+
+    private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle }) { Timeout = patience };
 
     public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default)
     {

@@ -91,10 +91,6 @@ public sealed partial class ServiceNetworkManager
             {
                 ShowCommonConnectErrorDialogue(Localization.Get("Login_Not_In_Region"));
             }
-            else if (IsInTitle)
-            {
-                ShowCommonConnectErrorDialogue();
-            }
 
             return;
         }
@@ -329,6 +325,7 @@ public sealed partial class ServiceNetworkManager
         KMBMobileManager.Instance.UpdateToken(ServiceToken);
         Connector.OnConnect();
         OVEvent.ViewLayerEvent.Invoke(new OnLoginSuccess());
+        Service.Errands.AskAgain();
         succeed?.Invoke();
         Log.Info("login succeed");
     }
