@@ -27,6 +27,9 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     private string series = NewSeries();
     private long last;
 
+    /// <summary>Without a player there is no account to wait for.</summary>
+    private bool hasPlayer;
+
     /// <summary>The player's files are at hand.</summary>
     private bool canWrite;
     private bool isWritten;
@@ -41,6 +44,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>The player is logged in, again or still: the server hears what it may not have heard.</summary>
     public void AskAgain()
     {
+        hasPlayer = true;
         foreach (var errand in open.Where(static errand => !errand.IsAsked).ToArray())
         {
             Send(errand);
@@ -75,7 +79,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 
         var left = open.ToArray();
         open.Clear();
-        canWrite = isWritten = false;
+        hasPlayer = canWrite = isWritten = false;
         series = NewSeries();
         foreach (var errand in left)
         {
@@ -134,7 +138,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
 
         errand.IsAsked = false;
-        if (!IsUndecided(head.Errno))
+        if (!hasPlayer || !IsUndecided(head.Errno))
         {
             open.Remove(errand);
             if (isWritten)

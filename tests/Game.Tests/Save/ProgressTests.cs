@@ -89,6 +89,7 @@ public sealed class ProgressTests
     [Fact]
     public void ARunWaitsForItsAnswerAndOneThatIsRefusedEndsWithoutRewards()
     {
+        service.Errands.AskAgain();
         server.Error = -1;
         manager.GameOver(GameLogic.GameManager.Instance, true);
         Assert.Null(Result);
