@@ -14,7 +14,7 @@ public static class JsonClient
     private const string contentType = "application/json;charset=utf-8";
 
     /// <summary>Where packets vanish nothing else ends the wait.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle }) { Timeout = patience };
 
