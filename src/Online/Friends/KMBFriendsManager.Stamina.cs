@@ -11,6 +11,9 @@ public sealed partial class KMBFriendsManager
 {
     private const string staminaMessage = "stamina_send";
 
+    /// <summary>What the player wants sent and taken while an earlier gift is under way.</summary>
+    private readonly Queue<Action> gifts = [];
+
     private int staminaSendCount;
     private bool giving;
 
@@ -58,12 +61,12 @@ public sealed partial class KMBFriendsManager
 
     public void ReceiveFriendStamina(string friendID, Action<bool> cb) => Give(cb, [], [friendID]);
 
-    /// <summary>First what is sent, then what is taken, then the friends are told. Another one that comes meanwhile does nothing.</summary>
+    /// <summary>First what is sent, then what is taken, then the friends are told. Another one that comes meanwhile waits, and does what is still possible.</summary>
     private void Give(Action<bool> cb, List<string> send, List<string> receive)
     {
         if (giving)
         {
-            cb?.Invoke(false);
+            gifts.Enqueue(() => Give(cb, send.FindAll(IsCanSendStamina), receive.FindAll(IsCanReveiveStamina)));
             return;
         }
 
@@ -83,6 +86,10 @@ public sealed partial class KMBFriendsManager
         {
             giving = false;
             cb?.Invoke(done);
+            if (!giving && gifts.TryDequeue(out var next))
+            {
+                next();
+            }
         }
     }
 

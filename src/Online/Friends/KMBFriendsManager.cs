@@ -74,6 +74,7 @@ public sealed partial class KMBFriendsManager
         AppsManager.Instance.Register<OnFriendEvent>(OnFriendEvent);
         friendService = AppsManager.Instance.Service<FriendService>();
         giving = false;
+        gifts.Clear();
     }
 
     public void DeInit() => (friendService, invoker) = (null, null);
@@ -116,7 +117,7 @@ public sealed partial class KMBFriendsManager
     private void OnFriendEvent(OnFriendEvent friendEvent)
     {
         // What friends write to each other stands in no log.
-        Log.Info($"OnFriendEvent {friendEvent.FriendEvent} Accept: {friendEvent.Accept} FriendID: {friendEvent.Friendid}");
+        Log.Info($"~~~~~OnFriendEvent {friendEvent.FriendEvent} Accept: {friendEvent.Accept} FriendID: {friendEvent.Friendid}");
         switch (friendEvent.FriendEvent)
         {
             case FriendEventType.FE_Apply:

@@ -12,7 +12,7 @@ public static class FriendTexts
     public static string Progress(FriendSimpleData player)
     {
         ChapterDataManager.Instance.GetPlanetByChapter(Math.Max(player.chapter, 1), out var planet, out var chapter);
-        return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, Math.Max(player.episode, 1));
+        return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, player.episode);
     }
 
     /// <param name="index">As the player has told it: there may be no such face.</param>

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -31,7 +30,7 @@ public sealed class UIMobileFriendList : FriendTab
             }
         }))
         {
-            hint.ShowErrorHint(Texts.Get(Rows.Any() ? "NoticeError_NothingCanGetOrSend" : "Friend_None"));
+            hint.ShowErrorHint(Texts.Get("NoticeError_NothingCanGetOrSend"));
         }
     }
 

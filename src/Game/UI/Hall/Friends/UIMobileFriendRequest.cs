@@ -1,4 +1,5 @@
 using System.Linq;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -9,7 +10,11 @@ public sealed class UIMobileFriendRequest : FriendTab
     public GameObject ignoreAll;
     public GameObject acceptAll;
 
-    public override void Refresh() => Load(KMBFriendsManager.FriendListType.Applys, UpdateDataType.FriendRequest, "Loading the friend request list...", ShowAnswers);
+    public override void Refresh()
+    {
+        Log.Info("UIMobileFriendRequest.Refresh");
+        Load(KMBFriendsManager.FriendListType.Applys, UpdateDataType.FriendRequest, "Loading the friend request list...", ShowAnswers);
+    }
 
     public void ShowSample()
     {
@@ -25,8 +30,7 @@ public sealed class UIMobileFriendRequest : FriendTab
 
     private void AcceptAllApply() => AnswerAllAddFriend(true);
 
-    private void RejectAllApply() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, "", Texts.Get("Friend_Refuse_All_Sure"), _ => AnswerAllAddFriend(false), static _ => { }, false, false);
+    private void RejectAllApply() => AnswerAllAddFriend(false);
 
     private void AnswerAllAddFriend(bool accept)
     {
@@ -37,6 +41,7 @@ public sealed class UIMobileFriendRequest : FriendTab
             KMBFriendsManager.Instance.AnswerAllAddFriendAsync(ids, accept, result =>
             {
                 FriendTexts.Answer(result);
+                Log.Info($"AnswerAllAddFriend callback {accept} {result}");
                 if (this.IsAlive())
                 {
                     Refresh();
