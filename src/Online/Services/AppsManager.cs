@@ -15,6 +15,8 @@ namespace wend_core;
 /// </summary>
 public sealed class AppsManager
 {
+    private const string space = "pbs.";
+
     private readonly Dictionary<string, IService> mService = [];
 
     public static AppsManager Instance { get; } = new();
@@ -64,12 +66,12 @@ public sealed class AppsManager
 
     public T Service<T>() where T : class, IService => (T)Service(typeof(T).Name);
 
-    /// <summary>For scripts, which know services by name.</summary>
+    /// <summary>For scripts, which know services by name, with or without "pbs." before it.</summary>
     public IService Service(string name)
     {
         if (!mService.TryGetValue(name, out var service))
         {
-            service = ServiceTypes.Services.TryGetValue(name, out var create) ? create(Invoker) : throw new ArgumentException("servie not found: " + name);
+            service = ServiceTypes.Services.TryGetValue(name.StartsWith(space, StringComparison.Ordinal) ? name[space.Length..] : name, out var create) ? create(Invoker) : throw new ArgumentException("servie not found: " + name);
             mService.Add(name, service);
         }
 

@@ -15,10 +15,11 @@ public static class BattleProtocolRegister
 
     public static byte[] SerializeProtocol(ICommand message) => RequestTypes.Get(message.GetType()).Write(message);
 
-    /// <summary>The message of an id whose body runs from the offset to the end; nothing for an unknown id or a damaged body.</summary>
+    /// <summary>The message of an id whose body runs from the offset to the end; nothing for an unknown id, a damaged body, or a message about matching that says anything.</summary>
     public static ICommand DeserializeProtocol(int pid, byte[] data, int offset)
     {
-        if (RequestTypes.Get(pid) is not { } message || offset > data.Length)
+        data ??= [];
+        if (RequestTypes.Get(pid) is not { } message || offset > data.Length || (typeof(LogicCmd).IsAssignableFrom(message.Type) && offset < data.Length))
         {
             return null;
         }

@@ -36,6 +36,7 @@ public enum ERequestTypes : uint
     ECNotifyPing = 39,
     ECCardRemover = 40,
     ECPortal = 41,
+    ECSharedView = 43,
     ECQueryBattle = 44,
     ESQueryBattle = 45,
     ECChatMessage = 46,
@@ -56,6 +57,5 @@ public enum ERequestTypes : uint
     ECEnergySelectPanel = 61,
     ECAwardTrigger = 62,
     ECRelivePanel = 63,
-    ECSharedView = 64,
-    EMax = 65,
+    EMax = 64,
 }

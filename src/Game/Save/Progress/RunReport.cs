@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using purchase;
 
@@ -35,6 +36,12 @@ public static class RunReport
             maxRiftNum = route?.maxRift ?? 0,
             maxBossNum = route?.maxBoss ?? 0,
         };
+        if (report.roomExploredNumberEveryLevel is { Count: > 0 } rooms)
+        {
+            // The room in which the run was lost was entered, but not cleared.
+            rooms[^1] += report.roomExploredNumber - rooms.Sum();
+        }
+
         if (game.GetLocalPlayer() is { } player)
         {
             AddPlayer(report, player);

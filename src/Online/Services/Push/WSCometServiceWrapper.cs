@@ -37,7 +37,11 @@ public sealed class WSCometServiceWrapper
     private float mLastConnectTime;
     private float mSendHeartbeat;
 
+    private int frame;
     private int connectCount;
+    private int numberOfOnOpen;
+    private int numberOfOnClose;
+    private int numberOfOnError;
     private int numberOfOnMessage;
     private volatile Exception latestEx;
 
@@ -116,16 +120,25 @@ public sealed class WSCometServiceWrapper
         info["Enabled"] = enabled.ToString();
         info["State"] = mState.ToString();
         info["wsState"] = mSocket?.State.ToString() ?? "null";
+        info["wsConnected"] = Connected.ToString();
+        info["Frame"] = frame.ToString();
         info["ConnectNum"] = connectCount.ToString();
+        info["OnOpen"] = numberOfOnOpen.ToString();
+        info["OnClose"] = numberOfOnClose.ToString();
+        info["OnError"] = numberOfOnError.ToString();
         info["OnMessage"] = numberOfOnMessage.ToString();
         info["SendHeartbeat"] = mSendHeartbeat.ToString();
         info["LastHeartbeat"] = mLastHeartbeat.ToString();
         info["LastConnectTime"] = mLastConnectTime.ToString();
+        info["DectedAliveTime"] = mDectedAliveTime.ToString();
+        info["ConnectTimeout"] = mConnectTimeout.ToString();
+        info["SendHeartbeatTime"] = mSendHeartbeatTime.ToString();
         info["LatestException"] = latestEx?.ToString() ?? "null";
     }
 
     private void Step(UpdateEvent update)
     {
+        frame++;
         if (!enabled)
         {
             return;
@@ -201,6 +214,7 @@ public sealed class WSCometServiceWrapper
         {
             var who = new { token = invoker.Token, appid = invoker.AppId, userid = invoker.UserId };
             Send(socket, JsonSerializer.SerializeToUtf8Bytes(who), WebSocketMessageType.Text);
+            numberOfOnOpen++;
             State = CometState.OPEN;
         }
     }
@@ -244,6 +258,8 @@ public sealed class WSCometServiceWrapper
     {
         if (socket == mSocket)
         {
+            numberOfOnClose += why == null ? 1 : 0;
+            numberOfOnError += why == null ? 0 : 1;
             Close();
             Fail(why);
         }
