@@ -9,7 +9,7 @@ namespace Brindlex;
 public sealed partial class GameManager : IOnlineView
 {
     /// <summary>Who asks for a pause when a connection is lost.</summary>
-    private const int lossMark = 6;
+    private const int lossMark = 8;
 
     /// <summary>Seconds in which a connection to the game's own servers is back.</summary>
     private const float OwnServersAnswer = 4;

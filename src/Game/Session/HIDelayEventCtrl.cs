@@ -37,8 +37,13 @@ public sealed class HIDelayEventCtrl
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
         if (!GameLogic.GameManager.Instance.IsGameOwner || MatchmakingManager.Instance == null)
         {
+            Log.Info("AddJoinLobbyDelayEvent");
+            Log.Info($"JoinLobbyDelayEvent Begin {startTime}");
             return;
         }
+
+        Log.Info("AddCreateLobbyDelayEvent");
+        Log.Info($"CreateLobbyDelayEvent Begin {startTime}");
 
         var last = SaveManager.ReadLocal<MatchmakingData>(SaveManager.matchmakingRootPath) ?? new MatchmakingData();
         if (GameBuild.IsKeyboard)
@@ -74,6 +79,7 @@ public sealed class HIDelayEventCtrl
         }
 
         openLobby = false;
+        Log.Info("OpenLobbyDelayEvent.begin");
         if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true })
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Error_NotFoundLobby"));
@@ -104,7 +110,12 @@ public sealed class HIDelayEventCtrl
         }
         else
         {
-            UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, _) => End(success));
+            Log.Info("auto join lobby " + number);
+            UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, _) =>
+            {
+                Log.Info($"JoinLobbyCallback {success}");
+                End(success);
+            });
         }
     }
 
@@ -122,6 +133,7 @@ public sealed class HIDelayEventCtrl
 
     private void TellOthers(bool success, int code)
     {
+        Log.Info($"CreateLobbyCallback {success} {MatchmakingManager.Instance?.GetCurrLobbyID()}");
         // It may be gone again by now.
         if (success && ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby))
         {
@@ -140,7 +152,7 @@ public sealed class HIDelayEventCtrl
             return;
         }
 
-        Log.Info($"next lobby: {success}");
+        Log.Info("AddOpenLobbyDelayEvent");
         (IsJoiningLobby, openLobby) = (false, true);
         if (isAlone)
         {

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using GameLogic;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
@@ -39,10 +40,12 @@ public static class LobbyValues
     {
         var hero = Preset.SelectedHeroIndex = Save.lastSelectIndex;
         var locked = !Save.unlockHeroIndex.Contains(hero);
+        var weapons = PrefabDataPlayer.GetPlayerData(hero).defaultWeapons;
         Lobby.SetFirstCanReady(locked);
         return
         [
             new(LobbyKeys.Hero, $"{hero}"),
+            new(LobbyKeys.Weapon, $"{weapons[GameRandom.Range(0, weapons.Length)]}"),
             new(LobbyKeys.Talents, Save.GetTalentUpgradeData()),
             new(LobbyKeys.Mods, Save.GetCommonUpgradeModData(hero)),
             new(LobbyKeys.HeroLocked, $"{locked}"),

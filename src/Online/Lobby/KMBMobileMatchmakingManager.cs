@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using Common;
 using pbs;
 using wend_core;
 
@@ -21,14 +22,14 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
     public void JoinMatch(
         int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
     {
-        var filter = new MatchmakingFliter { isMatch = true, chapter = chapter };
-        Search(filter, found => Try(found.lobbySimpleDatas, mostTries));
+        Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, found => Try(found.lobbySimpleDatas, mostTries));
 
         void Try(List<LobbySimpleData> left, int tries)
         {
+            Log.Info($"RecursiveFindMatchRoomDeep {mostTries - tries + 1} holdListSimpleLobbyDataCount {left.Count}");
             if (left.Count == 0 || tries == 0)
             {
-                CreateLobby(LookOnceMore, changed, lobbyData, memberData);
+                CreateLobby(done, changed, lobbyData, memberData);
                 return;
             }
 
@@ -45,40 +46,6 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
                     Try(left, tries - 1);
                 }
             }, changed, memberData);
-        }
-
-        // Two who looked at the same moment have found nobody: the later lobby goes over to the earlier one.
-        void LookOnceMore(bool success, int code)
-        {
-            if (!success)
-            {
-                done(success, code);
-                return;
-            }
-
-            var own = GetCurrLobbyID();
-            Search(filter, found =>
-            {
-                var earlier = found.lobbySimpleDatas.Find(lobby => long.Parse(lobby.lobbyID, CultureInfo.InvariantCulture) < long.Parse(own, CultureInfo.InvariantCulture));
-                if (earlier == null || GetCurrLobbyID() != own || GetLobbyMembers().Count > 1)
-                {
-                    done(true, code);
-                    return;
-                }
-
-                LeaveLobby();
-                JoinLobby(earlier.lobbyID, (joined, _) =>
-                {
-                    if (joined)
-                    {
-                        done(true, 0);
-                    }
-                    else
-                    {
-                        CreateLobby(done, changed, lobbyData, memberData);
-                    }
-                }, changed, memberData);
-            });
         }
     }
 

@@ -42,6 +42,7 @@ public static class LobbyKeys
     // Of a member: only he writes them.
     public const string PlayerName = "playerName";
     public const string Hero = "charactorIndex";
+    public const string Weapon = "weaponIndex";
     public const string Talents = "unlock_talent_level";
     public const string Mods = "common_upgrade_mod";
     public const string HeroLocked = "charactor_locked";

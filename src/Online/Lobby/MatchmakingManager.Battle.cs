@@ -35,13 +35,16 @@ public abstract partial class MatchmakingManager
         var address = $"http://{GetSelectZoneInfo()?.regionItemInfo.battleServerFrontEndIP}:{GameServerConfig.Instance.battleServicePort}/api/v1/json/BattleService.CreateBattle";
         Log.Info($"StartCoopGame. battle create address . {address}");
         CreateBattleResult result = null;
+        var request = new CreateBattleParams { user_id = GetSelfID(), battle_num = members.Count, region = "China" };
+        Log.Info($"REQUEST: {JsonSerializer.Serialize(request, GameServerConfig.Json)}");
         try
         {
-            result = await JsonClient.Post<CreateBattleResult>(address, new CreateBattleParams { user_id = GetSelfID(), battle_num = members.Count, region = "China" });
+            result = await JsonClient.Post<CreateBattleResult>(address, request);
+            Log.Info($"create battle completed. {result?.code}");
         }
         catch (Exception e) when (e is HttpRequestException or JsonException)
         {
-            Log.Error($"create battle error {e.Message}");
+            Log.Error($"create battle error 1. {e.Message}");
         }
 
         if (lobby != currLobbyId)
@@ -51,7 +54,7 @@ public abstract partial class MatchmakingManager
         }
         else if (result is { code: 0, data: not null })
         {
-            Log.Info($"battle {result.data.battle_id} is made");
+            Log.Info($"battle {result.data.battle_id} is made {DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff}");
             NotifyStartBattleData(result);
         }
         else
@@ -64,7 +67,7 @@ public abstract partial class MatchmakingManager
             }
             else
             {
-                Log.Error($"no battle: {result.code} {result.msg}");
+                Log.Error($"有人掉了，创建战斗房间失败了！！ {result.msg}");
                 ForceLeaveLobby();
             }
         }
@@ -105,6 +108,7 @@ public abstract partial class MatchmakingManager
         }
 
         isStartBattle = true;
+        Log.Info($"战斗开始啦！！ {DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff}");
         var record = ReadStart(text);
         var self = record?.memberInfos?.FindIndex(member => member.memberID == GetSelfID()) ?? -1;
         if (record?.createBattleResult is not { code: 0, data: { } battle } || self < 0 || record.memberInfos.Count != record.playerCount)

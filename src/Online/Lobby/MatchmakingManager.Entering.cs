@@ -46,6 +46,7 @@ public abstract partial class MatchmakingManager
     {
         if (!long.TryParse(lobbyID, out var id) || id <= 0)
         {
+            Log.Error("JoinLobbyImpl error " + lobbyID);
             done(false, (int)MatchmakingError.NotFoundLobby);
             return;
         }
@@ -59,7 +60,12 @@ public abstract partial class MatchmakingManager
 
             if (WhyNotHere() is { } error)
             {
-                Log.Info($"lobby {lobbyID}: {error}");
+                Log.Info(error switch
+                {
+                    MatchmakingError.GameVersionNotMatch => "Game version is different",
+                    MatchmakingError.GameBeginAlready => "JoinLobbyAsync: game is started",
+                    _ => $"join lobby fail : session id error [{GetCurrLobbyData(LobbyKeys.Session)}]",
+                });
                 Fail((int)error, done);
                 return;
             }
@@ -85,8 +91,9 @@ public abstract partial class MatchmakingManager
         }
 
         LeaveLobby();
-        Service.LeaveLobbyAsync(0, _ =>
+        Service.LeaveLobbyAsync(0, left =>
         {
+            Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
             lobbyDataUpdateCallback = changed;
             isJoining = true;
             ask();
@@ -101,7 +108,7 @@ public abstract partial class MatchmakingManager
         early.Clear();
         if (!string.IsNullOrEmpty(error) || lobby == null)
         {
-            Log.Info($"no lobby: {error} {code}");
+            Log.Info($"CreateLobbyAsync: {error} {code}");
             done(false, code);
             return false;
         }
@@ -126,6 +133,7 @@ public abstract partial class MatchmakingManager
                 return;
             }
 
+            Log.Info("wait for player data ready ...");
             entering = done;
             enteringSince = Stopwatch.GetTimestamp();
         });
@@ -146,19 +154,23 @@ public abstract partial class MatchmakingManager
 
         if (members.Count > 0 && members.TrueForAll(static member => member.dataReady))
         {
-            var done = entering;
-            entering = null;
-            done(true, 0);
+            EndWait(true)(true, 0);
 
             // The others may have set out meanwhile.
             CheckStartBattle();
         }
         else if (Stopwatch.GetElapsedTime(enteringSince).TotalSeconds >= longestEntry)
         {
-            var done = entering;
-            entering = null;
-            Fail((int)MatchmakingError.EnterLobbyOutTime, done);
+            Fail((int)MatchmakingError.EnterLobbyOutTime, EndWait(false));
         }
+    }
+
+    private Action<bool, int> EndWait(bool isReady)
+    {
+        Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isReady}");
+        var done = entering;
+        entering = null;
+        return done;
     }
 
     private void GiveUpEntering()

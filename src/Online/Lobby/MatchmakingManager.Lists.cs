@@ -17,7 +17,7 @@ public abstract partial class MatchmakingManager
 
     public void GetLobbys(Action<LastUpdateLobbySimpleData> told, MatchmakingFliter filter)
     {
-        var specific = filter.chapter != 0;
+        var specific = filter.chapter != 0 || filter.isFriendLobby;
         if (filter.byLastData)
         {
             told(specific ? lastSpecificUpdateLobbySimpleData : lastUpdateLobbySimpleData);
@@ -53,10 +53,11 @@ public abstract partial class MatchmakingManager
     protected void Search(MatchmakingFliter filter, Action<LastUpdateLobbySimpleData> told)
     {
         var conditions = string.Join(" && ", Conditions(filter));
-        Log.Info($"GetLobbys {conditions}");
+        Log.Info($"GetLobbys chapter {filter.chapter}");
+        Log.Info($"GetLobbys expr : {conditions}");
         Service.SearchLobbyAsync(conditions, filter.currPage, PageSize, reply =>
         {
-            Log.Info($"GetLobbys: {Outcome(reply.Error)}");
+            Log.Info($"GetLobbys:{Outcome(reply.Error)}");
             var found = new LastUpdateLobbySimpleData { currPage = filter.currPage };
             if (string.IsNullOrEmpty(reply.Error) && reply.Data is { } page)
             {

@@ -78,8 +78,9 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        Log.Info($"LeaveLobby {currLobbyId}");
-        Service.LeaveLobbyAsync(currLobbyId, static reply => Log.Info($"LeaveLobby: {Outcome(reply.Error)}"));
+        Log.Info($"LeaveLobby, CurrLobbyID{currLobbyId}");
+        Log.Info($"LeaveLobby is in lobby {IsCurrentLobbyVaild}");
+        Service.LeaveLobbyAsync(currLobbyId, static reply => Log.Info($"LeaveLobby:{Outcome(reply.Error)}"));
         ResetBattle();
         currLobbyId = 0;
         lobbyValues = [];
@@ -120,7 +121,7 @@ public abstract partial class MatchmakingManager
             ownerChapter = Number(Of(LobbyKeys.OwnerChapter)),
             ownerEpisode = Number(Of(LobbyKeys.OwnerEpisode)),
             ownerName = ForeignText.Name(Of(LobbyKeys.OwnerName)),
-            bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel)),
+            bluePrintLevel = Number(Of(LobbyKeys.UpgradeLevel), 1),
         };
 
         string Of(string key) => ValueOf(lobby.MetaData, key);
@@ -129,11 +130,13 @@ public abstract partial class MatchmakingManager
     private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> done = null)
     {
         var actions = values.Select(static value => new MetaKvAction { Key = value.Key, Value = new MetaValue { Value = value.Value } }).ToList();
+        var name = target == MetaTarget.Lobby ? "SetCurrLobbyData" : "SetCurrLobbyMemberData";
+        Log.Info($"In lobby {IsCurrentLobbyVaild}, {name}: {string.Join(' ', values.Select(static value => value.Key))} CurrLobbyID {currLobbyId}");
         Service.SetMetadataAsync(currLobbyId, target, actions, reply =>
         {
             if (!string.IsNullOrEmpty(reply.Error))
             {
-                Log.Warning($"lobby data: {reply.Error}");
+                Log.Warning($"{name} ({target}):{reply.Error}");
             }
 
             done?.Invoke(reply);
@@ -142,6 +145,8 @@ public abstract partial class MatchmakingManager
 
     private void OnLobbyEvent(OnLobbyEvent happened)
     {
+        // Names only: among the values is what lets a player into the battle.
+        Log.Info($"In lobby:{IsCurrentLobbyVaild} CurrLobbyID: {currLobbyId} Event: {happened.LobbyEvent} {happened.Target} {happened.Userid} {string.Join(' ', happened.Actions?.Select(static action => action.Key) ?? [])}");
         if (isJoining)
         {
             early.Add(happened);
@@ -167,6 +172,7 @@ public abstract partial class MatchmakingManager
                 if (playerDataList.Find(user => user.Userid == happened.Userid) is not { } member)
                 {
                     playerDataList.Add(member = new LobbyUser { Userid = happened.Userid });
+                    Log.Info($"ReplacePlayerData {playerDataList.Count}");
                 }
 
                 Merge(member.MetaData ??= [], happened);
@@ -256,6 +262,7 @@ public abstract partial class MatchmakingManager
     /// <summary>Without the push stream the player would no longer hear of his lobby.</summary>
     private void OnPusherServiceStateChanged(wend_core.CometState state)
     {
+        Log.Info($"PusherService State Changed: {state} isJoining {isJoining}");
         if (state == wend_core.CometState.CLOSED && !isJoining)
         {
             ForceLeaveLobby();

@@ -62,14 +62,16 @@ public abstract partial class MatchmakingManager
         frames.Start(async () =>
         {
             var known = SaveManager.ReadLocal<ZoneData>(SaveManager.zonePath)?.bestZone;
+            Log.Info($"curr best zone is {known}");
             var best = zoneInfos.FirstOrDefault(zone => zone.zoneName == known);
             if (best == null)
             {
+                Log.Info($"bestZone lost {known}");
                 await MonoPingManager.Instance.StartPingZones(zoneInfos);
                 best = zoneInfos.MinBy(static zone => zone.ping);
+                Log.Info($"new best zone is {best.zoneName}");
             }
 
-            Log.Info($"best zone is {best.zoneName}");
             selectingZone = false;
             SwitchZone(zoneInfos.ToList().IndexOf(best), told);
         });

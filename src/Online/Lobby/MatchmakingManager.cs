@@ -1,4 +1,5 @@
 using System.Globalization;
+using Common;
 using pbs;
 using wend_core;
 
@@ -34,11 +35,12 @@ public abstract partial class MatchmakingManager(AppsManager apps)
         Apps.StateChanged += OnPusherServiceStateChanged;
 
         // The service may still have the player in a lobby of an earlier start.
-        Service.LeaveLobbyAsync(0, static _ => { });
+        Service.LeaveLobbyAsync(0, static reply => Log.Info($"Force LeaveLobby:{Outcome(reply.Error)}"));
     }
 
     public void DeInit()
     {
+        Log.Info($"MatchmakingManager DeInit {isStartBattle}");
         LeaveLobby();
         Apps.Unregister<OnLobbyEvent>(OnLobbyEvent);
         Apps.StateChanged -= OnPusherServiceStateChanged;

@@ -97,9 +97,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     }
 
     /// <summary>The online room, and what lies over it, is no more.</summary>
-    public void LeaveRoom()
+    public void LeaveRoom(bool leavesOthers = false)
     {
-        while (menuStack.Any(static page => page is UILobbyPanel))
+        while (menuStack.Any(page => page is UILobbyPanel || (leavesOthers && page is UIMultiPlayPanel)))
         {
             menuStack.Pop().window.Hide();
         }

@@ -30,7 +30,8 @@ public sealed class PortraitUIMobileNewAssetChipPanel : UIWindowBase, ISampled
                 {
                     save.SaveNewUnlockInfo(reply.newUnlockInfo);
                 }
-            });
+            },
+            keepOneInstance: false);
     }
 
     public void Close() => window.OnBtnBack();

@@ -18,7 +18,7 @@ public sealed class UIElementLobbyNew : Component
     public void UpdateLobbyData(LobbySimpleData lobby)
     {
         lobbySimpleData = lobby;
-        levelName.Text = Planet.NameOf(lobby.chapter);
+        levelName.Text = Planet.PlaceOf(lobby.chapter);
         lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
         ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
         ownerName.Text = lobby.ownerName;
@@ -33,5 +33,11 @@ public sealed class UIElementLobbyNew : Component
         return $"{planet}-{chapter}-{lobby.ownerEpisode}";
     }
 
-    public void OnEnterLobby() => UIMobileMultiplayerUI.JoinLobby(lobbySimpleData.lobbyID);
+    public void OnEnterLobby()
+    {
+        if (UIMobileMultiplayerUI.HasStamina())
+        {
+            UIMobileMultiplayerUI.JoinLobby(lobbySimpleData.lobbyID);
+        }
+    }
 }

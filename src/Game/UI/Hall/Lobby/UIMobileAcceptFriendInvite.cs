@@ -67,7 +67,7 @@ public sealed class UIMobileInvitation : Component
     {
         invitation = received;
         var lobby = received.lobbySimpleData;
-        levelName.Text = Planet.NameOf(lobby.chapter);
+        levelName.Text = Planet.PlaceOf(lobby.chapter);
         ownerName.Text = lobby.ownerName;
         ownerLevel.Text = StringPool.GetCachedString(lobby.ownerPlayerLevel);
         ownerProgress.Text = UIElementLobbyNew.ProgressOf(lobby);
@@ -75,7 +75,13 @@ public sealed class UIMobileInvitation : Component
         lobbyPlayerValue.Text = $"{lobby.numLobbyMembers}/{lobby.lobbyMemberLimit}";
     }
 
-    private void AcceptInvite() => List.Answer(invitation, true);
+    private void AcceptInvite()
+    {
+        if (UIMobileMultiplayerUI.HasStamina())
+        {
+            List.Answer(invitation, true);
+        }
+    }
 
     private void RejectInvite() => List.Answer(invitation, false);
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -21,8 +22,6 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
     public Label voteMode;
     public Label waitingText;
 
-    /// <summary>Those who were here at the last look, with their names.</summary>
-    private Dictionary<string, string> seen = [];
     private double lastHearBeatTime;
 
     private static MatchmakingManager Manager => MatchmakingManager.Instance;
@@ -31,7 +30,6 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         Manager?.SetLeaveCallback(OnLeaveCallback);
-        seen.Clear();
         UpdateMembers();
     }
 
@@ -50,10 +48,9 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         }
 
         var members = Manager.GetLobbyMembers().Where(static member => member.dataReady).ToList();
-        TellWhoLeft(members);
         ShowMembers(members, Manager.GetSelfID(), Manager.GetOwnerID());
         roomID.Text = Manager.GetCurrLobbyData(LobbyKeys.Name);
-        roomNameText.Text = Planet.NameOf(Manager.GetChapter());
+        roomNameText.Text = Planet.PlaceOf(Manager.GetChapter());
         voteMode.Text = Texts.Get($"Room_Mode_0{(int)Manager.GeVoteType() + 1}");
     }
 
@@ -78,7 +75,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
             new() { playerID = "2", playerName = "Thimble of the Kilns", charactorIndex = 1, ready = true, heroLevel = 12, talentLevel = talents },
             new() { playerID = "3", playerName = "Moss", charactorIndex = 4, charactorLocked = true },
         ], "1", "2");
-        roomNameText.Text = Planet.NameOf(2);
+        roomNameText.Text = Planet.PlaceOf(2);
         roomID.Text = "412007";
         voteMode.Text = Texts.Get("Room_Mode_01");
         startButton.SetActive(false);
@@ -124,25 +121,12 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         }
     }
 
-    private void TellWhoLeft(List<PlayerSimpleData> members)
-    {
-        var now = members.ToDictionary(static member => member.playerID, static member => member.playerName);
-
-        // Who sets out leaves it as well.
-        if (!Manager.IsBattleStart && seen.FirstOrDefault(known => !now.ContainsKey(known.Key)).Value is { } name)
-        {
-            UIManager.Instance.commonHint.ShowHint(Texts.Format("Room_Left", name));
-        }
-
-        seen = now;
-    }
-
     /// <summary>The player was put out.</summary>
     private void OnLeaveCallback(bool disconnect)
     {
+        Log.Info("Close lobby UI");
         PortailtHallUIManager.instance.CloseDownTo(window);
         UIManager.Instance.ShowNormalLoading(false, null);
-        UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get("Room_Lost"), static _ => { }, null);
     }
 
     private void ReadyToGame() => Manager.ReadyToPlayGame();

@@ -45,7 +45,7 @@ public sealed class UIMobileLobbyMember : Component
             talents[i].GameObject.SetActive(i < roots.Length);
             if (i < roots.Length)
             {
-                talents[i].Show(roots[i], member.charactorLocked ? 0 : member.talentLevel.GetValueOrDefault(roots[i]));
+                talents[i].Show(roots, i, member.talentLevel, member.charactorLocked);
             }
         }
     }
@@ -70,10 +70,14 @@ public sealed class UIMobileTalentIcon : Component
     public GameObject lockMark;
     public Label level;
 
-    public void Show(int talent, int reached)
+    /// <summary>Each opens once the one before it has a level.</summary>
+    /// <param name="isLocked">Nobody has the agent yet.</param>
+    public void Show(int[] roots, int index, IReadOnlyDictionary<int, int> levels, bool isLocked)
     {
+        var talent = roots[index];
+        var reached = isLocked ? 0 : levels.GetValueOrDefault(talent);
         icon.Sprite = Sprites.Get((TalentDatabase.Instance.GetByLevel(talent, reached) ?? TalentDatabase.Instance.Get(talent)).icon);
-        lockMark.SetActive(reached == 0);
+        lockMark.SetActive(isLocked || (index > 0 && levels.GetValueOrDefault(roots[index - 1]) == 0));
         level.Text = reached == 0 ? "" : StringPool.GetCachedString(reached);
     }
 }

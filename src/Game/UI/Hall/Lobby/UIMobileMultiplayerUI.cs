@@ -1,4 +1,5 @@
 using System;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -22,6 +23,32 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
 
     public static void JoinLobby(string lobbyID) => Begin(() => JoinLobbyNoShowUI(lobbyID, OpenLobbyMenu));
 
+    /// <summary>Who lacks the stamina for a run with others is told before he sets out.</summary>
+    public static bool HasStamina()
+    {
+        var stamina = StaminaManager.Instance;
+        if (stamina.Stamina >= stamina.StaminaConfig.MultiPlayerConsumeStaminaOneTime)
+        {
+            return true;
+        }
+
+        UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_No_Enough_Staminna"));
+        return false;
+    }
+
+    /// <summary>By the number that the player was told.</summary>
+    public static void SearchRoom(string number)
+    {
+        if (Manager == null)
+        {
+            Refuse("FailToJoinRoom");
+        }
+        else
+        {
+            JoinLobbyNoShowUI(number, OpenLobbyMenu);
+        }
+    }
+
     /// <summary>Follows a friend's call.</summary>
     public static void Accept(InviteDataWrap invitation) => Begin(() => JoinLobbyNoShowUI(invitation.lobbySimpleData.lobbyID, (success, code) =>
     {
@@ -42,6 +69,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         UIManager.Instance.commonTip.Hide();
         if (success)
         {
+            Log.Info("UIMobileMultiplayerUI.OpenLobbyMenuEx");
             PortailtHallUIManager.instance?.ShowLobbyPanelSync();
         }
         else
@@ -90,7 +118,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         way();
     }
 
-    private static void Refuse(string key) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get(key), static _ => { }, null);
+    private static void Refuse(string key) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get(key), static _ => { }, static _ => { });
 
     private void Close() => window.OnBtnBack();
 

@@ -22,7 +22,7 @@ public sealed class UIMobileSearchRoom : UIWindowBase
             return;
         }
 
-        UIMobileMultiplayerUI.JoinLobby(number);
+        UIMobileMultiplayerUI.SearchRoom(number);
     }
 
     private void Close() => window.OnBtnBack();

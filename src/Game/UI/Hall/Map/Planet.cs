@@ -33,6 +33,13 @@ public sealed class Planet(int index)
     /// <summary>As its picture shows it; a planet that nobody has reached looks whole from afar.</summary>
     public int MendedPieces => IsLocked ? PlanetView.Pieces : PassedChapters * PlanetView.Pieces / chapters.Count;
 
+    /// <summary>Where a room goes: the planet, and the chapter's number there.</summary>
+    public static string PlaceOf(int chapter)
+    {
+        ChapterDataManager.Instance.GetPlanetByChapter(chapter, out var planet, out var place);
+        return $"{new Planet(planet).Row.PlanetName}-{place}";
+    }
+
     /// <summary>The name of a chapter's planet, with a number where it has several chapters.</summary>
     public static string NameOf(int chapter)
     {

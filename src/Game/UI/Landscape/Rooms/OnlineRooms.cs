@@ -60,17 +60,17 @@ public static class OnlineRooms
         }
         else
         {
-            Windows.commonHint.ShowErrorHint(Texts.Get(UIMobileMultiplayerUI.ErrorOf(code)));
+            Windows.commonTip.ShowTip("", Texts.Get(UIMobileMultiplayerUI.ErrorOf(code)), Lobby.ResetBattle);
         }
     }
 
-    /// <summary>The room is lost: back to where the others are.</summary>
+    /// <summary>The room is lost: back to where the others are, or to the menu when there is no connection to them.</summary>
     private static void OnLeave(bool disconnect)
     {
         if (UIMainMenu.instance is { } menu)
         {
-            menu.LeaveRoom();
-            Windows.commonHint.ShowErrorHint(Texts.Get("Room_Lost"));
+            menu.LeaveRoom(disconnect);
+            Windows.commonTip.ShowTip("", Texts.Get("Room_Lost"), static () => { });
         }
     }
 }

@@ -69,7 +69,7 @@ public sealed class UIElementPlayer : Component
             bluePrintLevelIcon.Sprite = Sprites.Get(signs[Math.Clamp(data.bluePrintLevel, 1, signs.Length) - 1].icon);
         }
 
-        ShowTalents(data.talentLevel);
+        ShowTalents(data.talentLevel, data.charactorLocked);
     }
 
     private void ShowHero(bool locked)
@@ -89,7 +89,7 @@ public sealed class UIElementPlayer : Component
 
     private void NextHero() => GetComponentInParent<UILobbyPanel>().StepHero(this, 1);
 
-    private void ShowTalents(IReadOnlyDictionary<int, int> levels)
+    private void ShowTalents(IReadOnlyDictionary<int, int> levels, bool isLocked)
     {
         var roots = PrefabDataPlayer.GetPlayerData(indexMark).talents ?? [];
         for (var i = 0; i < talents.Length; i++)
@@ -97,7 +97,7 @@ public sealed class UIElementPlayer : Component
             talents[i].GameObject.SetActive(i < roots.Length);
             if (i < roots.Length)
             {
-                talents[i].Show(roots[i], levels.GetValueOrDefault(roots[i]));
+                talents[i].Show(roots, i, levels, isLocked);
             }
         }
     }

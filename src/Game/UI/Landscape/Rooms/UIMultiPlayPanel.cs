@@ -1,4 +1,5 @@
 using System.Linq;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -123,8 +124,9 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
     {
         onlyFriendLobbys = ofFriends;
         Switch(roomList);
-        ShowRooms(new LastUpdateLobbySimpleData());
-        emptyView.SetActive(false);
+
+        // The last ones, until the new list is here.
+        Lobby.GetLobbys(ShowRooms, new MatchmakingFliter { isFriendLobby = ofFriends, byLastData = true });
         OnRefresh();
     }
 
@@ -188,13 +190,18 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         elementPage.UpdatePageList(found.currPage, found.maxPage);
     }
 
-    private void SwitchZone(int index) => Lobby.SwitchZone(index, () =>
+    private void SwitchZone(int index)
     {
-        if (this.IsAlive())
+        Log.Info($"DropDownValueChange {index}");
+        Lobby.SwitchZone(index, () =>
         {
-            OnRefresh();
-        }
-    });
+            Log.Info("SwitchZone Done True");
+            if (this.IsAlive())
+            {
+                OnRefresh();
+            }
+        });
+    }
 
     private static void ShowTip() => UIManager.Instance.commonTip.ShowTip("", Texts.Get("Loading the room list..."));
 }
