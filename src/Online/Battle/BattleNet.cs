@@ -193,7 +193,7 @@ public sealed class BattleNet : IBattleLink
         }
         else
         {
-            Log.Warning($"fail to connect server {mServerAddress}:{mServerPort} {error.Message}");
+            Log.Error($"fail to connect server {mServerAddress}:{mServerPort} {error.Message}");
             OnLoss();
         }
     }

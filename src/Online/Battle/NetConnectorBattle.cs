@@ -103,8 +103,16 @@ public sealed class NetConnectorBattle : NetConnectorBase
     public void CreateBattle(string userID, string address, int port, int playerCount, Action<CreateBattleResult> callback)
     {
         Net.RegisterProtocolCallback<SCreateBattle>(answer => Complete(answer.code, answer.msg, answer));
-        Net.OnConnectionOk = () => Net.Send(new CCreateBattle { user_id = userID, region = "China", battle_type = playerCount }, skipModeCheck: true);
-        Net.OnDisconnectCallback = () => Complete(createFailed, "", new SCreateBattle());
+        Net.OnConnectionOk = () =>
+        {
+            Net.Send(new CCreateBattle { user_id = userID, region = "China", battle_type = playerCount }, skipModeCheck: true);
+            Log.Info("创建战斗: battle region: China");
+        };
+        Net.OnDisconnectCallback = () =>
+        {
+            Log.Info("OnDisconnectCallback - CreateBattle");
+            Complete(createFailed, "", new SCreateBattle());
+        };
         Net.Connect(address, port);
 
         void Complete(int code, string message, SCreateBattle made)
@@ -125,14 +133,21 @@ public sealed class NetConnectorBattle : NetConnectorBase
     public void QueryBattle(Action<bool, bool> callback)
     {
         View.ShowLoading(true);
-        Net.RegisterProtocolCallback<SQueryBattle>(answer => Complete(answer.is_exist && !answer.is_rejoin_timeout, false));
+        Net.RegisterProtocolCallback<SQueryBattle>(answer =>
+        {
+            Log.Info($"查詢战斗结果: is_exist {answer.is_exist} is_rejoin_timeout {answer.is_rejoin_timeout}");
+            Complete(answer.is_exist && !answer.is_rejoin_timeout, false);
+        });
         Connect(
-            () => Net.Send(new CQueryBattle { battleId = BattleID, playerIndex = ReconnectData.playerIndex }, skipModeCheck: true),
+            () =>
+            {
+                Net.Send(new CQueryBattle { battleId = BattleID, playerIndex = ReconnectData.playerIndex }, skipModeCheck: true);
+                Log.Info($"查詢战斗: battle: {BattleID} player index: {ReconnectData.playerIndex}");
+            },
             () => Complete(false, true));
 
         void Complete(bool exist, bool netError)
         {
-            Log.Info($"battle exists {exist}, network error {netError}");
             View.ShowLoading(false);
             Net.Disconnect();
             callback(exist, netError);
@@ -169,6 +184,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         BeginReconnect(ReconnectType.Reconnect_OutGame, CheckPoint?.frameNum ?? 0);
         var count = CheckPoint?.currentPlayCount ?? -1;
         BattleData.Instance.SetPlayerCount(Game, count == -1 ? ReconnectData.playCount : count);
+        Log.Info($"out game reconnect orgin player count {ReconnectData.playCount}, current player count {BattleData.playCount}");
         Connect(
             () =>
             {
@@ -242,6 +258,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <summary>The loss is handled a frame later, and differs by the way back that was tried.</summary>
     private void Lose()
     {
+        Log.Info("OnDisconnectCallback - Reconnect");
         var tried = isFirstJoin ? ReconnectType.Reconnect_None : reconnectType;
         ResetState();
         reconnectType = tried;
@@ -260,7 +277,13 @@ public sealed class NetConnectorBattle : NetConnectorBase
     private void Join(ConnectType type)
     {
         isFirstJoin = false;
-        Log.Info($"join battle {BattleID}: {type} {reconnectType} player {ReconnectData.playerIndex} frame {ReconnectFrameNum}");
+        var who = $"camp: {ReconnectData.camp}, playerIndex: {ReconnectData.playerIndex}, battle: {BattleID}";
+        Log.Info(reconnectType switch
+        {
+            ReconnectType.Reconnect_InGame => $"重新加入战斗[InGame]: {who}, frame num: {ReconnectFrameNum}",
+            ReconnectType.Reconnect_OutGame => $"重新加入战斗[OutGame]: {who}, new playerIndex {BattleData.Instance.CurrentPlayerIndex}",
+            _ => $"加入战斗: {who}",
+        });
         Net.Send(new CJoinBattle
         {
             battleId = BattleID,

@@ -124,7 +124,7 @@ public sealed class NetConnectorManager
 
     private void Report(NetEventWrap happened)
     {
-        Log.Info($"{(happened.IsConnected ? "OnConnect" : "OnDisconnect")} Push {happened.Connector.GetType().Name}");
+        var before = Status();
         if (happened.Connector == NetConnectorLogic)
         {
             peedingLogicDisconnected = !happened.IsConnected;
@@ -134,8 +134,11 @@ public sealed class NetConnectorManager
             peedingBattleDisconnected = !happened.IsConnected;
         }
 
+        Log.Info($"{(happened.IsConnected ? "OnConnect" : "OnDisconnect")} Push {happened.Connector.GetType().Name}. before status {before} after status {Status()}");
         netEventWrapList.Push(happened);
     }
+
+    private string Status() => $"peedingLogicDisconnected {peedingLogicDisconnected} peedingBattleDisconnected {peedingBattleDisconnected} ";
 
     private Action NextAction()
     {
@@ -172,6 +175,7 @@ public sealed class NetConnectorManager
         {
             // As long as another try is under way, its end decides.
             RetryOrAsk();
+            Log.Info($"is allReconnectFail True diconnectNetConnectors {string.Join(' ', diconnectedState.Select(static entry => entry.Connector.GetType().Name))}");
         }
 
         if (isAdd && diconnectedState.Count == 1 && OnlineBattle.Instance.View.IsInGame)
@@ -211,6 +215,7 @@ public sealed class NetConnectorManager
         Log.Info($"----OnConnect {connector.GetType().Name} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
         foreach (var other in diconnectedState.Where(other => reconnceting && !other.Connecting).ToArray())
         {
+            Log.Info($"ReconnectInGame In OnConnect{other.Connector.GetType().Name} {reconnceting}");
             other.ResetReconnectTimes();
             other.Reconnect();
         }

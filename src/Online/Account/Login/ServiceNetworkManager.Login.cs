@@ -252,6 +252,7 @@ public sealed partial class ServiceNetworkManager
                 return;
             }
 
+            Log.Info("Service Connection fail!");
             OnConnectFailed(error);
             View.EnableStartButton();
             View.ShowHint(Localization.Get("Notice_Connot_Connect2Server"));
@@ -286,6 +287,15 @@ public sealed partial class ServiceNetworkManager
     private void Login(Action succeedAction, Action failAction)
     {
         Log.Info("try logic login");
+        if (string.IsNullOrEmpty(CurrentLogicToken))
+        {
+            IsLogin = false;
+            failAction?.Invoke();
+            Log.Warning("logic login fail");
+            ShowCommonConnectErrorDialogue();
+            return;
+        }
+
         var platform = PlatformManager.Instance;
 
         // The session's name goes with every request; who knows it may go on in it after a loss.

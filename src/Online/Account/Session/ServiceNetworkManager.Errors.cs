@@ -15,10 +15,15 @@ public sealed partial class ServiceNetworkManager
     {
         if (NetConnectorManager.Instance.IsLogicDisconnected)
         {
-            NetConnectorManager.Instance.AddAction(task);
+            NetConnectorManager.Instance.AddAction(() =>
+            {
+                Log.Info("Ensure Invoke action queue");
+                task();
+            });
         }
         else
         {
+            Log.Info("Ensure Invoke directly");
             task();
         }
     }

@@ -142,11 +142,14 @@ public sealed class OvNetNetwork : Handler
     void Handler.OnMessage(Channel channel, NetPacket packet)
     {
         Interlocked.Exchange(ref mLastRecvPacketTime, CurrentSec);
-        if (packet.Command != null)
+        if (packet.Command == null)
         {
-            OnThreadCommand?.Invoke(packet.ProtoID, packet.Command);
-            mReceivedPacket.Push(packet);
+            Logger.Log("received heartbeat");
+            return;
         }
+
+        OnThreadCommand?.Invoke(packet.ProtoID, packet.Command);
+        mReceivedPacket.Push(packet);
     }
 
     void Handler.OnLoss(Channel channel)
@@ -269,6 +272,7 @@ public sealed class OvNetNetwork : Handler
             {
                 mHeartbeatTime = 0;
                 mChannel.SendAndFlush(new OvNetPacket());
+                Logger.Log("sending heartbeat...");
             }
 
             mChannel.Update(deltaTime);
