@@ -5,6 +5,8 @@ namespace GameLogic;
 /// <summary>Changes the damage of every action right after it was worked out.</summary>
 public abstract class DamageModifierEffect : ListeningEffect
 {
+    protected override bool AddsUp => true;
+
     protected override void Listen() => Owner.onAfterCalculateDamage += OnDamage;
 
     protected override void Forget() => Owner.onAfterCalculateDamage -= OnDamage;
@@ -117,6 +119,8 @@ public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncre
 
     /// <summary>This stroke has hit and cost already.</summary>
     private bool isPaid;
+
+    protected override bool AddsUp => true;
 
     public override void ReadConfig(AffixEffectData data, Player owner)
     {

@@ -14,6 +14,8 @@ public abstract class MonsterHPEffectData : AffixEffectData
 
 public abstract class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
 {
+    protected override bool AddsUp => true;
+
     protected override void Listen() => Owner.onBeforeAttackToMonster += OnBeforeAttackToMonster;
 
     protected override void Forget() => Owner.onBeforeAttackToMonster -= OnBeforeAttackToMonster;

@@ -18,6 +18,8 @@ public class EffectPoisonDebuffEnhanceData : AffixEffectData
 /// <summary>Poison is worse for those who are nearly down.</summary>
 public class EffectPoisonDebuffEnhance : ListeningEffect<EffectPoisonDebuffEnhanceData>
 {
+    protected override bool AddsUp => true;
+
     protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance += OnPoisonEnhance;
 
     protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance -= OnPoisonEnhance;
@@ -41,6 +43,8 @@ public class EffectPoisonDebuffEnhance2Data : AffixEffectData
 /// <summary>Poison is the worse, the more the poisoned one has lost.</summary>
 public class EffectPoisonDebuffEnhance2 : ListeningEffect<EffectPoisonDebuffEnhance2Data>
 {
+    protected override bool AddsUp => true;
+
     protected override void Listen() => Owner.onDeBuffPoisonOtherEnhance2 += OnPoisonEnhance;
 
     protected override void Forget() => Owner.onDeBuffPoisonOtherEnhance2 -= OnPoisonEnhance;
