@@ -193,7 +193,7 @@ public class EffectHpUpBySurroundUnit : TalentEffect<EffectHpUpBySurroundUnitDat
         if (info.damage.Current is Projectile { IsMasterRing: true } && LogicTimer.Now - lastEffect > Data.duration)
         {
             lastEffect = LogicTimer.Now;
-            Owner.ChangeHPAndGoToAlive(LSMath.Whole(Owner.Attr.ClampMaxHp * Scaled(Data.hpRatio, Data.extraHpRatio)), false, true, true);
+            Owner.ChangeHPAndGoToAlive((Owner.Attr.ClampMaxHp * Scaled(Data.hpRatio, Data.extraHpRatio)).AsInt(), false, true, true);
             Owner.effectWang.onHitMonsterByCube?.Invoke();
         }
     }
