@@ -5,14 +5,20 @@ using System.Text;
 namespace Brindlex.Table;
 
 /// <summary>Reads protocol-buffer fields from memory. Every count is checked against the record it stands in.</summary>
-public ref struct WireReader(ReadOnlySpan<byte> data)
+/// <param name="length">Bytes of the record, which others may follow.</param>
+public ref struct WireReader(ReadOnlySpan<byte> data, int length)
 {
     // What a key is read as that no column answers to; the low three bits still tell how to skip the value.
     private const uint UnknownField = 0xFFFFFFF8;
 
     private readonly ReadOnlySpan<byte> data = data;
     private int position;
-    private int limit = data.Length;
+    private int limit = length;
+
+    public WireReader(ReadOnlySpan<byte> data)
+        : this(data, data.Length)
+    {
+    }
 
     public readonly int Position => position;
 
@@ -80,9 +86,9 @@ public ref struct WireReader(ReadOnlySpan<byte> data)
         return value <= 1 ? value == 1 : throw Error("Invalid boolean value");
     }
 
-    public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+    public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(4, WireError.EndOfStream));
 
-    public double Double() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8));
+    public double Double() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8, WireError.EndOfStream));
 
     public string String() => Encoding.UTF8.GetString(Take(Count()));
 
@@ -108,7 +114,7 @@ public ref struct WireReader(ReadOnlySpan<byte> data)
                 Take(4);
                 break;
             default:
-                throw Error("Unknown wire type: " + (key & 7));
+                throw Error("Unknown wire type: " + (key & 7), WireError.NotImplemented);
         }
     }
 
@@ -143,13 +149,13 @@ public ref struct WireReader(ReadOnlySpan<byte> data)
         }
     }
 
-    private byte Byte() => position < limit ? data[position++] : throw Overrun("Stream ended too early");
+    private byte Byte() => position < limit ? data[position++] : throw Overrun("Stream ended too early", WireError.EndOfStream);
 
-    private ReadOnlySpan<byte> Take(uint count)
+    private ReadOnlySpan<byte> Take(uint count, WireError kind = WireError.Protocol)
     {
         if (count > limit - position)
         {
-            throw Overrun("Expected " + count + " got " + (limit - position));
+            throw Overrun("Expected " + count + " got " + (limit - position), kind);
         }
 
         var start = position;
@@ -157,10 +163,10 @@ public ref struct WireReader(ReadOnlySpan<byte> data)
         return data.Slice(start, (int)count);
     }
 
-    private readonly WireFormatException Overrun(string atEndOfData) =>
-        Error(limit < data.Length ? "Read past max limit" : atEndOfData);
+    private readonly WireFormatException Overrun(string atEndOfData, WireError kind = WireError.Protocol) =>
+        limit < data.Length ? Error("Read past max limit") : Error(atEndOfData, kind);
 
     private readonly WireFormatException InvalidField() => Error("Invalid field id: 0, something went wrong in the stream");
 
-    private readonly WireFormatException Error(string message) => new(message, position);
+    private readonly WireFormatException Error(string message, WireError kind = WireError.Protocol) => new(message, position, kind: kind);
 }

@@ -17,10 +17,12 @@ public abstract class WireRecord<T> where T : WireRecord<T>, IWireRecord<T>, new
 {
     public static int PID => 0;
 
-    public static T Deserialize(ReadOnlySpan<byte> buffer, T instance = null)
+    public static T Deserialize(ReadOnlySpan<byte> buffer, T instance = null) => Deserialize(buffer, buffer.Length, instance);
+
+    private static T Deserialize(ReadOnlySpan<byte> buffer, int length, T instance)
     {
         instance ??= new T();
-        var reader = new WireReader(buffer);
+        var reader = new WireReader(buffer, length);
         T.ReadFields(ref reader, instance);
         return instance;
     }
@@ -44,12 +46,15 @@ public abstract class WireRecord<T> where T : WireRecord<T>, IWireRecord<T>, new
         // Checked before the buffer is made: a damaged count must not claim memory.
         if (length > stream.Length - stream.Position)
         {
-            throw new WireFormatException("Stream ended too early", (int)stream.Length);
+            throw new WireFormatException("Stream ended too early", (int)stream.Length, kind: WireError.EndOfStream);
         }
 
-        var buffer = new byte[length];
+        // One byte more tells a value that runs on from a stream that ends.
+        var more = stream.Length - stream.Position > length ? 1 : 0;
+        var buffer = new byte[length + more];
         stream.ReadExactly(buffer);
-        return Deserialize(buffer, instance);
+        stream.Position -= more;
+        return Deserialize(buffer, length, instance);
     }
 
     /// <summary>Reads a byte count and that many bytes.</summary>
@@ -61,7 +66,7 @@ public abstract class WireRecord<T> where T : WireRecord<T>, IWireRecord<T>, new
             var next = stream.ReadByte();
             if (next < 0 || (shift == 28 && next > 0x0F))
             {
-                throw new WireFormatException(next < 0 ? "Stream ended too early" : "Got larger VarInt than 32bit unsigned", (int)stream.Position);
+                throw new WireFormatException(next < 0 ? "Stream ended too early" : "Got larger VarInt than 32bit unsigned", (int)stream.Position, kind: next < 0 ? WireError.EndOfStream : WireError.Protocol);
             }
 
             length |= (uint)(next & 0x7F) << shift;

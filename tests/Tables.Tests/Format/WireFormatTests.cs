@@ -130,6 +130,9 @@ public class WireFormatTests
         stream.Position = 0;
         Assert.Throws<WireFormatException>(() => Pair.DeserializeLength(stream, int.MaxValue));
         Assert.Throws<WireFormatException>(() => Pair.DeserializeLength(stream, -1));
+
+        using var runsOn = new MemoryStream(Bytes("01 08 05"));
+        Assert.Equal("Read past max limit", Assert.Throws<WireFormatException>(() => Pair.DeserializeLengthDelimited(runsOn)).Message);
     }
 
     private static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
