@@ -65,6 +65,18 @@ public sealed class ArtifactFeed
         }
     }
 
+    /// <summary>Experience for which the next star has no levels either.</summary>
+    public int WastedByStar
+    {
+        get
+        {
+            var next = new VoidArtifactValue { id = Target.id, itemID = Target.itemID, startNum = Target.startNum + 1 };
+            var growth = ArtifactGrowth.Of(Target.level, Target.exp + AddedExp, data.rarity, data.fodderType, int.MaxValue);
+            var beyond = next.GetMaxLevel() + 1;
+            return growth.Level < beyond ? 0 : growth.Exp + ArtifactGrowth.WorthOf(growth.Level, data.rarity, data.fodderType) - ArtifactGrowth.WorthOf(beyond, data.rarity, data.fodderType);
+        }
+    }
+
     public int Cassettes => kind switch
     {
         FeedKind.StepUp => NextStar?.CostCassette ?? 0,
@@ -140,9 +152,9 @@ public sealed class ArtifactFeed
             fodder = [.. Bag(static data => data.fodderType == VAFodderType.VAFodderTypeNormal).Select(static relic => new Fodder(relic, 0)).Where(static one => one.Exp > 0)];
         }
 
-        if (IsAtCap)
+        if (fodder.Length > 0 && !CanPay(fodder[0]))
         {
-            return "Notice_Artifact_Upgrade_DoneSelect";
+            return "NoticeError_No_EnoughCassette";
         }
 
         if (fodder.Length == 0)
@@ -150,9 +162,9 @@ public sealed class ArtifactFeed
             return "NoticeError_No_EnoughVoidChunkMaterial";
         }
 
-        if (!CanPay(fodder[0]))
+        if (IsAtCap)
         {
-            return "NoticeError_No_EnoughCassette";
+            return "Notice_Artifact_Upgrade_DoneSelect";
         }
 
         foreach (var one in fodder)

@@ -63,9 +63,9 @@ public sealed class ArtifactOrder : Component
     }
 
     /// <param name="bestFirst">Else what is missed least.</param>
-    public void Reset(bool bestFirst = true)
+    public void Reset(bool bestFirst = true, OrderBy by = OrderBy.Rarity)
     {
-        (order, desc) = (OrderBy.Rarity, bestFirst);
+        (order, desc) = (by, bestFirst);
         Refresh();
     }
 

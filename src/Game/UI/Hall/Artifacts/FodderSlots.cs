@@ -23,7 +23,7 @@ public sealed class PortraitUIMobileArtifactLevelStepUpSlot : Component
         else if (fodder is { } shard)
         {
             var item = ItemManager.Instance.GetItem(shard.Shard);
-            coreSlot.RefreshUI(item, 0, false, click);
+            coreSlot.RefreshUI(item, 1, false, click);
             coreSlot.OnHold = () => PortailtHallUIManager.instance?.ShowCommonItemDetail(item, false);
         }
     }
@@ -48,7 +48,8 @@ public sealed class PortraitUIMobileArtifactLevelStepUpDownSlot : Component
         equipNode.SetActive(relic.CheckInEquip(out _));
         subNode.SetActive(false);
         unitDisplay.RefreshUI(relic, 0, false, click);
-        unitDisplay.OnHold = () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(relic, from: FromType.FromGacha);
+        unitDisplay.OnHold = locked || PortraitMainMenuTutorialManager.instance?.InTutorial == true ? null
+            : () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(relic, from: FromType.FromGacha);
         unitDisplay.SetUsable(!locked);
         if (picked)
         {
@@ -57,15 +58,15 @@ public sealed class PortraitUIMobileArtifactLevelStepUpDownSlot : Component
     }
 
     /// <param name="added">So many of them are in the places.</param>
-    public void RefreshUI(Table.Item shard, int added, Action click, Action takeBack)
+    public void RefreshUI(Table.Item shard, int added, bool locked, Action click, Action takeBack)
     {
         sub = takeBack;
         equipNode.SetActive(false);
         subNode.SetActive(added > 0);
         var owned = PlayerSaveData.Current.GetItemNum(shard.ID);
         unitDisplay.RefreshUI(shard, owned, false, click);
-        unitDisplay.OnHold = () => PortailtHallUIManager.instance?.ShowCommonItemDetail(shard, false);
-        unitDisplay.SetUsable(true);
+        unitDisplay.OnHold = locked || PortraitMainMenuTutorialManager.instance?.InTutorial == true ? null : () => PortailtHallUIManager.instance?.ShowCommonItemDetail(shard, false);
+        unitDisplay.SetUsable(!locked);
         if (added > 0)
         {
             unitDisplay.countLabel.Text = $"{added}/{owned}";

@@ -70,7 +70,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         emptyNode.SetActive(worn == null && isOpen);
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
         lockedNode.SetActive(!isOpen);
-        unlockLabel.Text = isOpen ? "" : Texts.Format("Relic_Place_Opens", LevelOf(slot));
+        unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Common_Unit_X_AccountLevelUnlock", LevelOf(slot));
         emptyBadge.Wear(slot);
         wornBadge.Wear(slot);
     }
@@ -93,10 +93,6 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
             {
                 UIManager.Instance.commonHint.ShowHint(Texts.Get("Relic_Choose_Below"));
             }
-        }
-        else
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Format("UI_Common_Unit_X_AccountLevelUnlock", LevelOf(index)));
         }
     }
 

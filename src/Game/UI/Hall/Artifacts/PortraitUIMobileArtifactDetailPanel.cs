@@ -51,6 +51,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     private FromType fromType;
     private int heroIndex;
 
+    /// <summary>Who came from the talent is not led back to it.</summary>
+    private bool showTalent;
+
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
@@ -60,7 +63,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public static string TypeIconOf(VoidArtifactType type) => typeIcons[(int)type];
 
     /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
-    public void SetData(VoidArtifactValue artifact, int slot, FromType from) => (data, index, fromType) = (artifact, slot, from);
+    public void SetData(VoidArtifactValue artifact, int slot, FromType from, bool leadsToTalent = true) => (data, index, fromType, showTalent) = (artifact, slot, from, leadsToTalent);
 
     public override void WindowOnShow()
     {
@@ -82,10 +85,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public void Equip()
     {
         var type = data.GetArtifactData().type;
-        var same = Save.voidArtifactOnBody.Where(worn => worn.Value.itemID == data.itemID).Select(static worn => worn.Key).DefaultIfEmpty(-1).First();
 
-        // A second one of its kind takes the place of the first.
-        var slot = same >= 0 ? same : index >= 0 && PortraitUIMobileArtifactBodySlot.TypeOf(index) == type ? index : PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type);
+        // Of one kind only one is worn: the player sees whose place a second one takes.
+        var slot = Save.voidArtifactOnBody.Values.Any(worn => worn.itemID == data.itemID) ? -1 : index >= 0 && PortraitUIMobileArtifactBodySlot.TypeOf(index) == type ? index : PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type);
         if (FirstOf(type) < 0)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_TheTypeSlot_NotUnlocked"));
@@ -179,13 +181,14 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     }
 
     /// <summary>Stars that are awake glow in another colour.</summary>
-    internal static void ShowStars(Image[] stars, VoidArtifactValue artifact)
+    /// <param name="onlyOwn">No places for those to come.</param>
+    internal static void ShowStars(Image[] stars, VoidArtifactValue artifact, bool onlyOwn = false)
     {
-        // What only feeds others never gains one.
-        var most = artifact.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal } relic && GameConfig.VoidArtifactMaxStarNum.TryGetValue(relic.rarity, out var count) ? count : artifact.startNum;
+        // What only gives stars to others never gains one.
+        var most = artifact.GetArtifactData() is { fodderType: not VAFodderType.VAFodderTypeAscend } relic && GameConfig.VoidArtifactMaxStarNum.TryGetValue(relic.rarity, out var count) ? count : artifact.startNum;
         for (var i = 0; i < stars.Length; i++)
         {
-            stars[i].GameObject.SetActive(i < most);
+            stars[i].GameObject.SetActive(i < (onlyOwn ? artifact.startNum : most));
             stars[i].Sprite = Sprites.Get(i < artifact.startNum ? "icons/level_full" : "icons/level_empty");
             stars[i].Color = i < artifact.awakeLevel ? Palette.Orchid : Color.White;
         }
@@ -220,7 +223,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
             talentLabel.Text = Texts.Format("Relic_Talent_" + relic.operateType, talent.LocalizedName());
 
             // The window of the talent belongs to the hall.
-            upgradeTalentNode.GetComponent<Button>().Interactable = Hall != null;
+            upgradeTalentNode.GetComponent<Button>().Interactable = Hall != null && showTalent;
         }
     }
 

@@ -22,12 +22,15 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
     {
         var kind = filter.Kind;
         var all = Save.voidArtifactOnBody.Values.Concat(Save.voidArtifactInBag.Values)
-            .Where(relic => !relic.Equal(Target) && relic.GetArtifactData() is { } data && ArtifactOrder.Fits(kind, data) && (state != PanelState.AwakeUp || feed.Takes(relic)));
+            .Where(relic => !relic.Equal(Target) && relic.GetArtifactData() is { } data && ArtifactOrder.Fits(kind, data)
+
+                // The worn copy is not offered for waking.
+                && (state != PanelState.AwakeUp || !feed.Takes(relic) || !relic.CheckInEquip(out _)));
         var sorted = order.Sort(all);
 
         // What is of use comes first; levels take nearly anything.
-        currentList = state == PanelState.StepUp ? [.. sorted.OrderByDescending(feed.Takes)] : sorted;
-        voidChunks = state == PanelState.LevelUp && kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
+        currentList = state is PanelState.StepUp or PanelState.AwakeUp ? [.. sorted.OrderByDescending(feed.Takes)] : sorted;
+        voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
         gridView.Show(voidChunks.Length + currentList.Length, ShowCell, keepPosition);
         emptyView.GameObject.SetActive(gridView.Count == 0);
         emptyView.Text = Texts.Get("Relic_No_" + (state == PanelState.Empty ? PanelState.LevelUp : state));
@@ -36,14 +39,17 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
     private void ShowCell(GameObject cell, int index)
     {
         var slot = cell.GetComponent<PortraitUIMobileArtifactLevelStepUpDownSlot>();
-        if (index < voidChunks.Length)
+
+        // Shards are for levels alone, and lie behind the relics elsewhere.
+        var (firstShard, firstRelic) = state is PanelState.StepUp or PanelState.AwakeUp ? (currentList.Length, 0) : (0, voidChunks.Length);
+        if (index >= firstShard && index < firstShard + voidChunks.Length)
         {
-            var shard = voidChunks[index];
-            slot.RefreshUI(ItemManager.Instance.GetItem(shard), feed.CountOf(shard), () => ClickShard(shard), () => ClickSub(shard));
+            var shard = voidChunks[index - firstShard];
+            slot.RefreshUI(ItemManager.Instance.GetItem(shard), feed.CountOf(shard), state != PanelState.LevelUp, () => ClickShard(shard), () => ClickSub(shard));
         }
         else
         {
-            var relic = currentList[index - voidChunks.Length];
+            var relic = currentList[index - firstRelic];
             slot.RefreshUI(relic, feed.PlaceOf(relic) >= 0, !feed.Takes(relic), () => ClickRelic(relic, cell));
         }
     }

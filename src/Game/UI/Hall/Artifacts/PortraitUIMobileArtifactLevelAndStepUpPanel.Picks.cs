@@ -39,7 +39,11 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
 
     private void ClickShard(int shard)
     {
-        if (feed.CountOf(shard) < Save.GetItemNum(shard))
+        if (state != PanelState.LevelUp)
+        {
+            Refuse("NoticeError_Artifact_Upgrade_NotStepMaterial");
+        }
+        else if (feed.CountOf(shard) < Save.GetItemNum(shard))
         {
             Put(new Fodder(null, shard), null);
         }
@@ -56,6 +60,11 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
 
         if (feed.PlaceOf(relic) is >= 0 and var place)
         {
+            if (state != PanelState.AwakeUp)
+            {
+                PlayClick();
+            }
+
             TakeOut(place);
         }
         else if (!feed.Takes(relic))
@@ -73,9 +82,12 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         }
         else
         {
+            PlayClick();
             Put(new Fodder(relic, 0), cell);
         }
     }
+
+    private static void PlayClick() => FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
 
     /// <param name="cell">It flies from there; without one it is there at once.</param>
     private void Put(Fodder fodder, GameObject cell)
@@ -96,10 +108,14 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         if (state == PanelState.LevelUp)
         {
             Changed(before);
+            if (fodder.Relic == null)
+            {
+                PlayClick();
+            }
+
             return;
         }
 
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.clickArtifactSound);
         flying = place;
         Changed(before);
         flyItem.Fly2Target(fodder.Relic, cell, artifactSlots[place].GameObject, () =>

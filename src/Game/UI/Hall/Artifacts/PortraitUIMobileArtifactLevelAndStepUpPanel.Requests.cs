@@ -29,12 +29,15 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         }
     }
 
+    /// <summary>The lesson says what to do.</summary>
+    private static bool InLesson => PortraitMainMenuTutorialManager.instance?.InTutorial == true;
+
     /// <summary>What the player should think about first.</summary>
     private string Question => state switch
     {
-        PanelState.LevelUp when feed.Relics.Any() => Texts.Get("Notice_Artifact_Upgrade_RareArti"),
+        PanelState.LevelUp when !InLesson && feed.Relics.Any() => Texts.Get("Notice_Artifact_Upgrade_RareArti"),
         PanelState.LevelUp when feed.Overflow > 0 => Texts.Format("Notice_Artifact_Upgrade_Overflow", feed.Overflow),
-        PanelState.StepUp when feed.Relics.Any(static relic => relic.GetArtifactData() is { rarity: not VoidArtifactRarity.Rare, fodderType: VAFodderType.VAFodderTypeNormal }) =>
+        PanelState.StepUp when !InLesson && feed.Relics.Any(static relic => relic.GetArtifactData() is { rarity: not VoidArtifactRarity.Rare, fodderType: VAFodderType.VAFodderTypeNormal }) =>
             Texts.Get("Notice_Artifact_Stepup_RareArti"),
         _ => null,
     };

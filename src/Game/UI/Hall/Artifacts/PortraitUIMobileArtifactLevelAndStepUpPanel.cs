@@ -143,9 +143,10 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
     /// <summary>The relic as it is, and as it will be.</summary>
     private void ShowChange(VoidArtifactValue next)
     {
-        PortraitUIMobileArtifactDetailPanel.ShowStars(nowStars, Target);
-        PortraitUIMobileArtifactDetailPanel.ShowStars(nextStars, next);
+        PortraitUIMobileArtifactDetailPanel.ShowStars(nowStars, Target, true);
+        PortraitUIMobileArtifactDetailPanel.ShowStars(nextStars, next, true);
         nextStarNode.SetActive(next.startNum > Target.startNum || next.awakeLevel > Target.awakeLevel);
+        levelSlot.GameObject.SetActive(state != PanelState.AwakeUp);
         levelSlot.RefreshText($"{Target.level}/{Target.GetMaxLevel()}", $"{next.level}/{next.GetMaxLevel()}");
         levelSlot.ShowAfter(next.level > Target.level || next.startNum > Target.startNum);
         Target.GetAttrNum(out var life, out var damage);
@@ -167,8 +168,10 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         var (growth, data) = (feed.Growth, Target.GetArtifactData());
         var step = VoidArtifactExpManager.Instance.GetItem(growth.Level + 1, data.rarity, data.fodderType)?.CostExp ?? 0;
         expBar.GameObject.SetActive(state == PanelState.LevelUp);
-        (expBar.Max, expBar.Value) = (Math.Max(step, 1), feed.IsAtCap ? Math.Max(step, 1) : growth.Exp);
-        expLabel.Text = feed.IsAtCap ? Texts.Format("Relic_Max_Level", growth.Exp) : $"{growth.Exp}/{step}";
+
+        // Beyond the cap of its stars it only keeps what it has, up to a level's worth.
+        (expBar.Max, expBar.Value) = (Math.Max(step, 1), feed.IsAtCap ? 0 : growth.Exp);
+        expLabel.Text = feed.IsAtCap ? $"{(step > 0 ? Math.Min(step, growth.Exp) : growth.Exp)}/0" : $"{growth.Exp}/{step}";
     }
 
     private void ShowButtons()
@@ -184,6 +187,8 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         needLabel.GameObject.SetActive(state != PanelState.LevelUp);
         needLabel.Text = state == PanelState.Empty ? Texts.Get("Notice_Artifact_Reach_AllMax")
             : state == PanelState.LevelUp ? ""
-            : Texts.Format("Relic_Need_" + state, feed.Count, feed.Places.Count) + (state == PanelState.StepUp && feed.AddedExp > 0 ? "  " + Texts.Format("UI_Window_Step_Exp_Provide", feed.AddedExp) : "");
+            : Texts.Format("Relic_Need_" + state, feed.Count, feed.Places.Count) + (state == PanelState.StepUp && feed.AddedExp > 0 ? "  " + Provided : "");
     }
+
+    private string Provided => Texts.Format("UI_Window_Step_Exp_Provide", feed.AddedExp) + (feed.WastedByStar is > 0 and var wasted ? Texts.Format("UI_Window_Step_Exp_FillOut", wasted) : "");
 }

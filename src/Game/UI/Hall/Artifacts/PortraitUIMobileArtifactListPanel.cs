@@ -21,7 +21,7 @@ public sealed class PortraitUIMobileArtifactListPanel : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         filter.Changed = order.Changed = () => RefreshList(false);
-        order.Reset();
+        order.Reset(by: OrderBy.StarNum);
         filter.Choose(-1);
     }
 
