@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json.Serialization;
 using Brindlex.Table;
 using purchase;
@@ -127,7 +128,7 @@ public sealed partial class Account
             Math.Max(0, ModMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Info.modMaxSizeLevel)).MaxSize - (Info.commonUpradeMod?.Count ?? 0)),
         ItemType.VA or ItemType.VAExChange =>
             Math.Max(0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Info.voidArtifactMaxSizeLevel)).MaxSize
-                - (Info.voidArtifactInBag?.Count ?? 0) - (Info.voidArtifactOnBody?.Count ?? 0)),
+                - (Info.voidArtifactInBag?.Count ?? 0) - (Info.voidArtifactOnBody?.Count ?? 0) - GameLogic.GameConfig.VoidChunk.Count(shard => CountOf(shard) > 0)),
         ItemType.Stamina or ItemType.HeroUnlock or ItemType.WeaponUnlock or ItemType.ActivityBattlePassCoin => int.MaxValue,
         _ => Math.Max(0, (row.MaxStackNum > 0 ? row.MaxStackNum : int.MaxValue) - CountOf(row.ID)),
     };

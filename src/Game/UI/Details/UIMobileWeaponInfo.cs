@@ -30,7 +30,7 @@ public sealed class UIMobileWeaponInfo : Component
     public Label skillDesc;
     public Label cdLabel;
 
-    /// <summary>A line for each affix; its parent is the list. What chance added stands out.</summary>
+    /// <summary>A line for each affix; its parent is the list. What a tool added stands out.</summary>
     public GameObject affixtemplate;
     public GameObject randomAffixtemplate;
 
@@ -87,7 +87,7 @@ public sealed class UIMobileWeaponInfo : Component
 
         foreach (var affix in showRandomAffix ? weapon.randomWeaponAffix : [])
         {
-            AddLine(randomAffixtemplate, affix.LocalizedName());
+            AddLine(weapon.AffixesFromTool.Contains(affix.DataId) ? randomAffixtemplate : affixtemplate, affix.LocalizedName());
         }
     }
 

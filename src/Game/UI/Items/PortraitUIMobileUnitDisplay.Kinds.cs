@@ -24,6 +24,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
     {
         Begin(count, onlyDisplay, onClick);
         item = data;
+        if (data == null)
+        {
+            RefreshUnknowUI(Texts.Get("Kind_Item"));
+            return;
+        }
+
         switch (data.Type)
         {
             case ItemType.ChipUpgrade:
@@ -171,6 +177,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
         if (mod.GetModData() is not { } data)
         {
+            Log.Error("传入的Mod数据为空");
             RefreshUnknowUI(Texts.Get("UI_Mods"));
             return;
         }

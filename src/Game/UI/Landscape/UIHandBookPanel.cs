@@ -7,6 +7,7 @@ namespace Brindlex.UI;
 public sealed class UIHandBookPanel : MenuPage, ISampled
 {
     private const string secret = "???";
+    private const string secretNumber = "??";
 
     public Toggle[] tabs;
     public ScrollList scrollView;
@@ -62,16 +63,16 @@ public sealed class UIHandBookPanel : MenuPage, ISampled
     internal void ShowEntry(HandBookEntry entry)
     {
         var isKnown = entry.State == HandBookState.Normal;
-        (nameLabel.Text, detailLabel.Text) = isKnown ? (entry.Name, entry.Description) : (secret, "");
+        (nameLabel.Text, detailLabel.Text) = isKnown ? (entry.Name, entry.Description) : (secret, secret);
         unlockLabel.Text = entry.State == HandBookState.Lock && entry.Picture != null ? entry.Way : "";
-        ShowFact(damageLabel, entry.Damage);
-        ShowFact(cdLabel, entry.CoolDown);
-        ShowFact(costVitalityLabel, entry.Vitality);
-        ShowFact(costEnergyLabel, entry.Energy);
+        ShowFact(damageLabel, isKnown || entry.Damage == null ? entry.Damage : secretNumber);
+        ShowFact(cdLabel, isKnown || entry.Damage == null ? entry.CoolDown : secretNumber);
+        ShowFact(costVitalityLabel, isKnown ? entry.Vitality : null);
+        ShowFact(costEnergyLabel, isKnown ? entry.Energy : null);
 
-        void ShowFact(Label label, string fact)
+        static void ShowFact(Label label, string fact)
         {
-            label.Transform.Parent.GameObject.SetActive(isKnown && !string.IsNullOrEmpty(fact));
+            label.Transform.Parent.GameObject.SetActive(!string.IsNullOrEmpty(fact));
             label.Text = fact ?? "";
         }
     }

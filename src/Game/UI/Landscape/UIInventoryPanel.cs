@@ -36,7 +36,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
         var name = Localization.Get(player.Data.name);
         heroName.Text = game.IsLocalMultiPlay ? $"{player.PlayerIndex + 1}P  {name}" : name;
         ShowTalents(player);
-        bombSlot.Show(player.CurrentBombMod?.ConfigData, detailObj, player.CurrentBombMod?.CD.AsInt() ?? 0);
+        bombSlot.Show(player.CurrentBombMod?.ConfigData, detailObj, player.CurrentBombMod?.CD.AsFloat() ?? 0);
         for (var i = 0; i < itemSlots.Length; i++)
         {
             itemSlots[i].Show(i < player.Items.Length ? player.Items[i]?.ItemData : null, detailObj);

@@ -53,7 +53,7 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
 
     /// <param name="item">None hides the slot.</param>
     /// <param name="seconds">Between two uses; 0 where it does not matter.</param>
-    public void Show(DungeonItemData item, UIThingDetail detail, int seconds = 0)
+    public void Show(DungeonItemData item, UIThingDetail detail, float seconds = 0)
     {
         GameObject.SetActive(item != null);
         if (item is WeaponData weapon)
@@ -64,7 +64,7 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
         else if (item != null)
         {
             tell = () => detail.Show(
-                item.LocalizedName(), item.LocalizedDescription(), null, seconds > 0 ? Texts.Format("Info_Cooldown", seconds) : null,
+                item.LocalizedName(), item.LocalizedDescription(), null, seconds > 0 ? Texts.Format("Info_Cooldown", seconds.ToString("0.##", CultureInfo.InvariantCulture)) : null,
                 (item as ConsumableItemData)?.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()).ToString(CultureInfo.InvariantCulture));
             Picture.RefreshUI(item, 0, false, OnSelect);
         }

@@ -27,9 +27,6 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     /// <summary>More room can be bought.</summary>
     public GameObject addIcon;
 
-    private static readonly int[] first =
-        [GameConfig.Item_MaterialNormalScroll, GameConfig.Item_MaterialFodderScroll, GameConfig.Item_Relive_Coin, GameConfig.Item_Chip_Refresh_Gear, .. GameConfig.Item_Exp_List.Reverse()];
-
     private readonly List<Action<PortraitUIMobileUnitDisplay>> cells = [];
     private BagState bagState = BagState.Material;
 
@@ -101,23 +98,39 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         emptyView.Text = Texts.Get(text);
     }
 
-    /// <summary>Fragments that can be joined come first, for them the bag has its badge; then what draws relics, then what agents, weapons and chips grow by.</summary>
+    /// <summary>What draws relics, what agents, weapons and chips grow by, then the rest in the order in which it came.</summary>
     private string AddMaterials()
     {
         addCountGroup.SetActive(false);
         var held = HeldItems();
-        AddItems(FirstOf(held).Concat(RestOf(held)));
+        Table.Item[] sorted =
+        [
+            .. Among(held, [GameConfig.Item_MaterialNormalScroll, GameConfig.Item_MaterialFodderScroll, GameConfig.Item_Relive_Coin, GameConfig.Item_Chip_Refresh_Gear, .. GameConfig.Item_Exp_List.Reverse()]),
+            .. held.Where(static row => GameConfig.WeaponUpgradeNeedMaterial.Contains(row.ID)).OrderByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID),
+            .. Plans(held),
+            .. Fragments(held).ThenByDescending(static row => row.ID),
+        ];
+        AddItems(sorted.Union(held.Where(static row => row.Type is ItemType.Common or ItemType.VAFragment)), true);
         return "UI_ContentEmpty_BagFodder";
     }
 
-    /// <summary>Besides the materials the relics that only feed others.</summary>
+    /// <summary>Besides the materials the relics that only feed others, packages and tickets.</summary>
     private string AddAll()
     {
         addCountGroup.SetActive(false);
         var held = HeldItems();
-        AddItems(FirstOf(held));
-        AddRelics(Sorted(Save.voidArtifactInBag.Select(static one => one.Value)).Where(static relic => relic.GetArtifactData().fodderType != VAFodderType.VAFodderTypeNormal));
-        AddItems(RestOf(held));
+        var first = Among(held, [GameConfig.Item_MaterialNormalScroll, GameConfig.Item_MaterialFodderScroll, GameConfig.Item_Chip_Refresh_Gear, GameConfig.Item_Relive_Coin, .. GameConfig.Item_Exp_List]).ToArray();
+        AddItems(first, false);
+        AddRelics(Sorted(Save.voidArtifactInBag.Values).Where(static relic => relic.GetArtifactData().fodderType != VAFodderType.VAFodderTypeNormal));
+        AddItems(
+            [
+                .. held.Where(static row => row.Type == ItemType.Common).Except(first),
+                .. Plans(held),
+                .. held.Where(static row => row.Type == ItemType.Package).OrderByDescending(static row => row.ID),
+                .. Fragments(held).ThenByDescending(static row => Save.GetItemNum(row.ID)),
+                .. held.Where(static row => row.Type == ItemType.WeaponTrial),
+            ],
+            false);
         return "UI_ContentEmpty_BagAll";
     }
 
@@ -125,26 +138,33 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     private static Table.Item[] HeldItems() =>
         [.. Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null && !GameConfig.VoidChunk.Contains(row.ID))];
 
-    private static IEnumerable<Table.Item> FirstOf(Table.Item[] held) =>
-        held.Where(IsWhole).OrderByDescending(static row => row.DisplayRarity).Concat(first.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null));
+    private static IEnumerable<Table.Item> Among(Table.Item[] held, int[] ids) => ids.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null);
 
-    private static IEnumerable<Table.Item> RestOf(Table.Item[] held) =>
-        held.Where(static row => !first.Contains(row.ID) && !IsWhole(row)).OrderBy(KindOf).ThenByDescending(static row => row.DisplayRarity).ThenByDescending(static row => row.ID);
+    private static IEnumerable<Table.Item> Plans(Table.Item[] held) => held.Where(static row => row.Type == ItemType.WeaponUpgrade)
+        .OrderByDescending(static row => AssetDatabase.Instance.Get(row.TargetID)?.data.rarity).ThenByDescending(static row => row.ID);
 
-    private static IEnumerable<VoidArtifactValue> Sorted(IEnumerable<VoidArtifactValue> relics) =>
-        relics.Where(static one => one.GetArtifactData() != null)
-            .OrderBy(static one => one.GetArtifactData().fodderType).ThenByDescending(static one => one.GetArtifactData().rarity).ThenByDescending(static one => one.startNum).ThenByDescending(static one => one.level).ThenBy(static one => one.itemID);
+    private static IOrderedEnumerable<Table.Item> Fragments(Table.Item[] held) =>
+        held.Where(static row => row.Type == ItemType.ChipUpgrade).OrderByDescending(static row => UpgradeCardDatabase.Instance.Get(row.TargetID)?.rarity);
+
+    private static IEnumerable<VoidArtifactValue> Sorted(IEnumerable<VoidArtifactValue> relics) => relics.Where(static one => one.GetArtifactData() != null).OrderByDescending(Weigh);
+
+    /// <summary>What only feeds others comes last. Of the others rarity counts most, but many levels make up for a star.</summary>
+    private static int Weigh(VoidArtifactValue relic)
+    {
+        var data = relic.GetArtifactData();
+        return -(int)data.fodderType * 10000000 + (int)data.rarity * 1000000 + relic.startNum * 10000 + relic.level * 1000 + relic.itemID % 100;
+    }
 
     private void AddRelics(IEnumerable<VoidArtifactValue> relics) =>
         cells.AddRange(relics.Select(static relic => (Action<PortraitUIMobileUnitDisplay>)(cell => cell.RefreshUI(relic, 0, false))));
 
     private string AddArtifacts()
     {
-        AddRelics(Sorted(Save.voidArtifactOnBody.Concat(Save.voidArtifactInBag).Select(static one => one.Value)));
-        AddItems(GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0).Select(ItemManager.Instance.GetItem));
+        AddRelics(Sorted(Save.voidArtifactOnBody.Values.Concat(Save.voidArtifactInBag.Values)));
+        AddItems(GameConfig.VoidChunk.Reverse().Where(static id => Save.GetItemNum(id) > 0).Select(ItemManager.Instance.GetItem), true);
 
-        // Shards take no room.
-        ShowRoom(Save.voidArtifactOnBody.Count + Save.voidArtifactInBag.Count, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
+        // Each kind of shards takes the room of a relic.
+        ShowRoom(cells.Count, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel))?.MaxSize ?? 0, VoidArtifactMaxSizeConfigManager.Instance.GetItem(Math.Max(1, Save.voidArtifactMaxSizeLevel) + 1) != null);
         return "UI_ContentEmpty_BagArtifact";
     }
 
@@ -159,26 +179,19 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         return PortraitUIMobileModListPanel.WhyEmpty;
     }
 
-    /// <summary>Research materials, blueprints, chip fragments, the rest.</summary>
-    private static int KindOf(Table.Item row) => GameConfig.WeaponUpgradeNeedMaterial.Contains(row.ID) ? 0 : row.Type switch
-    {
-        ItemType.WeaponUpgrade => 1,
-        ItemType.ChipUpgrade => 2,
-        _ => 3,
-    };
-
-    private void AddItems(IEnumerable<Table.Item> rows)
+    /// <param name="marksFull">Of what there can be no more, the cell says so in place of the count.</param>
+    private void AddItems(IEnumerable<Table.Item> rows, bool marksFull)
     {
         foreach (var row in rows)
         {
-            AddItem(row);
+            AddItem(row, marksFull);
         }
     }
 
-    private void AddItem(Table.Item row)
+    private void AddItem(Table.Item row, bool marksFull)
     {
         var count = Save.GetItemNum(row.ID);
-        var isFull = row.MaxStackNum > 0 && count >= row.MaxStackNum;
+        var isFull = marksFull && row.MaxStackNum > 0 && count >= row.MaxStackNum;
         cells.Add(cell =>
         {
             cell.RefreshUI(row, isFull ? 0 : count, false);
@@ -189,8 +202,6 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
             }
         });
     }
-
-    private static bool IsWhole(Table.Item row) => CanJoin(row, Save.GetItemNum(row.ID));
 
     private static bool CanJoin(Table.Item row, int held) => row is { Type: ItemType.VAFragment } && held >= row.TargetID2;
 

@@ -41,23 +41,27 @@ public sealed class PortraitUIMobileNewAssetChipPanel : UIWindowBase, ISampled
     private IEnumerator<Wait> Present(int[] assets, int[] chips)
     {
         newAssetRoot.GameObject.SetActive(assets.Length > 0);
-        newChipRoot.GameObject.SetActive(chips.Length > 0);
+        newChipRoot.GameObject.SetActive(false);
         foreach (var id in assets)
         {
             if (AssetDatabase.Instance.Get(id)?.data is WeaponData weapon)
             {
                 Add(newAssetRoot).RefreshUI(weapon, 0, false);
-                yield return Wait.Seconds(aniDelay);
             }
+
+            // One that this build does not know takes its time too.
+            yield return Wait.Seconds(aniDelay);
         }
 
+        newChipRoot.GameObject.SetActive(chips.Length > 0);
         foreach (var id in chips)
         {
             if (UpgradeCardDatabase.Instance.Get(id) is { } chip)
             {
                 Add(newChipRoot).RefreshUI(chip, 0, false);
-                yield return Wait.Seconds(aniDelay);
             }
+
+            yield return Wait.Seconds(aniDelay);
         }
     }
 

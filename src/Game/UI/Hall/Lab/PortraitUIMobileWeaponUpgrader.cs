@@ -41,9 +41,13 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
     public void RefreshUI(bool keepPosition)
     {
         weapons = [.. AssetDatabase.Instance.GetAllWeapon(false).Where(static asset => asset.IsRootAsset)
-            .OrderByDescending(GetRedDotNum).ThenByDescending(static asset => LevelOf(asset.DataId)).ThenByDescending(static asset => asset.data.rarity).ThenBy(static asset => asset.DataId)];
+            .OrderByDescending(Weigh).ThenByDescending(static asset => asset.DataId)];
         gridView.Show(weapons.Count, ShowCell, keepPosition);
     }
+
+    /// <summary>What can be raised weighs most, then what is known, what was used before, its level and its rarity.</summary>
+    private static int Weigh(AssetData asset) => GetRedDotNum(asset) * 1000000 + (LevelOf(asset.DataId) > 0 ? 200000 : 0) + (Save.statAssetUsed.Contains(asset.DataId) ? 20000 : 0)
+        + LevelOf(asset.DataId) * 1000 + (int)asset.data.rarity * 100;
 
     public void Close() => window.OnBtnBack();
 
@@ -55,6 +59,7 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
         var level = LevelOf(asset.DataId);
         var slot = cell.GetComponent<UIMobileUpgraderCell>();
         slot.unit.RefreshUI((WeaponData)asset.data, 0, false, () => PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset));
+        slot.unit.icon.Look = Save.statAssetUsed.Contains(asset.DataId) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
         slot.Show(level, GetRedDotNum(asset));
     }
 }

@@ -48,7 +48,7 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
             upgradeLines[i].GameObject.SetActive(next != null);
             if (next != null)
             {
-                upgradeLines[i].SetText(Texts.Format("Lab_Weapon_Level", i + 2, next.GetWeaponDamageRatioDisplay()));
+                upgradeLines[i].SetText(((WeaponData)asset.data).LocalizedUpgradeAffix(i) is { Length: > 0 } own ? own : Texts.Format("Lab_Weapon_Level", i + 2, next.GetWeaponDamageRatioDisplay()));
             }
 
             upgradeLines[i].SetTextColor(Palette.Celadon, isReached);

@@ -41,9 +41,12 @@ public sealed class UIMobileChipUpgrader : UIWindowBase, ISampled
     public void RefreshUI(bool keepPosition)
     {
         chips = [.. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Where(static card => !card.IsCurseCard)
-            .OrderByDescending(GetRedDotNum).ThenByDescending(static card => LevelOf(card.DataId)).ThenByDescending(static card => card.rarity).ThenBy(static card => card.DataId)];
+            .OrderByDescending(Weigh).ThenByDescending(static card => card.DataId)];
         gridView.Show(chips.Count, ShowCell, keepPosition);
     }
+
+    /// <summary>What can be raised weighs most, then what is known, its level and its rarity.</summary>
+    private static int Weigh(UpgradeCardData root) => GetRedDotNum(root) * 2000000 + (LevelOf(root.DataId) > 0 ? 200000 : 0) + LevelOf(root.DataId) * 1000 + (int)root.rarity * 100;
 
     public void Close() => window.OnBtnBack();
 

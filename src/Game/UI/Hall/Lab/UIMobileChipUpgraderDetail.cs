@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -41,6 +42,7 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
     {
         var isKnown = UIMobileChipUpgrader.LevelOf(chipData.RootCardID) > 0;
         var next = isKnown ? UpgradeCardDatabase.Instance.Get(chipData.NextLevelCardID) : null;
+        currentChip.GameObject.SetActive(true);
         currentChip.RefreshUI(chipData);
         foreach (var part in (System.ReadOnlySpan<GameObject>)[nextLevelChip.GameObject, bluePrint.GameObject, cassetteShow.GameObject, upgradeButton])
         {
@@ -53,14 +55,14 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
         if (next != null)
         {
             nextLevelChip.RefreshUI(next);
-            bluePrint.RefreshUI(GameConfig.ItemTableChipUpgradeIDToItemID[chipData.RootCardID], chipData.FragmentCost);
+            bluePrint.RefreshUI(GameConfig.ItemTableChipUpgradeIDToItemID.GetValueOrDefault(chipData.RootCardID), chipData.FragmentCost);
             cassetteShow.RefreshUI(GameConfig.Item_Material_Cassette_ID, chipData.CassetteCost);
         }
     }
 
     public void OnBtnUpgrade()
     {
-        if (!bluePrint.Enough || !cassetteShow.Enough)
+        if (!bluePrint.Enough || !cassetteShow.Enough || !GameConfig.ItemTableChipUpgradeIDToItemID.ContainsKey(chipData.RootCardID))
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_Enough_Chip_Upgrade_Material"));
             return;
@@ -71,8 +73,12 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
             UIManager.Instance.PlayUpgradeSuccessSFX();
             upgradeDonePanel.SetActive(true);
             Tween.RestartAll(upgradeDonePanel);
-            chipData = UIMobileChipUpgrader.GetUpgradedDataOutGame(UpgradeCardDatabase.Instance.Get(chipData.RootCardID)) ?? chipData;
-            RefreshUI();
+
+            // The chip stands there as it is now; who wants more opens it again.
+            foreach (var part in (System.ReadOnlySpan<GameObject>)[currentChip.GameObject, bluePrint.GameObject, cassetteShow.GameObject, upgradeButton])
+            {
+                part.SetActive(false);
+            }
         });
     }
 

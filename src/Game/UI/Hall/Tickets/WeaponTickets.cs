@@ -17,7 +17,7 @@ public static class WeaponTickets
     public static List<(Table.Item Ticket, int Count)> Held => [.. PlayerSaveData.Current.items.Where(static held => held.Value > 0)
         .Select(static held => (ItemManager.Instance.GetItem(held.Key), held.Value)).Where(static held => WeaponOf(held.Item1) != null)];
 
-    public static AssetData WeaponOf(Table.Item ticket) => ticket?.Type == ItemType.WeaponTrial ? AssetDatabase.Instance.Get(ticket.TargetID) : null;
+    public static AssetData WeaponOf(Table.Item ticket) => ticket?.Type == ItemType.WeaponTrial && AssetDatabase.Instance.Get(ticket.TargetID) is { data: WeaponData } weapon ? weapon : null;
 
     public static void Choose(AssetData weapon) => Chosen = weapon?.DataId ?? 0;
 
