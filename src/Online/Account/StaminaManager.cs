@@ -127,6 +127,7 @@ public sealed class StaminaManager
     public void RequestGainADStamina(bool inquireADStaminaLeftTime, Action<int> cb, Action maxed, Action notyet) =>
         Service.GainADStaminaAsync(new PlayerRequestGainADStamina { inquireADStaminaLeftTime = inquireADStaminaLeftTime }, (head, reply) =>
         {
+            Log.Info($"stamina for an advert: error {head.Errno}, stamina {reply?.stamina}, taken {reply?.staminaAwardByAd}, next advert {reply?.gainADStaminaLeftTime}");
             switch ((E_Code)head.Errno)
             {
                 case E_Code.E_PlayerRequestGainADStaminaNotYet:
@@ -151,6 +152,7 @@ public sealed class StaminaManager
     public void RequestGainRegulationTimeStamina(Action cb, Action maxed, Action notyet) =>
         Service.GainRegulationTimeStaminaAsync(new PlayerRequestGainRegulationTimeStamina(), (head, reply) =>
         {
+            Log.Info($"stamina of the hour: error {head.Errno}, stamina {reply?.stamina}");
             switch ((E_Code)head.Errno)
             {
                 case E_Code.E_PlayerRequestGainRegulationTimeStaminaHadGain:
@@ -181,7 +183,9 @@ public sealed class StaminaManager
     {
         if (head.Errno == 0)
         {
-            SyncDateTime?.Invoke(ServerTimeManager.ConvertJavaLongtimeToDatetime(reply.serverTime));
+            var time = ServerTimeManager.ConvertJavaLongtimeToDatetime(reply.serverTime);
+            SyncDateTime?.Invoke(time);
+            Log.Info($"SeverTime {time:yyyy-MM-dd HH:mm:ss}");
         }
     });
 }

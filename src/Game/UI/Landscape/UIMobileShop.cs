@@ -12,6 +12,10 @@ public sealed class UIMobileShop : MenuPage, ISampled
     public Label diamondLabel;
     public UIMobileShopSlot template;
     public Label nameLabel;
+
+    /// <summary>A word on it, where the good has one.</summary>
+    public GameObject titleNode;
+    public Label titleLabel;
     public Label detailLabel;
     public Image icon;
 
@@ -49,6 +53,7 @@ public sealed class UIMobileShop : MenuPage, ISampled
         chosen = good;
         var item = ItemManager.Instance.GetItem(good.ItemID);
         nameLabel.Text = item.Name;
+        ShowTitle(titleNode, titleLabel, good);
         detailLabel.Text = item.Desc;
         icon.Sprite = item.GetSprite();
         costLabel.Text = StringPool.GetCachedString(good.Price);
@@ -62,6 +67,12 @@ public sealed class UIMobileShop : MenuPage, ISampled
         {
             slot.SetChosen(good);
         }
+    }
+
+    internal static void ShowTitle(GameObject node, Label label, Shop good)
+    {
+        node.SetActive(!string.IsNullOrEmpty(good.Title));
+        label.Text = string.IsNullOrEmpty(good.Title) ? "" : Texts.Get(good.Title);
     }
 
     private void RefreshAll()
@@ -144,6 +155,8 @@ public sealed class UIMobileShopSlot : Component
 {
     public Image icon;
     public Label nameLabel;
+    public GameObject titleNode;
+    public Label titleLabel;
     public Label numLabel;
     public Label costLabel;
     public GameObject hl;
@@ -157,7 +170,8 @@ public sealed class UIMobileShopSlot : Component
         var item = ItemManager.Instance.GetItem(good.ItemID);
         icon.Sprite = item.GetSprite();
         nameLabel.Text = item.Name;
-        numLabel.Text = good.ItemNum > 1 ? StringPool.GetCachedString(good.ItemNum) : "";
+        UIMobileShop.ShowTitle(titleNode, titleLabel, good);
+        numLabel.Text = StringPool.GetCachedString(good.ItemNum);
         costLabel.Text = StringPool.GetCachedString(good.Price);
     }
 

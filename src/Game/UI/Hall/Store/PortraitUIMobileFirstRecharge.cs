@@ -197,4 +197,6 @@ public sealed class PortraitUIMobileFirstRechargeSlot : Component
     }
 
     private void Take() => take();
+
+    private void Taken() => UIManager.Instance.commonHint.ShowHint(Texts.Get("RewardReceived"));
 }

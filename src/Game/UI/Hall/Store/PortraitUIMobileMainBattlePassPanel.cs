@@ -146,7 +146,6 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
         {
             ActivityStep.UnOpen => (data.startTime, "UI_Window_Activity_Start_CountDown"),
             ActivityStep.Opening => (data.endTime, "UI_Window_Activity_End_CountDown"),
-            ActivityStep.End => (data.closeTime, "UI_Window_Activity_Close_CountDown"),
             _ => (0, ""),
         };
         countDownGroup.SetActive(time > 0);

@@ -41,7 +41,7 @@ public sealed class PortraitUIMobileMainBattlePassSlot : Component
         upImage.GameObject.SetActive(level > 1);
         upImage.Color = unLocked ? Palette.Marigold : Palette.Dusk;
         downImage.GameObject.SetActive(level < allCount);
-        downImage.Color = level < allCount && score >= Activity_BattlePassManager.Instance.GetItem(level + 1).CostScore ? Palette.Marigold : Palette.Dusk;
+        downImage.Color = unLocked ? Palette.Marigold : Palette.Dusk;
         ShowAwards(payedGeted);
         takenedNode.SetActive(freeGeted && payedGeted);
         takeBtn.SetEnable(!freeGeted);

@@ -109,16 +109,18 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         }
 
         yield return Wait.RealSeconds(Config.onShowDelayCanClickTime);
-        if (cards[0].IsFaceDown)
+        if (oneGacha)
         {
-            quickGacha.GetComponentInChildren<Label>(true).Text = Texts.Get(oneGacha ? "Gacha_Open_One" : "Gacha_Open_All");
+            UIEvents.Select(cards[0].GameObject);
+        }
+        else if (cards[0].IsFaceDown)
+        {
             quickGacha.SetActive(true);
         }
     }
 
     private IEnumerator<Wait> OpenSlot(PortraitUIMobileGachaSlot slot)
     {
-        quickGacha.SetActive(quickGacha.ActiveSelf && !oneGacha);
         var seconds = quickFlip ? QuickFlip : Config.flipCardDelayTime[slot.Rarity];
         slot.StartPlayFlip(templates, seconds);
         yield return Wait.RealSeconds(seconds);
@@ -187,7 +189,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         autoFlip = true;
         openAll = StartRoutine(OpenAll(0));
         quickGacha.SetActive(false);
-        quickOpen.SetActive(!oneGacha);
+        quickOpen.SetActive(true);
     }
 
     private void QuickOpen()

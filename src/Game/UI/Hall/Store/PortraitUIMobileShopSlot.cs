@@ -60,7 +60,7 @@ public sealed partial class PortraitUIMobileShopSlot : Component, IRedDotEntity
         discountNode.SetActive(item.DisplayDiscount.Length > 0);
         buyCountLabel.Text = maxBuyCount < 1 ? "" : GetRemainString(item.Price, Math.Max(0, maxBuyCount - buyedCount));
         soldOutNode.SetActive(maxBuyCount > 0 && buyedCount >= maxBuyCount);
-        hintObj.SetActive(CanBuy && item.Price.GetCurrencyTypeByPriceID() is CurrencyType.CurrencyTypeFree or CurrencyType.CurrencyTypeAd);
+        hintObj.SetActive(buyedCount != maxBuyCount || maxBuyCount < 1);
         price.RefreshCurrency(item.Price);
         price.SetEnable(CanBuy);
     }

@@ -82,7 +82,11 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     }
 
     /// <summary>The adverts are what the player came for, or what he did not.</summary>
-    public void ShowAdverts(bool show) => adFreeGroup.SetActive(show);
+    public void ShowAdverts(bool show)
+    {
+        adFreeGroup.SetActive(show);
+        infoText.GameObject.SetActive(show);
+    }
 
     public void ShowSample()
     {
@@ -136,7 +140,12 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     {
         while (true)
         {
-            RefreshText();
+            // Without a connection nobody knows what the server does meanwhile.
+            if (ServiceNetworkManager.Instance.CanSendInfo)
+            {
+                RefreshText();
+            }
+
             yield return Wait.RealSeconds(1);
         }
     }
@@ -155,7 +164,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
 
         var period = allStaminnaTimes.Find(static period => period.InPeriod);
         var taken = (Stamina.StaminaAwardByTime & (1 << period.index)) != 0;
-        sendAddValue.Text = $"+{(period.gainCount > 0 ? period.gainCount : allStaminnaTimes[0].gainCount)}";
+        sendAddValue.Text = $"+{period.gainCount}";
         nextSendTime.Text = Texts.Format("UI_Staminna_NextGet", (MinTime(allStaminnaTimes, Now) - Now).ToCDFormat());
         nextSendTime.GameObject.SetActive(period.gainCount == 0 || taken);
         freeGetBtn.SetGray(period.gainCount == 0 || taken);
@@ -172,11 +181,11 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     {
         if (inited)
         {
-            var before = Stamina.Stamina;
             Stamina.RequestGainRegulationTimeStamina(
-                () => ShowGain(before),
+                RefreshText,
                 static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Geted_Stamina_In_This_Period")),
                 static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_The_Staminna_Time")));
+            Close();
         }
     }
 
@@ -195,10 +204,6 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         {
             var before = Stamina.Stamina;
             GameManager.Instance.ShowRewardAD(RewardAdType.Stamina, () => Stamina.RequestGainADStamina(false, _ => ShowGain(before), null, null));
-        }
-        else
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(ServiceNetworkManager.ErrorText((int)E_Code.E_PlayerRequestGainADStaminaNotYet));
         }
     }
 
@@ -224,7 +229,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         buyGroupNode.SetActive(currentItem != null);
         if (currentItem != null)
         {
-            productName.Text = $"+{currentItem.ItemsNum[0]}";
+            productName.Text = currentItem.Name;
             buyCountLabel.Text = Texts.Format("UIWindow_Staminna_BuyLimit_Time", left);
             price.RefreshCurrency(currentItem.Price);
         }
@@ -232,7 +237,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
 
     private void BuyStaminna()
     {
-        var text = Texts.Format("UIWindow_Staminna_Confirm_Buy", currentItem.Price.GetCurrencyNumByPriceID(), $"{currentItem.ItemsNum[0]} {currentItem.Name}");
+        var text = Texts.Format("UIWindow_Staminna_Confirm_Buy", currentItem.Price.GetCurrencyNumByPriceID(), currentItem.Name);
         PortailtHallUIManager.instance?.ShowBagExpandConfirmPanel(text, PurchaseLogic);
     }
 
