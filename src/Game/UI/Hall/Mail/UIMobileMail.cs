@@ -170,6 +170,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     {
         if (!mails.Exists(CanReceiveThis))
         {
+            Log.Info("No Mails need to receive");
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_Mails_Remaining"));
             return;
         }
@@ -178,10 +179,12 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         {
             if (head.Errno != 0)
             {
+                Log.Info("Receive Mail Failed");
                 UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Get_Mail_Failed"));
                 return;
             }
 
+            Log.Info("Receive Mail Batch Successful");
             MailBadge.Count();
             Restart();
             PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);

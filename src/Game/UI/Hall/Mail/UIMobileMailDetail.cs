@@ -1,5 +1,6 @@
 using System.Linq;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using pbs;
@@ -96,14 +97,17 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
     private void Receive()
     {
         var mail = maildata;
+        Log.Info("Receive Mail");
         ServiceNetworkManager.Instance.Service.ReceiveMailAsync(new PlayerRequestReceiveMail { mailId = mail.Id }, (head, reply) =>
         {
             if (head.Errno != 0)
             {
+                Log.Info("Receive Mail Failed");
                 UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Get_Mail_Failed"));
                 return;
             }
 
+            Log.Info("Receive Mail Successful");
             mail.State = MailState.ReadReceived;
             ShowTaken();
             PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);

@@ -10,8 +10,8 @@ namespace Brindlex.UI;
 /// <summary>A letter in the list. What is done with is faded.</summary>
 public sealed class UIMobileMailItem : Component
 {
-    /// <summary>The rest is seen when the letter is opened.</summary>
-    private const int mostItems = 3;
+    /// <summary>More are made smaller.</summary>
+    private const float roomFor = 3;
 
     public PortraitUIMobileUnitDisplay unitTemplate;
     public Label title;
@@ -34,7 +34,8 @@ public sealed class UIMobileMailItem : Component
         var items = mail.GetItems();
         GetComponent<PortraitUIMobileHalfAlphaShow>().ShowHalfAlpha(items.Count == 0 ? mail.State != MailState.New : mail.IsTaken());
         spawned ??= new(unitTemplate);
-        var cells = spawned.Show(mail.IsTaken() ? 0 : Math.Min(items.Count, mostItems));
+        var cells = spawned.Show(mail.IsTaken() ? 0 : items.Count);
+        unitTemplate.Transform.Parent.LocalScale = new System.Numerics.Vector2(Math.Min(1, roomFor / Math.Max(cells.Length, 1)));
         for (var i = 0; i < cells.Length; i++)
         {
             var (item, count) = items.ElementAt(i);

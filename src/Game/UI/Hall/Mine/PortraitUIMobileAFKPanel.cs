@@ -30,15 +30,18 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
     public static IEnumerable<int> AllItems => AFKRewardManager.Instance.GetAllItem().Where(static row => row.Level == 1).OrderBy(static row => row.Order).Select(static row => row.ItemID);
 
     /// <summary>Asks for all that waits; the answer empties the stores.</summary>
-    public static void Collect(bool byAd, Action done) =>
+    /// <param name="first">Before the player sees what he has got.</param>
+    /// <param name="last">The stores are empty.</param>
+    public static void Collect(bool byAd, Action first, Action last) =>
         ServiceNetworkManager.Instance.Service.MineUAVCollectAsync(new PlayerRequestMineUAVCollect { byAd = byAd }, (head, reply) =>
         {
             if (head.Errno == 0)
             {
-                done();
+                first?.Invoke();
                 Save.SaveGetItems(reply.getItems, true, true);
                 Save.mineUAV.CopyFrom(reply.mineUAV);
                 Save.lastMineUAVCollectTime = reply.lastMineUAVCollectTime;
+                last?.Invoke();
             }
         });
 
@@ -54,6 +57,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
     public override void WindowOnHide()
     {
         base.WindowOnHide();
+        StopAllRoutines();
         rect.MoveTo(default, false);
     }
 
@@ -64,7 +68,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
         weaponResearch.RefreshUI(true, this);
         chipResearch.RefreshUI(false, this);
         slots ??= new(upgradeSlotBase);
-        var items = AllItems.Where(static item => AFKRewardManager.Instance.GetItem(item, LevelOf(item) + 1) != null || LevelOf(item) > 0).ToArray();
+        var items = AllItems.Where(static item => AFKRewardManager.Instance.GetItem(item, LevelOf(item) + 1) != null).ToArray();
         slots.Show(items.Length);
         for (var i = 0; i < items.Length; i++)
         {
@@ -74,7 +78,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
         collectAllUAVBtn.SetActive(Save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0));
     }
 
-    public void OnCollectAllMineUAV() => Collect(false, RefreshUI);
+    public void OnCollectAllMineUAV() => Collect(false, null, RefreshUI);
 
     public void OnRapidAFKBtnClick() => PortailtHallUIManager.instance?.ShowRapidAFK();
 
@@ -83,6 +87,10 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
     public void Close() => window.OnBtnBack();
 
     public void ShowSample() => RefreshUI();
+
+    /// <summary>What a drone digs in how many minutes; one minute needs no number.</summary>
+    internal static string PaceOf(AFKReward row) =>
+        Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, row.ProductionInterval / 60 is var minutes and not 1 ? StringPool.GetCachedString(minutes) : "");
 
     /// <summary>0 for one that is still in parts.</summary>
     internal static int LevelOf(int item) => Save.mineUAV.TryGetValue(item, out var drone) ? drone.level : 0;

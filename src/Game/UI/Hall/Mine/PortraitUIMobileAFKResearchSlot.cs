@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -23,7 +24,12 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
 
     private bool isWeapon;
     private PortraitUIMobileAFKPanel panel;
-    private int duration;
+
+    /// <summary>Seconds; none for a rarity that nobody researches.</summary>
+    private int? duration;
+
+    /// <summary>This build knows what is looked for.</summary>
+    private bool isKnown;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -42,17 +48,23 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
             return;
         }
 
+        isKnown = true;
         if (isWeapon && AssetDatabase.Instance.Get(Target)?.data is WeaponData found)
         {
             slot.RefreshUI(found, 0, false);
             nameLabel.Text = found.LocalizedName();
-            duration = WeaponResearchConfigManager.Instance.GetItem(found.rarity)?.ResearchDuration ?? 0;
+            duration = WeaponResearchConfigManager.Instance.GetItem(found.rarity)?.ResearchDuration;
         }
         else if (!isWeapon && UpgradeCardDatabase.Instance.Get(Target) is { } chip)
         {
             slot.RefreshUI(chip, 0, false);
             nameLabel.Text = chip.LocalizedName();
-            duration = ChipResearchConfigManager.Instance.GetItem(chip.rarity)?.ResearchDuration ?? 0;
+            duration = ChipResearchConfigManager.Instance.GetItem(chip.rarity)?.ResearchDuration;
+        }
+        else
+        {
+            isKnown = false;
+            nameLabel.Text = Texts.Get(isWeapon ? "NoticeError_Weapon_Not_Find" : "NoticeError_Chip_Not_Find") + Target;
         }
 
         TimeLabelUpdate();
@@ -60,16 +72,17 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
 
     public void TimeLabelUpdate()
     {
-        var (isBegun, isDone) = (Since > 0, Since > 0 && Passed >= duration);
+        var (isBegun, isDone, seconds) = (isKnown && Since > 0, isKnown && Since > 0 && Passed >= duration, duration ?? 0);
         var isOpen = Save.todayResearchCount < ResearchConfigManager.Instance.GetItem(1).MaxResearchNum;
-        startObj.SetActive(!isBegun && isOpen);
-        reachMaxObj.SetActive(!isBegun && !isOpen);
-        adRewardObj.SetActive(isBegun && !isDone);
-        completeObj.SetActive(isDone);
-        researchProgress.GameObject.SetActive(isBegun && !isDone);
-        researchTimeLabel.Text = (!isBegun && !isOpen ? Save.nextDailyRefreshTime.TimeLeft()
-            : TimeSpan.FromSeconds(isBegun && !isDone ? duration - (int)Passed : duration)).ToCDFormat();
-        (researchProgress.Max, researchProgress.Value) = (duration, (float)Math.Clamp(Passed, 0, duration));
+        var isRunning = isBegun && !isDone && duration != null;
+        startObj.SetActive(isKnown && !isBegun && isOpen);
+        reachMaxObj.SetActive(isKnown && !isBegun && !isOpen);
+        adRewardObj.SetActive(isRunning);
+        completeObj.SetActive(isDone || !isKnown);
+        researchProgress.GameObject.SetActive(isRunning);
+        researchTimeLabel.GameObject.SetActive(isKnown && (duration != null || !isBegun));
+        researchTimeLabel.Text = (!isBegun && !isOpen ? Save.nextDailyRefreshTime.TimeLeft() : TimeSpan.FromSeconds(isRunning ? seconds - (int)Passed : seconds)).ToCDFormat();
+        (researchProgress.Max, researchProgress.Value) = (seconds, (float)Math.Clamp(Passed, 0, seconds));
     }
 
     public void OnStartBtnClick() => ServiceNetworkManager.Instance.Service.StartResearchAsync(new PlayerRequestStartResearch { isWeapon = isWeapon }, (head, reply) =>
@@ -83,7 +96,15 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
 
     public void OnCompleteBtnClick() => Complete(false);
 
-    public void OnAdRewardBtnClick() => GameManager.Instance.ShowRewardAD(isWeapon ? RewardAdType.ResearchWeapon : RewardAdType.ResearchChip, () => Complete(true));
+    public void OnAdRewardBtnClick()
+    {
+        Log.Info(isWeapon ? "点击武器解锁广告" : "点击芯片解锁广告");
+        GameManager.Instance.ShowRewardAD(isWeapon ? RewardAdType.ResearchWeapon : RewardAdType.ResearchChip, () =>
+        {
+            Log.Info("点击广告成功返回");
+            Complete(true);
+        });
+    }
 
     private void Complete(bool byAd)
     {
@@ -99,13 +120,13 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
             var target = known.ContainsKey(Target) ? (isWeapon ? reply.assetLevel : reply.chipLevel).Keys.FirstOrDefault(id => !known.ContainsKey(id), Target) : Target;
             Save.SaveResearchData(reply);
             panel.RefreshUI();
-            if (isWeapon)
+            if (isWeapon && AssetDatabase.Instance.Get(target)?.data is WeaponData weapon)
             {
-                PortailtHallUIManager.instance?.ShowAwardCongratulations([], new() { [(WeaponData)AssetDatabase.Instance.Get(target).data] = 1 }, null, true);
+                PortailtHallUIManager.instance?.ShowAwardCongratulations([], new() { [weapon] = 1 }, null, true);
             }
-            else
+            else if (!isWeapon && UpgradeCardDatabase.Instance.Get(target) is { } chip)
             {
-                PortailtHallUIManager.instance?.ShowAwardCongratulations([], null, new() { [UpgradeCardDatabase.Instance.Get(target)] = 1 }, true);
+                PortailtHallUIManager.instance?.ShowAwardCongratulations([], null, new() { [chip] = 1 }, true);
             }
         });
     }

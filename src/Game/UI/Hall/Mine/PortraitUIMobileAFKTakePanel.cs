@@ -30,9 +30,15 @@ public sealed class PortraitUIMobileAFKTakePanel : UIWindowBase, ISampled
         StartRoutine(Tick());
     }
 
-    public void Collect() => PortraitUIMobileAFKPanel.Collect(false, Close);
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopAllRoutines();
+    }
 
-    public void CollectDouble() => GameManager.Instance.ShowRewardAD(RewardAdType.AFKDouble, () => PortraitUIMobileAFKPanel.Collect(true, Close));
+    public void Collect() => PortraitUIMobileAFKPanel.Collect(false, Close, null);
+
+    public void CollectDouble() => GameManager.Instance.ShowRewardAD(RewardAdType.AFKDouble, () => PortraitUIMobileAFKPanel.Collect(true, Close, null));
 
     public void Close() => window.OnBtnBack();
 
@@ -57,7 +63,7 @@ public sealed class PortraitUIMobileAFKTakePanel : UIWindowBase, ISampled
         }
 
         paceLabel.Text = string.Join('\n', Save.mineUAV.Select(static drone => AFKRewardManager.Instance.GetItem(drone.Key, drone.Value.level)).Where(static row => row != null)
-            .Select(static row => Texts.Format("UI_Named", ItemManager.Instance.GetItem(row.ItemID).Name, Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, row.ProductionInterval / 60))));
+            .Select(static row => Texts.Format("UI_Named", ItemManager.Instance.GetItem(row.ItemID).Name, PortraitUIMobileAFKPanel.PaceOf(row))));
         emptyView.SetActive(dug.Length == 0);
         var away = Save.mineUAV.Any() ? -Save.lastMineUAVCollectTime.TimeLeft() : TimeSpan.Zero;
         timeLabel.Text = away.ToCDFormat();

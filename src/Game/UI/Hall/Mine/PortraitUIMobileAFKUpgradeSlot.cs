@@ -46,7 +46,7 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
 
         var isReached = next != null && IsReached(next);
         var row = isReached || now == null ? next : now;
-        var yield = Texts.Format("AFK_Panel_Collect_Speed", row.ProductionNum, StringPool.GetCachedString(row.ProductionInterval / 60)) + "  ·  " + Texts.Format("AFK_Panel_Collect_Store", row.MaxStorage);
+        var yield = PortraitUIMobileAFKPanel.PaceOf(row) + "  ·  " + Texts.Format("AFK_Panel_Collect_Store", row.MaxStorage);
         detailLabel.Text = next != null && !isReached ? Texts.Format("AFK_Panel_Collect_Unlock", next.UnlockDesc)
             : now != null && row == next ? Texts.Format("AFK_Panel_Next", yield) : yield;
         upgradeBtnObj.SetActive(isReached);

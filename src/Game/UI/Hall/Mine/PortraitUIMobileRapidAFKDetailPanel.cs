@@ -37,6 +37,12 @@ public sealed class PortraitUIMobileRapidAFKDetailPanel : UIWindowBase, ISampled
         StartRoutine(Tick());
     }
 
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        StopAllRoutines();
+    }
+
     public override void OnWindowRefresh() => RefreshUI();
 
     public void RefreshUI()

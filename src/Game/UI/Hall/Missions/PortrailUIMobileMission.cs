@@ -39,8 +39,13 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     private const double AskEvery = 5;
 
     private readonly List<UIMobileMissionSlot> slotPool = [];
+
+    /// <summary>Where the list stands on each tab that was seen since the window is open.</summary>
+    private readonly Dictionary<MissionType, Vector2> positions = [];
     private MissionType nowType;
     private double nextAsk;
+
+    private ScrollRect List => content.GameObject.GetComponentInParent<ScrollRect>();
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
@@ -62,15 +67,12 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     {
         base.WindowOnShow();
         slotPool.ForEach(static slot => slot.GameObject.SetActive(false));
+        positions.Clear();
+        List.MoveTo(default, false);
         ShowChests(MissionRequests.ChestsOf(nowType));
         Fetch(() =>
         {
             JumpToBetterPanel();
-            for (var i = 0; i < slotPool.Count; i++)
-            {
-                Appear.InTurn(slotPool[i].GameObject, i);
-            }
-
             FocusOnNext(true);
         });
     }
@@ -107,11 +109,11 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     {
         if (nowType == MissionType.Daily)
         {
-            Service.ReceiveDailyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems, () => Hall?.ShowDailyAwardDoublePanel(reply.getItems.getItems, reply.doubleCode, awardId)));
+            Service.ReceiveDailyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems, DailyTaskAwardManager.Instance.GetItem(awardId)?.CanDoubleReceive, () => Hall?.ShowDailyAwardDoublePanel(reply.getItems.getItems, reply.doubleCode, awardId)));
         }
         else
         {
-            Service.ReceiveWeeklyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems, () => Hall?.ShowWeeklyAwardDoublePanel(reply.getItems.getItems, reply.doubleCode, awardId)));
+            Service.ReceiveWeeklyActivenessAwardAsync(new() { awardId = awardId }, (head, reply) => Opened(head, reply?.getItems, WeeklyTaskAwardManager.Instance.GetItem(awardId)?.CanDoubleReceive, () => Hall?.ShowWeeklyAwardDoublePanel(reply.getItems.getItems, reply.doubleCode, awardId)));
         }
     }
 
@@ -134,7 +136,12 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     /// <summary>With what the season's pass adds while it runs.</summary>
     private static Dictionary<int, int> Contents(List<int> items, List<int> numbers, List<IntKeyValuePair> extra)
     {
-        var all = items.Zip(numbers).ToDictionary(static pair => pair.First, static pair => pair.Second);
+        Dictionary<int, int> all = [];
+        foreach (var (item, number) in items.Zip(numbers))
+        {
+            all[item] = number;
+        }
+
         if (Save.TryGetActivity(ActivityType.EA_BattlePass, out _, out var pass) && pass.GetActivityStep() == ActivityStep.Opening)
         {
             extra?.ForEach(award => all[award.ID] = all.GetValueOrDefault(award.ID) + award.Num);
@@ -155,7 +162,6 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     {
         if (head.Errno == 0)
         {
-            FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
             MissionFly(slot);
             Fetch(() =>
             {
@@ -198,12 +204,16 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     }
 
     /// <param name="show">Offers it once more.</param>
-    private void Opened(NetHead head, GetItemInfo items, Action show)
+    private void Opened(NetHead head, GetItemInfo items, bool? canDouble, Action show)
     {
         if (head.Errno == 0)
         {
-            Save.SaveGetItems(items, false, true);
-            show();
+            Save.SaveGetItems(items, canDouble != true, true);
+            if (canDouble == true)
+            {
+                show();
+            }
+
             Fetch(RefreshDisplay);
         }
     }
@@ -217,6 +227,11 @@ public sealed class PortrailUIMobileMission : UIWindowBase
 
     private void ShowTab(MissionType type)
     {
+        if (positions.ContainsKey(nowType))
+        {
+            positions[nowType] = List.Content.Position;
+        }
+
         nowType = type;
         dailyBtn.SetSilently(type == MissionType.Daily);
         weeklyBtn.SetSilently(type == MissionType.Weekly);
@@ -226,6 +241,20 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         missionTakenProgressBar.Restart();
         journeyBar.Restart();
         RefreshDisplay();
+        List.Stop();
+        if (positions.TryGetValue(type, out var position))
+        {
+            List.Content.Position = position;
+            return;
+        }
+
+        // Its rows come in one by one when the tab is first seen.
+        List.MoveTo(default, false);
+        positions[type] = List.Content.Position;
+        for (var i = 0; i < slotPool.Count; i++)
+        {
+            Appear.InTurn(slotPool[i].GameObject, i);
+        }
     }
 
     private void RefreshDisplay()

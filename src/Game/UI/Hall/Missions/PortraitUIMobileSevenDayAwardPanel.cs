@@ -12,8 +12,10 @@ namespace Brindlex.UI;
 public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
 {
     public PortraitUIMobileUnitDisplay[] days;
-    public GameObject claimBtn;
-    public GameObject tomorrow;
+    public PortraitUIMobileGrayButton claimBtn;
+
+    /// <summary>The agent who is among the awards; -1 for none.</summary>
+    private int unlockHero;
 
     private static int ActivityId => ActivityManager.Instance.GetAllItem().Find(static row => row.Type == ActivityType.EA_SevenDayLogin)?.ID ?? 0;
 
@@ -48,6 +50,14 @@ public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
         }
     });
 
+    public void ShowHeroDetail()
+    {
+        if (unlockHero >= 0)
+        {
+            PortailtHallUIManager.instance?.ShowAgentDetailLite(unlockHero);
+        }
+    }
+
     private static int Read(string name) =>
         Activity?.customData?.TryGetValue(name, out var text) == true && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
@@ -55,6 +65,14 @@ public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
     {
         var rows = Activity_SevenDayLoginManager.Instance.GetAllItem();
         var canClaim = GetRedDotNum() > 0;
+        unlockHero = rows.SelectMany(static row => row.Awards).Select(static award => ItemManager.Instance.GetItem(award.ID)).FirstOrDefault(static item => item is { Type: ItemType.HeroUnlock })?.TargetID ?? -1;
+        var figure = GetComponentInChildren<SkeletonGraphic>(true);
+        figure.GameObject.SetActive(unlockHero >= 0);
+        if (unlockHero >= 0)
+        {
+            UIMobilePlayerDisplay.Show(figure, unlockHero);
+        }
+
         for (var i = 0; i < days.Length && i < rows.Count; i++)
         {
             var award = rows[i].Awards.First();
@@ -67,10 +85,15 @@ public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
             else if (i == Signed && canClaim)
             {
                 days[i].SetHighLight();
+                days[i].SetWait();
+            }
+            else
+            {
+                days[i].SetLocked();
             }
         }
 
-        claimBtn.SetActive(canClaim);
-        tomorrow.SetActive(!canClaim && Signed < rows.Count);
+        claimBtn.SetEnable(Signed < rows.Count);
+        claimBtn.SetGray(!canClaim);
     }
 }

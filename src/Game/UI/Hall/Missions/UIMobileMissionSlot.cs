@@ -17,6 +17,9 @@ public sealed class UIMobileMissionSlot : Component
     public GameObject btnGo;
     public GameObject btnDone;
 
+    /// <summary>Not done, and there is no way to lead to.</summary>
+    public GameObject btnUndo;
+
     private PortrailUIMobileMission panel;
     private JumpPage page;
 
@@ -39,7 +42,7 @@ public sealed class UIMobileMissionSlot : Component
         missionText.Text = data.missionText;
         var task = data.taskInfo;
         (missionProgress.Max, missionProgress.Value) = (task.targetValue, task.currentValue);
-        progressValue.Text = $"{task.currentValue}/{task.targetValue}";
+        progressValue.Text = $"{System.Math.Min(task.currentValue, task.targetValue)}/{task.targetValue}";
         expLabel.Text = "+" + StringPool.GetCachedString(data.exp);
         missionTokenGroup.SetActive(data.activeness > 0);
         tokenCount.Text = "+" + StringPool.GetCachedString(data.activeness);
@@ -47,9 +50,14 @@ public sealed class UIMobileMissionSlot : Component
         btnDone.SetActive(task.taskStatus == TaskStatus.Received);
         GetComponent<PortraitUIMobileHalfAlphaShow>().ShowHalfAlpha(task.taskStatus == TaskStatus.Received);
         btnGo.SetActive(task.taskStatus == TaskStatus.InProgress && page != JumpPage.JPNone);
+        btnUndo.SetActive(task.taskStatus == TaskStatus.InProgress && page == JumpPage.JPNone);
     }
 
-    public void Take() => panel.Finish(this);
+    public void Take()
+    {
+        FmodPlayer.PlayEventOneShot(System.Numerics.Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+        panel.Finish(this);
+    }
 
     public void ShowFeatInfo() => panel.ShowFeatInfo(missionTokenGroup);
 

@@ -38,7 +38,7 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
         (pageType, nowGetItems, nowDoubleCode, awardID) = (page, getItems, doubleCode, award);
         doubleGetBtnObj.SetActive(doubleCode > 0);
         StopRoutine(refresh);
-        refresh = StartRoutine(Reveal([.. getItems.Where(static item => item.Value > 0)]));
+        refresh = StartRoutine(Reveal([.. getItems]));
     }
 
     public override void WindowOnHide()
@@ -55,25 +55,34 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
         var (ad, send) = pageType switch
         {
             PageType.DailyAward => (RewardAdType.DailyAwardDouble, (System.Action)(() => Service.ReceiveDailyActivenessAwardAsync(
-                new PlayerRequestReceiveDailyActivenessAward { awardId = awardID, doubleCode = nowDoubleCode }, (head, reply) => Take(head.Errno, reply?.getItems)))),
+                new PlayerRequestReceiveDailyActivenessAward { awardId = awardID, doubleCode = nowDoubleCode }, (head, reply) => Take(head.Errno, reply?.getItems, reply?.doubleCode)))),
             PageType.WeeklyAward => (RewardAdType.WeeklyAwardDouble, () => Service.ReceiveWeeklyActivenessAwardAsync(
-                new PlayerRequestReceiveWeeklyActivenessAward { awardId = awardID, doubleCode = nowDoubleCode }, (head, reply) => Take(head.Errno, reply?.getItems))),
+                new PlayerRequestReceiveWeeklyActivenessAward { awardId = awardID, doubleCode = nowDoubleCode }, (head, reply) => Take(head.Errno, reply?.getItems, reply?.doubleCode))),
             _ => (RewardAdType.RapidAFKDouble, () => Service.RapidMineUAVCollectAsync(
-                new PlayerRequestRapidMineUAVCollect { doubleCode = nowDoubleCode }, (head, reply) => Take(head.Errno, reply?.getItem))),
+                new PlayerRequestRapidMineUAVCollect { doubleCode = nowDoubleCode }, (head, reply) =>
+                {
+                    if (head.Errno == 0)
+                    {
+                        (Save.nextRapidAFKResetTime, Save.todayRapidAFKCount) = (reply.nextRapidAFKResetTime, reply.todayRapidAFKCount);
+                    }
+
+                    Take(head.Errno, reply?.getItem, reply?.doubleCode);
+                })),
         };
         GameManager.Instance.ShowRewardAD(ad, send, static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_AD_Load_Failed")));
     }
 
     public void ShowSample() => RefreshUI(PageType.RapidAFK, new() { [100001] = 120, [200021] = 8 }, 1, 0);
 
-    /// <summary>Once more of the same, and no more. Some things are given only once.</summary>
-    private void Take(int error, GetItemInfo items)
+    /// <summary>Once more of the same. Some things are given only once.</summary>
+    /// <param name="code">For yet another time; 0 for no more.</param>
+    private void Take(int error, GetItemInfo items, long? code)
     {
         if (error == 0)
         {
-            Save.SaveGetItems(items, false, false);
+            Save.SaveGetItems(items, false, true);
             var both = nowGetItems.Concat(items.getItems).GroupBy(static item => item.Key).ToDictionary(static item => item.Key, static item => item.Sum(static part => part.Value));
-            RefreshUI(pageType, both, 0, awardID);
+            RefreshUI(pageType, both, code ?? 0, awardID);
             UIManager.Instance.PlayUpgradeSuccessSFX();
         }
     }

@@ -66,8 +66,11 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
         else if (status == TaskStatus.InProgress)
         {
             // Only this device can tell.
-            Service.SetStatAsync(new() { statId = ActivityHelper.Stat_Join_Discord, value = 1 }, (_, _) => RefreshUI(TaskStatus.Completed));
-            OpenPage(GameServerConfig.Instance.communityURL);
+            Service.SetStatAsync(new() { statId = ActivityHelper.Stat_Join_Discord, value = 1 }, (_, _) =>
+            {
+                RefreshUI(TaskStatus.Completed);
+                OpenPage(GameServerConfig.Instance.communityURL);
+            });
         }
     }
 
