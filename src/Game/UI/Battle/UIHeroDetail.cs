@@ -9,10 +9,10 @@ namespace Brindlex.UI;
 public sealed class UIHeroDetail : Component, ISampled
 {
     // A full bar
-    private const float hpMax = 150;
-    private const float shieldMax = 50;
-    private const float vitalityMax = 100;
-    private const float speedMax = 5.5f;
+    public int hpMax = 50;
+    public int shieldMax = 50;
+    public int vitalityMax = 40;
+    public float speedMax = 5.5f;
 
     public Image avatar;
     public Label heroName;

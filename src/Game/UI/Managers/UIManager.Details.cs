@@ -20,7 +20,7 @@ public sealed partial class UIManager
     public void ShowModDetail(ModValue value) => Tell(hall => hall.ShowModDetail(value, false), run => run.ShowModDetailPanel(true, value));
 
     public void ShowArtifactDetail(VoidArtifactValue voidArtifact) =>
-        Tell(hall => hall.ShowArtifactDetailPanel(voidArtifact, from: FromType.FromGacha), run => run.ShowArtifactDetail(true, voidArtifact));
+        Tell(hall => hall.ShowArtifactDetailPanel(voidArtifact, from: FromType.FromGacha, showTalent: false), run => run.ShowArtifactDetail(true, voidArtifact));
 
     public void ShowChipScrapDetail(Table.Item item) => Tell(hall => hall.ShowChipScrapDetail(item), run => run.ShowChipScrapDetail(true, item));
 

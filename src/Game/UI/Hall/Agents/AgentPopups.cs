@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -43,22 +44,36 @@ public sealed class PortraitUIMobileNewHeroUnlockPanel : UIWindowBase, ISampled
     {
         waiting.Clear();
         heroes.ToList().ForEach(waiting.Enqueue);
-        Next();
+        Show(waiting.Dequeue());
     }
 
     public void Next()
     {
-        if (!waiting.TryDequeue(out var hero))
+        if (waiting.TryDequeue(out var hero))
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, window.showAudioParam);
+            Show(hero);
+        }
+        else
         {
             window.OnBtnBack();
-            return;
         }
+    }
 
+    private void Show(int hero)
+    {
         figure.InitialSkinName = $"hole_role{hero + 1:00}";
         figure.Initialize();
         nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(hero);
         sloganLabel.Text = GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(hero).name.Replace(".Name", ".Description"));
         shown = hero;
+        ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(new() { newUnlockHeros = [hero] }, static (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                PlayerSaveData.Current.SaveNewUnlockInfo(reply.newUnlockInfo);
+            }
+        }, false);
     }
 
     /// <summary>His talents, life and damage.</summary>

@@ -35,8 +35,12 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     private void RefreshArtifactList(bool toTop)
     {
         var kind = artifactList.filter.Kind;
-        var all = Save.voidArtifactOnBody.Select(static one => one.Value).Concat(Save.voidArtifactInBag.Select(static one => one.Value));
-        currentList = artifactList.order.Sort(all.Where(relic => kind < 0 || relic.GetArtifactData() is { } data && ArtifactOrder.Fits(kind, data)), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
+        var all = Save.voidArtifactOnBody.Values.Concat(Save.voidArtifactInBag.Values);
+
+        // The last tab has what only gives stars to others.
+        currentList = artifactList.order.Sort(kind == (int)VoidArtifactType.Common
+            ? Save.voidArtifactInBag.Values.Where(static relic => relic.GetArtifactData()?.fodderType == VAFodderType.VAFodderTypeAscend)
+            : all.Where(relic => kind < 0 || (int?)relic.GetArtifactData()?.type == kind), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
         if (!CanWearFirst)
         {
             PortraitMainMenuTutorialManager.instance?.EndWhen(5, TutorialStepType.Gacha);

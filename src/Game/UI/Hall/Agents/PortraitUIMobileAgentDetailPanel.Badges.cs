@@ -21,9 +21,11 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         && relic.GetNextAwake() is { } next && Save.cassette.Value >= next.CostCassette && Others(relic).Count(other => relic.CompareAwake(other.Relic)) >= next.CostSameIDNum);
 
     /// <summary>A relic could have another level.</summary>
-    public static int GetArtifactLevelUpRedDotNum(int id) => Count(id, static (relic, data) =>
-        relic.level < (relic.GetAscend()?.MaxLevel ?? 0) && VoidArtifactExpManager.Instance.GetItem(relic.level + 1, data.rarity, data.fodderType) is { } next && next.CheckCassetteEnough()
-        && ExpToFeed(relic) >= next.CostExp - relic.exp);
+    public static int GetArtifactLevelUpRedDotNum(int id) => Count(id, static (relic, data) => CanLevelUp(relic, data, ExpToFeed(relic)));
+
+    /// <summary>The relic in a slot could have another level, also by shards alone.</summary>
+    public static bool CanFeedSlot(int slot) => InSlot(slot, static id => Count(id, static (relic, data) => CanLevelUp(
+        relic, data, ExpToFeed(relic) + GameConfig.VoidChunk.Sum(static chunk => (long)ItemManager.Instance.GetItem(chunk).TargetID * Save.GetItemNum(chunk))))) > 0;
 
     /// <summary>A relic of the bag could be worn.</summary>
     public static int GetArtifactEquipRedDotNum(int id) => Save.voidArtifactInBag.ContainsKey(id)
@@ -49,13 +51,11 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         return Save.cassette.Value > cassettes && GameConfig.Item_Exp_List.Sum(static item => (long)ItemManager.Instance.GetItem(item).TargetID * Save.GetItemNum(item)) >= exp ? 1 : 0;
     }
 
-    /// <summary>The agent who goes out has a mod that could grow, or an open slot that a mod of the bag fits.</summary>
+    /// <summary>The agent who goes out has a mod that could grow.</summary>
     public static int GetModRedDotNum()
     {
         var hero = Save.lastSelectIndex;
-        var types = PrefabDataPlayer.GetPlayerData(hero).commonUpgradeMod;
-        return Enumerable.Range(0, types.Count).Any(slot => PortraitUIMobileModSlot.GetRedDotNum(hero, slot) > 0
-            || (Save.IsModSlotUnlock(hero, slot) && ModRequests.InSlot(hero, slot) == null && Save.commonUpgradeMod.Any(mod => mod.Value.GetModData()?.modType == types[slot]))) ? 1 : 0;
+        return Enumerable.Range(0, PrefabDataPlayer.GetPlayerData(hero).commonUpgradeMod.Count).Any(slot => PortraitUIMobileModSlot.GetRedDotNum(hero, slot) > 0) ? 1 : 0;
     }
 
     internal static void AddBadges()
@@ -89,9 +89,12 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     private static IEnumerable<(VoidArtifactValue Relic, VoidArtifactData Data)> Others(VoidArtifactValue relic) =>
         Save.voidArtifactInBag.Where(other => other.Key != relic.id).Select(static other => (other.Value, Data: other.Value.GetArtifactData())).Where(static other => other.Data != null);
 
-    /// <summary>Shards, plain rare relics and those that are for nothing else.</summary>
+    private static bool CanLevelUp(VoidArtifactValue relic, VoidArtifactData data, long exp) =>
+        relic.level < (relic.GetAscend()?.MaxLevel ?? 0) && VoidArtifactExpManager.Instance.GetItem(relic.level + 1, data.rarity, data.fodderType) is { } next && next.CheckCassetteEnough()
+        && exp >= next.CostExp - relic.exp;
+
+    /// <summary>Rare relics of one star and those that are for nothing else, each as if it had never been raised.</summary>
     private static long ExpToFeed(VoidArtifactValue relic) =>
-        GameConfig.VoidChunk.Sum(static chunk => (long)ItemManager.Instance.GetItem(chunk).TargetID * Save.GetItemNum(chunk))
-        + Others(relic).Where(static other => other.Data.fodderType == VAFodderType.VAFodderTypeExp || other is { Data: { rarity: VoidArtifactRarity.Rare, fodderType: VAFodderType.VAFodderTypeNormal }, Relic.startNum: 1 })
-            .Sum(static other => (long)(other.Relic.GetArtifactExp()?.ProvideExp ?? 0));
+        Others(relic).Where(static other => other.Data.fodderType == VAFodderType.VAFodderTypeExp || other is { Data.rarity: VoidArtifactRarity.Rare, Relic.startNum: 1 })
+            .Sum(static other => (long)ArtifactGrowth.WorthOf(other.Relic.startNum, other.Data.rarity, other.Data.fodderType));
 }

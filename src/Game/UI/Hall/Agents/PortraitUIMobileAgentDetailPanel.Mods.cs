@@ -29,8 +29,6 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
             .Select(static place => place.slot).DefaultIfEmpty(-1).First();
     }
 
-    public void ShowModByType(ModType type) => modList.filter.Choose((int)type);
-
     public void ShowModList() => Hall.ShowModList();
 
     public void EquipAllCommonUpgradeMod() => ModRequests.EquipAll(CurrentHeroIndex, OnWindowRefresh);

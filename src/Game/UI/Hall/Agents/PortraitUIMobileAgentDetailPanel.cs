@@ -59,6 +59,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     private const float FigureFoot = 950;
     private const float RoomBesideList = 640;
     private const float RosterRoom = 840;
+    private const float refreshDelay = 0.1f;
 
     private float fittedHeight;
     private IDisposable listener;
@@ -93,7 +94,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        listener ??= Save.cassette.Subscribe(RefreshDisplay);
+        listener ??= Save.cassette.Subscribe(() => StartRoutine(DelayRefresh()));
         artifactList.filter.Changed = artifactList.order.Changed = () => RefreshArtifactList(true);
         modList.filter.Changed = () => RefreshModList(true);
         RefreshDisplay();
@@ -104,6 +105,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public override void WindowOnHide()
     {
         base.WindowOnHide();
+        StopAllRoutines();
         StopListening();
     }
 
@@ -114,6 +116,13 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     {
         listener?.Dispose();
         listener = null;
+    }
+
+    /// <summary>Several things often come at once.</summary>
+    private IEnumerator<Wait> DelayRefresh()
+    {
+        yield return Wait.Seconds(refreshDelay);
+        OnWindowRefresh();
     }
 
     public override void OnWindowRefresh()
@@ -281,8 +290,8 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         var level = Save.heroLevel.GetValueOrDefault(CurrentHeroIndex);
         var canRise = (level?.level ?? 1) < level.GetMaxHeroLevel() || Save.superLevel.level < Save.superLevel.GetMaxSuperLevel();
         var price = IsLocked && Offer is { PriceID: > 0 } offer ? PriceManager.Instance.GetItem(offer.PriceID) : null;
-        unlockInfoNode.SetActive(IsLocked);
-        unlockInfoLabel.Text = Offer?.UnlockDesc ?? "";
+        unlockInfoNode.SetActive(IsLocked && price == null);
+        unlockInfoLabel.Text = Offer?.UnlockDesc ?? GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(CurrentHeroIndex).unlockInfor);
         upgradeSuperLevelBtnObj.SetActive(!IsLocked && canRise);
         levelUpHint.SetActive(GetLevelUpRedDotNum(CurrentHeroIndex) > 0);
         selectAndUse.SetActive(!IsLocked && CurrentHeroIndex != Save.lastSelectIndex);

@@ -27,7 +27,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public Label nextTalentAdditionLabel;
     public ValueBar expBar;
     public Label expLabel;
-    public Label costCassetteLabel;
+    public PortraitUIMobileWeaponUpgradeAsset costCassetteLabel;
     public PortraitUIMobileGrayButton confirmUpgradeBtn;
 
     /// <summary>Experience of what was put in last.</summary>
@@ -74,20 +74,21 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     /// <summary>Puts one more of an item in, as long as there is a level to reach and one in the bag.</summary>
     public void Add(int item)
     {
-        if (ladder.Reach(Now.level, Now.exp + AddedCount, out _) >= ladder.Highest)
+        if (CheckSelected(item) >= Save.GetItemNum(item))
+        {
+            return;
+        }
+
+        if (Reached >= ladder.Highest)
         {
             Refuse(isSuper ? "NoticeError_Super_Level_Maxed" : "NoticeError_Agent_Level_Maxed");
         }
-        else if (CheckSelected(item) < Save.GetItemNum(item))
+        else
         {
             var reached = Reached;
             addedExp[item] = CheckSelected(item) + 1;
             RefreshDisplay();
             JumpAni(ExpOf(item), Reached > reached);
-        }
-        else
-        {
-            Refuse("NoticeError_NotEnoughExpPostion");
         }
     }
 
@@ -165,11 +166,16 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         var before = Now.level;
         Save.SaveAllItemValue(items);
         keep();
-        SaveManager.SaveAllData(Save, false);
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
-        var talents = isSuper ? [] : HeroLevelManager.Instance.GetAllItem().FindAll(row => row.Level > before && row.Level <= Now.level && row.UnlockTalentLevel == 1);
+        if (!isSuper)
+        {
+            SaveManager.SaveAllData(Save, false);
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+        }
+
+        // Not in the middle of the lesson about levels.
+        var talents = isSuper || !TutorialConfigData.Instance.P1.IsFinished ? [] : HeroLevelManager.Instance.GetAllItem().FindAll(row => row.Level > before && row.Level <= Now.level && row.UnlockTalentLevel == 1);
         Begin();
-        if (Now.level > before)
+        if (Now.level > before && window.isVisible)
         {
             grown.Show(Now.level);
         }
@@ -202,17 +208,21 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
 
     private void RefreshDisplay()
     {
+        if (isSuper && Now.level >= ladder.Highest && window.isVisible)
+        {
+            Close();
+            return;
+        }
+
         var (now, will) = (Now.level, ladder.Reach(Now.level, Now.exp + AddedCount, out var left));
         title.Text = isSuper ? Texts.Get("Agent_Super") : PortraitUIMobileAgentDetailPanel.GetHeroName(currentHeroIndex);
         levelChangeSlot.Show(now, will);
         ShowStats(now, will);
         ShowTalents(now, will);
         var next = ladder.ExpFor(will + 1) ?? 0;
-        (expBar.Max, expBar.Value) = (Math.Max(next, 1), next > 0 ? left : 1);
-        expLabel.Text = next > 0 ? $"{left}/{next}" : Texts.Get("Agent_Maxed");
-        var cost = ladder.CassettesFromTo(now, will);
-        costCassetteLabel.Text = cost.ToCurrencyFormat();
-        costCassetteLabel.Color = cost > Save.cassette.Value ? Palette.Persimmon : Palette.Bisque;
+        (expBar.Max, expBar.Value) = (Math.Max(next, 1), next > 0 ? left : 0);
+        expLabel.Text = $"{left}/{next}";
+        costCassetteLabel.RefreshText(Save.cassette.Value, ladder.CassettesFromTo(now, will));
         confirmUpgradeBtn.SetGray(AddedCount == 0);
         Array.ForEach(expSlots, slot => slot.Refresh(this));
     }
@@ -238,15 +248,16 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         if (isSuper)
         {
             var (before, after) = (SuperLevelManager.Instance.GetItem(now), SuperLevelManager.Instance.GetItem(will));
-            levelLifeChange.Show(Percent(before?.AddHPRatio), Percent(after?.AddHPRatio));
-            levelDmgChange.Show(Percent(before?.AddDamageRatio), Percent(after?.AddDamageRatio));
+            levelLifeChange.ShowGain(Percent(before?.AddHPRatio), Percent(after?.AddHPRatio), "%");
+            levelDmgChange.ShowGain(Percent(before?.AddDamageRatio), Percent(after?.AddDamageRatio), "%");
             talentAdditionNode.SetActive(false);
             return;
         }
 
         var (from, to) = (HeroLevelManager.Instance.GetItem(now), HeroLevelManager.Instance.GetItem(will));
-        levelLifeChange.Show(from.AddHP, to.AddHP);
-        levelDmgChange.Show(from.AddDamage, to.AddDamage);
+        var own = PrefabDataPlayer.GetPlayerAttribute(currentHeroIndex);
+        levelLifeChange.ShowGain(own.ClampMaxHp + from.AddHP, own.ClampMaxHp + to.AddHP);
+        levelDmgChange.ShowGain(own.GetPanelDamageOutGame() + from.AddDamage, own.GetPanelDamageOutGame() + to.AddDamage);
         modSlotChange.Show(from.AvailableModSlotNum, to.AvailableModSlotNum);
         var talent = HeroLevelManager.Instance.GetAllItem().Find(row => row.Level > will && row.UnlockTalentLevel > 0);
         talentAdditionNode.SetActive(talent != null);
@@ -261,8 +272,9 @@ public sealed class PortraitUIMobileAgentLevelUpExpSlot : Component
 {
     public int itemId;
     public PortraitUIMobileUnitDisplay cell;
+
+    /// <summary>Takes one back.</summary>
     public GameObject chosenNode;
-    public Label chosenLabel;
 
     private PortraitUIMobileAgentLevelUpPanel panel;
 
@@ -273,9 +285,10 @@ public sealed class PortraitUIMobileAgentLevelUpExpSlot : Component
         cell.RefreshUI(ItemManager.Instance.GetItem(itemId), 0, false, AddExp);
         cell.OnHold = AddExp;
         cell.HoldRepeat = BrindlexConfig.Instance.agentUpLongPressTime;
-        cell.RefreshCountEventInZero(PlayerSaveData.Current.GetItemNum(itemId) - chosen);
+        var held = PlayerSaveData.Current.GetItemNum(itemId);
+        cell.RefreshCountEventInZero(held);
+        cell.countLabel.Text = chosen > 0 ? $"{chosen}/{held}" : cell.countLabel.Text;
         chosenNode.SetActive(chosen > 0);
-        chosenLabel.Text = "+" + StringPool.GetCachedString(chosen);
     }
 
     public void AddExp() => panel.Add(itemId);

@@ -49,7 +49,10 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         base.WindowOnShow();
         slots ??= CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().ConvertAll(MakeSlot).ToArray();
         isDirty = false;
-        Select(selected ?? slots[0]);
+        if (slots.Length > 0)
+        {
+            Select(slots[0]);
+        }
     }
 
     public override void WindowOnHide()
@@ -115,13 +118,6 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
 
     public void OnClickLevelUp()
     {
-        var upgrade = selected.Upgrade;
-        if (upgrade.levelData[Save.GetCommonUpgradeLevelByID(upgrade.DataId) + 1].upgradeCost > Save.cassette.Value)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_EnoughCassette"));
-            return;
-        }
-
         PlatformSaveDataManager.Instance.CommonUpgrade(
             _ =>
             {
@@ -129,7 +125,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
                 FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
                 Select(selected);
             },
-            upgrade.DataId);
+            selected.Upgrade.DataId);
     }
 
     /// <summary>1 while the next level of an upgrade can be bought.</summary>
@@ -151,9 +147,9 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
             return TableLocalization.Get(lockedBy.Desc);
         }
 
-        var row = AccountLevelManager.Instance.GetAllItem().Find(row => row.CommonUpgradeUnlock > level);
-        return upgrade.unlockByAccountLevel && row != null && (Save.accountLevel.Value?.level ?? 1) < row.Level
-            ? Texts.Format("UI_CommonUpgrade_Unlock_By_Level", row.Level)
+        var opensAt = AccountLevelManager.Instance.GetAllItem().Find(row => row.CommonUpgradeUnlock > level)?.Level ?? int.MaxValue;
+        return upgrade.unlockByAccountLevel && (Save.accountLevel.Value?.level ?? 1) < opensAt
+            ? Texts.Format("UI_CommonUpgrade_Unlock_By_Level", opensAt)
             : upgrade.CanUpgrade ? null : Texts.Format("Upgrade_Needs", CommonUpgradeDatabase.Instance.Get(upgrade.conditions[0]).LocalizedName());
     }
 

@@ -36,9 +36,9 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
             levelLines[i].GameObject.SetActive(step != null);
             if (step != null)
             {
-                var opensAt = HeroLevelManager.Instance.GetAllItem().Find(row => row.UnlockTalentIndex == index && row.UnlockTalentLevel == i + 1)?.Level ?? 0;
+                var opensAt = HeroLevelManager.Instance.GetAllItem().Find(row => row.UnlockTalentIndex == index && row.UnlockTalentLevel == i + 1)?.Level ?? int.MaxValue;
                 var isOpen = heroLevel >= opensAt;
-                levelLines[i].SetText(isOpen ? step.LocalizedDescription() : Texts.Format("UI_Aside", step.LocalizedDescription(), Texts.Format("Notice_XLevelUnlock", opensAt)));
+                levelLines[i].SetText(isOpen || opensAt == int.MaxValue ? step.LocalizedDescription() : Texts.Format("UI_Aside", step.LocalizedDescription(), Texts.Format("Notice_XLevelUnlock", opensAt)));
                 levelLines[i].SetTextColor(Palette.Celadon, isOpen);
                 levelLines[i].Enable.Sprite = Sprites.Get(isOpen ? "icons/level_full" : "icons/lock");
             }

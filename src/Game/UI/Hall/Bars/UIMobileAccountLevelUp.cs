@@ -91,11 +91,26 @@ public sealed class UIMobileAccountLevelUpItem : Component
 
     private Tween run;
     private int shown;
+    private string gainOver;
+    private int before;
 
     /// <summary>The new number runs up from the one that stood there.</summary>
     public void Show(int before, int now)
     {
-        previousValue.Text = StringPool.GetCachedString(before);
+        (this.before, gainOver) = (before, null);
+        Run(now);
+    }
+
+    /// <summary>The new value is the old one and what comes to it.</summary>
+    public void ShowGain(int before, int now, string unit = "")
+    {
+        (this.before, gainOver) = (before, unit);
+        Run(now);
+    }
+
+    private void Run(int now)
+    {
+        previousValue.Text = StringPool.GetCachedString(before) + gainOver;
         Array.ForEach(risen ?? [], part => part.SetActive(before != now));
         GameObject.SetActive(true);
         run?.Kill();
@@ -107,6 +122,7 @@ public sealed class UIMobileAccountLevelUpItem : Component
     private void ShowNumber(float value)
     {
         shown = (int)MathF.Round(value);
-        currentValue.Text = StringPool.GetCachedString(shown);
+        currentValue.Text = gainOver == null ? StringPool.GetCachedString(shown)
+            : shown == before ? $"<color=bisque>{before}{gainOver}</color>" : $"<color=bisque>{before}{gainOver}</color>+{shown - before}{gainOver}";
     }
 }

@@ -160,16 +160,17 @@ public sealed class ModBonus : Component
     public GameObject dmgIcon;
     public Label dmgAddLabel;
 
-    public void Show(ModValue mod)
+    /// <param name="always">Also what it adds nothing to.</param>
+    public void Show(ModValue mod, bool always = false)
     {
         var enhance = mod.GetModUpgrade()?.Enhance is { Count: > 0 } list ? list[0] : new ModEnhanceData();
         Show(hpIcon, lifeAddLabel, enhance.AddHPRatio);
         Show(dmgIcon, dmgAddLabel, enhance.AddDamageRatio);
 
-        static void Show(GameObject icon, Label label, float ratio)
+        void Show(GameObject icon, Label label, float ratio)
         {
-            icon.SetActive(ratio > 0);
-            label.GameObject.SetActive(ratio > 0);
+            icon.SetActive(always || ratio > 0);
+            label.GameObject.SetActive(always || ratio > 0);
             label.Text = string.Create(CultureInfo.InvariantCulture, $"+{ratio * 100:0.##}%");
         }
     }

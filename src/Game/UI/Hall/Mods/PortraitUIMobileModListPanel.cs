@@ -31,21 +31,21 @@ public sealed class PortraitUIMobileModListPanel : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        filter.Changed = RefreshUI;
+        filter.Changed = () => RefreshUI(false);
         filter.Choose(-1);
     }
 
-    public override void OnWindowRefresh() => RefreshUI();
+    public override void OnWindowRefresh() => RefreshUI(true);
 
     public void Close() => window.OnBtnBack();
 
     public void ShowSample() => WindowOnShow();
 
-    private void RefreshUI()
+    private void RefreshUI(bool keepPosition)
     {
         var save = PlayerSaveData.Current;
         currentMods = [.. Sorted(save.heroModInSlot.Values.SelectMany(static slots => slots.Values), filter.Kind), .. Sorted(save.commonUpgradeMod.Select(static one => one.Value), filter.Kind)];
-        gridView.Show(currentMods.Length, ShowCell);
+        gridView.Show(currentMods.Length, ShowCell, keepPosition);
         emptyNode.SetActive(currentMods.Length == 0);
     }
 

@@ -44,7 +44,7 @@ public sealed class PortraitUIMobileModSelectPanel : UIWindowBase, ISampled
             modDisplay.RefreshUI(modValue, 0, true);
             nameLabel.Text = data.LocalizedName();
             descLabel.Text = data.LocalizedDescription();
-            bonus.Show(modValue);
+            bonus.Show(modValue, true);
         }
 
         candidates.Clear();
@@ -53,7 +53,7 @@ public sealed class PortraitUIMobileModSelectPanel : UIWindowBase, ISampled
             candidates.AddRange(slots.Where(slot => slot.Value.GetModData()?.modType == slotType).Select(slot => new ModSelectCellData(slot.Value, hero, slot.Key.slotIndex)));
         }
 
-        candidates.AddRange(PortraitUIMobileModListPanel.Sorted(Save.commonUpgradeMod.Select(static one => one.Value), (int)slotType).Select(mod => new ModSelectCellData(mod, -1, slotIndex)));
+        candidates.AddRange(Save.commonUpgradeMod.Values.Where(mod => mod.GetModData()?.modType == slotType).Select(mod => new ModSelectCellData(mod, -1, slotIndex)));
         gridView.Show(candidates.Count, ShowCell);
         contentEmptyObj.SetActive(candidates.Count == 0);
     }

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using GameLogic;
@@ -19,9 +20,10 @@ public sealed class PortraitUIMobileModSlot : Component
     /// <summary>Calls for a tap while a mod waits for its place.</summary>
     public GameObject readyNode;
 
-    /// <summary>The mod could grow.</summary>
+    /// <summary>The mod could grow, and was not looked at yet.</summary>
     public GameObject hintObj;
 
+    private readonly HashSet<int> clicked = [];
     private int index;
     private int unlockLevel;
     private ModValue modValue;
@@ -62,7 +64,7 @@ public sealed class PortraitUIMobileModSlot : Component
             unitDisplay.RefreshUI(currentMod, 0, false, OnClick);
         }
 
-        hintObj.SetActive(!locked && currentMod != null && CanUpgrade(currentMod));
+        hintObj.SetActive(!locked && currentMod != null && !clicked.Contains(currentMod.id) && CanUpgrade(currentMod));
     }
 
     /// <summary>Offers itself to a mod that waits for its place; none ends the offer.</summary>
@@ -86,11 +88,9 @@ public sealed class PortraitUIMobileModSlot : Component
         }
         else if (modValue != null)
         {
+            clicked.Add(modValue.id);
+            hintObj.SetActive(false);
             PortailtHallUIManager.instance?.ShowModDetail(modValue, true);
-        }
-        else
-        {
-            Hub.ShowModByType(ModType);
         }
     }
 }

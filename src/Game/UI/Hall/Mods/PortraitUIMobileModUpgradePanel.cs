@@ -75,13 +75,13 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
 
     public void ClickDownSlot(ModValue mod)
     {
-        if (nextConfig == null)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("UI_Notice_Max_Mod_Level"));
-        }
-        else if (!IsMaterial(mod))
+        if (!IsMaterial(mod))
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Artifact_Upgrade_NotStepMaterial"));
+        }
+        else if (nextConfig == null)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("UI_Notice_Max_Mod_Level"));
         }
         else
         {
@@ -90,7 +90,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
                 selected.Add(mod.id);
             }
 
-            RefreshChoice(true);
+            RefreshChoice(false);
         }
     }
 

@@ -76,8 +76,8 @@ public sealed class TutorialConfigData : IDeathGuides
     /// <summary>The player is not past it, and has what it is about.</summary>
     private static bool IsOfUse(TutorialModule guide) => (guide.deathStopChapter <= 0 || guide.deathStopChapter >= PlayerSaveData.Current.currPassedChapter.Value)
         && (guide.deathType == TutorialDeathType.VALevelUp
-            ? UI.PortraitUIMobileAgentDetailPanel.GetArtifactSlotLevelUpRedDotNum(0)
-            : UI.PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex)) > 0;
+            ? UI.PortraitUIMobileAgentDetailPanel.CanFeedSlot(0)
+            : UI.PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0);
 
     private static bool IsOpen(TutorialModule module)
     {

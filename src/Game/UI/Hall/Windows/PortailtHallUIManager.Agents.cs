@@ -39,17 +39,7 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowNewHeroUnlock(int heroIndex) => ShowNewHerosUnlock([heroIndex]);
 
-    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlockPanel>("MP_New_Hero_Unlock", panel =>
-    {
-        panel.RefreshUI(heroIndexs);
-        ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(new PlayerRequestMarkTipWatched { newUnlockHeros = [.. heroIndexs] }, static (head, reply) =>
-        {
-            if (head.Errno == 0)
-            {
-                PlayerSaveData.Current.SaveNewUnlockInfo(reply.newUnlockInfo);
-            }
-        }, false);
-    });
+    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlockPanel>("MP_New_Hero_Unlock", panel => panel.RefreshUI(heroIndexs));
 
     /// <param name="needShowButton">Without it the window only tells.</param>
     public void ShowModDetail(ModValue value, bool needShowButton) => Open<PortraitUIMobileModDetailPanel>("Agent_Mod_Detail", panel => panel.RefreshUI(value, needShowButton));
