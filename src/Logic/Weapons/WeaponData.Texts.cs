@@ -38,10 +38,9 @@ public partial class WeaponData
         return text;
     }
 
-    /// <summary>Empty where the weapon has no such line.</summary>
-    public string LocalizedAffix(int index = 0) => Text(index + 2) is var text && !text.EndsWith(LocalizationKeys[index + 2], StringComparison.Ordinal) ? text : "";
+    public string LocalizedAffix(int index = 0) => Line(index + 2);
 
-    public string LocalizedUpgradeAffix(int index) => Text(index + 7);
+    public string LocalizedUpgradeAffix(int index) => Line(index + 7);
 
     public string LocalizedUnLockDetail() => Text(12);
 
@@ -50,6 +49,9 @@ public partial class WeaponData
     public string LocalizedWeaponSkillDescription() => KnownSkill?.LocalizedDescription() ?? randomSkill;
 
     public string WeaponSkillCd() => KnownSkill?.specialAttack.cd.AsFloat().ToString(CultureInfo.InvariantCulture) ?? unknown;
+
+    /// <summary>Empty where the weapon has no such line.</summary>
+    private string Line(int key) => Text(key) is var text && !text.EndsWith(LocalizationKeys[key], StringComparison.Ordinal) ? text : "";
 
     /// <summary>Before it is drawn it is known only when there is no choice.</summary>
     private WeaponSkillData KnownSkill =>

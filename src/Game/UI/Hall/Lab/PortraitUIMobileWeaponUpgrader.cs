@@ -51,7 +51,11 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
 
     public void Close() => window.OnBtnBack();
 
-    public void ShowSample() => WindowOnShow();
+    public void ShowSample()
+    {
+        Save.statAssetUsed.AddRange([101, 111]);
+        WindowOnShow();
+    }
 
     private void ShowCell(GameObject cell, int index)
     {
@@ -59,7 +63,7 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
         var level = LevelOf(asset.DataId);
         var slot = cell.GetComponent<UIMobileUpgraderCell>();
         slot.unit.RefreshUI((WeaponData)asset.data, 0, false, () => PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset));
-        slot.unit.icon.Look = Save.statAssetUsed.Contains(asset.DataId) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
+        slot.unit.icon.Look = slot.unit.GetComponent<ClayPanel>().Look = Save.statAssetUsed.Contains(asset.DataId) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
         slot.Show(level, GetRedDotNum(asset));
     }
 }
