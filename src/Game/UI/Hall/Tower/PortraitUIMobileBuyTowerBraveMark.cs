@@ -80,6 +80,7 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
             EndlessBattleSystem.UnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass);
             PlayerSaveData.Current.SaveAllItemValue(reply.items);
             Close();
+            PortailtHallUIManager.instance?.GetWindow<PortraitUIMobileTowerBraveMark>()?.RefreshUI(false);
         });
 
     private void Close() => window.OnBtnBack();

@@ -32,29 +32,33 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        RefreshUI();
+        RefreshUI(false);
     }
 
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        RefreshUI();
+        RefreshUI(true);
     }
 
     public void ShowSample()
     {
         PlayerSaveData.Current.scores[EndlessBattleSystem.ScoreTypeEndlessBattlePass] = 160;
         EndlessBattleSystem.SetEndlessBattlePassMask(1, 1);
-        RefreshUI();
+        RefreshUI(false);
     }
 
-    public void RefreshUI()
+    /// <summary>Goes to the step to take, unless somebody was looking at another.</summary>
+    public void RefreshUI(bool keepPosition)
     {
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         seasonText.Text = Texts.Format("Tower_Season", EndlessBattleSystem.SeasonLeft.ToCDFormat());
         btnBraveMark.SetActive(!EndlessBattleSystem.GetUnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
-        scrollView.Show(Steps.Count, static (cell, index) => cell.GetComponent<PortraitUIMobileTowerBraveMarkSlot>().RefreshUI(Steps[index], index == Steps.Count - 1));
-        SnapToCurrItem();
+        scrollView.Show(Steps.Count, static (cell, index) => cell.GetComponent<PortraitUIMobileTowerBraveMarkSlot>().RefreshUI(Steps[index], index == Steps.Count - 1), keepPosition);
+        if (!keepPosition)
+        {
+            SnapToCurrItem();
+        }
     }
 
     private void SnapToCurrItem() => scrollView.ScrollTo(Math.Max(Steps.FindIndex(PortraitUIMobileTowerBraveMarkSlot.CanTake) - Before, 0), false);

@@ -31,22 +31,22 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        RefreshUI();
+        RefreshUI(false);
     }
 
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        RefreshUI();
+        RefreshUI(true);
     }
 
     public void ShowSample()
     {
         PlayerSaveData.Current.endlessChapterLevelsData.Reset(Enumerable.Range(0, 11).Select(static level => new EndlessChapterLevelData { bestTime = 71 + 9 * level, gainAwardMask = 15 >> level % 4 }));
-        RefreshUI();
+        RefreshUI(false);
     }
 
-    public void RefreshUI()
+    public void RefreshUI(bool keepPosition)
     {
         towerInforBoxPanel.SetActive(false);
         tickets.RefreshUI();
@@ -56,7 +56,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
 
         // Who climbs to the last level stands above all others.
         scrollView.Rim = towerSlotDatas is [{ locked: false, bestTime: 0 }, ..] ? climberHeight : rim;
-        scrollView.Show(towerSlotDatas.Count, (cell, index) => cell.GetComponent<PortraitUIMobileTowerSlot>().RefreshUI(towerSlotDatas[index]));
+        scrollView.Show(towerSlotDatas.Count, (cell, index) => cell.GetComponent<PortraitUIMobileTowerSlot>().RefreshUI(towerSlotDatas[index]), keepPosition);
     }
 
     /// <summary>The first level stands at the foot of the tower, however few there are.</summary>
