@@ -33,6 +33,9 @@ public static class MailText
     /// <summary>Nothing can be taken from it any more.</summary>
     public static bool IsTaken(this MailData mail) => mail.State is MailState.Received or MailState.ReadReceived;
 
+    /// <summary>Nothing is lost with it: it was read, and holds nothing that can still be taken.</summary>
+    public static bool CanDeleteThis(this MailData mail) => mail != null && (mail.IsTaken() || (mail.State == MailState.Read && mail.GetItems().Count == 0));
+
     public static string GetTitle(this MailData mail) => Show(mail, mail.Title);
 
     public static string GetBody(this MailData mail) => Show(mail, mail.Body);

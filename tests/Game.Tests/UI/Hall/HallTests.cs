@@ -121,6 +121,18 @@ public sealed class HallTests : IDisposable
         Assert.Equal((0, false), (hall.SubPageCount, letter.window.isVisible));
     }
 
+    [Theory]
+    [InlineData(pbs.MailState.New, false, false)]
+    [InlineData(pbs.MailState.Read, false, true)]
+    [InlineData(pbs.MailState.Read, true, false)]
+    [InlineData(pbs.MailState.ReadReceived, true, true)]
+    public void NoLetterIsThrownAwayWithItsGifts(pbs.MailState state, bool hasGift, bool can)
+    {
+        hall.ShowMailDetail(new pbs.MailData { Title = "Hello", State = state, Attachment = hasGift ? pbs.MailText.Write([new(100002, 200)]) : null });
+        Wait();
+        Assert.Equal(can, hall.GetWindow<UIMobileMailDetail>().throwAway.Interactable);
+    }
+
     [Fact]
     public void ATouchOnWhatAnUpgradeCostsTellsWhatItIs()
     {

@@ -19,6 +19,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
     public Label detail;
     public Button button;
     public Label buttonText;
+    public Button throwAway;
 
     private CellPool<PortraitUIMobileUnitDisplay> spawned;
     private MailData maildata;
@@ -75,6 +76,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
         var taken = maildata.IsTaken();
         button.Interactable = !taken;
         buttonText.Text = Texts.Get(taken ? "Gotten" : "Get");
+        throwAway.Interactable = maildata.CanDeleteThis();
     }
 
     /// <summary>The letter has been read.</summary>
@@ -88,6 +90,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
                 if (answer is { Code: 0, Data.Mails: [var read, ..] } && read.Id == mail.Id)
                 {
                     mail.State = read.State;
+                    ShowTaken();
                     MailBadge.Count();
                 }
             });
