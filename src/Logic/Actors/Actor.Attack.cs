@@ -133,9 +133,6 @@ public abstract partial class Actor
         return TransmitDamageData.Default(this, damage);
     }
 
-    /// <summary>How large blows are.</summary>
-    protected virtual FP MeleeScale => Scale;
-
     public void MeleeAttack(Shape shape) => MeleeAttack(shape, true, LSVector2.zero);
 
     public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir) =>
@@ -146,7 +143,7 @@ public abstract partial class Actor
 
     public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
     {
-        shape.SetScale(LSVector2.one * MeleeScale);
+        shape.SetScale(LSVector2.one * Scale);
         var world = Scene.PhysicsWorld;
         var targets = world.OverlapShapeAll(shape, startPoint, GameManager.HitboxLayerMask, struck);
         struck = null;

@@ -72,9 +72,6 @@ public partial class Player : Actor<PrefabDataPlayer>
         }
     }
 
-    /// <summary>Who makes himself small keeps his arms.</summary>
-    protected override FP MeleeScale => LSMath.Max(Scale, FP.One);
-
     public override Attacker LoadMeleeAttacker() => new(Weapon?.ConfigData.attackerFX ?? 0, FP.Zero);
 
     public override void Awake()

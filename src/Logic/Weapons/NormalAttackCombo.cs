@@ -5,6 +5,9 @@ public class NormalAttackComboData : NormalAttackData
     /// <summary>Every cut throws enemy projectiles back.</summary>
     public bool reboundProjectile;
 
+    /// <summary>The blow itself strikes no shots down: what lies under it is sent back as well.</summary>
+    public bool sparesProjectiles;
+
     /// <summary>Those of players as well.</summary>
     public bool reboundPlayerProjectile;
 
@@ -35,7 +38,7 @@ public class NormalAttackCombo : NormalAttack<NormalAttackComboData>
     public override void OnStart()
     {
         base.OnStart();
-        ComboHelper = new WeaponComboHelper { SparesProjectiles = Data.reboundProjectile };
+        ComboHelper = new WeaponComboHelper { SparesProjectiles = Data.sparesProjectiles };
         var actions = Array.ConvertAll(Data.combo ?? [], static item => item.ToFinalData());
         ComboHelper.LoadData(Owner.Weapon, actions);
         rebound = new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);

@@ -6,6 +6,9 @@ public class SpecialAttackShieldAttackData : SpecialAttackData
 
     /// <summary>Damage of what is sent back, as a multiple of what it would have dealt.</summary>
     public FP reboundProjectileAttackRatio = FP.One;
+
+    /// <summary>The blow itself strikes no shots down: what lies under it is sent back as well.</summary>
+    public bool sparesProjectiles;
 }
 
 /// <summary>A blow with a shield that sends enemy projectiles back in its direction.</summary>
@@ -81,7 +84,7 @@ public class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttack
     {
         if (action.collider?.ToHitShape(attackDir) is { } shape)
         {
-            Owner.SparesProjectiles = true;
+            Owner.SparesProjectiles = Data.sparesProjectiles;
             Owner.MeleeAttack(shape);
             Owner.SparesProjectiles = false;
         }

@@ -5,6 +5,9 @@ public class SpecialAttackVortexData : SpecialAttackChargeData
     /// <summary>A shield before the hero sends enemy projectiles back.</summary>
     public bool reboundProjectile;
 
+    /// <summary>The blows themselves strike no shots down: what lies under them is sent back as well.</summary>
+    public bool sparesProjectiles;
+
     /// <summary>Those of players as well.</summary>
     public bool reboundPlayerProjectile;
 
@@ -71,7 +74,7 @@ public class SpecialAttackVortex : SpecialAttackCharge<SpecialAttackVortexData>
         rebound.Follow();
         if (hitShape != null)
         {
-            Owner.SparesProjectiles = Data.reboundProjectile;
+            Owner.SparesProjectiles = Data.sparesProjectiles;
             Owner.MeleeAttack(hitShape);
             Owner.SparesProjectiles = false;
         }

@@ -72,14 +72,15 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal(100, player.Attr.Hp);
     }
 
-    /// <summary>A weapon that sends shots back strikes none down, not even those that others would.</summary>
+    /// <summary>A weapon that spares shots strikes none down, not even those that others would.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ABlowSendsShotsBack(bool canBeStruckDown)
     {
         var blade = (WeaponData)AssetDatabase.Instance.Get(TestWeapons.Blade).data;
-        ((NormalAttackComboData)blade.normalAttack).reboundProjectile = true;
+        var combo = (NormalAttackComboData)blade.normalAttack;
+        combo.reboundProjectile = combo.sparesProjectiles = true;
         TestWeapons.Take(player, TestWeapons.Blade);
         var dummy = Battle.AddDummy(new LSVector2(5, 0.7f));
         var shot = ProjectileDatabase.Instance.Get(TestWeapons.Bullet);
