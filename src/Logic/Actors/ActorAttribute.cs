@@ -33,6 +33,8 @@ public abstract class ActorAttribute
     public FP WeaponDamageScale { get; set; }
     public FP MeleeWeaponDamageRatio { get; set; }
     public FP RangeWeaponDamageRatio { get; set; }
+    public FP MeleeDamageRatio { get; set; }
+    public FP RangeDamageRatio { get; set; }
     public FP FirePoolSpeedCut { get; set; }
     public FP PoolSpeedCut { get; set; }
     public FP OtherSpeedCut { get; set; }
@@ -162,10 +164,10 @@ public abstract class ActorAttribute
     public bool isDodge() => dodgeMap.shouldTakeEffect();
 
     public int GetWeaponDamage(bool isRangeWeapon, FP weaponDamagescale) =>
-        ClampDamage(LSMath.WholeUp(weaponDamagescale * damage * RatioWith(isRangeWeapon)));
+        ClampDamage(LSMath.WholeUp(ScaleWith(isRangeWeapon, weaponDamagescale) * damage * RatioWith(isRangeWeapon)));
 
     public int GetPanelDamageInGame(bool isRangeWeapon, FP weaponDamagescale) =>
-        ClampDamage(LSMath.WholeUp((FP)(LSMath.WholeUp(weaponDamagescale * damage) + damage) * (FP.One + extrDamageRatio) * RatioWith(isRangeWeapon)));
+        ClampDamage(LSMath.WholeUp((FP)(ClampDamage(LSMath.WholeUp(ScaleWith(isRangeWeapon, weaponDamagescale) * damage)) + damage) * (FP.One + extrDamageRatio) * RatioWith(isRangeWeapon)));
 
     public int GetPanelDamageOutGame() => ClampDamage(LSMath.WholeUp((FP)damage * (FP.One + extrDamageRatio)));
 
@@ -191,6 +193,8 @@ public abstract class ActorAttribute
         WeaponDamageScale = attr.WeaponDamageScale;
         MeleeWeaponDamageRatio = attr.MeleeWeaponDamageRatio;
         RangeWeaponDamageRatio = attr.RangeWeaponDamageRatio;
+        MeleeDamageRatio = attr.MeleeDamageRatio;
+        RangeDamageRatio = attr.RangeDamageRatio;
         extraDamage = attr.extraDamage;
         speed = attr.speed;
         SpeedRatio = attr.SpeedRatio;
@@ -237,8 +241,9 @@ public abstract class ActorAttribute
         extraPoisonDamageRatio = ExtraPoisonDamageRatio,
     };
 
-    /// <summary>More damage with a kind of weapon is more of all that is dealt with it.</summary>
-    private FP RatioWith(bool isRangeWeapon) => FP.One + (isRangeWeapon ? RangeWeaponDamageRatio : MeleeWeaponDamageRatio);
+    private FP ScaleWith(bool isRangeWeapon, FP scale) => scale + (isRangeWeapon ? RangeWeaponDamageRatio : MeleeWeaponDamageRatio);
+
+    private FP RatioWith(bool isRangeWeapon) => FP.One + (isRangeWeapon ? RangeDamageRatio : MeleeDamageRatio);
 
     private int EffectiveMaxHp(int baseMaxHp)
     {
@@ -255,6 +260,8 @@ public abstract class ActorAttribute
         WeaponDamageScale += enhance.weaponDamageScale * ratio;
         MeleeWeaponDamageRatio += enhance.meleeWeaponDamageRatio * ratio;
         RangeWeaponDamageRatio += enhance.rangeWeaponDamageRatio * ratio;
+        MeleeDamageRatio += enhance.meleeDamageRatio * ratio;
+        RangeDamageRatio += enhance.rangeDamageRatio * ratio;
         speed += enhance.speed * ratio;
         SpeedRatio += enhance.speedRatio * ratio;
         criticalDamageRatio += enhance.criticalDamageRatio * ratio;

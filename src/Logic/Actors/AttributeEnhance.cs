@@ -10,6 +10,13 @@ public struct AttributeEnhance
     public FP weaponDamageScale;
     public FP meleeWeaponDamageRatio;
     public FP rangeWeaponDamageRatio;
+
+    /// <summary>Of all damage that is dealt with melee weapons, and not of the weapon's part alone.</summary>
+    public FP meleeDamageRatio;
+
+    /// <summary>The same for ranged ones.</summary>
+    public FP rangeDamageRatio;
+
     public FP speed;
     public FP speedRatio;
     public int criticalDmg;
