@@ -41,49 +41,44 @@ public partial class Scene
             return;
         }
 
-        var zoneLevels = DrawZoneLevels(filter.battleLevel, zones.Length);
-        for (var i = 0; i < zones.Length; i++)
+        var mixed = DrawMix(filter.battleLevel, zones.Length);
+        foreach (var zone in zones)
         {
-            AddBatches(TakeGroup(battleSpecificGroup, filter, zoneLevels[i]), filter.battleLevel, zones[i].monsterSpawnPoints, time);
+            var level = filter.battleLevel;
+            if (mixed != null)
+            {
+                var index = LSRandom.Range(0, mixed.Count);
+                level = mixed[index];
+                mixed.RemoveAt(index);
+            }
+
+            AddBatches(TakeGroup(battleSpecificGroup, filter, level), filter.battleLevel, zone.monsterSpawnPoints, time);
         }
     }
 
-    /// <summary>The levels at which the zones fight, in random order where the floor mixes them.</summary>
-    private static BattleLevel[] DrawZoneLevels(BattleLevel level, int zones)
+    /// <summary>The levels that are dealt out to the zones where the floor mixes them; none where all fight at the same.</summary>
+    private static List<BattleLevel> DrawMix(BattleLevel level, int zones)
     {
-        var result = new BattleLevel[zones];
-        Array.Fill(result, level);
         if (ScaleBattleController.Instance?.Data.scaleBattleData.TryGetValue(level, out var scales) != true || scales.GetRoomScaleData(zones) is not { Count: > 0 } mixes)
         {
-            return result;
+            return null;
         }
 
         var mix = mixes[LSRandom.RandomByWeight([.. mixes.ConvertAll(entry => entry.weight)])];
         if (mix.roomLevels.Length != zones)
         {
             Log.Info($"scale battle size error {mix.roomLevels.Length} {zones}");
-            return result;
+            return null;
         }
 
-        var left = new List<BattleLevel>(mix.roomLevels);
-        for (var i = 0; i < zones; i++)
-        {
-            var index = LSRandom.Range(0, left.Count);
-            result[i] = left[index];
-            left.RemoveAt(index);
-        }
-
-        return result;
+        return [.. mix.roomLevels];
     }
 
     private BattleGroupData TakeGroup(int battleSpecificGroup, BattleGroupFilter filter, BattleLevel level)
     {
-        if (battleSpecificGroup != 0)
-        {
-            return BattleGroupDatabase.Instance.Get(battleSpecificGroup);
-        }
-
-        var groups = sceneData.spawnBattleZoneData?.spanwDifficultys.Count > 0
+        var groups = battleSpecificGroup != 0
+            ? BattleGroupDatabase.Instance.Get(battleSpecificGroup) is { } given ? [given] : []
+            : sceneData.spawnBattleZoneData?.spanwDifficultys.Count > 0
             ? FindOwnGroups(filter.gameDifficulty, level)
             : BattleGroupManager.Instance.GetBattleGroupDatas(new BattleGroupFilter
             {

@@ -45,14 +45,17 @@ public partial class Scene
             return;
         }
 
+        // The choice among one is drawn as well.
         if (time == ESpawnTime.Raid)
         {
+            LSRandom.Range(0, 1);
             AddBatches(group, BattleLevel.Easy, sceneData.commonSpawnerGroup?.raidSpawnerPoints, time);
             return;
         }
 
         foreach (var zone in Zones ?? [])
         {
+            LSRandom.Range(0, 1);
             AddBatches(group, BattleLevel.Easy, zone.monsterSpawnPoints, time);
         }
     }
@@ -78,7 +81,7 @@ public partial class Scene
             }
 
             var range = items[i].monsterBatchSpawnHPRange ?? new MonsterBatchSpawnHPRange();
-            range.Normalize();
+            range.Normalize(0);
             batches.Add(new BattleGroupBatchWarp
             {
                 batchIndex = i,

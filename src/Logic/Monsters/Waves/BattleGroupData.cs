@@ -10,8 +10,14 @@ public class MonsterBatchSpawnHPRange
     public int maxHP = defaultMax;
 
     /// <summary>A bound of 0 stands for "not said".</summary>
-    public void Normalize()
+    /// <param name="battleGroup">0 for waves that stand in a room.</param>
+    public void Normalize(int battleGroup)
     {
+        if (minHP == 0 || maxHP == 0)
+        {
+            Log.Error("monster batch spawn HP range is error, battleGroupID " + battleGroup);
+        }
+
         minHP = minHP == 0 ? defaultMin : minHP;
         maxHP = maxHP == 0 ? defaultMax : maxHP;
         maxHP = Math.Max(maxHP, minHP + 1);
@@ -48,6 +54,10 @@ public class BattleGroupData : IDatabaseItem
     public PlayModeCondition playModeCondition;
     public BossKillCondition bossKillCondition;
     public GameDifficulty[] gameDifficultys;
+
+    /// <summary>Also where the floor's tables name it, only runs of its difficulties meet it.</summary>
+    public bool drawnByDifficulty;
+
     public int[] chapter;
     public int[] episode;
 

@@ -25,7 +25,7 @@ public sealed partial class BattleGroupDatabase
         {
             foreach (var batch in group.batches)
             {
-                batch.monsterBatchSpawnHPRange?.Normalize();
+                batch.monsterBatchSpawnHPRange?.Normalize(group.DataId);
             }
 
             if (group.battleLevel < BattleLevel.None)

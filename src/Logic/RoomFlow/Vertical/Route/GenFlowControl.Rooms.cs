@@ -170,8 +170,8 @@ public partial class GenFlowControl
         _ => null,
     };
 
-    /// <summary>Where no difficulty is set every group will do.</summary>
-    private static bool SuitsDifficulty(int group) =>
-        GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone
-        || BattleGroupDatabase.Instance.Get(group)?.ContainGameDifficulty(GameManager.Instance.CurrGameDifficulty) != false;
+    private static bool SuitsDifficulty(int id) =>
+        BattleGroupDatabase.Instance.Get(id) is not { drawnByDifficulty: true } group
+        || GameManager.Instance.CurrGameDifficulty == GameDifficulty.DifficultyNone
+        || group.ContainGameDifficulty(GameManager.Instance.CurrGameDifficulty);
 }
