@@ -59,13 +59,17 @@ public sealed partial class GameManager
             StaticDataInited = true;
         }
 
+        TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Step1]");
         AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
+        TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Step2]");
         RewiredInputManager.Instance.Init();
         SetupSaveData();
+        TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Step3]");
         OnlineBattle.Instance.View = this;
         OnlineBattle.Instance.OwnStartData = GameStartPresetDataInstance.ToStartData;
         (OnlineBattle.Instance.Counts, OnlineBattle.Instance.Continue) = (statistics.OfFinishedFloors, statistics.Continue);
         OnlineBattle.Instance.InitNet();
+        TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Step4]");
         App.On(Stage.Session, Update);
         ChapterDataManager.Instance.SavedProgress = static () => (PlayerSaveData.Current.currPassedChapter.Value, PlayerSaveData.Current.currPassedEpisode.Value);
         if (!App.IsHeadless)

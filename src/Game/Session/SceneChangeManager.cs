@@ -101,7 +101,7 @@ public sealed class SceneChangeManager
     private void OnGoNextFloor(GoNextFloor e)
     {
         TimePointRecordManager.Instance.ClearTimePoint();
-        TimePointRecordManager.Instance.AddTimePoint("[GoNextFloor]");
+        TimePointRecordManager.Instance.AddTimePoint("[DoGoNextFloorBegin]");
         ResourceCacheManager.Instance.ClearAll();
         UIManager.Instance.DoBattleUIEnd(false);
         BrindlexTouchManager.Instance?.Hide();
@@ -110,6 +110,7 @@ public sealed class SceneChangeManager
         DungeonUnitDisplayManager.Instance.Init();
         GameManager.Instance.ResetData();
         DelayViewLayerEventCount = 1;
+        TimePointRecordManager.Instance.AddTimePoint("[DoGoNextFloorEnd]");
     }
 
     private static void OnShowLevelLoading(ShowLevelLoading e)

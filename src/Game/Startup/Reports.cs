@@ -25,6 +25,7 @@ public static class Reports
             var trace = GameManager.Instance.LogicMain.ReplayFiles?.TracePath ?? "";
             return (BattleNet.Instance.BattleID, Path.ChangeExtension(trace, ".replay"), trace);
         };
+        Log.Info("ExceptionUploader Init");
         ExceptionUploader.Instance.MoveLastData(dataFolder, log.initTime, log.logFilePath);
         log.AddReportError = ExceptionUploader.Instance.AddReportError;
         App.On(Stage.Session, frames.Update);

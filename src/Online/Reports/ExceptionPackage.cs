@@ -6,6 +6,7 @@ using System.Linq;
 using System.Net.Http;
 using System.Net.NetworkInformation;
 using System.Text;
+using Common;
 
 namespace Brindlex;
 
@@ -21,15 +22,24 @@ internal static class ExceptionPackage
     /// <returns>The package's path, or nothing when no evidence is left.</returns>
     public static string Create(ExceptionReportData report, string folder)
     {
+        Log.Info("PackageExceptionReportData Begin ");
         string[] evidence = [report.logFile, .. report.recordFilesPath, .. report.recordBinFilesPath];
         var files = evidence.Where(File.Exists).Distinct().ToArray();
-        if (files.Length == 0)
+        Log.Info($"PackageExceptionReportData Point2 {files.Length > 0}");
+        var package = files.Length > 0 ? Path.Combine(folder, report.fileCreateTime + ".zip") : "";
+        if (files.Length > 0)
         {
-            return "";
+            Directory.CreateDirectory(folder);
+            Zip(files, package);
+            Log.Info("PackageExceptionReportData Point3 ");
         }
 
-        Directory.CreateDirectory(folder);
-        var package = Path.Combine(folder, report.fileCreateTime + ".zip");
+        Log.Info("PackageExceptionReportData Done ");
+        return package;
+    }
+
+    private static void Zip(string[] files, string package)
+    {
         using var zip = new ZipArchive(File.Create(package), ZipArchiveMode.Create);
         foreach (var file in files)
         {
@@ -43,8 +53,6 @@ internal static class ExceptionPackage
                 from.CopyTo(to);
             }
         }
-
-        return package;
     }
 
     public static MultipartFormDataContent Form(ExceptionReportData report)

@@ -37,6 +37,7 @@ public sealed class ExceptionUploader
     public void MoveLastData(string dataFolder, string initTime, string logFile)
     {
         folder = dataFolder;
+        Log.Info("MoveLastData Begin");
         try
         {
             Directory.CreateDirectory(StoredRecords);
@@ -63,6 +64,7 @@ public sealed class ExceptionUploader
         }
 
         WriteChanges();
+        Log.Info("MoveLastData Done");
     }
 
     /// <summary>Called on any thread, for every error that is logged and when devices disagree about a battle.</summary>
@@ -147,6 +149,7 @@ public sealed class ExceptionUploader
             return false;
         }
 
+        Log.Info("CheckUploadFile Begin " + StoredRecords);
         var taken = false;
         foreach (var file in new DirectoryInfo(StoredRecords).GetFiles().OrderByDescending(static file => file.Name, StringComparer.Ordinal))
         {
@@ -163,6 +166,7 @@ public sealed class ExceptionUploader
             }
         }
 
+        Log.Info("CheckUploadFile Done");
         return taken;
     }
 
@@ -180,6 +184,8 @@ public sealed class ExceptionUploader
             Write(file, report);
         }
 
+        Log.Info("CheckUploadFile Point1 " + report.exPackagePath);
+
         // Without evidence there is nothing to look into, and too much of it is refused.
         var sends = report.exPackagePath.Length > 0 && new FileInfo(report.exPackagePath).Length < ExceptionPackage.MostBytes;
         var taken = sends && await Upload(report, uploadURL);
@@ -193,10 +199,13 @@ public sealed class ExceptionUploader
 
     private static async Task<bool> Upload(ExceptionReportData report, string uploadURL)
     {
+        Log.Info("UploadFile begin" + report.exPackagePath);
         try
         {
             using var form = ExceptionPackage.Form(report);
+            Log.Info("UploadFile " + report.exPackagePath);
             using var answer = await client.PostAsync(uploadURL, form);
+            Log.Info("UploadFile done");
             return answer.IsSuccessStatusCode;
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or InvalidOperationException)
