@@ -90,7 +90,12 @@ public ref struct WireReader(ReadOnlySpan<byte> data, int length)
 
     public double Double() => BinaryPrimitives.ReadDoubleLittleEndian(Take(8, WireError.EndOfStream));
 
-    public string String() => Encoding.UTF8.GetString(Take(Count()));
+    public string String()
+    {
+        var count = Count();
+        var left = (uint)(limit - position);
+        return count <= left ? Encoding.UTF8.GetString(Take(count)) : throw Overrun("Expected " + (count - left) + " got " + left);
+    }
 
     public byte[] Bytes() => Take(Count()).ToArray();
 

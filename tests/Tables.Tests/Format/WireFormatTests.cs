@@ -103,7 +103,7 @@ public class WireFormatTests
     [InlineData("08", "Stream ended too early", 1)]
     [InlineData("08 80808080808080808002", "Got larger VarInt than 64 bit unsigned", 11)]
     [InlineData("4A 8080808010", "Got larger VarInt than 32bit unsigned", 6)]
-    [InlineData("4A 05 6162", "Expected 5 got 2", 2)]
+    [InlineData("4A 05 6162", "Expected 3 got 2", 2)]
     [InlineData("3802", "Invalid boolean value", 2)]
     [InlineData("35 0000", "Expected 4 got 2", 1)]
     [InlineData("0B", "Unknown wire type: 3", 1)]

@@ -23,22 +23,29 @@ public static class ItemPictures
         ItemType.ItemTypeMod => ModDatabase.Instance?.Get(item.TargetID)?.icon,
         ItemType.VA => VoidArtifactDatabase.Instance?.Get(item.TargetID)?.icon,
         ItemType.VAExChange or ItemType.ItemTypeModExChange => OfTarget(item),
-        ItemType.VAFragment when item.TargetID > 0 => OfTarget(item),
-        _ => ById(item.ID),
+        ItemType.VAFragment => item.TargetID == -1 ? ById(item.ID, null) : OfTarget(item),
+        ItemType.Diamond => ById(item.ID, "钻石的图片不存在"),
+        ItemType.Common or ItemType.ActivityBattlePassCoin or ItemType.Package or ItemType.DiamondChest => ById(item.ID, $"道具表ID:{item.ID}的图片不存在"),
+        _ => null,
     };
 
     /// <summary>It stands for another item.</summary>
     private static string OfTarget(Table.Item item) =>
         ItemManager.Instance.GetItem(item.TargetID) is { Type: ItemType.VA or ItemType.ItemTypeMod } target ? target.GetPicture() : null;
 
-    private static string ById(int id)
+    /// <param name="missing">What to tell when there is no picture; nothing for those that may have none.</param>
+    private static string ById(int id, string missing)
     {
         if (Config.upgradeIconPath.TryGetValue(id, out var path))
         {
             return path;
         }
 
-        Log.Error($"道具表ID:{id}的图片不存在");
+        if (missing != null)
+        {
+            Log.Error(missing);
+        }
+
         return null;
     }
 }

@@ -201,6 +201,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
 
         if (artifact.GetArtifactData() is not { } data)
         {
+            Log.Error($"id{artifact.id}itemId{artifact.itemID}starNum{artifact.startNum}awakeLevel{artifact.awakeLevel}秘宝数据为空");
             RefreshUnknowUI(Texts.Get("UI_Relics"));
             return;
         }
@@ -212,7 +213,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
             VoidArtifactRarity.Epic => Rarity.A,
             _ => Rarity.B,
         }];
-        ShowStars(artifact.startNum, artifact.awakeLevel);
+        ShowStars(artifact.startNum, artifact.awakeLevel, data.fodderType != VAFodderType.VAFodderTypeNormal);
         if (data.fodderType == VAFodderType.VAFodderTypeNormal)
         {
             ShowLevel(artifact.level);

@@ -166,13 +166,14 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     }
 
     /// <param name="awake">So many of the stars are awake.</param>
-    private void ShowStars(int count, int awake = 0)
+    /// <param name="isFodder">Of what only raises others.</param>
+    private void ShowStars(int count, int awake = 0, bool isFodder = false)
     {
         levelGroupNode.SetActive(count > 0);
         for (var i = 0; i < levels.Length; i++)
         {
             levels[i].GameObject.SetActive(i < count);
-            levels[i].Color = i < awake ? Palette.Orchid : Color.White;
+            levels[i].Color = i < awake ? Palette.Orchid : isFodder ? Palette.Fog : Color.White;
         }
     }
 }

@@ -31,7 +31,7 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
         var row = data.endLessBattleData;
         levelObj.Text = Texts.Format("Tower_Level", row.Level);
         timeObj.Text = data.bestTime > 0 ? Texts.Format("Tower_Best", data.Time) : Texts.Get("Tower_Not_Cleared");
-        buildObj.Text = Texts.Get(row.Build);
+        buildObj.Text = string.IsNullOrEmpty(row.Build) ? "" : Texts.Get(row.Build);
         recommendAgenetGroup.SetActive(data.Face != null);
         heroImage.Sprite = Sprites.Find(data.Face ?? "");
         ShowUnits(row);

@@ -47,7 +47,7 @@ public sealed class PortraitUIMobileTowerSlot : Component
         fires.SetActive(data.bestTime > 0);
         timeObj.GameObject.SetActive(data.bestTime > 0);
         timeObj.Text = data.Time;
-        buildObj.Text = Texts.Get(row.Build);
+        buildObj.Text = string.IsNullOrEmpty(row.Build) ? "" : Texts.Get(row.Build);
         for (var i = 0; i < starObj.Length; i++)
         {
             starObj[i].Color = data.Has(i) ? Color.White : Palette.Ink.WithAlpha(0.6f);
