@@ -103,8 +103,8 @@ public abstract partial class Actor
             stayInPool.Add(pool.Data.GroupID, item);
         }
 
+        var cut = item.pool.Count == 0 ? pool.Data.speedCut : LSMath.Max(item.effectedSpeedCut, pool.Data.speedCut);
         item.pool.Add(pool);
-        var cut = LSMath.Max(item.effectedSpeedCut, pool.Data.speedCut);
         Attr.PoolSpeedCut += cut - item.effectedSpeedCut;
         item.effectedSpeedCut = cut;
         if (pool.Data.replaceGround > 0)

@@ -47,11 +47,6 @@ public partial class Movement
     /// <summary>Moves the owner as far as it can go and answers how far that was.</summary>
     public LSVector2 Move(LSVector2 deltaMovement, bool onlyDetectWall)
     {
-        if (IsPlayerType && GameManager.Instance.IsLocalMultiPlay)
-        {
-            LocalMultiPlayManager.AdjustDeltaMovement(Owner, ref deltaMovement);
-        }
-
         var start = CurrentCollider.Body.Position;
         var x = start.x;
         LSCollider2D hitX = null;
@@ -84,6 +79,11 @@ public partial class Movement
             onBlocked?.Invoke(true, null, null);
             LogicGuessPosition = Owner.Position;
             return deltaMovement;
+        }
+
+        if (IsPlayerType && GameManager.Instance.IsLocalMultiPlay)
+        {
+            LocalMultiPlayManager.AdjustDeltaMovement(Owner, ref deltaMovement);
         }
 
         Owner.Position += deltaMovement;

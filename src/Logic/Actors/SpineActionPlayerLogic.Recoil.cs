@@ -48,8 +48,10 @@ public partial class SpineActionPlayerLogic
             actor.Foot.Move(-Facing * action.recoil, false);
         }
 
+        // All at once: this call stands beside the shot at its usual time.
         recoilMoveRatio = FP.One;
-        EndRecoil();
+        onRecoilEnd = null;
+        onEnd?.Invoke(action);
     }
 
     private void EndRecoil()

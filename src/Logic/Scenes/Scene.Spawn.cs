@@ -88,8 +88,9 @@ public partial class Scene
             case ESpawnPointType.Rift when GameConfig.CurrentRelicGeneration is { } relics:
                 KeepResetable(HasSceneExtension ? relics.RiftCursedPrefabPath : relics.RiftPrefabPath, place);
                 break;
-            case ESpawnPointType.UpgradeCard when UpgradeCardDatabase.Instance.Get(point.dataID) is { } card:
-                Keep(((UpgradeCardData)card.Clone()).CreateEntity(place, this, fromSpawnPoint, sceneData.scenename));
+            case ESpawnPointType.UpgradeCard when UpgradeCardDatabase.Instance.Get(point.dataID)?.Clone() is UpgradeCardData card:
+                card.spawnType = (point as SceneSpawnpointAssetData)?.spawnType ?? EAssetSpawnType.Normal;
+                Keep(card.CreateEntity(place, this, fromSpawnPoint, sceneData.scenename));
                 break;
             case ESpawnPointType.Relic when point is SceneSpawnpointRelicData relic:
                 KeepResetable(relic.relicPrefabPath, place);

@@ -89,6 +89,10 @@ public partial class Scene
                 {
                     asset.spawnType = spawnType;
                 }
+                else if (copy is UpgradeCardData card)
+                {
+                    card.spawnType = spawnType;
+                }
 
                 return position;
             },

@@ -77,6 +77,9 @@ public struct ShowSightMask
     public bool show;
 }
 
+/// <summary>A map that lies open over the fight closes.</summary>
+public struct UICloseMiniMap;
+
 public struct ShowRoomCleanTip;
 
 public struct ShowEnergyOnRoomClean

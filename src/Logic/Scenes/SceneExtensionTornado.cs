@@ -54,13 +54,10 @@ public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
         if (!IsEffect)
         {
             IsEffect = true;
-            config = RoomFlowCommon.GetRoomLength(Scene.name) switch
-            {
-                2 => Data.twoRoom,
-                3 => Data.threeRoom,
-                4 => Data.fourRoom,
-                _ => Data.oneRoom,
-            };
+            config = Scene.name.Contains("s02") ? Data.twoRoom
+                : Scene.name.Contains("s03") ? Data.threeRoom
+                : Scene.name.Contains("s04") ? Data.fourRoom
+                : Data.oneRoom;
             for (var i = 0; i < config.minNum; i++)
             {
                 GenerateTornado();

@@ -7,7 +7,7 @@ public partial class SceneManager
     /// <summary>Loads the holder of the floor generator.</summary>
     public Scene LoadMainScene(string originName)
     {
-        var scene = MakeScene(originName);
+        var scene = MakeScene(originName, originName);
         AddScene(scene);
         scene.sceneLoadCondition = SceneLoadCondition.NeedLoad;
         LoadScene(scene);

@@ -50,8 +50,7 @@ public partial class SceneManager
 
     private Scene MakeScene(SceneSimple plan)
     {
-        var scene = MakeScene(plan.name, plan.genSceneExtension);
-        scene.nameKey = plan.nameKey;
+        var scene = MakeScene(plan.name, plan.nameKey, plan.genSceneExtension);
         scene.sceneLoadCondition = plan.sceneLoadCondition;
         scene.isMainLine = plan.isMainLine;
         scene.isSecret = plan.isSecret;

@@ -60,8 +60,7 @@ public partial class SceneManager
     /// <summary>Makes a room of the floor; its key may name a copy of an authored room.</summary>
     public Scene AddNewScene(string keyName)
     {
-        var scene = MakeScene(RoomFlowCommon.GetSceneOrginName(keyName));
-        scene.nameKey = keyName;
+        var scene = MakeScene(RoomFlowCommon.GetSceneOrginName(keyName), keyName);
         AddScene(scene);
         return scene;
     }
@@ -98,9 +97,9 @@ public partial class SceneManager
         roomIDScenes.Clear();
     }
 
-    private Scene MakeScene(string originName, params List<int> extensions)
+    private Scene MakeScene(string originName, string nameKey, params List<int> extensions)
     {
-        var scene = new Scene(originName, GetSceneData(originName));
+        var scene = new Scene(originName, GetSceneData(originName)) { nameKey = nameKey };
         scene.AddSceneExtensions(extensions);
         return scene;
     }

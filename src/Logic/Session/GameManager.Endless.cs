@@ -39,11 +39,10 @@ public partial class GameManager
 
         if (allPrePlayerData[0].selectedHeroIndex == level.SpecifiedCharacter)
         {
-            player.Attr.SetMaxHp(player.Attr.MaxHp + level.SpecifiedCharacterAddHP);
+            player.Attr.MaxHp += level.SpecifiedCharacterAddHP;
             player.Attr.damage += level.SpecifiedCharacterAddAttack;
         }
 
-        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
         player.Attr.Bomb = player.Attr.ClampMaxBomb;
         player.Attr.SetVitality(player.Attr.ClampMaxVitality, false);
     }

@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 public partial class GameManager
@@ -10,6 +12,7 @@ public partial class GameManager
             return;
         }
 
+        OVEvent.ViewLayerEvent.Invoke(default(UICloseMiniMap));
         BonfireLevel++;
         openAwardTriggerCount = openRiftCount = 0;
         Array.Clear(roomDrops);

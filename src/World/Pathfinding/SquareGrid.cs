@@ -73,10 +73,6 @@ public sealed class SquareGrid
         {
             SetMaskDirectly((uint)IndexOf(c), passCost, mask);
         }
-        else
-        {
-            Log.Error($"cell {c} lies outside the map, its ground stays");
-        }
     }
 
     /// <summary>Paints ground. On a blocked cell it shows at once, and is what remains when the obstacle goes.</summary>
