@@ -79,6 +79,7 @@ public partial class SpineActionPlayerLogic
         }
 
         PlayEffects(action, loop);
+        HoldWithMonster();
         Owner.InvokeEvent(new PlayActionEvent { loop = loop, action = action, rotateType = rotateType, dir = dir });
     }
 
@@ -98,6 +99,7 @@ public partial class SpineActionPlayerLogic
         }
 
         PlayEffects(action, loop);
+        HoldWithMonster();
         Owner.InvokeEvent(new PlayActionEvent { loop = loop, action = action, rotateType = rotateType });
     }
 
@@ -122,6 +124,15 @@ public partial class SpineActionPlayerLogic
     }
 
     public void ResumeTimerTasks() => ForEachTask(static task => task.Resume());
+
+    /// <summary>What a monster that is held still is told to do does not happen.</summary>
+    private void HoldWithMonster()
+    {
+        if (Owner is Monster { CurrentCrowdControl.pauseAction: true })
+        {
+            ForEachTask(static task => task.Pause());
+        }
+    }
 
     private void Begin(FinalActionData action, bool loop, Action<FinalActionData> onShoot)
     {

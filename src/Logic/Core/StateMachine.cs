@@ -253,6 +253,9 @@ public class StateMachine
     public State GetStateByData(StateData data) =>
         data != null && dataToNameDic.TryGetValue(data, out var name) ? GetStateByName(name) : null;
 
+    /// <summary>Whether what was asked for is done; otherwise it is forgotten.</summary>
+    protected virtual bool MayBegin(State next) => true;
+
     public void ExitCurrentState()
     {
         var state = CurrentState;
@@ -275,6 +278,12 @@ public class StateMachine
         var next = aimState.state;
         if (next == null)
         {
+            return false;
+        }
+
+        if (!MayBegin(next))
+        {
+            aimState.Reset();
             return false;
         }
 

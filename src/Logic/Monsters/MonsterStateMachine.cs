@@ -76,6 +76,9 @@ public abstract class MonsterStateMachine : ActorStateMachine<MonsterStateMachin
 
     protected abstract void ThinkInternal(bool forceRestart);
 
+    /// <summary>Held still, by frost or stopped time, it begins nothing; but it can die.</summary>
+    protected override bool MayBegin(State next) => !IsPause || next is MonsterState { LiveStateType: not ActorLiveState.Alive };
+
     protected void ResetCD()
     {
         foreach (var state in states)

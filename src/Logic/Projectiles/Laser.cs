@@ -129,6 +129,11 @@ public class Laser : DungeonUnit<LaserData>
             return;
         }
 
+        if (currentState == LaserState.Attacking && Owner is Monster { InFreeze: true })
+        {
+            CurrenState = LaserState.Prepare;
+        }
+
         nowTimeTargets.Clear();
         if (!Data.isEndPointStatic)
         {

@@ -59,6 +59,11 @@ public class MonsterStrategyEx2FSM : SkillStrategyFSM<MonsterStrategyEx2Item>, I
     public override void OnUpdate(FP deltaTime)
     {
         base.OnUpdate(deltaTime);
+        if (IsPause)
+        {
+            return;
+        }
+
         if (CurrentState is { LiveStateType: ActorLiveState.Alive } and not MonsterSpawnState && IsBarFull && !IsInAttackStrategy)
         {
             Choose(Data.strategy, true);

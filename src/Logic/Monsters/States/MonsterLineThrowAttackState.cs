@@ -54,6 +54,11 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
 
     private void Throw(LSVector2 way)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         var start = Owner.AttackAnchor;
         var damage = Owner.GetTransmitDamage(true, false);
         fireMode.Shoot(ConfigData.bulletID, start, start + way * count * ConfigData.distance, damage, damage);

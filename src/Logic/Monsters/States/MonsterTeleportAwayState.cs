@@ -48,6 +48,11 @@ public class MonsterTeleportAwayState : MonsterState<MonsterTeleportAwayStateDat
 
     private void OnDelayEnd(TimerTask task)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         SetAway(false);
         var start = Owner.Position;
         var cells = Owner.Scene.IterateSceneGridToFind(GroundMaterialDatabase.Instance.GroundMask, cell => LSVector2.Distance(cell, start) >= ConfigData.awayRange);

@@ -76,6 +76,11 @@ public class MonsterTeleportState : MonsterState<MonsterTeleportStateData>
 
     private void OnDelayEnd(TimerTask task)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         SetAway(false);
         if (!hasCalculatePos)
         {

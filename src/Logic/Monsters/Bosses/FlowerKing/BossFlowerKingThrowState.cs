@@ -51,6 +51,11 @@ public class BossFlowerKingThrowState : MonsterState<BossFlowerKingThrowStateDat
 
     private void OnAttack(TimerTask task)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         var players = Owner.Scene.AllAlivePlayers;
         var damage = Owner.GetTransmitDamage(ConfigData.loopAction.ToFinalData());
         for (var left = LSMath.Min(players.Count, mostTargets); left > 0; left--)

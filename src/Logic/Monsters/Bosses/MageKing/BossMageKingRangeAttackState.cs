@@ -81,15 +81,18 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
         }
 
         Owner.onPrjectileDestroy -= OnPrjectileDestroy;
-        if (Owner.IsDead)
+        if (Owner.IsDead || Owner.InFreeze)
         {
             return;
         }
 
         var size = new LSVector2(ConfigData.appearRange, ConfigData.appearRange);
         var cells = Owner.Scene.GetGridsInRectBySize(shot.BodyPosition, size, GroundMaterialDatabase.Instance.GroundMask);
-        cells.RemoveAll(cell => !IsRoomy(cell));
-        Owner.Position = cells.Count > 0 ? cells.GetRandom() : FindRoom(shot.BodyPosition);
+        if (cells.Count > 0)
+        {
+            cells.RemoveAll(cell => !IsRoomy(cell));
+            Owner.Position = cells.Count > 0 ? cells.GetRandom() : FindRoom(shot.BodyPosition);
+        }
 
         SetAway(false);
         FaceTarget();

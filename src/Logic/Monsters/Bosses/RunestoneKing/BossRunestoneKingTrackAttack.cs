@@ -44,6 +44,11 @@ public class BossRunestoneKingTrackAttack : MonsterState<BossRunestoneKingTrackA
 
     private void OnAttack(TimerTask task)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         foreach (var player in Owner.Scene.AllAlivePlayers)
         {
             NearestGround(player.Position)?.BeginShoot(FP.One);

@@ -49,6 +49,11 @@ public abstract class BossWitchEmitterState : MonsterState
 
     private void Emitter(TimerTask ticking)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         Emit();
         if (++Count < Total)
         {

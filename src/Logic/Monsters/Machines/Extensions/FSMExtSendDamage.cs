@@ -39,7 +39,7 @@ public class FSMExtSendDamage : StateMachineExtension<FSMExtSendDamageData>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (!Enable || Monster.MarkDestroy || attackShape == null)
+        if (!Enable || Monster.MarkDestroy || Monster.InFreeze || attackShape == null)
         {
             return;
         }

@@ -11,6 +11,11 @@ public sealed class PlasmaTrail(Actor owner, int plasma, FP plasmaDistance)
 
     public void Update()
     {
+        if (owner.InFreeze)
+        {
+            return;
+        }
+
         plasmas.RemoveAll(static plasma => plasma.MarkDestroy);
         if (plasmas.Count == 0 || LSVector2.Distance(owner.BodyPosition, lastPlace) >= plasmaDistance)
         {

@@ -1,0 +1,55 @@
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Monsters;
+
+public sealed class FrostTests() : BattleTest(content: true)
+{
+    private const int bell = 6;
+
+    /// <summary>Whatever it was about to do when it froze: those who aim, shoot, leap, teleport and answer blows.</summary>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(13)]
+    [InlineData(16)]
+    [InlineData(121)]
+    [InlineData(201)]
+    [InlineData(213)]
+    [InlineData(214)]
+    public void AFrozenMonsterBeginsNothing(int id)
+    {
+        var hero = Battle.AddHero(new LSVector2(1, 0), 0);
+        for (var time = 45; time < 435; time += 13)
+        {
+            hero.Attr.SetHp(hero.Attr.ClampMaxHp, false);
+            var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
+            Battle.Step();
+            foe.Attr.SetMaxHp(100000);
+            foe.Attr.SetHp(100000, false);
+            Battle.Step(time);
+            foe.AttachBuff(bell, default, default);
+            Battle.Step(2);
+            for (var (state, place) = (foe.FSM.CurrentState, foe.Position); foe.InFreeze; Battle.Step())
+            {
+                Assert.Equal((state.Name, place), (foe.FSM.CurrentState.Name, foe.Position));
+            }
+
+            DungeonUnitManager.Destroy(foe);
+            Battle.Step(2);
+        }
+    }
+
+    [Fact]
+    public void AFrozenMonsterDies()
+    {
+        var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(12));
+        Battle.Step(60);
+        foe.AttachBuff(bell, default, default);
+        Battle.Step(2);
+        foe.Attr.SetHp(0, true);
+        Battle.Step(3);
+        Assert.True(foe.IsDead);
+    }
+}
