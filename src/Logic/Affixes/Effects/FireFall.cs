@@ -20,9 +20,14 @@ public sealed class FireFall
         }
 
         var ground = owner.Scene.GetGridsInCircle(owner.Position, radius, GroundMaterialDatabase.Instance.AllPassMask);
+        if (ground.Count == 0)
+        {
+            ground.Add(owner.Position);
+        }
+
         while (targets.Count < number)
         {
-            targets.Add(ground.Count > 0 ? ground.GetRandom() : owner.Position);
+            targets.Add(ground.GetRandom());
         }
 
         var fell = false;

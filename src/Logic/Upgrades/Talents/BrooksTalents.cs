@@ -12,15 +12,22 @@ public class EffectBrooksTalent1Data : EnergyEffectData
 
     [Ref(typeof(BuffDatabase))] public int hotBuff;
     [Ref(typeof(BuffDatabase))] public int hotDebuff;
+
+    /// <summary>Using an item does it too, also one that costs nothing.</summary>
+    public bool heatsByItems;
 }
 
-/// <summary>Using an item or spending vitality makes the hero hot, and its hits then heat monsters.</summary>
+/// <summary>Spending vitality makes the hero hot, and its hits then heat monsters.</summary>
 public class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
 {
     protected override void Listen()
     {
         Owner.Attr.onVitalityChange += OnVitalityChange;
-        Owner.onAfterUseItem += HeatUp;
+        if (Data.heatsByItems)
+        {
+            Owner.onAfterUseItem += HeatUp;
+        }
+
         Owner.onBeforeAttackToMonster += OnAttackToMonster;
     }
 
@@ -58,6 +65,9 @@ public class EffectBrooksTalent1 : TalentEffect<EffectBrooksTalent1Data>
 public class EffectBrooksTalent1AddonData : AffixEffectData
 {
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
+
+    /// <summary>Using an item gives them too, also one that costs nothing.</summary>
+    public bool byItems;
 }
 
 /// <summary>The same gives more buffs.</summary>
@@ -66,7 +76,10 @@ public class EffectBrooksTalent1Addon : TalentEffect<EffectBrooksTalent1AddonDat
     protected override void Listen()
     {
         Owner.Attr.onVitalityChange += OnVitalityChange;
-        Owner.onAfterUseItem += Give;
+        if (Data.byItems)
+        {
+            Owner.onAfterUseItem += Give;
+        }
     }
 
     protected override void Forget()

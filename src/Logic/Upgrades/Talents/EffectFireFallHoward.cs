@@ -51,7 +51,7 @@ public class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
     {
         projectileKilledMonster = false;
         delayReliveCount = FP.Zero;
-        projectileDestroyed = Data.number <= 0 || (Data.effectNumPerScene > 0 && triggerCount >= Data.effectNumPerScene);
+        projectileDestroyed = Data.number < 1 || (Data.effectNumPerScene > 0 && triggerCount >= Data.effectNumPerScene);
         if (projectileDestroyed)
         {
             return;
@@ -71,6 +71,11 @@ public class EffectFireFallHoward : TalentEffect<EffectFireFallHowardData>
 
     private Player.ReliveLogicResult OnReliveUpdate(FP deltaTime)
     {
+        if (Data.number < 1)
+        {
+            return default;
+        }
+
         if (!projectileDestroyed)
         {
             return new Player.ReliveLogicResult { wait = true };

@@ -73,6 +73,9 @@ public class EffectHowardsTalent3Data : EnergyEffectData
     /// <summary>Share of the loss for every hit.</summary>
     public FP cureHpRatio = 0.02f;
 
+    /// <summary>Hit points that a cure gives at least.</summary>
+    public int leastCure;
+
     public FP extraCureRatio = 0.004f;
 
     /// <summary>Seconds between two hits that heal.</summary>
@@ -148,7 +151,7 @@ public class EffectHowardsTalent3 : TalentEffect<EffectHowardsTalent3Data>
         var gap = highestHP - Owner.Attr.Hp;
         if (gap > 0)
         {
-            Owner.ChangeHPDirect(LSMath.Clamp(LSMath.Whole(receiveDamageValue * Scaled(Data.cureHpRatio, Data.extraCureRatio)), 1, gap), false, true, true);
+            Owner.ChangeHPDirect(LSMath.Clamp(LSMath.Whole(receiveDamageValue * Scaled(Data.cureHpRatio, Data.extraCureRatio)), LSMath.Min(Data.leastCure, gap), gap), false, true, true);
         }
     }
 }

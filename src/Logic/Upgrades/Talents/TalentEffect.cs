@@ -95,7 +95,12 @@ public abstract class TalentEffect : ListeningEffect
 
             var unit = asset.CreateAssetUnit(position, Owner.Scene, null, null, null);
             var places = Owner.Scene.GetGridsInRect(position - reach, position + reach, GroundMaterialDatabase.Instance.GroundMask);
-            unit.SetMovement(0.2f, places.Count > 0 ? places.GetRandom() : position);
+            if (places.Count == 0)
+            {
+                places.Add(position);
+            }
+
+            unit.SetMovement(0.2f, places.GetRandom());
         }
     }
 }
@@ -156,6 +161,12 @@ public abstract class HpModeEffect : TalentEffect
         Owner.Attr.onHpChange += OnHpChange;
         Owner.onStateEnter += OnStateEnter;
         Owner.onUpdate += OnUpdate;
+
+        // At a checkpoint the hit points come later.
+        if (!IsResumed)
+        {
+            Look();
+        }
     }
 
     protected override void Forget()

@@ -76,6 +76,9 @@ public class EffectWangTalent3AddonData : AffixEffectData
 
     /// <summary>Stacks that a blow takes away.</summary>
     public int buffReduceCount = 3;
+
+    /// <summary>Also when there are fewer; otherwise it leaves those.</summary>
+    public bool takesTheRest;
 }
 
 /// <summary>Hits of what circles the hero strengthen it, until it is hit itself.</summary>
@@ -99,7 +102,7 @@ public class EffectWangTalent3Addon : TalentEffect<EffectWangTalent3AddonData>
     {
         foreach (var id in info.entityAttack ? Data.buffs ?? [] : [])
         {
-            Owner.BuffContainer.GetBuffByID(id).ForEach(buff => buff.Stack(Math.Max(buff.StackNum - Data.buffReduceCount, 0), false));
+            Owner.BuffContainer.GetBuffByID(id).ForEach(buff => buff.Stack(Math.Max(buff.StackNum - Data.buffReduceCount, Data.takesTheRest ? 0 : -1), false));
         }
     }
 }

@@ -152,7 +152,7 @@ public class EffectZoeTalent1Addon : ZoeBombEffect<EffectZoeTalent1AddonData>
 public class EffectZoeTalent2Data : EnergyEffectData
 {
     /// <summary>Above this share of its hit points the hero is in the mode.</summary>
-    public FP hpSplitPercent = 0.4f;
+    public FP hpSplitPercent = LSMath.Share(2, 5);
 
     public FP bombDamageRatio = 0.2f;
 
