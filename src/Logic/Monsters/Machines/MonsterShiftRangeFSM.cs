@@ -120,6 +120,9 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
         ChangeStateTo(furyState is FuryState.NormalToFury or FuryState.Fury ? Data.furyIdle : Data.idle);
     }
 
+    /// <summary>Not those of its fury.</summary>
+    protected override bool IsCounted(MonsterStrategyExItem item) => Array.Exists(Data.strategy, band => band.items != null && Array.IndexOf(band.items, item) >= 0);
+
     protected override void ThinkInternal(bool forceRestart)
     {
         switch (furyState)

@@ -87,6 +87,9 @@ public abstract class SkillStrategyFSM<TItem> : MonsterStateMachine where TItem 
 
     protected virtual void OnComboEnd() { }
 
+    /// <summary>It has a cool-down of its own. All others with one count as the same combo: none follows another.</summary>
+    protected virtual bool IsCounted(TItem item) => true;
+
     protected void ThinkStrategy(StrategyBand<TItem>[] bands, bool forceRestart)
     {
         if (ComboIndex >= 0 && Owner.AimTarget != null)
@@ -168,8 +171,12 @@ public abstract class SkillStrategyFSM<TItem> : MonsterStateMachine where TItem 
             draw.Remove(item);
         }
 
-        LeaveCurrentItem();
-        CurrentItem = null;
+        if (CurrentItem != null && IsCounted(CurrentItem))
+        {
+            LeaveCurrentItem();
+            CurrentItem = null;
+        }
+
         return false;
     }
 
@@ -184,11 +191,13 @@ public abstract class SkillStrategyFSM<TItem> : MonsterStateMachine where TItem 
 
     private bool CheckComboCD(TItem item) =>
         item.cdTime == FP.Zero
-        || (item != CurrentItem && LogicTimer.Now - strategyItemExitTime.GetValueOrDefault(item, longAgo) >= item.cdTime);
+        || (!FollowsItself(item) && LogicTimer.Now - strategyItemExitTime.GetValueOrDefault(item, longAgo) >= item.cdTime);
+
+    private bool FollowsItself(TItem item) => item == CurrentItem || (CurrentItem != null && !IsCounted(item) && !IsCounted(CurrentItem));
 
     private void LeaveCurrentItem()
     {
-        if (CurrentItem is { } item && item.cdTime != FP.Zero)
+        if (CurrentItem is { } item && item.cdTime != FP.Zero && IsCounted(item))
         {
             strategyItemExitTime[item] = LogicTimer.Now;
         }
