@@ -71,9 +71,6 @@ public partial class Monster
         AddResistance();
     }
 
-    /// <summary>Called to a floor that does not know him he is as strong as on the first that does.</summary>
-    private MonsterAttr StrengthAtHome() => MonsterAttrManager.Instance.GetAllItem().Find(row => row.MonsterID == DataID);
-
     private (FP Hp, FP Damage) BaseStrength(MonsterData row)
     {
         var floor = LogicSceneChangeManager.Instance;
@@ -84,7 +81,7 @@ public partial class Monster
         }
 
         var chapter = chapters.GetChapterIndex(floor.Chapter);
-        if ((MonsterAttrManager.Instance.GetItem(DataID, chapter, floor.Episode) ?? StrengthAtHome()) is { } strength)
+        if (MonsterAttrManager.Instance.GetItem(DataID, chapter, floor.Episode) is { } strength)
         {
             return (strength.HP, strength.Damage);
         }

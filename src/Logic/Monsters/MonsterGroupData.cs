@@ -25,7 +25,16 @@ public class MonsterGroupData : IDatabaseItem
             return null;
         }
 
-        var id = items[MethodExtension.RandomIntdexByWeight(Array.ConvertAll(items, GetWeight))].monsterID;
+        return Find(items[MethodExtension.RandomIntdexByWeight(Array.ConvertAll(items, GetWeight))].monsterID);
+    }
+
+    public Monster CreateRandomMonster(LSVector2 point, Scene scene) =>
+        GetRandomMonsterData() is { } monster ? DungeonUnitManager.CreateMonsterByData(point, scene, monster) : null;
+
+    private FP GetWeight(MonsterGroupItem item) => item.weight + (Find(item.monsterID)?.monsterType == ActorType.Elite ? eliteWeight : FP.Zero);
+
+    private static MonsterData Find(int id)
+    {
         var monster = MonsterDatabase.Instance.Get(id);
         if (monster == null)
         {
@@ -34,10 +43,4 @@ public class MonsterGroupData : IDatabaseItem
 
         return monster;
     }
-
-    public Monster CreateRandomMonster(LSVector2 point, Scene scene) =>
-        GetRandomMonsterData() is { } monster ? DungeonUnitManager.CreateMonsterByData(point, scene, monster) : null;
-
-    private FP GetWeight(MonsterGroupItem item) =>
-        item.weight + (MonsterDatabase.Instance.Get(item.monsterID)?.monsterType == ActorType.Elite ? eliteWeight : FP.Zero);
 }
