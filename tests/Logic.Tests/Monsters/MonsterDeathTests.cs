@@ -40,11 +40,11 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.Equal(DungeonUnitLifeState.Destroyed, monster.lifeState);
     }
 
-    /// <summary>What a state has planned flies though the monster dies, but not out of nothing.</summary>
+    /// <summary>What a state has planned flies though the monster dies, and also when it is gone by then.</summary>
     [Theory]
-    [InlineData(0.1f, true)]
-    [InlineData(0.5f, false)]
-    public void ADyingMonsterMayBurstIntoShots(float delay, bool flies)
+    [InlineData(0.1f)]
+    [InlineData(0.5f)]
+    public void ADyingMonsterMayBurstIntoShots(float delay)
     {
         TestWeapons.PutBullet(Battle);
         var monster = Add(new() { actionData = "11/dead", extension = [new SEDropProjectileData { projectileId = TestWeapons.Bullet, delay = delay }] });
@@ -52,7 +52,7 @@ public sealed class MonsterDeathTests : BattleTest
         Battle.Step(5);
         var hasFlown = HasShots();
         Battle.Step(15);
-        Assert.Equal(flies, hasFlown || HasShots());
+        Assert.True(hasFlown || HasShots());
 
         static bool HasShots() => DungeonUnitManager.Units.Values.OfType<Projectile>().Any();
     }

@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then, and from a dying body, but not out of nothing.</summary>
+/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then or the unit has gone.</summary>
 public abstract class SEShot : StateExtension
 {
     private FireMode fireMode;
@@ -16,11 +16,6 @@ public abstract class SEShot : StateExtension
     protected void FireLater(int projectile, FP delay) => LogicTimer.Get().Start(delay.AsFloat(), _ =>
     {
         var unit = Owner.Owner;
-        if (unit.MarkDestroy)
-        {
-            return;
-        }
-
         var start = unit.BodyPosition;
         var damage = unit is Actor actor ? actor.GetTransmitDamage(false, false) : TransmitDamageData.Default(unit, 0);
         fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage, damage);

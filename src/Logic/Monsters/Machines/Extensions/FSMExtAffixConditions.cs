@@ -170,6 +170,9 @@ public class FSMExtAffixOnReceiveDamageData : FSMExtAffixCondData
     /// <summary>The entry for the number of players counts.</summary>
     public CondData[] datas;
 
+    /// <summary>Of the hit points that it has on its floor; otherwise of those that its template gives it.</summary>
+    public bool ofFloor;
+
     public struct CondData
     {
         public int playerNum;
@@ -188,13 +191,16 @@ public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDa
     private readonly List<RecordData> records = [];
     private FSMExtAffixOnReceiveDamageData.CondData selectData;
 
-    /// <summary>Asked when it is hurt: only after its start it has the strength of its floor.</summary>
+    /// <summary>Before the monster has started these are its template's hit points.</summary>
+    private int maxDamage;
+
     private int MaxDamage => selectData.playerNum > 0 ? LSMath.Whole(Monster.Attr.ClampMaxHp * selectData.hpReduceRatio) : Monster.Attr.ClampMaxHp;
 
     public override void OnStart()
     {
         base.OnStart();
         selectData = Array.Find(Data.datas ?? [], static data => data.playerNum == GameManager.Instance.allPlayers.Count);
+        maxDamage = MaxDamage;
         Monster.Attr.onHpChange += OnHpChange;
     }
 
@@ -219,7 +225,7 @@ public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDa
 
         var sum = 0;
         records.ForEach(record => sum += record.Count);
-        if (sum >= MaxDamage)
+        if (sum >= (Data.ofFloor ? MaxDamage : maxDamage))
         {
             records.Clear();
             Owner.DoAllEffect();

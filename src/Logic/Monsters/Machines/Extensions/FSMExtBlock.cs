@@ -107,10 +107,18 @@ public class SEDisableFSMExtBlock : StateExtension<SEDisableFSMExtBlockData>
         {
             if (extension is FSMExtBlock shield)
             {
-                shield.leftDisable.SetValue(key, open && Data.left);
-                shield.rightDisable.SetValue(key, open && Data.right);
-                shield.frontDisable.SetValue(key, open && Data.front);
-                shield.backDisable.SetValue(key, open && Data.back);
+                Set(Data.left, ref shield.leftDisable);
+                Set(Data.right, ref shield.rightDisable);
+                Set(Data.front, ref shield.frontDisable);
+                Set(Data.back, ref shield.backDisable);
+            }
+        }
+
+        void Set(bool isMeant, ref UniqueBool side)
+        {
+            if (isMeant)
+            {
+                side.SetValue(key, open);
             }
         }
     }

@@ -10,6 +10,10 @@ public class FirstReadyStateMachineData : MonsterStateMachineData
     public MonsterMeleeAttackStateData attack;
     public MonsterTeleportStateData teleport;
     public MonsterRangeAttackStateData rangeAttack;
+
+    /// <summary>From so near it leaps.</summary>
+    public FP attackRange = 1.5f;
+
     public MonsterJumpExplodeStateData jumpExplode;
 
     /// <summary>When none of these is possible. Without it the monster minds nobody.</summary>
@@ -42,11 +46,12 @@ public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateM
 
     protected override MonsterStateData Choose(bool forceRestart)
     {
-        if (Data.chase == null || FindTarget() == null)
+        if (Data.chase == null || FindTarget() is not { } target)
         {
             return (MonsterStateData)Data.wander ?? base.Data.idle;
         }
 
-        return FirstReady(forceRestart, Data.charge, Data.attack, Data.teleport, Data.rangeAttack, Data.jumpExplode) ?? Data.chase;
+        var leap = LSVector2.Distance(Owner.Position, target.Position) <= Data.attackRange ? Data.jumpExplode : null;
+        return FirstReady(forceRestart, Data.charge, Data.attack, Data.teleport, Data.rangeAttack, leap) ?? Data.chase;
     }
 }
