@@ -78,9 +78,11 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
     public void OnBossKilled()
     {
         Save.initialObelisk.lastGameKilledBoss = true;
-        if (GameLogic.BattleData.Instance is { isReplay: false, CurrentPlayerIndex: 0 })
+        if (GameLogic.BattleData.Instance is { isReplay: false, CurrentPlayerIndex: 0 }
+            && GameLogic.GameManager.Instance.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.MultiPlayer)
         {
             Save.initialObelisk.generated = "";
+            GameLogic.GameManager.Instance.SaveGame(true);
         }
     }
 }

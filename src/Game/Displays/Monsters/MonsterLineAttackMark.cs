@@ -18,6 +18,9 @@ public sealed class MonsterLineAttackMark : Renderer
     private const float BlinkSpeed = 40;
     private const float GlowWidth = 3;
 
+    /// <summary>A ray is so pale where it meets a wall that it bounces off.</summary>
+    private const float BendAlpha = 0.6f;
+
     private readonly List<List<Vector2>> shown = [];
     private AimWarning warning;
     private float lockedTime;
@@ -58,7 +61,7 @@ public sealed class MonsterLineAttackMark : Renderer
                 }
                 else
                 {
-                    var end = i == path.Count - 1 ? 0 : 1;
+                    var end = i == path.Count - 1 ? 0 : BendAlpha;
                     DrawRay(list, path[i - 1], path[i], width * GlowWidth, end, glow);
                     DrawRay(list, path[i - 1], path[i], width, end, ray);
                 }

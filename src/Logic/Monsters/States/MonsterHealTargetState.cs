@@ -22,7 +22,7 @@ public class MonsterHealTargetState : MonsterState<MonsterHealTargetStateData>
         Monster worst = null;
         foreach (var monster in Owner.Scene.monsters)
         {
-            if (monster.LiveState == ActorLiveState.Alive && (worst == null || monster.Attr.HpShare < worst.Attr.HpShare))
+            if (monster.LiveState == ActorLiveState.Alive && monster.Attr.Hp > 0 && (worst == null || monster.Attr.HpShare < worst.Attr.HpShare))
             {
                 worst = monster;
             }

@@ -15,7 +15,7 @@ public partial class MonsterState
 
     /// <summary>Without a target it is where the monster has its back.</summary>
     protected LSVector2 AwayFromTarget =>
-        Owner.AimTarget is { } target ? (Owner.BodyPosition - target.BodyPosition).normalized : -Owner.FaceDir.ToVector().normalized;
+        Owner.AimTarget is { } target ? (Owner.Position - target.Position).normalized : -Owner.FaceDir.ToVector();
 
     /// <summary>No wall stops something of this radius between the monster and its target.</summary>
     /// <param name="start">How far from the body it sets out.</param>

@@ -57,5 +57,5 @@ public class MonsterSummonState : SummonState<MonsterSummonStateData>
         : LSMath.Clamp(ConfigData.num, 0, LSMath.Max(0, ConfigData.limitMinionsNum - Owner.GetSummonsByType(MinionType.Summon).Count));
 
     private LSVector2 FindPlace() => PlaceNear(
-        ConfigData.posType == MonsterSummonStateData.SpawnPointType.AimPlayer ? targetPoint : Owner.AttackAnchor, ConfigData.range, GroundMaterialDatabase.Instance.AllPassMask);
+        ConfigData.posType == MonsterSummonStateData.SpawnPointType.AimPlayer ? targetPoint : Owner.AttackAnchor, ConfigData.range, GroundMaterialDatabase.Instance.GroundMask);
 }

@@ -42,7 +42,7 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
     }
 
     public override bool CanEnter(bool forceRestart) =>
-        base.CanEnter(forceRestart) && (ConfigData.targetType != MonsterThrowAttackStateData.TargetType.ConfigPosition || FreePoints().Count > 0);
+        base.CanEnter(forceRestart) && (ConfigData.targetType != MonsterThrowAttackStateData.TargetType.ConfigPosition || Array.Exists(ConfigData.configPosition ?? [], IsFree));
 
     public override void OnEnter()
     {
@@ -94,33 +94,29 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
                 AddPlayers(GameManager.Instance.AllAlivePlayers);
                 break;
             case MonsterThrowAttackStateData.TargetType.ConfigPosition:
-                var free = FreePoints();
-                if (free.Count > 0)
-                {
-                    AddPoint(free.GetRandom());
-                }
-                else
-                {
-                    FSM.Think(true);
-                }
-
+                ChooseFreePoint();
                 break;
         }
     }
 
-    private List<LSVector2> FreePoints()
+    private bool IsFree(LSVector2 point) => !Owner.HasDynamicUnitAt(point + Owner.Scene.WorldOffset, FP.Zero);
+
+    private void ChooseFreePoint()
     {
-        var free = new List<LSVector2>();
-        foreach (var point in ConfigData.configPosition ?? [])
+        List<LSVector2> points = [.. ConfigData.configPosition ?? []];
+        while (points.Count > 0)
         {
-            var place = point + Owner.Scene.WorldOffset;
-            if (!Owner.HasDynamicUnitAt(place, FP.Zero))
+            var point = points.GetRandom();
+            if (IsFree(point))
             {
-                free.Add(place);
+                AddPoint(point + Owner.Scene.WorldOffset);
+                return;
             }
+
+            points.Remove(point);
         }
 
-        return free;
+        FSM.Think(true);
     }
 
     private void AddPlayers(List<Player> players)

@@ -74,6 +74,13 @@ internal sealed class Rolling
         TurnShape();
     }
 
+    /// <summary>Back the way it came, without turning round.</summary>
+    public void Return()
+    {
+        Direction = -Direction;
+        TurnShape();
+    }
+
     private void TurnShape() => shape = collider?.ToHitShape(Direction);
 
     private Action<bool, LSCollider2D, LSCollider2D> OnBlocked => field ??= (block, horizonalBlock, verticalCollider) =>

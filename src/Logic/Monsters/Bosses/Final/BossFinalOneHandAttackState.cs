@@ -113,11 +113,6 @@ public class BossFinalOneHandAttackState : MonsterState<BossFinalOneHandAttackSt
 
     private void OnAttack(FinalActionData action)
     {
-        if (Owner.IsDead)
-        {
-            return;
-        }
-
         var place = nowHand.Position;
         if (Owner.ActionPlayer.CurrentAction.collider?.ToHitShape(Owner.FaceDir.ToVector()) is { } shape)
         {

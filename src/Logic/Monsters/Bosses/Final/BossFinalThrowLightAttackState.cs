@@ -29,7 +29,7 @@ public class BossFinalThrowLightAttackState : MonsterState<BossFinalThrowLightAt
 {
     private static readonly FP quarter = 90;
 
-    private readonly List<TimerTask> shootTasks = [];
+    private TimerTask shootTask;
     private FireMode fireMode;
     private LSVector2 startPoint;
     private LSVector2 direction;
@@ -49,8 +49,8 @@ public class BossFinalThrowLightAttackState : MonsterState<BossFinalThrowLightAt
     public override void OnDestroy()
     {
         base.OnDestroy();
-        shootTasks.ForEach(static task => task.Stop());
-        shootTasks.Clear();
+        shootTask?.Stop();
+        shootTask = null;
     }
 
     private void OnShoot(FinalActionData action)
@@ -58,7 +58,7 @@ public class BossFinalThrowLightAttackState : MonsterState<BossFinalThrowLightAt
         var damage = Owner.GetTransmitDamage(true, false);
         Throw(startPoint, damage);
         var (row, side) = (0, 0);
-        shootTasks.Add(LogicTimer.Get().Start(ConfigData.interval.AsFloat(), ConfigData.interval.AsFloat(), task =>
+        shootTask = LogicTimer.Get().Start(ConfigData.interval.AsFloat(), ConfigData.interval.AsFloat(), task =>
         {
             row++;
             var width = 2 * row + 1;
@@ -67,9 +67,8 @@ public class BossFinalThrowLightAttackState : MonsterState<BossFinalThrowLightAt
             if (width > ConfigData.maxNum && side <= 0)
             {
                 task.Stop();
-                shootTasks.Remove(task);
             }
-        }));
+        });
     }
 
     private void ThrowRow(LSVector2 middle, int side, in TransmitDamageData damage)

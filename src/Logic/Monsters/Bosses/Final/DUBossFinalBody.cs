@@ -169,7 +169,7 @@ public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
         }
 
         var damage = Owner.GetTransmitDamage(false, false);
-        shootBullets.AddRange(fireMode.Shoot(Data.furyBullet, BodyPosition, hitter.BodyPosition, damage, damage));
+        shootBullets.AddRange(fireMode.Shoot(Data.furyBullet, BodyPosition, hitter.BodyPosition, damage, damage with { sourceOwner = this }));
         lastTimeShoot = LogicTimer.Now;
     }
 }

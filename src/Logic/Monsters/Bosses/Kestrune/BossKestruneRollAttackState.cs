@@ -54,7 +54,10 @@ public class BossKestruneRollAttackState : MonsterState<BossKestruneRollAttackSt
         base.OnEnter();
         duraiton = FP.Zero;
         roll.Prepare();
-        roll.Direction = ChooseWay(ForceChargeDir, ConfigData.aimType == BossKestruneRollAttackStateData.TargetType.RandomDirection);
+        var isRandom = ConfigData.aimType == BossKestruneRollAttackStateData.TargetType.RandomDirection;
+
+        // Askew and at nobody she is faster.
+        roll.Direction = ForceChargeDir == LSVector2.zero && !isRandom && Owner.AimTarget == null ? Owner.FaceDir.ToVector() : ChooseWay(ForceChargeDir, isRandom);
         Owner.FaceToDirection(roll.Direction);
         PlayOnce(ConfigData.chargePre, OnChargePreEnd);
     }

@@ -68,11 +68,12 @@ public class BossLichLaserAttackState : BossLichBeamState<BossLichLaserAttackSta
         }
 
         rotateDegree += ConfigData.rotateSpeed * deltaTime * rotateAxis;
+        var first = MethodExtension.RotateDirection(startDir, rotateDegree);
         for (var i = 0; i < laser.Length; i++)
         {
             if (laser[i] is { } beam)
             {
-                Turn(beam, MethodExtension.RotateDirection(startDir, rotateDegree + i * angleDelta));
+                Turn(beam, MethodExtension.RotateDirection(first, i * angleDelta));
             }
         }
     }

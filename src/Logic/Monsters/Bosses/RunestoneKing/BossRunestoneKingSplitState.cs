@@ -88,7 +88,7 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
             return false;
         }
 
-        var lost = (FSM.LastSplitHp - Owner.Attr.Hp) / Owner.Attr.ClampMaxHp;
+        var lost = LSMath.Share((FSM.LastSplitHp - Owner.Attr.Hp).AsInt(), Owner.Attr.ClampMaxHp);
         return base.CanEnter(forceRestart) && lost >= ConfigData.canEnterReduceHpRatio;
     }
 

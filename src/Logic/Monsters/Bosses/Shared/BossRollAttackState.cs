@@ -79,7 +79,7 @@ public class BossRollAttackState : MonsterState<BossRollAttackStateData>
         var players = Owner.Scene.AllAlivePlayers;
         if (players.Count == 0)
         {
-            roll.Turn(-roll.Direction);
+            roll.Return();
             Tire();
         }
         else if (BossRolling.Turn(Owner, roll, players, horizonalBlock, verticalCollider) && ++collisionCount >= ConfigData.maxCollisionNum)

@@ -68,7 +68,7 @@ public class BossSlimeKingPhantasmRollAttackState : MonsterState<BossSlimeKingPh
             return;
         }
 
-        roll.Turn(-roll.Direction);
+        roll.Return();
     }
 
     private void OnAttackOther(IDestructible target, AttackInfo info)

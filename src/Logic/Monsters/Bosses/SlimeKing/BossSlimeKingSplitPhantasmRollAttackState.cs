@@ -54,8 +54,8 @@ public class BossSlimeKingSplitPhantasmRollAttackState : BossRollAttackState, IC
 
     private bool IsFree(LSVector2 place)
     {
-        var way = place - Owner.Position;
-        return Owner.Scene.PhysicsWorld.CircleCast(place, ConfigData.radius, way.normalized, way.magnitude, wallMask) == null;
+        var way = (place - Owner.Position).normalized;
+        return Owner.Scene.PhysicsWorld.CircleCast(place, ConfigData.radius, way, LSVector2.Distance(leftPos, Owner.Position), wallMask) == null;
     }
 
     private void CreatePhantasm()

@@ -23,7 +23,7 @@ public class BossWitchFSMData : NearAndFarFSMData
 /// <summary>Snowballs, ice in lines, and from half of her life on ice from the sky.</summary>
 public class BossWitchFSM : NearAndFarFSM<BossWitchFSMData>
 {
-    private bool IsWeak => Owner.Attr.HpShare < FP.Half;
+    private bool IsWeak => LSMath.Share(Owner.Attr.Hp, Owner.Attr.MaxHp) < FP.Half;
 
     public override void Start()
     {
