@@ -133,7 +133,7 @@ internal static class CommandLine
         var count = new Argument<int>("seeds") { Description = "How often it is laid out" };
         var fullest = new Argument<string>("fullest") { Description = "\"fullest\" for as many rooms as the floor can have", Arity = ArgumentArity.ZeroOrOne };
         fullest.AcceptOnlyFromAmong("fullest");
-        var command = new Command("layouts", "Lays a floor out many times and prints a table of it") { scene, count, fullest };
+        var command = new Command("layouts", "Lays a floor out many times and writes a table of it") { scene, count, fullest };
         command.SetAction(line => Code(Layouts.Print(line.GetValue(scene), line.GetValue(count), line.GetValue(fullest) != null)));
         return command;
     }

@@ -45,6 +45,9 @@ public partial class RoomFlowCommon
         return ParseInt(part[^2..]) ?? 0;
     }
 
+    /// <summary>The floor that a room is for, 1 when its name does not say.</summary>
+    public static int GetSceneFloor(Scene scene) => Part(scene.sceneData.scenename, 1) is { Length: >= 2 } part ? ParseInt(part[^2..]) ?? 1 : 1;
+
     /// <summary>In rooms, 0 when the name does not say; decides which battle groups fit.</summary>
     public static int GetRoomLength(string sceneName) => Part(GetSceneOrginName(sceneName), 2) is { Length: > 1 } part ? ParseInt(part[1..]) ?? 0 : 0;
 

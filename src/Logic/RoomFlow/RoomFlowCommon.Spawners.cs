@@ -29,6 +29,34 @@ public partial class RoomFlowCommon
         InitSpawnPointsList(scene);
     }
 
+    /// <summary>Gives every room the first of its spawners that is of the kind and variant; others stay bare.</summary>
+    public static void SelectSpwanpointType(ESpawnerDataType type, int subIndex)
+    {
+        foreach (var scene in SceneManager.Instance.Scenes)
+        {
+            (scene.spawnpointIndex, scene.bSpawnPortal) = (-1, false);
+        }
+
+        SceneManager.Instance.Scenes.ForEach(scene => SetSpwanpointTypeSingle(scene, type, subIndex, false));
+    }
+
+    /// <summary>The first spawner of a kind and variant, without a draw.</summary>
+    /// <param name="subIndex">-1 for any.</param>
+    public static void SetSpwanpointTypeSingle(Scene scene, ESpawnerDataType type, int subIndex, bool bOutPutError)
+    {
+        var index = Array.FindIndex(scene.sceneData.spawnDatas, spawner => spawner.type == type && (subIndex == -1 || spawner.spawnerSubIndex == subIndex));
+        if (index >= 0)
+        {
+            (scene.spawnpointIndex, scene.spawnpointSubIndex) = (index, subIndex);
+        }
+        else if (scene.spawnpointIndex == -1 && bOutPutError)
+        {
+            Log.Error($"{scene.name} not have spawn mod {type}");
+        }
+
+        InitSpawnPointsList(scene);
+    }
+
     /// <summary>Whether a spawner of a difficulty may stand on this floor.</summary>
     protected bool SuitsDifficulty(GameDifficulty difficulty) => difficulty == 0 || RoomFlowGameDifficulty == 0 || difficulty == RoomFlowGameDifficulty;
 

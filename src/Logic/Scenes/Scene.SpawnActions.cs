@@ -115,7 +115,8 @@ public partial class Scene
         return unit;
     }
 
-    private DungeonUnit KeepResetable(string path, LSVector2 position)
+    /// <summary>Places something that goes when the room is furnished anew.</summary>
+    public DungeonUnit KeepResetable(string path, LSVector2 position)
     {
         var unit = Keep(DungeonUnitManager.CreateUnitByPath(position, this, path));
         if (unit != null)

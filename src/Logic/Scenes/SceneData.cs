@@ -25,6 +25,12 @@ public class SceneData
     /// <summary>The room's walls.</summary>
     public Collider2DData[] colliders = [];
 
+    /// <summary>A floor that no generator lays out: its rooms from left to right. Without any the room itself is the floor.</summary>
+    public string[] subScenes;
+
+    /// <summary>What may stand in the slots of such a floor.</summary>
+    public RelicConfigItem[] relicCandidates;
+
     public bool useSwitchDoor;
     public bool hasRoom;
     public int[] extensions;
@@ -37,6 +43,13 @@ public class SceneData
 public struct PortalRelpace
 {
     public int portalRelpaceIndex;
+}
+
+/// <summary>A machine that may be drawn.</summary>
+public struct RelicConfigItem
+{
+    [Ref(typeof(PrefabDataManager))] public string prefabPath;
+    public int weight;
 }
 
 /// <summary>Size of a room's path map.</summary>

@@ -4,6 +4,11 @@ namespace GameLogic;
 
 public partial class SceneManager
 {
+    private static readonly FP floorHeight = 30;
+
+    /// <summary>A generator lays the floor out and says which rooms are needed; a floor that is written by hand says it itself.</summary>
+    public bool isUseRandomScene;
+
     /// <summary>Loads the holder of the floor generator.</summary>
     public Scene LoadMainScene(string originName)
     {
@@ -26,21 +31,63 @@ public partial class SceneManager
         for (var i = 0; i < scenes.Count; i++)
         {
             var scene = scenes[i];
-            if (scene.isLoaded)
+            if (!scene.isLoaded)
             {
-                continue;
+                LoadScene(scene);
             }
 
-            LoadScene(scene);
-            scene.Init();
-            scene.BuildMap();
-            InitSceneUnits(scene);
-            scene.BuildQuadtree();
+            if (!scene.isInitUnit && scene.sceneLoadCondition == SceneLoadCondition.NeedLoadWithInit)
+            {
+                scene.Init();
+                scene.BuildMap();
+                InitSceneUnits(scene);
+                scene.BuildQuadtree();
+            }
         }
     }
 
-    private static void LoadScene(Scene scene)
+    /// <summary>Loads the rooms whose names give them a floor's number, one above the other. Nobody walks in them until they have path maps.</summary>
+    public void LoadScenesByFloor(int floor)
     {
+        var place = LSVector.zero;
+        foreach (var scene in scenes)
+        {
+            if (!scene.isLoaded && RoomFlowCommon.GetSceneFloor(scene) == floor)
+            {
+                scene.sceneWorldOffset = place;
+                scene.battleFloor = floor;
+                place += new LSVector(FP.Zero, floorHeight, FP.Zero);
+                LoadScene(scene);
+            }
+        }
+
+        foreach (var scene in scenes)
+        {
+            scene.Init();
+            InitSceneUnits(scene);
+        }
+    }
+
+    /// <summary>By its place among the rooms; none when there is no such place.</summary>
+    public Scene LoadScene(int index)
+    {
+        if (GetScene(index) is not { } scene)
+        {
+            return null;
+        }
+
+        LoadScene(scene);
+        return scene;
+    }
+
+    public void LoadScene(Scene scene)
+    {
+        if (!isUseRandomScene)
+        {
+            Scene[] needed = scene.sceneData.subScenes is { Length: > 0 } keys ? Array.ConvertAll(keys, GetScene) : [scene];
+            Array.ForEach(needed, static room => room?.sceneLoadCondition = SceneLoadCondition.NeedLoadWithInit);
+        }
+
         scene.isLoaded = true;
         LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(new LoadScene { sceneName = scene.name });
     }

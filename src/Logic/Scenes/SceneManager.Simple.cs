@@ -15,11 +15,26 @@ public partial class SceneManager
         SceneSimples.Clear();
         foreach (var name in ContentSerializer.ReadResource<string[]>(SceneListPath) ?? [])
         {
-            if (name.StartsWith(prefix, StringComparison.Ordinal))
+            if (!name.StartsWith(prefix, StringComparison.Ordinal))
+            {
+                continue;
+            }
+
+            if (!HasScene(name))
+            {
+                Log.Error("sceneSimpleData is null!!! " + name);
+            }
+            else
             {
                 AddSceneSimle(new SceneSimple(name, name, Summarize(name, GetSceneData(name))));
             }
         }
+    }
+
+    public void InitSimpleScene(SceneSimple[] records)
+    {
+        SceneSimples.Clear();
+        Array.ForEach(records, record => AddSceneSimle(record));
     }
 
     public SceneSimple GetSceneSimple(string nameKey) => SceneSimples.TryGetValue(nameKey, out var scene) ? scene : null;

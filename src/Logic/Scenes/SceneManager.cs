@@ -57,6 +57,9 @@ public partial class SceneManager
         return true;
     }
 
+    /// <summary>Makes a room from each; its key is its name.</summary>
+    public void Init(SceneData[] rooms) => Array.ForEach(rooms, data => AddScene(new Scene(data.scenename, data)));
+
     /// <summary>Makes a room of the floor; its key may name a copy of an authored room.</summary>
     public Scene AddNewScene(string keyName)
     {
@@ -86,7 +89,11 @@ public partial class SceneManager
     }
 
     /// <summary>The end of a battle.</summary>
-    public void Reset() => scenes.ForEach(scene => scene.Reset());
+    public void Reset()
+    {
+        scenes.ForEach(scene => scene.Reset());
+        isUseRandomScene = false;
+    }
 
     public void DeInit()
     {

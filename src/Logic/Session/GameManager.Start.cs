@@ -6,7 +6,7 @@ namespace GameLogic;
 public partial class GameManager
 {
     /// <summary>Holds the floor generator. A floor that has its own adds chapter and episode: "..._4_2".</summary>
-    private const string mainSceneName = "Build_RandomScene";
+    public const string mainSceneName = "Build_RandomScene";
 
     private static readonly LSVector2[] startPositions = [new(1, 2), new(3, 2), new(2, 2), new(3, 3)];
 
@@ -116,13 +116,16 @@ public partial class GameManager
         var scenes = SceneManager.Instance;
         var changes = LogicSceneChangeManager.Instance;
         changes.EventSystemLoadScene.Invoke(default(StartLoadBattleScenes));
-        var main = scenes.LoadMainScene(FindMainScene(changes.Chapter, changes.Episode))
+        var floor = scenes.GetSceneData(FindMainScene(changes.Chapter, changes.Episode));
+        scenes.isUseRandomScene = !WrittenFloor.IsWritten(floor);
+        scenes.Init(Array.ConvertAll(floor.subScenes ?? [], scenes.GetSceneData));
+        var main = scenes.LoadMainScene(floor.scenename)
             ?? throw new InvalidOperationException($"The battle cannot start: there is no scene {mainSceneName}.");
         GameConfig.Instance.SetupCurrAssetDrop();
         GameConfig.Instance.SetupCurrRelicGeneration();
         ChipSelectManager.Instance.SetupData(BattleData.Instance.GetGameLevelDataInfo());
         main.Init();
-        RoomFlow = RoomFlowCommon.CreateFrom(main) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
+        RoomFlow = RoomFlowCommon.CreateFrom(main) ?? (!scenes.isUseRandomScene ? new WrittenFloor() : null) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
         RoomFlow.InitData(main);
         RoomFlow.RestoreRoomFlowSaveData(changes.RoomFlowSaveData);
         RoomFlow.StartGenerateMap(LSRandom.Range(0, int.MaxValue));

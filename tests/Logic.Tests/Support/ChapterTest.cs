@@ -44,6 +44,9 @@ public abstract class ChapterTest : IDisposable
     /// <summary>The run that teaches to play.</summary>
     protected static void StartLessons() => Start(7, GameManager.GameMode.Tutorial, 10001, false, null);
 
+    /// <summary>The floor that is written by hand.</summary>
+    protected static void StartWritten(uint seed) => Start(seed, GameManager.GameMode.SinglePlayer, 10003, false, null);
+
     private static void Start(uint seed, GameManager.GameMode mode, int chapter, bool withChips, string room)
     {
         Battle.Current = new Battle();

@@ -33,6 +33,7 @@ public sealed partial class RoomCompiler
         "rift" => new SceneSpawnpointData { type = ESpawnPointType.Rift },
         "chunk" when line[2]?.Contains('=') != false => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, isFixed = false },
         "chunk" => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, chunkPrefabPath = Template(line) },
+        "slot" => new SceneSpawnpointSlotData { type = ESpawnPointType.Slot },
         "relic" => new SceneSpawnpointRelicData { type = ESpawnPointType.Relic, relicPrefabPath = Template(line) },
         "monster" => new SceneSpawnpointData { type = ESpawnPointType.MonsterByID, dataID = Record(line, references.Monsters, line[2]) },
         "chest" => new SceneSpawnpointData { type = ESpawnPointType.Chest, dataID = Record(line, references.Chests, line[2]) },
@@ -64,7 +65,7 @@ public sealed partial class RoomCompiler
             waves.Add(GameDifficulty.DifficultyEasy, all = new SpawnMonsterZoneCollectionData { spawnMonsterZoneItemDatas = [] });
         }
 
-        all.spawnMonsterZoneItemDatas = [.. all.spawnMonsterZoneItemDatas, new SpawnMonsterZoneItemData { spawnerGroupItemData = new SpawnerGroupItemData { monsterSpawnPoints = [.. places] } }];
+        all.spawnMonsterZoneItemDatas = [.. all.spawnMonsterZoneItemDatas, new SpawnMonsterZoneItemData { spawnerGroupItemData = new SpawnerGroupItemData { monsterSpawnPoints = [.. places], weight = 1 } }];
     }
 
     /// <summary>"groups Normal 901 902 difficulty=Hard": the battle groups of the room where a floor chooses none for it.</summary>
@@ -91,13 +92,13 @@ public sealed partial class RoomCompiler
         return number;
     }
 
-    private string Template(RoomLine line)
+    private string Template(RoomLine line, int word = 2)
     {
-        if (line[2] == null || !references.Templates.prefabs.ContainsKey(line[2]))
+        if (line[word] == null || !references.Templates.prefabs.ContainsKey(line[word]))
         {
-            Wrong(line, $"there is no template {line[2]}");
+            Wrong(line, $"there is no template {line[word]}");
         }
 
-        return line[2];
+        return line[word];
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using GameLogic;
 using Lockstead;
@@ -106,11 +107,17 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
             case "groups":
                 AddGroups(data, line);
                 break;
-            case "rift" or "chunk" or "monster" or "chest" or "loot" or "card" or "relic":
+            case "rift" or "chunk" or "monster" or "chest" or "loot" or "card" or "relic" or "slot":
                 ReadPoints(line);
                 break;
             case "spawner":
                 ReadSpawner(line);
+                break;
+            case "rooms":
+                ReadRooms(data, line);
+                break;
+            case "candidate":
+                data.relicCandidates = [.. data.relicCandidates ?? [], new RelicConfigItem { prefabPath = Template(line, 1), weight = Number(line, line[2]) }];
                 break;
             case "question":
                 data.questionRoom = true;
@@ -134,6 +141,16 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
         spawnerSubIndex = line[2] is null || line[2].Contains('=') ? 0 : Number(line, line[2]),
         gameDifficulty = Difficulty(line, GameDifficulty.DifficultyNone),
     });
+
+    /// <summary>"rooms NAME NAME": a floor written by hand.</summary>
+    private void ReadRooms(SceneData data, RoomLine line)
+    {
+        data.subScenes = [.. data.subScenes ?? [], .. line.Words.Skip(1).Select(static name => RoomFlowCommon.ScenePrefix + name)];
+        foreach (var name in line.Words.Skip(1).Where(name => !File.Exists(Path.Combine(Path.GetDirectoryName(room.File), name + ".txt"))))
+        {
+            Wrong(line, $"there is no room {name}");
+        }
+    }
 
     private void ReadGround(RoomLine line)
     {

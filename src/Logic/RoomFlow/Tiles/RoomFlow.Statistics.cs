@@ -14,7 +14,7 @@ public partial class RoomFlow
     public int WriteStatistics(TextWriter file, int firstSeed, int seeds, bool isFullest)
     {
         file.WriteLine(string.Join('\t', ["seed", "succeed", "describe", .. GetBaseNames().Select(static name => name[ScenePrefix.Length..]),
-            "total_rooms", .. Enumerable.Range(1, longestRoom).Select(static length => $"rooms_of_length_{length}"), "area",
+            "total_rooms", .. Enumerable.Range(1, longestRoom).Select(static length => $"s{length}类型房间总数"), "面积和",
             "portals", "elite_fights", "things_in_secret_rooms"]));
         var successes = 0;
         for (var seed = firstSeed; seed < firstSeed + seeds; seed++)
