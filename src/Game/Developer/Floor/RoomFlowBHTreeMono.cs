@@ -119,7 +119,7 @@ public sealed class RoomFlowBHTreeMono : Component
             Step();
         }
 
-        frameoutCounter = steps == 0 ? 0 : frameoutCounter + 1;
+        frameoutCounter = (steps == 0 ? 0 : frameoutCounter) + 1;
         if (frameoutCounter > frameout)
         {
             Log.Error("行为树执行帧数超过预定最大执行帧数,behaviour:" + nowRunningBehaviour?.Name);

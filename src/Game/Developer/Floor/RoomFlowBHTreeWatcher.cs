@@ -11,6 +11,7 @@ namespace Brindlex;
 public sealed class RoomFlowBHTreeWatcher : Component
 {
     private const int FramesPerText = 10;
+    private const string LogTag = "Watcher";
 
     /// <summary>From the middle of a room to the next.</summary>
     private static readonly Vector2 step = new(5.2f, 3.4f);
@@ -26,7 +27,14 @@ public sealed class RoomFlowBHTreeWatcher : Component
     /// <summary>Follows the walk: the camera, with all that hangs on it.</summary>
     public Transform player;
 
+    /// <summary>Takes what the walk tells; it may be left out.</summary>
     public TextMesh info;
+
+    // What it tells.
+    public bool showRestScenesInfo = true;
+    public bool showContinueAppeareInfo;
+    public bool showEnteredRoomInfo = true;
+    public bool showRewardListInfo;
 
     private static RoomFlowBHTree Runtime => RoomFlowBHTree.Instance;
 
@@ -49,7 +57,7 @@ public sealed class RoomFlowBHTreeWatcher : Component
         if (++frameCounter == FramesPerText)
         {
             frameCounter = 0;
-            info.Text = Describe();
+            info?.Text = Describe();
         }
     }
 
@@ -57,6 +65,7 @@ public sealed class RoomFlowBHTreeWatcher : Component
     {
         if (isFirst)
         {
+            RoomFlowBHTreeLogger.logd("Setup Start Room", LogTag);
             nowRoom = FloorModels.AddRoom(playerPoint, $"Start(1,{RewardType.None})", RoomFlowCommon.ScenePrefix + Runtime.data.startScene);
         }
         else
@@ -83,11 +92,13 @@ public sealed class RoomFlowBHTreeWatcher : Component
 
     private void DropOldRoomsExcept(Direction forward)
     {
+        RoomFlowBHTreeLogger.logd("Drop now room", LogTag);
         FloorModels.Drop(nowRoom);
         foreach (var (side, room) in roomsNear)
         {
             if (side != forward)
             {
+                RoomFlowBHTreeLogger.logd("Drop forward " + side, LogTag);
                 FloorModels.Drop(room);
             }
         }
@@ -110,30 +121,56 @@ public sealed class RoomFlowBHTreeWatcher : Component
     }
 
     /// <summary>The room that the walk is in, and what the floor has left.</summary>
-    private static string Describe()
+    private string Describe()
     {
         var text = new StringBuilder();
-        var room = Runtime.enteredScenes[^1];
-        text.AppendLine("EnteredRoomInfo:");
-        text.AppendLine(CultureInfo.InvariantCulture, $"type:{room.sceneType}");
-        text.AppendLine(CultureInfo.InvariantCulture, $"name:{room.sceneKeyName}");
-        text.AppendLine(CultureInfo.InvariantCulture, $"depth:{room.depth} branch:{room.branchCount} node:{room.nodeType} prevGo:{room.prevGoForward}");
-        text.AppendLine("RewardListInfo:");
-        foreach (var (type, count) in Runtime.rewardMinList)
+        if (showRestScenesInfo)
         {
-            text.Append(CultureInfo.InvariantCulture, $"{type}-{count}+{Runtime.rewardExtraList[type]} ");
-        }
-
-        text.AppendLine().AppendLine("RestScenesInfo:");
-        foreach (var (type, scenes) in Runtime.restScenes)
-        {
-            foreach (var scene in scenes)
+            text.AppendLine("RestScenesInfo:");
+            foreach (var (type, scenes) in Runtime.restScenes)
             {
-                text.AppendLine(CultureInfo.InvariantCulture, $"{type}-{scene}");
+                scenes.ForEach(scene => text.AppendLine(CultureInfo.InvariantCulture, $"{type}-{scene}"));
             }
         }
 
-        return text.ToString();
+        text.AppendLine();
+        if (showContinueAppeareInfo)
+        {
+            Add("ContinueAppeareInfo:", Runtime.continuityAppearedCounter);
+        }
+
+        text.AppendLine();
+        if (showEnteredRoomInfo)
+        {
+            text.AppendLine("EnteredRoomInfo:");
+            if (Runtime.enteredScenes is [.., var room])
+            {
+                text.AppendLine(CultureInfo.InvariantCulture, $"type:{room.sceneType}");
+                text.AppendLine(CultureInfo.InvariantCulture, $"name:{room.sceneKeyName}");
+                text.AppendLine(CultureInfo.InvariantCulture, $"depth:{room.depth}");
+                text.AppendLine(CultureInfo.InvariantCulture, $"branch:{room.branchCount}");
+                text.AppendLine(CultureInfo.InvariantCulture, $"node:{room.nodeType}");
+                text.AppendLine(CultureInfo.InvariantCulture, $"prevGo:{room.prevGoForward}");
+            }
+        }
+
+        text.AppendLine();
+        if (showRewardListInfo)
+        {
+            Add("RewardListInfo(Min):", Runtime.rewardMinList);
+            Add("RewardListInfo(Extra):", Runtime.rewardExtraList);
+        }
+
+        return text.AppendLine().ToString();
+
+        void Add<T>(string title, Dictionary<T, int> counts)
+        {
+            text.AppendLine(title);
+            foreach (var (type, count) in counts)
+            {
+                text.AppendLine(CultureInfo.InvariantCulture, $"{type}-{count}");
+            }
+        }
     }
 
     /// <summary>A door to the left is entered from the right.</summary>
