@@ -9,6 +9,7 @@ public static class TraceTags
     public const uint DodgeRate = 0xBBBB0005;
     public const uint CriticalRate = 0xBBBB0006;
     public const uint VitalityAdditionRate = 0xBBBB0009;
+    public const uint FloorSeed = 0xBBBB000A;
     public const uint Hp = 0xBBBC0001;
     public const uint LockMaxHp = 0xBBBC0004;
     public const uint MaxHp = 0xBBBC0005;

@@ -13,18 +13,27 @@ public static class Rnd
     {
         seed = seed == 0 ? seedForZero : seed;
         random = new SubtractiveRandom(seed);
-        RoomFlowBHTreeLogger.logd($"Set random ({seed})");
+        RoomFlowBHTreeLogger.logd($"Set random {random}({seed})");
         return seed;
     }
 
     /// <summary>Lower bound included, upper bound not; takes a value even when they are equal.</summary>
-    public static int Next(int min, int max) => random?.Next(min, max) ?? min;
+    public static int Next(int min, int max)
+    {
+        var result = random?.Next(min, max) ?? min;
+        if (RoomFlowBHTreeLogger.debugLog)
+        {
+            RoomFlowBHTreeLogger.logd($"Rnd.Next[{min},{max}) -> {result}");
+        }
+
+        return result;
+    }
 
     public static T WeightChoose<T>(IReadOnlyList<T> items, IReadOnlyList<int> weights)
     {
         if (items.Count == 0 || items.Count != weights.Count)
         {
-            var problem = items.Count == weights.Count ? "" : "内容与权重无法构成映射，即两者数量不相等.type:";
+            var problem = items.Count == 0 || weights.Count == 0 ? "" : "内容与权重无法构成映射，即两者数量不相等.type:";
             Log.Error($"{problem}无法在空的内容中根据权重选出结果或权重数组为空,type:{typeof(T).FullName},item数量:{items.Count},weight数量:{weights.Count}");
             return default;
         }

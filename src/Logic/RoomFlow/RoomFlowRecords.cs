@@ -28,6 +28,9 @@ public enum ESecretRoomType
     SecretRoomType_12,
     SecretRoomType_13,
     SecretRoomType_14,
+
+    /// <summary>Not for the steps of the tables.</summary>
+    SecretRoomType_15,
 }
 
 /// <summary>A door as the floor generators see it.</summary>

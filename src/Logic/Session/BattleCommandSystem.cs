@@ -57,8 +57,7 @@ public class BattleCommandSystem
         });
         OnPlayer<CPortal>((player, command) =>
         {
-            // The map offers no way out of a fight; an order that was given before may arrive in one.
-            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count && player.Scene.CurrentState is not (DungeonRoomState.Active or DungeonRoomState.Raid))
+            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count)
             {
                 Game.GetLocalPlayers(player).ForEach(Game.allPortals[command.portalID].Teleport);
             }

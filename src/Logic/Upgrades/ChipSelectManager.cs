@@ -43,7 +43,7 @@ public class ChipSelectManager
     public List<int> GenerateSelectChip(Player player, bool firstRoom, int num, bool isAdditional)
     {
         var result = GetPlayerChipSelect(player).GenerateSelectChip(firstRoom, num, isAdditional);
-        Log.Info($"GenerateSelectChip. PlayerIndex {player.PlayerIndex} firstRoom {firstRoom} num {num} result cards {result.GetListString()} player used cards {UpgradeCardManager.Instance.DescribeUsed(player)}");
+        Log.Info($"GenerateSelectChip. PlayerIndex {player.PlayerIndex}firstRoom {firstRoom} num {num} result cards {result.GetListString()} player used cards {UpgradeCardManager.Instance.DescribeUsed(player)}");
         return result;
     }
 

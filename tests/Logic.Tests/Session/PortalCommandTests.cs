@@ -13,8 +13,8 @@ public sealed class PortalCommandTests : BattleTest
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 0)]
-    [InlineData(1, 0, DungeonRoomState.Active)]
-    public void OnlyAPortalOfTheListTakesThePlayerAndNotOutOfAFight(int id, int travels, DungeonRoomState room = DungeonRoomState.Cleaned)
+    [InlineData(1, 1, DungeonRoomState.Active)]
+    public void OnlyAPortalOfTheListTakesThePlayer(int id, int travels, DungeonRoomState room = DungeonRoomState.Cleaned)
     {
         Battle.AddPlayer(LSVector2.zero);
         Battle.Room.CurrentState = room;

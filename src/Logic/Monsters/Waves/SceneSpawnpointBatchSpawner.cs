@@ -27,7 +27,7 @@ public partial class SceneSpawnpointBatchSpawner(List<BattleGroupBatchWarp> wave
             DoSpawnOneBatch(wave.sceneSpawnpointDatas, wave);
             spawnedMonsterDict.Clear();
             var isSpawnMonster = DoSpawnMonsterAction(wave.sceneSpawnpointDatas);
-            var info = $"SceneName [{scene.nameKey}], BattleLevel [{wave.batchLevel}], RoomSize [{wave.batchRoomSize}],BattleGrouID [{wave.battleGroupID}], "
+            var info = $"SceneName [{scene.nameKey}], BattleLevel [{wave.batchLevel}], RoomSize [{wave.batchRoomSize}], BattleGrouID [{wave.battleGroupID}], "
                 + $"Batch[{wave.batchIndex + 1}/{wave.batchCount}], MonsterCount [{spawnedMonsterDict.Count}], IsDone [{isDone}]";
             if (isSpawnMonster)
             {

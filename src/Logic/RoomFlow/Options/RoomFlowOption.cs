@@ -76,8 +76,16 @@ public partial class RoomFlowOption : RoomFlowRoute, IConfiguredBy<PrefabDataRoo
         sceneName == startScene.name || Route.secretRoomList.Exists(room => room.sceneKeyName == sceneName);
 
     /// <summary>Empty where the current room pays like any other.</summary>
-    public override List<int> GetCurrSceneDrops() =>
-        Route.sceneFlowData.rewardDatas.TryGetValue(Route.currRoomData.rewardType, out var reward) ? [.. reward.dropLists] : [];
+    public override List<int> GetCurrSceneDrops()
+    {
+        if (Route.sceneFlowData.rewardDatas.TryGetValue(Route.currRoomData.rewardType, out var reward))
+        {
+            return [.. reward.dropLists];
+        }
+
+        Log.Warning("reward type error " + Route.currRoomData.rewardType);
+        return [];
+    }
 
     protected override FP GetShareOfWay(Scene scene) => LSMath.Share(Route.currDepth, Route.sceneFlowData.maxDepth);
 

@@ -111,6 +111,7 @@ public partial class RoomFlow
         lastGenerateResult = GenerateResult.Unknow;
         GenerateFail = null;
         ChosenSeed = seed;
+        SyncBinFile.WriteBin(TraceTags.FloorSeed, seed);
         RoomFlowRandom.Instance.Init(ChosenSeed);
         if (FixedSeed == 0)
         {
@@ -145,7 +146,7 @@ public partial class RoomFlow
         var rooms = GetAllRooms();
         lastRoomTotalCount = rooms.Count;
         lastSmallRoomCount = rooms.FindAll(room => room.roomLength == 1).Count;
-        lastGenerateDescribe = GenerateFail ?? "";
+        lastGenerateDescribe = generateMainLineFull ? GenerateFail ?? "" : "";
         var result = !generateMainLineFull ? GenerateResult.MainLineFail
             : GenerateFail != null ? GenerateResult.Other
             : lastSmallRoomCount < Data.minSmallRoomCount ? GenerateResult.SmallRoomUnderflow

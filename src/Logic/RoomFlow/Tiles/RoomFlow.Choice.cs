@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 
 namespace GameLogic;
@@ -29,7 +30,7 @@ public partial class RoomFlow
         PrepareTile(line, spare, doorCount);
         if (!TryConnectFlowTile(current, spare, tileList) && (isMainLine || !current.CloseAllUnconnect()))
         {
-            GenerateFail = $"can not random tile in line {line.name}, tile {current.name}, unconnect door {current.unconnectedDoors[0].direction}";
+            GenerateFail = $"can not random tile in line {line.name}, tile {current.name}, unconnect door {current.unconnectedDoors.FirstOrDefault()?.direction}";
         }
 
         spare.ResetDoorCountToExpect();
@@ -135,6 +136,11 @@ public partial class RoomFlow
     /// <summary>Opens a room's doors for a trial. The last room of a line needs only the one that it is entered by.</summary>
     private void PrepareTile(RoomFlowLine line, RoomFlowTile tile, int doorCount)
     {
+        if (currMainTile.unconnectedDoors.Count == 0)
+        {
+            Log.Info($"Curr Seed {ChosenSeed} {line?.name}");
+        }
+
         // The value has no use, but without the draw every seed would give another floor.
         RoomFlowRandom.Instance.RandomInt(0, currMainTile.unconnectedDoors.Count);
         tile.PutAllSwitchToUnconnect();
@@ -214,7 +220,8 @@ public partial class RoomFlow
             var copies = switchTileDict.Values.FindAll(tile => tile.baseName == key && tile.name != key);
             if (!copies.Exists(static tile => !tile.used && !tile.isInRoomSet) && SceneManager.Instance.GetSceneSimple(key) is { } scene)
             {
-                var copy = scene.CloneSceneSimple($"{key}|{copies.Count + 1}");
+                var last = copies.Count == 0 ? 0 : copies.Max(static tile => int.Parse(tile.name.Split('|')[1], CultureInfo.InvariantCulture));
+                var copy = scene.CloneSceneSimple($"{key}|{last + 1}");
                 SceneManager.Instance.AddSceneSimle(copy);
                 AddSceneTileDict(copy);
             }

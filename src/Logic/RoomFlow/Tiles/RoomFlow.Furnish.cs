@@ -15,11 +15,11 @@ public partial class RoomFlow
     {
         var first = resultTileList[0].roomFlowTile;
         SetSceneSimpleSpwanpointType(first.relevanceSceneSimple, ESpawnerDataType.Starter);
-        var bare = GetAllRooms().FindAll(static room => room.relevanceSceneSimple.spawnpointIndex == -1);
+        var bare = GetAllRooms().FindAll(room => room != first && room.relevanceSceneSimple.spawnpointIndex == -1);
         bare.ForEach(room => SetSceneSimpleSpwanpointType(room.relevanceSceneSimple, room.spawnerDataType));
         bare.FindAll(static room => room.relevanceSceneSimple.spawnpointIndex == -1)
             .ForEach(room => SetSceneSimpleSpwanpointType(room.relevanceSceneSimple, ESpawnerDataType.Challenge));
-        foreach (var room in bare)
+        foreach (var room in GetAllRooms())
         {
             if (room.relevanceSceneSimple.spawnpointIndex == -1)
             {

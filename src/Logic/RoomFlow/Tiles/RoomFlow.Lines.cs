@@ -210,7 +210,7 @@ public partial class RoomFlow
     }
 
     private RoomFlowTile GetOptionSpecialTile<T>(List<T> nodeList) where T : OptionSpecialNodeData =>
-        GetOptionSpecialTileList(nodeList) is { Count: > 0 } tiles ? tiles[RoomFlowRandom.Instance.RandomInt(0, tiles.Count)] : null;
+        GetOptionSpecialTileList(nodeList) is { } tiles && RoomFlowRandom.Instance.RandomInt(0, Math.Max(tiles.Count, 1)) is var index && tiles.Count > 0 ? tiles[index] : null;
 
     /// <summary>The fights at the ends of branches make room for what is worth the way.</summary>
     private void ReplaceBranchEndNode()

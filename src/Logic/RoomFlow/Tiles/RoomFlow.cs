@@ -117,7 +117,16 @@ public partial class RoomFlow : RoomFlowCommon, IConfiguredBy<PrefabDataRoomFlow
     {
         scene.battleFloor = BattleFloor;
         var tile = new RoomFlowTile(scene);
-        (tile.useSwitchDoor ? switchTileDict : stableTileDict).Add(scene.nameKey, tile);
+        var tiles = tile.useSwitchDoor ? switchTileDict : stableTileDict;
+        if (tiles.ContainsKey(scene.nameKey))
+        {
+            Log.Error("roomFlowTitleDict had add " + scene.nameKey);
+        }
+        else
+        {
+            tiles.Add(scene.nameKey, tile);
+        }
+
         return tile;
     }
 

@@ -78,6 +78,7 @@ public class GenBranchSchemeProcedure(ProcedureData data, BHTree behaviour) : Pr
             }
         }
 
+        behaviour.Update();
         data.error = ProcedureError.OutLoopTimes;
     }
 

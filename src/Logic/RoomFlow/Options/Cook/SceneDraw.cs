@@ -15,15 +15,19 @@ public static class SceneDraw
             RoomFlowBHTreeLogger.logd($"Recieved to add SceneType({type}) to preload scenes");
         }
 
+        groups.RemoveAll(static group => group.GetRestSceneCount() == 0);
+        if (groups.Count == 0)
+        {
+            Log.Error($"{type}已无剩余场景，却仍在添加");
+        }
+
         if (target < taken)
         {
             Log.Warning($"已超过目标数量却仍在添加组,{taken},目标数量：{target},类型{type}");
         }
 
-        groups.RemoveAll(static group => group.GetRestSceneCount() == 0);
         if (groups.Count == 0)
         {
-            Log.Error($"{type}已无剩余场景，却仍在添加");
             return null;
         }
 

@@ -5,6 +5,9 @@ namespace DungeonCook;
 
 public partial class SelectSceneProcedure
 {
+    /// <summary>Fights in one step that pay in a way of their own.</summary>
+    private const int mostRewards = 3;
+
     private static readonly RewardType[][] buckets = [[RewardType.Common, RewardType.Energy], [RewardType.Item], [RewardType.Coin], [RewardType.Health], [RewardType.Token]];
 
     /// <summary>Lays out the rewards of one distribution: like with like, and what everybody can use with energy.</summary>
@@ -36,7 +39,8 @@ public partial class SelectSceneProcedure
         {
             if (option.sceneType == SceneType.Challenge)
             {
-                success = ChooseReward(options, option, fights++);
+                success = fights >= mostRewards ? success : ChooseReward(options, option, fights);
+                fights++;
             }
             else if (option.sceneKeyName != null && data.sceneExtraDataMap[option.sceneKeyName].sceneExtensionList.Length > 0)
             {

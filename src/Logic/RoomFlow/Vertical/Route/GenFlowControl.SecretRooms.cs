@@ -5,7 +5,7 @@ namespace DungeonCookEx;
 /// <summary>The floor's secret rooms.</summary>
 public partial class GenFlowControl
 {
-    private static readonly string[] secretTypes = Enum.GetNames<ESecretRoomType>();
+    private static readonly string[] secretTypes = Enum.GetNames<ESecretRoomType>()[..(int)ESecretRoomType.SecretRoomType_15];
 
     public OptimizedSortedDictionary<ESecretRoomType, OptionSpecialNodeData[]> secretRoomDatas { get; } = new();
 
