@@ -41,7 +41,7 @@ public partial class RoomFlowCommon
             var hundredths = (int)((MathF.Abs(value.AsFloat()) + 0.0001f) * 100);
             if (hundredths % cell != 0)
             {
-                Log.Error($"{axis} error {sceneName} {hundredths} {value} {hundredths % cell} {direction}");
+                Log.Error($"{axis} error {sceneName} {hundredths} {value.AsFloat()} {hundredths % cell} {direction}");
             }
         }
     }

@@ -66,6 +66,7 @@ public sealed class TileFloorTests() : BattleTest(content: true)
     {
         LSRandom.instance = LSRandom.New((uint)seed);
         SceneManager.Instance.DeInit();
+        SceneManager.Instance.isUseRandomScene = true;
         var main = SceneManager.Instance.LoadMainScene("Build_RandomScene_" + level);
         main.Init();
         var flow = (RoomFlow)RoomFlowCommon.CreateFrom(main);

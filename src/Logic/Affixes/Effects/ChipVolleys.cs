@@ -113,7 +113,11 @@ public class EffectDropProjectileBrooks : ChipRingEffect<EffectDropProjectileBro
     }
 }
 
-public class EffectDropProjectileHowardData : ChipRingEffectData;
+public class EffectDropProjectileHowardData : ChipRingEffectData
+{
+    /// <summary>Also what the projectiles do at their end.</summary>
+    public bool strengthensEnd;
+}
 
 /// <summary>A ring whose every projectile hits harder for every chip.</summary>
 public class EffectDropProjectileHoward : ChipRingEffect<EffectDropProjectileHowardData>
@@ -124,7 +128,10 @@ public class EffectDropProjectileHoward : ChipRingEffect<EffectDropProjectileHow
         foreach (var projectile in Shoot(Owner.GetTransmitDamage(false, context.isItemAffix)))
         {
             projectile.AddTriggerDamageValue(more);
-            projectile.AddTimeOverDamageValue(more);
+            if (Data.strengthensEnd)
+            {
+                projectile.AddTimeOverDamageValue(more);
+            }
         }
     }
 }

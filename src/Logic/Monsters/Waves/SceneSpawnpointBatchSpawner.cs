@@ -85,7 +85,7 @@ public partial class SceneSpawnpointBatchSpawner(List<BattleGroupBatchWarp> wave
                 continue;
             }
 
-            maxHP += monster.Attr.ClampMaxHp;
+            maxHP += monster.Attr.MaxHp;
             left += monster.IsDead ? 0 : Math.Max(monster.Attr.Hp, 0);
         }
 
