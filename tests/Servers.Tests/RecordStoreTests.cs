@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
@@ -151,9 +152,9 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Equal(12, accounts.Find(100005).Info.diamond);
         Assert.True(accounts.IsNameTaken("ash"));
         var me = new Caller("100005", false);
-        Assert.Contains("\"b\"", services.Answer("KVStoreService.GetValue", me, """{"key":"a"}"""));
-        Assert.Contains("Hello", services.Answer("MailService.GetMail", me, """{"id":2}"""));
-        Assert.Contains("\"9\"", services.Answer("FriendService.GetFriendList", me, "{}"));
+        Assert.Contains("\"b\"", Encoding.UTF8.GetString(services.Answer("KVStoreService.GetValue", me, """{"key":"a"}""")));
+        Assert.Contains("Hello", Encoding.UTF8.GetString(services.Answer("MailService.GetMail", me, """{"id":2}""")));
+        Assert.Contains("\"9\"", Encoding.UTF8.GetString(services.Answer("FriendService.GetFriendList", me, "{}")));
         Assert.False(System.IO.File.Exists(Path.Combine(folder, "players.txt")));
     }
 
@@ -162,5 +163,42 @@ public sealed class RecordStoreTests : IDisposable
         var file = Path.Combine(folder, name);
         Directory.CreateDirectory(Path.GetDirectoryName(file));
         System.IO.File.WriteAllText(file, text);
+    }
+
+    [Fact]
+    public void OfALongRecordOnlyWhatHasChangedIsWritten()
+    {
+        using var store = new RecordStore(folder);
+        string[] names = ["a\nb", "a", "\"", "ä\u2028", "", "{}"];
+        var shelf = new Shelf<Dictionary<string, Dictionary<string, string>>>(store, "books");
+        var book = shelf.Open("one");
+        foreach (var name in names)
+        {
+            book[name] = names.ToDictionary(static inner => inner, static inner => inner + new string('x', 4000));
+        }
+
+        book["empty"] = [];
+        shelf.Save();
+        shelf.Open("one\n4").Add("a", []);
+        shelf.Save();
+        Assert.Equal(Written(book), Written(Again().Find("one")));
+
+        var before = store.Named("books pieces", "one").ToDictionary(static piece => piece.Key, static piece => piece.Data);
+        book["a"]["a"] = "new";
+        book["\""].Remove("a");
+        shelf.Save();
+        var after = store.Named("books pieces", "one");
+        Assert.Single(after, piece => !before[piece.Key].SequenceEqual(piece.Data));
+        Assert.Equal((before.Count - 1, Written(book)), (after.Count, Written(Again().Find("one"))));
+
+        // A short one lies in one piece again.
+        book.Clear();
+        book["a"] = new() { ["b"] = "c" };
+        shelf.Save();
+        Assert.Equal((0, Written(book)), (store.Named("books pieces", "one").Count, Written(Again().Find("one"))));
+
+        Shelf<Dictionary<string, Dictionary<string, string>>> Again() => new(store, "books");
+
+        static string Written(object record) => System.Text.Json.JsonSerializer.Serialize(record);
     }
 }

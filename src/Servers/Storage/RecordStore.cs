@@ -109,6 +109,23 @@ public sealed class RecordStore : IDisposable
 
     public List<string> Keys(string shelf) => All("SELECT key FROM records WHERE shelf = $1", shelf);
 
+    /// <summary>In the order in which they were first written.</summary>
+    public List<StoredRecord> Named(string shelf, string name)
+    {
+        lock (oneAtATime)
+        {
+            using var command = Prepare("SELECT key, data FROM records WHERE shelf = $1 AND name = $2 ORDER BY rowid", shelf, name);
+            using var reader = command.ExecuteReader();
+            var found = new List<StoredRecord>();
+            while (reader.Read())
+            {
+                found.Add(new StoredRecord(shelf, reader.GetString(0), (byte[])reader.GetValue(1), name));
+            }
+
+            return found;
+        }
+    }
+
     public List<string> KeysNamed(string shelf, string name) => All("SELECT key FROM records WHERE shelf = $1 AND name = $2", shelf, name);
 
     /// <summary>Those whose names hold a text, with nothing but letters and digits counted.</summary>

@@ -11,8 +11,12 @@ namespace Gravenmoor.Servers;
 /// <param name="mostBytes">A record that is as long may only shrink.</param>
 public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> nameOf = null, int mostBytes = int.MaxValue) where T : class, new()
 {
+    private const int mostLong = 30;
+
     /// <summary>Not worth keeping.</summary>
     private static readonly byte[] blank = RecordJson.Write(new T());
+
+    private readonly Pieces pieces = new(records, shelf);
 
     /// <summary>What has been read since the last release, and as what; an empty one is not stored yet.</summary>
     private readonly Dictionary<string, (T Record, byte[] Saved)> open = [];
@@ -43,8 +47,16 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
             return entry.Record;
         }
 
-        var saved = records.Read(shelf, key);
+        var saved = ReadWhole(key);
+        Budget.Work.Read(saved?.Length ?? 0);
         var record = Read(saved);
+        if (saved != null && record == null)
+        {
+            pieces.Mend(key);
+            saved = ReadWhole(key);
+            record = Read(saved);
+        }
+
         if (saved != null && record == null)
         {
             saved = records.PutAside(shelf, key, saved);
@@ -79,10 +91,11 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
     /// <summary>Takes records away at once.</summary>
     public void Remove(params IReadOnlyCollection<string> keys)
     {
-        records.Write([.. keys.Select(key => new StoredRecord(shelf, key, null))]);
+        records.Write([.. keys.Select(key => new StoredRecord(shelf, key, null)), .. keys.SelectMany(pieces.Remove)]);
         foreach (var key in keys)
         {
             open.Remove(key);
+            kept.Remove(key);
         }
     }
 
@@ -101,13 +114,14 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
                     throw new ServiceException(413, "no more room");
                 }
 
+                Budget.Work.Keep(Math.Max(0, now.Length - saved.Length));
                 changed.Add(new StoredRecord(shelf, key, now, nameOf?.Invoke(record)));
             }
         }
 
         if (changed.Count > 0)
         {
-            records.Write(changed);
+            records.Write([.. changed.SelectMany(record => pieces.Split(record, open[record.Key].Saved))]);
             changed.ForEach(record => open[record.Key] = (open[record.Key].Record, record.Data));
         }
     }
@@ -129,11 +143,32 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
         open.Clear();
     }
 
+    /// <summary>The same for records of which most are short: the few long ones stay at hand, for it takes long to read them.</summary>
+    public void KeepLong()
+    {
+        if (kept.Count > mostLong)
+        {
+            kept.Clear();
+        }
+
+        foreach (var (key, entry) in open)
+        {
+            if (Pieces.IsLong(entry.Saved))
+            {
+                kept[key] = entry;
+            }
+        }
+
+        open.Clear();
+    }
+
     /// <summary>Nobody will ask for it soon.</summary>
     public void Forget(string key) => kept.Remove(key);
 
     /// <summary>Forgets what was read, with all changes that were not saved.</summary>
     public void Release() => open.Clear();
+
+    private byte[] ReadWhole(string key) => records.Read(shelf, key) is { } saved ? Pieces.Has(saved) ? pieces.Join(key) : saved : null;
 
     private T Read(byte[] saved)
     {
