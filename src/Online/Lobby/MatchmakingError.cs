@@ -14,6 +14,7 @@ public enum MatchmakingError
     UserMaximum = 8008,
     DuplicateLobbyNname = 8010,
     Blocked = 8011,
+    WrongPassword = 8012,
     GameBeginAlready = 20001,
     GameVersionNotMatch = 20002,
     EnterLobbyOutTime = 200003,

@@ -42,7 +42,8 @@ public abstract partial class MatchmakingManager
             Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], _ => Enter(memberData, done));
         }));
 
-    public void JoinLobby(string lobbyID, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> memberData)
+    /// <param name="password">Of a closed lobby: as it was typed, or as an invitation has it.</param>
+    public void JoinLobby(string lobbyID, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> memberData, string password = null)
     {
         if (!long.TryParse(lobbyID, out var id) || id <= 0)
         {
@@ -51,7 +52,7 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        Begin(done, changed, () => Service.JoinLobbyAsync(id, score, reply =>
+        Begin(done, changed, () => Service.JoinLobbyAsync(id, score, password, reply =>
         {
             if (!EndJoining(reply.Error, reply.Code, reply.Data?.Lobby, done))
             {

@@ -48,7 +48,7 @@ public abstract partial class MatchmakingManager
     /// <summary>Called after every change.</summary>
     public void SetLobbyUpdateCallback(Action changed) => lobbyDataUpdateCallback = changed;
 
-    /// <summary>Called when the player was put out of his lobby. True: a connection was lost.</summary>
+    /// <summary>Called when the player was put out of his lobby. True: a connection was lost; false: the owner has sent him away.</summary>
     public void SetLeaveCallback(Action<bool> left) => leaveCallback = left;
 
     public void SetCurrLobbyData(string key, string value)
@@ -90,14 +90,18 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>The player is put out, and hears of it.</summary>
-    public void ForceLeaveLobby()
+    /// <param name="disconnect">Nobody wanted it.</param>
+    public void ForceLeaveLobby(bool disconnect = true)
     {
         if (IsCurrentLobbyVaild)
         {
             LeaveLobby();
-            leaveCallback?.Invoke(true);
+            leaveCallback?.Invoke(disconnect);
         }
     }
+
+    /// <summary>The owner has a member go, who does not come back at once.</summary>
+    public void SendAway(string member) => Service.FirePlayerAsync(currLobbyId, member, static reply => Log.Info($"SendAway: {Outcome(reply.Error)}"));
 
     protected static string ValueOf(Dictionary<string, MetaValue> values, string key) => values?.GetValueOrDefault(key)?.Value;
 
@@ -178,7 +182,7 @@ public abstract partial class MatchmakingManager
                 Merge(member.MetaData ??= [], happened);
                 break;
             case LobbyEvent.LE_BeFiredPlayer:
-                ForceLeaveLobby();
+                ForceLeaveLobby(false);
                 return;
             default:
                 return;

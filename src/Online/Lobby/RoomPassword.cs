@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Brindlex;
 
-/// <summary>Everybody can read what a lobby tells of itself, so its password stands there sealed.</summary>
+/// <summary>Members can read what a lobby tells of itself, so its password stands there sealed. The seal opens it too: an invitation carries it.</summary>
 public static class RoomPassword
 {
     private const int rounds = 20_000;
@@ -24,10 +24,15 @@ public static class RoomPassword
 
     public static bool Opens(string password, string seal)
     {
+        if (string.IsNullOrEmpty(seal) || password == seal)
+        {
+            return true;
+        }
+
         try
         {
             var known = Convert.FromHexString(seal);
-            return known.Length == saltLength + length && CryptographicOperations.FixedTimeEquals(known.AsSpan(saltLength), Hash(password, known[..saltLength]));
+            return known.Length == saltLength + length && CryptographicOperations.FixedTimeEquals(known.AsSpan(saltLength), Hash(password ?? "", known[..saltLength]));
         }
         catch (FormatException)
         {

@@ -11,10 +11,19 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
 {
     private const int mostMembers = 8;
 
+    /// <summary>Letters of what a lobby tells everybody who looks for one.</summary>
+    private const int mostShown = 2048;
+
     /// <summary>Who lost his connection may come back this long.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(40);
 
+    /// <summary>Whom the owner has sent away does not come back so soon.</summary>
+    private static readonly TimeSpan longestAway = TimeSpan.FromMinutes(10);
+
     private readonly Dictionary<long, LobbyData> lobbies = [];
+
+    /// <summary>Until when.</summary>
+    private readonly Dictionary<(long Lobby, string User), DateTimeOffset> sentAway = [];
     private long lastId = clock.GetUtcNow().ToUnixTimeSeconds() % 1_000_000;
 
     public void Register(ServiceTable table)
@@ -74,6 +83,22 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     {
         MustBeFree(caller.User);
         var lobby = Find(args.LobbyId);
+        if (lobby.MetaData.Count == 0)
+        {
+            // Its owner has not said yet whom it is for.
+            throw new ServiceException(ErrMatchmaker.NotFoundLobby);
+        }
+
+        if (sentAway.GetValueOrDefault((lobby.LobbyId, caller.User)) > clock.GetUtcNow())
+        {
+            throw new ServiceException(ErrMatchmaker.BlockedUser);
+        }
+
+        if (!RoomPassword.Opens(args.Password, lobby.MetaData.GetValueOrDefault(LobbyKeys.Password)?.Value))
+        {
+            throw new ServiceException(ErrMatchmaker.WrongPassword);
+        }
+
         if (lobby.Users.Count >= lobby.Strategy.PerCamp)
         {
             throw new ServiceException(ErrMatchmaker.PersonToMaximum);
@@ -107,12 +132,12 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         if (args.Target == MetaTarget.Lobby)
         {
             MustOwn(lobby, caller);
-            lobby.MetaData = Change(lobby.MetaData, actions);
+            lobby.MetaData = Change(lobby.MetaData, actions, mostShown);
         }
         else
         {
             var user = lobby.Users.Find(user => user.Userid == caller.User);
-            user.MetaData = Change(user.MetaData, actions);
+            user.MetaData = Change(user.MetaData, actions, Limits.MostKept);
         }
 
         var happened = new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_SetMetadata, Userid = caller.User, Target = args.Target, Actions = actions };
@@ -132,7 +157,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         return new SetMetadataReply();
     }
 
-    private static Dictionary<string, MetaValue> Change(Dictionary<string, MetaValue> values, List<MetaKvAction> actions)
+    private static Dictionary<string, MetaValue> Change(Dictionary<string, MetaValue> values, List<MetaKvAction> actions, int most)
     {
         var changed = new Dictionary<string, MetaValue>(values);
         foreach (var action in actions)
@@ -149,7 +174,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
 
         // Those who look for a lobby are shown its values, but for the start of its battle.
         var letters = changed.Where(static entry => entry.Key != LobbyKeys.StartBattle).Sum(static entry => entry.Key.Length + (entry.Value?.Value?.Length ?? 0));
-        return letters <= Limits.MostKept ? changed : throw new ServiceException(413, "too much to keep");
+        return letters <= most ? changed : throw new ServiceException(413, "too much to keep");
     }
 
     private SendDataReply SendData(Caller caller, SendDataArgs args)
@@ -163,11 +188,13 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     {
         var lobby = FindMine(caller, args.LobbyId);
         MustOwn(lobby, caller);
-        if (args.Dstid == caller.User || lobby.Users.RemoveAll(user => user.Userid == args.Dstid) == 0)
+        if (args.Dstid == caller.User || !lobby.Users.Exists(user => user.Userid == args.Dstid))
         {
             throw new ServiceException(ErrMatchmaker.NotInLobby);
         }
 
+        sentAway[(lobby.LobbyId, args.Dstid)] = clock.GetUtcNow() + longestAway;
+        Remove(lobby, args.Dstid);
         Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_FirePlayer, Userid = caller.User, Dstid = args.Dstid });
         pushes.Send(args.Dstid, new OnLobbyEvent { Appid = ServiceKey.AppId, LobbyId = lobby.LobbyId, LobbyEvent = LobbyEvent.LE_BeFiredPlayer, Userid = caller.User, Dstid = args.Dstid });
         return new FirePlayerReply();
@@ -181,6 +208,10 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         if (lobby.Users.Count == 0)
         {
             lobbies.Remove(lobby.LobbyId);
+            foreach (var gone in sentAway.Keys.Where(entry => entry.Lobby == lobby.LobbyId).ToArray())
+            {
+                sentAway.Remove(gone);
+            }
         }
 
         Tell(lobby, new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_LeaveLobby, Userid = user });

@@ -19,7 +19,7 @@ public class LobbyTests
         var lobby = mine.CreateLobby(100, 2, null).Ok().Lobby.LobbyId;
         mine.SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "3"), Set("start_battle", "")]).Ok();
         var found = theirs.SearchLobby("zone ==  '3' && start_battle == '' && owner != '2'", 0, 7).Ok();
-        var joined = theirs.JoinLobby(found.Lobbys.Single().LobbyId, 100).Ok().Lobby;
+        var joined = theirs.JoinLobby(found.Lobbys.Single().LobbyId, 100, null).Ok().Lobby;
         theirs.SetMetadata(lobby, MetaTarget.Player, [Set("playerName", "Ash")]).Ok();
 
         Assert.Equal(["1", "2"], joined.Users.Select(static user => user.Userid));
@@ -27,7 +27,7 @@ public class LobbyTests
         var told = one.Next(heard, static push => push is { LobbyEvent: LobbyEvent.LE_SetMetadata, Userid: "2" });
         Assert.Equal(("playerName", "Ash", lobby), (told.Actions[0].Key, told.Actions[0].Value.Value, told.LobbyId));
         other.Next(overheard, static push => push is { LobbyEvent: LobbyEvent.LE_SetMetadata, Userid: "2" });
-        Assert.Equal((int)ErrMatchmaker.PersonToMaximum, new MatchmakerService(services.Join("3")).JoinLobby(lobby, 100).Code);
+        Assert.Equal((int)ErrMatchmaker.PersonToMaximum, new MatchmakerService(services.Join("3")).JoinLobby(lobby, 100, null).Code);
 
         mine.LeaveLobby(0).Ok();
         Assert.Equal("1", other.Next(overheard, static push => push.LobbyEvent == LobbyEvent.LE_LeaveLobby).Userid);
@@ -41,7 +41,8 @@ public class LobbyTests
         using var services = new TestServices();
         var rooms = new[] { "1", "2", "3" }.Select(user => new MatchmakerService(services.Join(user))).ToArray();
         var lobby = rooms[0].CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
-        rooms[1].JoinLobby(lobby, 100).Ok();
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "3")]).Ok();
+        rooms[1].JoinLobby(lobby, 100, null).Ok();
         var battle = services.Battles.CreateBattle(2);
         var start = new CreateBattleResultWrap
         {
@@ -55,7 +56,7 @@ public class LobbyTests
 
         Assert.Equal([battle.TokenOf(0), battle.TokenOf(1)], rooms[..2].Select(room => JsonClient.Read<CreateBattleResultWrap>(Start(room.GetLobby(lobby).Ok().Lobby)).createBattleResult.data.battle_token));
         Assert.Equal("running", Start(rooms[2].SearchLobby("start_battle != ''", 0, 7).Ok().Lobbys.Single()));
-        Assert.Equal("running", Start(rooms[2].JoinLobby(lobby, 100).Ok().Lobby));
+        Assert.Equal("running", Start(rooms[2].JoinLobby(lobby, 100, null).Ok().Lobby));
 
         // The owner cannot have another's seat by naming himself there.
         start.memberInfos.Reverse();
@@ -63,6 +64,31 @@ public class LobbyTests
         Assert.Equal("running", Start(rooms[0].GetLobby(lobby).Ok().Lobby));
 
         static string Start(LobbyData shown) => shown.MetaData[LobbyKeys.StartBattle].Value;
+    }
+
+    [Fact]
+    public void OnlyWhoKnowsThePasswordComesInAndWhoWasSentAwayStaysAway()
+    {
+        using var services = new TestServices();
+        var rooms = new[] { "1", "2", "3" }.Select(user => new MatchmakerService(services.Join(user))).ToArray();
+        var seal = RoomPassword.Seal("glaze");
+        var lobby = rooms[0].CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
+        Assert.Equal((int)ErrMatchmaker.NotFoundLobby, rooms[1].JoinLobby(lobby, 100, null).Code);
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.Password, seal)]).Ok();
+
+        var shown = rooms[1].SearchLobby("", 0, 7).Ok().Lobbys.Single().MetaData[LobbyKeys.Password].Value;
+        foreach (var wrong in new[] { null, "", "Glaze", shown })
+        {
+            Assert.Equal((int)ErrMatchmaker.WrongPassword, rooms[1].JoinLobby(lobby, 100, wrong).Code);
+        }
+
+        rooms[1].JoinLobby(lobby, 100, "glaze").Ok();
+        rooms[2].JoinLobby(lobby, 100, seal).Ok();
+
+        Assert.Equal((int)ErrMatchmaker.NotLobbyCaptain, rooms[1].FirePlayer(lobby, "3").Code);
+        rooms[0].FirePlayer(lobby, "2").Ok();
+        Assert.Equal(["1", "3"], rooms[2].GetLobby(lobby).Ok().Lobby.Users.Select(static user => user.Userid));
+        Assert.Equal((int)ErrMatchmaker.BlockedUser, rooms[1].JoinLobby(lobby, 100, "glaze").Code);
     }
 
     /// <summary>It would hold all services for years.</summary>

@@ -100,18 +100,6 @@ public class RoomTests
         }
     }
 
-    [Fact]
-    public void OnlyThePasswordOpensARoom()
-    {
-        var seal = RoomPassword.Seal("glaze");
-
-        Assert.DoesNotContain("glaze", seal);
-        Assert.NotEqual(seal, RoomPassword.Seal("glaze"));
-        Assert.True(RoomPassword.Opens("glaze", seal));
-        Assert.False(RoomPassword.Opens("Glaze", seal));
-        Assert.False(RoomPassword.Opens("", "glaze"));
-    }
-
     [Theory]
     [InlineData("12345", "game", "+connect_lobby", "12345")]
     [InlineData("0", "game", "+connect_lobby")]

@@ -81,6 +81,9 @@ public class JoinLobbyArgs : IMessage
     public string Userid { get; set; }
     [JsonPropertyName("lobby_id"), LongJsonConvert] public long LobbyId { get; set; }
     [LongJsonConvert] public long Score { get; set; }
+
+    /// <summary>Of a closed lobby; sealed as an invitation has it, or as the player types it.</summary>
+    public string Password { get; set; }
 }
 
 public class JoinLobbyReply : IMessage

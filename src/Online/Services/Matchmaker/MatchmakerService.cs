@@ -18,4 +18,5 @@ public enum ErrMatchmaker
     AlreadyInMatchmaker,
     DuplicateLobbyName,
     BlockedUser,
+    WrongPassword,
 }

@@ -74,7 +74,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
             new() { playerID = "1", playerName = "Ashling", heroLevel = 4 },
             new() { playerID = "2", playerName = "Thimble of the Kilns", charactorIndex = 1, ready = true, heroLevel = 12, talentLevel = talents },
             new() { playerID = "3", playerName = "Moss", charactorIndex = 4, charactorLocked = true },
-        ], "1", "2");
+        ], "1", "1");
         roomNameText.Text = Planet.PlaceOf(2);
         roomID.Text = "412007";
         voteMode.Text = Texts.Get("Room_Mode_01");
@@ -113,6 +113,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
             {
                 players[i].UpdatePlaySimpleData(members[i], members[i].playerID == owner);
                 players[i].Controllable = members[i].playerID == self && !members[i].ready;
+                players[i].sendAway.Show(members[i], self == owner && members[i].playerID != self);
             }
             else
             {
@@ -127,6 +128,10 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         Log.Info("Close lobby UI");
         PortailtHallUIManager.instance.CloseDownTo(window);
         UIManager.Instance.ShowNormalLoading(false, null);
+        if (!disconnect)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Room_Sent_Away"));
+        }
     }
 
     private void ReadyToGame() => Manager.ReadyToPlayGame();

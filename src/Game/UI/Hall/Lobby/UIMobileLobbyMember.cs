@@ -19,6 +19,7 @@ public sealed class UIMobileLobbyMember : Component
     public UIMobileTalentIcon[] talents;
     public GameObject readyHint;
     public GameObject unreadyHint;
+    public SendAwayButton sendAway;
 
     /// <summary>The player chooses his agent here.</summary>
     public bool Controllable

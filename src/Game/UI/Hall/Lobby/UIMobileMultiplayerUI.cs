@@ -55,13 +55,14 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         MatchmakingInviteManager.Instance.OnTried(invitation, code);
         PortailtHallUIManager.instance?.GetWindow<PortrailUIMobileLevelMapPage>()?.ShowInviteButton();
         OpenLobbyMenu(success, code);
-    }));
+    }, invitation.lobbySimpleData.password));
 
     /// <param name="password">Others are asked for it before they come in.</param>
     public static void CreateLobbyNoShowUI(string password, Action<bool, int> done) =>
         Manager.CreateLobby(done, UpdateLobbyMembers, LobbyValues.OfNewLobby(false, password), LobbyValues.OfPlayer());
 
-    public static void JoinLobbyNoShowUI(string lobbyID, Action<bool, int> done) => Manager.JoinLobby(lobbyID, done, UpdateLobbyMembers, LobbyValues.OfPlayer());
+    public static void JoinLobbyNoShowUI(string lobbyID, Action<bool, int> done, string password = null) =>
+        Manager.JoinLobby(lobbyID, done, UpdateLobbyMembers, LobbyValues.OfPlayer(), password);
 
     /// <summary>The player is in a lobby, or is told why not.</summary>
     public static void OpenLobbyMenu(bool success, int errorCode)
@@ -85,6 +86,8 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         MatchmakingError.NotFoundInLobby => "Error_NotFoundInLobby",
         MatchmakingError.UserMaximum => "Error_UserMaximum",
         MatchmakingError.DuplicateLobbyNname => "Error_DuplicateLobbyNname",
+        MatchmakingError.Blocked => "Room_Sent_Away",
+        MatchmakingError.WrongPassword => "Lobby_Wrong_Password",
         MatchmakingError.GameBeginAlready => "Error_GameBeginAlready",
         MatchmakingError.GameVersionNotMatch => "Error_GameVersionNotMatch",
         MatchmakingError.EnterLobbyOutTime => "Error_EnterLobbyOutTime",

@@ -24,14 +24,19 @@ public static class OnlineRooms
     public static void CreateLobbyNoShowUI(string name, string seal, Action<bool, int> done) =>
         Lobby.CreateLobby(done, null, [.. LobbyValues.OfNewLobby(false, seal), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), name);
 
-    public static void Join(string lobbyID) => Enter(done => Lobby.JoinLobby(lobbyID, done, null, LobbyValues.OfPlayer()));
+    /// <param name="tried">Told how it went: 0, or a <see cref="MatchmakingError"/>.</param>
+    public static void Join(string lobbyID, string password = null, Action<int> tried = null) => Enter(done => Lobby.JoinLobby(lobbyID, (success, code) =>
+    {
+        tried?.Invoke(code);
+        done(success, code);
+    }, null, LobbyValues.OfPlayer(), password));
 
     /// <summary>Follows a friend's call.</summary>
     public static void Accept(InviteDataWrap invitation) => Enter(done => Lobby.JoinLobby(invitation.lobbySimpleData.lobbyID, (success, code) =>
     {
         MatchmakingInviteManager.Instance.OnTried(invitation, code);
         done(success, code);
-    }, null, LobbyValues.OfPlayer()));
+    }, null, LobbyValues.OfPlayer(), invitation.lobbySimpleData.password));
 
     /// <summary>The player is in a room already.</summary>
     public static void Open()
@@ -70,7 +75,7 @@ public static class OnlineRooms
         if (UIMainMenu.instance is { } menu)
         {
             menu.LeaveRoom(disconnect);
-            Windows.commonTip.ShowTip("", Texts.Get("Room_Lost"), static () => { });
+            Windows.commonTip.ShowTip("", Texts.Get(disconnect ? "Room_Lost" : "Room_Sent_Away"), static () => { });
         }
     }
 }

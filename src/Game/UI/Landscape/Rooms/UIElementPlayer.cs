@@ -34,6 +34,8 @@ public sealed class UIElementPlayer : Component
     public GameObject lockedHintObj;
     public Label lockedHint;
 
+    public SendAwayButton sendAway;
+
     private int indexMark = -1;
 
     /// <param name="online">Friends can be called there; at one device somebody joins.</param>
@@ -56,6 +58,7 @@ public sealed class UIElementPlayer : Component
         readyTextObj.SetActive(data.ready);
         readyHintObj.SetActive(!online && !data.ready && !data.charactorLocked);
         lockedHintObj.SetActive(data.charactorLocked);
+        sendAway.Show(data, online && !controllable && MatchmakingManager.Instance.IsOwner);
         if (indexMark != data.charactorIndex)
         {
             indexMark = data.charactorIndex;

@@ -41,15 +41,12 @@ public sealed class UIPasswordInputPanel : Component
         UIEvents.SelectFirst(GetComponentInParent<UIMultiPlayPanel>().GameObject);
     }
 
-    private void OnSubmit()
+    /// <summary>Who has mistyped it may try again.</summary>
+    private void OnSubmit() => OnlineRooms.Join(room.lobbyID, password.Text, code =>
     {
-        if (!RoomPassword.Opens(password.Text, room.password))
+        if (code != (int)MatchmakingError.WrongPassword && this.IsAlive())
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Lobby_Wrong_Password"));
-            return;
+            Close();
         }
-
-        Close();
-        OnlineRooms.Join(room.lobbyID);
-    }
+    });
 }

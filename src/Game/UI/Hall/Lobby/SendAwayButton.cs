@@ -1,0 +1,21 @@
+using Gravenmoor.Engine;
+
+namespace Brindlex.UI;
+
+/// <summary>By it a room's owner has a member go.</summary>
+public sealed class SendAwayButton : Component
+{
+    private PlayerSimpleData member;
+
+    public void Show(PlayerSimpleData shown, bool isOwner)
+    {
+        member = shown;
+        GameObject.SetActive(isOwner);
+    }
+
+    private void Ask()
+    {
+        var asked = member;
+        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, "", Texts.Format("Room_Send_Away", asked.playerName), _ => MatchmakingManager.Instance?.SendAway(asked.playerID), static _ => { }, false, false);
+    }
+}
