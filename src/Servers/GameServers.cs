@@ -55,7 +55,8 @@ public sealed class GameServers : IDisposable
 
         OldFiles.TakeOver(folder, records);
         var closed = new ClosedPlayers(Path.Combine(folder, "closed.txt"));
-        Battles = new BattleServer(at, port == 0 ? 0 : port + 2);
+        var callers = new Callers();
+        Battles = new BattleServer(at, port == 0 ? 0 : port + 2, callers: callers);
         services = new PlatformServices(records, Path.Combine(folder, "services"), clock, Battles, closed);
         var rules = GameRules.All(port == 0 || trusting);
         rules.TimePassed += new HostMails(Path.Combine(folder, "mails.json")).Give;
@@ -65,14 +66,14 @@ public sealed class GameServers : IDisposable
         }
 
         var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
-        serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at);
+        serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at, callers);
         var players = new PlayerRegister(records, clock);
-        logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at);
-        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed);
+        logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at, callers);
+        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         try
         {
-            battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, at);
+            battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, at, callers);
         }
         catch (IOException e)
         {

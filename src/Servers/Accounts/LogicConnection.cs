@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Net.Sockets;
+using System.Threading.Tasks;
 using Brindlex;
 using Common;
 using MarlowNet;
@@ -15,11 +16,6 @@ internal sealed class LogicConnection : Handler
     /// <summary>Clients send a sign of life every 15 seconds.</summary>
     private const float longestSilence = 60;
 
-    /// <summary>Seconds until a stranger must have logged in.</summary>
-    private const float longestStranger = 10;
-
-    private const int mostRequestsATurn = 10;
-
     /// <summary>Clients of another one are sent away.</summary>
     private static readonly string version = new GameServerConfig().serverVersion;
 
@@ -27,15 +23,22 @@ internal sealed class LogicConnection : Handler
 
     private readonly LogicServer server;
     private readonly NetChannel<TcpTransport, QuarraCodec> channel;
+    private readonly Connections.Seat seat;
     private readonly SocketAsyncEventArgs ear = new();
     private volatile bool isListening;
 
+    /// <summary>He waits for his turn.</summary>
+    private volatile bool waits;
+
     static LogicConnection() => ServiceNetwork.Register(messages);
 
-    public LogicConnection(LogicServer server, Socket socket)
+    public LogicConnection(LogicServer server, Socket socket, Connections.Seat seat)
     {
-        this.server = server;
-        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestStranger, DetectAliveTime = longestStranger, MostPackets = mostRequestsATurn };
+        (this.server, this.seat) = (server, seat);
+        Caller = server.Callers.OfStranger(seat.Address);
+
+        // One request each turn: others wait for no more than that.
+        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestSilence, DetectAliveTime = longestSilence, MostPackets = 1 };
         channel.Codec.MostBytes = Limits.LongestRequestOfStranger;
         channel.Codec.Registry = messages;
         ear.SetBuffer(Memory<byte>.Empty);
@@ -45,17 +48,33 @@ internal sealed class LogicConnection : Handler
     /// <summary>0 until the login.</summary>
     public ulong Player { get; private set; }
 
+    /// <summary>Who pays for what is done here.</summary>
+    public Budget Caller { get; private set; }
+
+    /// <summary>He has had no turn yet.</summary>
+    public bool IsNew { get; set; } = true;
+
     /// <summary>He has said more than his turn allowed, or does not read as fast as he is answered.</summary>
     public bool IsBusy => channel.HasMore || channel.HasUnsent;
 
     public bool IsClosed => channel.Closed;
 
-    /// <summary>Has the server woken when there is something to do for the client.</summary>
+    /// <summary>Has the server woken when there is something to do for the client. Who has had more than his share is heard later.</summary>
     public void Listen()
     {
-        if (!IsClosed && IsBusy)
+        if (IsClosed)
         {
-            server.Wake(this);
+            return;
+        }
+
+        if (Caller.Wait is { Ticks: > 0 } wait)
+        {
+            waits = true;
+            _ = Task.Delay(wait).ContinueWith(_ => server.Wake(this), TaskScheduler.Default);
+        }
+        else if (IsBusy)
+        {
+            Wake();
         }
         else if (!isListening && channel.Transport.Socket is { } socket)
         {
@@ -72,11 +91,34 @@ internal sealed class LogicConnection : Handler
     private void Hear()
     {
         isListening = false;
-        server.Wake(this);
+        Wake();
+    }
+
+    private void Wake()
+    {
+        if (!waits)
+        {
+            waits = true;
+            server.Wake(this);
+        }
+    }
+
+    /// <summary>Of who has nothing to say.</summary>
+    public void CountSilence(float elapsed)
+    {
+        if (seat.IsLeft)
+        {
+            channel.Close();
+        }
+        else if (!waits)
+        {
+            Update(elapsed);
+        }
     }
 
     public void Update(float elapsed)
     {
+        waits = false;
         try
         {
             channel.Update(elapsed);
@@ -112,8 +154,10 @@ internal sealed class LogicConnection : Handler
 
     void Handler.OnLoss(Channel _)
     {
+        seat.Dispose();
         if (Player != 0)
         {
+            Log.Info($"player {Player} leaves; he has had {Caller.Spent:0.00} s of the servers' time");
             server.Accounts.Leave(Player);
         }
     }
@@ -152,7 +196,7 @@ internal sealed class LogicConnection : Handler
         {
             other.Player = 0;
             other.Push([new CallbackKickOut()]);
-            server.Wake(other);
+            other.Wake();
         }
 
         Know(player);
@@ -170,7 +214,8 @@ internal sealed class LogicConnection : Handler
     private void Know(ulong player)
     {
         Player = player;
-        channel.HeartbeatInterval = channel.DetectAliveTime = longestSilence;
+        Caller = server.Callers.OfPlayer(player.ToString(), seat.Address);
+        seat.Hear(true);
         channel.Codec.MostBytes = Limits.LongestRequest;
     }
 

@@ -15,13 +15,9 @@ namespace Gravenmoor.Servers;
 public sealed class LogicServer : IDisposable
 {
     private const int crowd = 200;
-    private const int mostSilent = 2000;
 
-    /// <summary>Guests who are let in between two turns of those who are inside.</summary>
-    private const int mostArrivals = 20;
-
-    /// <summary>Milliseconds.</summary>
-    private const long longestSilence = 10_000;
+    /// <summary>Milliseconds until a guest must have logged in.</summary>
+    private const long longestStranger = 10_000;
     private const long quiet = 2000;
 
     /// <summary>Seconds that one turn counts for at most.</summary>
@@ -37,11 +33,11 @@ public sealed class LogicServer : IDisposable
     private readonly Thread thread;
     private readonly List<LogicConnection> connections = [];
 
-    private readonly Queue<Guest> silent = [];
+    /// <summary>In the order in which they came.</summary>
+    private readonly ConcurrentQueue<Guest> guests = [];
 
     // Filled by other threads, which set woken then.
-    private readonly ConcurrentQueue<Socket> arrived = [];
-    private readonly ConcurrentQueue<LogicConnection> speaking = [];
+    private readonly WaitingLine<LogicConnection> speaking = new();
     private readonly AutoResetEvent woken = new(false);
     private volatile bool stopped;
     private volatile bool inMaintenance;
@@ -56,12 +52,13 @@ public sealed class LogicServer : IDisposable
     /// <param name="closed">They are answered no more, also those who are inside.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
-    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, ClosedPlayers closed, int port = 0, IPAddress at = null)
+    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, ClosedPlayers closed, int port = 0, IPAddress at = null, Callers callers = null)
     {
         Accounts = accounts;
         Players = players;
         Services = services;
         Closed = closed;
+        Callers = callers ?? new Callers();
         listener = new TcpListener(at ?? IPAddress.Loopback, port);
         Ports.Open(port, listener.Start);
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -90,6 +87,8 @@ public sealed class LogicServer : IDisposable
 
     internal ClosedPlayers Closed { get; }
 
+    internal Callers Callers { get; }
+
     /// <summary>The name of each player's current login: who knows it may go on in it on another connection.</summary>
     internal Dictionary<ulong, string> Sessions { get; } = [];
 
@@ -105,7 +104,7 @@ public sealed class LogicServer : IDisposable
     /// <summary>A connection has something to say, or went silent for good.</summary>
     internal void Wake(LogicConnection connection)
     {
-        speaking.Enqueue(connection);
+        speaking.Add(connection, connection.Caller);
         woken.Set();
     }
 
@@ -116,18 +115,11 @@ public sealed class LogicServer : IDisposable
         {
             try
             {
-                woken.WaitOne(speaking.IsEmpty && arrived.IsEmpty ? round : busyWait);
-                for (var left = mostArrivals; left > 0 && arrived.TryDequeue(out var socket); left--)
-                {
-                    Welcome(socket);
-                }
-
-                // Each has his turn; who has more to say comes after the others.
-                for (var left = speaking.Count; left > 0 && speaking.TryDequeue(out var connection); left--)
+                woken.WaitOne(speaking.Count == 0 ? round : busyWait);
+                for (var left = speaking.Count; left > 0 && speaking.TryTake(out var connection); left--)
                 {
                     lastSpoken = Environment.TickCount64;
-                    connection.Update(0);
-                    connection.Listen();
+                    Serve(connection);
                 }
 
                 var elapsed = Stopwatch.GetElapsedTime(last);
@@ -136,7 +128,7 @@ public sealed class LogicServer : IDisposable
                     last = Stopwatch.GetTimestamp();
 
                     // A device that slept has been silent on both sides.
-                    connections.ForEach(connection => connection.Update(Math.Min((float)elapsed.TotalSeconds, longestStep)));
+                    connections.ForEach(connection => connection.CountSilence(Math.Min((float)elapsed.TotalSeconds, longestStep)));
                     gone += connections.RemoveAll(static connection => connection.IsClosed);
                     playerCount = connections.Count(static connection => connection.Player != 0);
                     SendAway();
@@ -153,19 +145,32 @@ public sealed class LogicServer : IDisposable
         listener.Stop();
     }
 
+    private void Serve(LogicConnection connection)
+    {
+        if (connection.IsNew)
+        {
+            connection.IsNew = false;
+            connections.Add(connection);
+        }
+
+        // Who has come with many connections has had his share with the first of them.
+        if (connection.Caller.Wait == TimeSpan.Zero)
+        {
+            using var work = connection.Caller.Begin();
+            connection.Update(0);
+        }
+
+        connection.Listen();
+    }
+
     private async Task LetIn()
     {
         while (!stopped)
         {
             try
             {
-                var guest = new Guest(await listener.AcceptSocketAsync(), Meet);
-                lock (silent)
-                {
-                    silent.Enqueue(guest);
-                }
-
-                SendAway();
+                var guest = new Guest(this, await listener.AcceptSocketAsync());
+                guests.Enqueue(guest);
                 guest.Listen();
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
@@ -176,36 +181,13 @@ public sealed class LogicServer : IDisposable
         }
     }
 
-    private void Meet(Socket socket)
-    {
-        arrived.Enqueue(socket);
-        woken.Set();
-    }
-
-    /// <summary>Those who have been silent for too long, and the oldest when there are more than so many.</summary>
+    /// <summary>Those who have not logged in for too long, whatever they said meanwhile.</summary>
     private void SendAway()
     {
-        lock (silent)
+        while (guests.TryPeek(out var guest) && (guest.HasEnded || Environment.TickCount64 - guest.Came > longestStranger))
         {
-            while (silent.TryPeek(out var guest) && (silent.Count > mostSilent || guest.HasSpoken || Environment.TickCount64 - guest.Came > longestSilence))
-            {
-                silent.Dequeue().SendAway();
-            }
-        }
-    }
-
-    private void Welcome(Socket socket)
-    {
-        try
-        {
-            var connection = new LogicConnection(this, socket);
-            connections.Add(connection);
-            connection.Listen();
-        }
-        catch (SocketException)
-        {
-            // He is gone already.
-            socket.Dispose();
+            guests.TryDequeue(out _);
+            guest.SendAway();
         }
     }
 
@@ -228,17 +210,19 @@ public sealed class LogicServer : IDisposable
     /// <summary>Whoever says nothing costs nobody anything: the server's thread hears of a guest with his first byte.</summary>
     private sealed class Guest : SocketAsyncEventArgs
     {
+        private readonly LogicServer server;
         private readonly Socket socket;
-        private readonly Action<Socket> spoken;
-        private volatile bool hasSpoken;
+        private readonly Connections.Seat seat;
 
-        public Guest(Socket socket, Action<Socket> spoken)
+        public Guest(LogicServer server, Socket socket)
         {
-            (this.socket, this.spoken) = (socket, spoken);
+            (this.server, this.socket) = (server, socket);
+            seat = server.Callers.Connections.Enter((socket.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None, Leave);
             SetBuffer(Memory<byte>.Empty);
         }
 
-        public bool HasSpoken => hasSpoken;
+        /// <summary>He is a player now, or gone.</summary>
+        public bool HasEnded => seat.IsPlayer || seat.IsLeft;
 
         public long Came { get; } = Environment.TickCount64;
 
@@ -252,22 +236,48 @@ public sealed class LogicServer : IDisposable
 
         public void SendAway()
         {
-            if (!hasSpoken)
+            if (!HasEnded)
             {
-                socket.Dispose();
+                seat.Dispose();
+                Leave();
             }
         }
 
-        protected override void OnCompleted(SocketAsyncEventArgs e)
+        protected override void OnCompleted(SocketAsyncEventArgs e) => _ = Meet();
+
+        private async Task Meet()
         {
-            hasSpoken = true;
-            if (SocketError == SocketError.Success)
+            try
             {
-                spoken(socket);
+                seat.Hear(false);
+                for (var caller = server.Callers.OfStranger(seat.Address); SocketError == SocketError.Success && !seat.IsLeft; await Task.Delay(caller.Wait))
+                {
+                    if (caller.Wait == TimeSpan.Zero)
+                    {
+                        server.Wake(new LogicConnection(server, socket, seat));
+                        return;
+                    }
+                }
             }
-            else
+            catch (SocketException)
             {
-                socket.Dispose();
+                // He is gone already.
+            }
+
+            socket.Dispose();
+            seat.Dispose();
+        }
+
+        /// <summary>Whoever listens to the socket hears that it has ended, and closes it: that may take its time.</summary>
+        private void Leave()
+        {
+            try
+            {
+                socket.Shutdown(SocketShutdown.Both);
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // It was closed at the same moment.
             }
         }
     }

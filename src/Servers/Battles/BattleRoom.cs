@@ -39,7 +39,7 @@ public sealed class BattleRoom
     public ulong Id { get; }
 
     /// <summary>The address of who had it made.</summary>
-    public string Maker { get; init; }
+    public System.Net.IPAddress Maker { get; init; }
 
     /// <summary>Somebody has come to it.</summary>
     public bool WasJoined { get; private set; }

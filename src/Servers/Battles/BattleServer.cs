@@ -17,9 +17,11 @@ public sealed class BattleServer : Handler, IDisposable
 {
     private const int mostBattles = 128;
 
-    /// <summary>Of one maker.</summary>
-    private const int mostOfOne = 32;
-    private const int mostDatagrams = 2000;
+    /// <summary>Devices that talk to the server, in battles or before them.</summary>
+    private const int mostPeers = 512;
+
+    /// <summary>Messages of one peer between two looks at the others.</summary>
+    private const int mostMessages = 10;
 
     /// <summary>Microseconds until resends are looked at again.</summary>
     private const int longestWait = 5_000;
@@ -30,6 +32,9 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Milliseconds of silence after which a peer is gone. Clients send something every 3 s.</summary>
     private const long silence = 15_000;
 
+    /// <summary>Family, port and host: 2, 2 and 4 bytes.</summary>
+    private static readonly Range hostInAddress = 4..8;
+
     private readonly Lock gate = new();
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     private readonly Dictionary<SocketAddress, Peer> peers = [];
@@ -37,13 +42,15 @@ public sealed class BattleServer : Handler, IDisposable
     private readonly byte[] datagram = new byte[Kcp.Mtu];
     private readonly SocketAddress sender = new(AddressFamily.InterNetwork);
     private readonly double frameTime;
+    private readonly Callers callers;
     private readonly Thread thread;
     private volatile bool running = true;
     private ulong lastBattle = (ulong)Random.Shared.Next(1, int.MaxValue);
 
     /// <param name="framesPerSecond">More than the usual 30 only for tests, whose players do not look on.</param>
-    public BattleServer(IPAddress address, int port, int framesPerSecond = (int)GameLogic.Config.FrameRate)
+    public BattleServer(IPAddress address, int port, int framesPerSecond = (int)GameLogic.Config.FrameRate, Callers callers = null)
     {
+        this.callers = callers ?? new Callers();
         frameTime = 1000.0 / framesPerSecond;
         Ports.Open(port, () => socket.Bind(new IPEndPoint(address, port)));
         thread = new Thread(Run) { Name = "battles", IsBackground = true };
@@ -66,28 +73,35 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join; nothing when the server is full, or of the maker's. Battles that nobody has come to give way.</summary>
+    /// <summary>Makes a battle that players can join. When there is no room, one gives way that nobody has come to, or one of a maker who has more than this one would have.</summary>
     /// <param name="maker">The address of who asks; none for who runs the server.</param>
-    public BattleRoom CreateBattle(int playerCount, string maker = null)
+    /// <returns>Null when there is no room at all.</returns>
+    public BattleRoom CreateBattle(int playerCount, IPAddress maker = null)
     {
         lock (gate)
         {
-            var own = battles.Values.Where(battle => maker != null && battle.Maker == maker).ToArray();
-            var full = own.Length >= mostOfOne ? own : battles.Count >= mostBattles ? [.. battles.Values] : [];
-            if (full.Length > 0)
+            if (battles.Count >= mostBattles)
             {
-                if (full.Where(static battle => !battle.WasJoined).MinBy(static battle => battle.Id) is not { } unused)
+                var left = OfGreatest(battles.Values.Where(static battle => !battle.WasJoined))?.First() ?? OfGreatest(battles.Values) switch
+                {
+                    var greatest when greatest.Count() > battles.Values.Count(battle => Equals(battle.Maker, maker)) + 1 => greatest.First(),
+                    _ => null,
+                };
+                if (left == null)
                 {
                     return null;
                 }
 
-                battles.Remove(unused.Id);
+                battles.Remove(left.Id);
+                left.Close();
             }
 
             var battle = new BattleRoom(++lastBattle, Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now) { Maker = maker };
             battles.Add(battle.Id, battle);
             return battle;
         }
+
+        static IEnumerable<BattleRoom> OfGreatest(IEnumerable<BattleRoom> all) => all.GroupBy(static battle => battle.Maker).MaxBy(static own => own.Count())?.OrderBy(static battle => battle.Id);
     }
 
     /// <summary>What a room's owner tells its members of their battle, as one of them may read it: with the token of his own seat.</summary>
@@ -133,7 +147,7 @@ public sealed class BattleServer : Handler, IDisposable
                 channel.Send(packet);
                 break;
             case CCreateBattle request:
-                Create(channel, request);
+                Create(peer, request);
                 break;
             case CQueryBattle { battleId: var id, playerIndex: var player }:
                 var found = battles.GetValueOrDefault(id);
@@ -177,10 +191,10 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static void Answer(Channel channel, ICommand message) => channel.Send(new OvNetPacket { Command = message });
 
-    private void Create(Channel channel, CCreateBattle request)
+    private void Create(Peer peer, CCreateBattle request)
     {
-        var battle = CreateBattle(request.battle_type, channel.RemoteAddress?.Address.ToString());
-        Answer(channel, battle == null
+        var battle = CreateBattle(request.battle_type, peer.Address);
+        Answer(peer.Channel, battle == null
             ? new SCreateBattle { code = 1, msg = "full" }
             : new SCreateBattle { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = Address.Address.ToString(), open_port = Address.Port });
     }
@@ -192,7 +206,7 @@ public sealed class BattleServer : Handler, IDisposable
         Answer(peer.Channel, new SJoinBattle { battleId = request.battleId, result = result });
         if (result == JoinBattleResult.E_SUCCESS)
         {
-            (peer.Battle, peer.Player) = (battle, (int)request.playerIndex);
+            (peer.Battle, peer.Player, peer.Caller) = (battle, (int)request.playerIndex, Callers.NewFighter());
             battle.Welcome(peer.Player);
         }
     }
@@ -210,7 +224,12 @@ public sealed class BattleServer : Handler, IDisposable
 
             lock (gate)
             {
-                ReceiveDatagrams();
+                // Frames come first: who sends without pause does not hold them up.
+                while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < due && socket.Poll(0, SelectMode.SelectRead))
+                {
+                    ReceiveDatagram();
+                }
+
                 if (Stopwatch.GetElapsedTime(start).TotalMilliseconds is var now && now >= due)
                 {
                     // After a sleep of the machine battles go on where they were.
@@ -238,11 +257,22 @@ public sealed class BattleServer : Handler, IDisposable
         }
     }
 
+    /// <summary>Who has had more than his share is not heard for a while.</summary>
     private void UpdatePeers()
     {
         foreach (var (address, peer) in peers)
         {
-            peer.Channel.Update(0);
+            if (!peer.HasSent && !peer.Channel.HasMore)
+            {
+                peer.Channel.Update(0);
+            }
+            else if (peer.Caller.Wait == TimeSpan.Zero)
+            {
+                using var work = peer.Caller.Begin();
+                peer.HasSent = false;
+                peer.Channel.Update(0);
+            }
+
             if (Now - peer.LastHeard > silence)
             {
                 peer.Channel.Close();
@@ -255,23 +285,25 @@ public sealed class BattleServer : Handler, IDisposable
         }
     }
 
-    private void ReceiveDatagrams()
+    private void ReceiveDatagram()
     {
-        for (var i = 0; i < mostDatagrams && socket.Poll(0, SelectMode.SelectRead); i++)
+        int length;
+        try
         {
-            int length;
-            try
-            {
-                length = socket.ReceiveFrom(datagram, SocketFlags.None, sender);
-            }
-            catch (SocketException)
-            {
-                // Someone was sent something who is gone, or a datagram was too long.
-                continue;
-            }
+            length = socket.ReceiveFrom(datagram, SocketFlags.None, sender);
+        }
+        catch (SocketException)
+        {
+            // Someone was sent something who is gone, or a datagram was too long.
+            return;
+        }
 
-            var data = datagram.AsSpan(0, length);
-            if (FindPeer(Kcp.ConversationOf(data)) is { } peer && !peer.Transport.Input(data))
+        var data = datagram.AsSpan(0, length);
+        if (FindPeer(Kcp.ConversationOf(data)) is { } peer && peer.Caller.Wait == TimeSpan.Zero)
+        {
+            using var work = peer.Caller.Begin();
+            peer.HasSent = true;
+            if (!peer.Transport.Input(data))
             {
                 peer.Channel.Close();
             }
@@ -286,14 +318,17 @@ public sealed class BattleServer : Handler, IDisposable
             return peer.Transport.Conversation == conversation ? peer : null;
         }
 
-        if (conversation == 0 || !MakeRoom())
+        var host = new IPAddress(sender.Buffer.Span[hostInAddress]);
+        var caller = callers.OfStranger(host);
+        using var work = caller.Begin();
+        if (conversation == 0 || caller.Wait > TimeSpan.Zero || !MakeRoom())
         {
             return null;
         }
 
         var address = new SocketAddress(sender.Family, sender.Size);
         sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
-        peer = new Peer(new KcpTransport(socket, address, conversation)) { LastHeard = Now };
+        peer = new Peer(new KcpTransport(socket, address, conversation)) { LastHeard = Now, Address = host, Caller = caller };
         peer.Channel.Handler = this;
         peer.Channel.Userdata = peer;
         peer.Channel.Codec.Registry = BattleNet.Messages;
@@ -301,34 +336,32 @@ public sealed class BattleServer : Handler, IDisposable
         return peer;
     }
 
-    /// <summary>When all places are taken, or those of the sender's address, the peer gives way who is in no battle and has been silent longest.</summary>
+    /// <summary>When all places are taken, one gives way who is in no battle: of the address that has most of them who has been silent longest.</summary>
     private bool MakeRoom()
     {
-        var own = peers.Where(entry => HasSameHost(entry.Key, sender)).ToArray();
-        var full = own.Length >= Limits.MostPeersOfOne ? own : peers.Count >= Limits.MostPeers ? [.. peers] : [];
-        if (full.Length == 0)
+        if (peers.Count < mostPeers)
         {
             return true;
         }
 
-        var (address, peer) = full.Where(static entry => entry.Value.Battle == null).OrderBy(static entry => entry.Value.LastHeard).FirstOrDefault();
-        if (address == null)
-        {
-            return false;
-        }
-
-        peer.Channel.Close();
-        return peers.Remove(address);
+        var (address, peer) = peers.Where(static entry => entry.Value.Battle == null).GroupBy(static entry => entry.Value.Address).MaxBy(static own => own.Count())?.MinBy(static entry => entry.Value.LastHeard) ?? default;
+        peer?.Channel.Close();
+        return peer != null && peers.Remove(address);
     }
-
-    /// <summary>Of an address (family, port, host, 2 + 2 + 4 bytes) only the port differs.</summary>
-    private static bool HasSameHost(SocketAddress one, SocketAddress other) => one.Buffer.Span[4..8].SequenceEqual(other.Buffer.Span[4..8]);
 
     private sealed class Peer(KcpTransport transport)
     {
         public KcpTransport Transport { get; } = transport;
 
-        public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport);
+        public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport) { MostPackets = mostMessages };
+
+        public IPAddress Address { get; init; }
+
+        /// <summary>Something has come from him that nobody has read yet.</summary>
+        public bool HasSent { get; set; }
+
+        /// <summary>Who pays for what is done for him: his address, and he himself in a battle.</summary>
+        public Budget Caller { get; set; }
 
         public long LastHeard { get; set; }
 

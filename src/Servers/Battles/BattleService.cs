@@ -21,10 +21,10 @@ internal sealed class BattleService : IDisposable
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public BattleService(BattleServer battles, int port, IPAddress at)
+    public BattleService(BattleServer battles, int port, IPAddress at, Callers callers)
     {
         this.battles = battles;
-        http = new HttpServer(port, at, Limits.LongestBattleCall, Answer);
+        http = new HttpServer(port, at, Limits.LongestBattleCall, callers, Answer);
     }
 
     public int Port => http.Port;
@@ -41,12 +41,11 @@ internal sealed class BattleService : IDisposable
         }
 
         var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
-        response.ContentType = "application/json;charset=utf-8";
-        await response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host, call.Connection.RemoteIpAddress?.ToString()), GameServerConfig.Json));
+        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host, call.Connection.RemoteIpAddress), GameServerConfig.Json));
     }
 
     /// <param name="host">Where the owner has found this computer.</param>
-    private CreateBattleResult Create(int players, string host, string maker)
+    private CreateBattleResult Create(int players, string host, IPAddress maker)
     {
         var battle = battles.CreateBattle(players, maker);
         return battle == null

@@ -28,14 +28,14 @@ public sealed class LoginServer : IDisposable
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
     /// <param name="noticeFile">What the title of the game tells its players, if there is such a file: the JSON of an OutNotionInfo.</param>
-    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, ClosedPlayers closed = null)
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, ClosedPlayers closed = null, Callers callers = null)
     {
         this.closed = closed;
         this.noticeFile = noticeFile;
         this.players = players;
         this.logicPort = logicPort;
         reports = new ReportBox(reportFolder);
-        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestReport, Answer);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestReport, callers ?? new Callers(), Answer);
     }
 
     /// <summary>For clients on this computer.</summary>
@@ -59,22 +59,29 @@ public sealed class LoginServer : IDisposable
             return;
         }
 
-        object answer = (request.Method, request.Path.Value) switch
-        {
-            _ when request.ContentLength is null or > Limits.LongestLogin => null,
-            ("POST", "/LoginService.Login") => Login(await JsonSerializer.DeserializeAsync<LoginArgs>(request.Body, GameServerConfig.Json)),
-            ("POST", "/LoginService.Select") => Select(await JsonSerializer.DeserializeAsync<SelectArgs>(request.Body, GameServerConfig.Json), request.Host.Host),
-            _ => null,
-        };
-        if (answer == null)
+        if (request.Method != "POST" || request.ContentLength is null or > Limits.LongestLogin)
         {
             response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
 
-        response.ContentType = "application/json;charset=utf-8";
-        await response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(answer, answer.GetType(), GameServerConfig.Json));
+        switch (request.Path.Value)
+        {
+            case "/LoginService.Login":
+                var login = await JsonSerializer.DeserializeAsync<LoginArgs>(request.Body, GameServerConfig.Json);
+                await http.Reply(call, () => Write(Login(login)));
+                break;
+            case "/LoginService.Select":
+                var select = await JsonSerializer.DeserializeAsync<SelectArgs>(request.Body, GameServerConfig.Json);
+                await http.Reply(call, () => Write(Select(select, request.Host.Host)));
+                break;
+            default:
+                response.StatusCode = StatusCodes.Status404NotFound;
+                break;
+        }
     }
+
+    private static byte[] Write<T>(T answer) => JsonSerializer.SerializeToUtf8Bytes(answer, GameServerConfig.Json);
 
     private AuthResult Login(LoginArgs args)
     {

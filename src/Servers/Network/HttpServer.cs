@@ -1,10 +1,9 @@
 using System;
-using System.Collections.Concurrent;
 using System.IO;
 using System.Linq;
 using System.Net;
+using System.Text.Json;
 using System.Threading;
-using System.Threading.RateLimiting;
 using System.Threading.Tasks;
 using Common;
 using Microsoft.AspNetCore.Builder;
@@ -18,31 +17,35 @@ using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.AspNetCore.WebSockets;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
+using pbs;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Serves calls by HTTP on a port. Who is slow, sends too much or asks too often is turned away before a rule hears of him.</summary>
+/// <summary>Serves calls by HTTP on a port. Who is slow, sends too much or has had more than his share is turned away before a rule hears of him.</summary>
 internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 {
+    /// <summary>Bytes a second, after five seconds: a slower line would hold what it is sent for ever.</summary>
+    private const double slowest = 8 << 10;
+
+    private readonly Callers callers;
     private readonly Func<HttpContext, Task> answer;
+    private readonly Func<HttpRequest, string> playerOf;
     private readonly RequestDelegate calls;
     private readonly KestrelServer server;
-    private readonly ConcurrentDictionary<IPAddress, int> connections = [];
-    private readonly PartitionedRateLimiter<IPAddress> limits = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address => IPAddress.IsLoopback(address)
-        ? RateLimitPartition.GetNoLimiter(IPAddress.Loopback)
-        : RateLimitPartition.GetTokenBucketLimiter(address, static _ => new TokenBucketRateLimiterOptions { TokenLimit = Limits.MostCallsAtOnce, TokensPerPeriod = Limits.MostCallsASecond, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
+    private readonly Turns turns = new();
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens.</param>
     /// <param name="longestBody">In bytes.</param>
+    /// <param name="playerOf">Who a call proves to come from, if anybody; none where all are strangers.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public HttpServer(int port, IPAddress at, int longestBody, Func<HttpContext, Task> answer)
+    public HttpServer(int port, IPAddress at, int longestBody, Callers callers, Func<HttpContext, Task> answer, Func<HttpRequest, string> playerOf = null)
     {
-        this.answer = answer;
+        (this.callers, this.answer, this.playerOf) = (callers, answer, playerOf);
         var options = new KestrelServerOptions { AddServerHeader = false };
-        options.Limits.MaxConcurrentConnections = options.Limits.MaxConcurrentUpgradedConnections = Limits.MostConnections;
         options.Limits.MaxRequestBodySize = longestBody;
         options.Limits.RequestHeadersTimeout = options.Limits.KeepAliveTimeout = Limits.LongestHead;
+        options.Limits.MinResponseDataRate = new MinDataRate(slowest, TimeSpan.FromSeconds(5));
         options.Listen(at, port, endpoint =>
         {
             endpoint.Protocols = HttpProtocols.Http1;
@@ -65,7 +68,6 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
         server.StopAsync(new CancellationToken(true)).GetAwaiter().GetResult();
         server.Dispose();
-        limits.Dispose();
     }
 
     HttpContext IHttpApplication<HttpContext>.CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
@@ -76,47 +78,81 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
     }
 
-    /// <summary>Nobody takes the room of all others.</summary>
-    private async Task LetIn(ConnectionContext connection, ConnectionDelegate next)
+    /// <summary>What a call is answered, found in its caller's turn.</summary>
+    public async Task Reply(HttpContext call, Func<byte[]> find, string type = "application/json;charset=utf-8")
     {
-        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        var caller = call.Features.Get<Budget>();
+        await caller.Answers.WaitAsync(call.RequestAborted);
         try
         {
-            if (connections.AddOrUpdate(address, 1, static (_, count) => count + 1) <= Limits.MostConnectionsOfOne)
+            if (await turns.Take(caller, find) is not { } found)
             {
-                await next(connection);
+                call.Response.StatusCode = StatusCodes.Status404NotFound;
+                return;
             }
+
+            caller.SpendBytes(found.Length);
+            call.Response.ContentType = type;
+            await call.Response.Body.WriteAsync(found);
         }
         finally
         {
-            if (connections.AddOrUpdate(address, 0, static (_, count) => count - 1) == 0)
-            {
-                connections.TryRemove(new(address, 0));
-            }
+            caller.Answers.Release();
         }
+    }
+
+    private async Task LetIn(ConnectionContext connection, ConnectionDelegate next)
+    {
+        using var seat = callers.Connections.Enter((connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None, connection.Abort);
+        connection.Features.Set(seat);
+        await next(connection);
     }
 
     private async Task Answer(HttpContext call)
     {
         try
         {
-            using var turn = limits.AttemptAcquire(call.Connection.RemoteIpAddress ?? IPAddress.None);
-            if (turn.IsAcquired)
+            var player = playerOf?.Invoke(call.Request);
+            call.Features.Get<Connections.Seat>()?.Hear(player != null);
+            var caller = player == null ? callers.OfStranger(call.Connection.RemoteIpAddress) : callers.OfPlayer(player, call.Connection.RemoteIpAddress);
+            if (!await caller.Enter())
             {
+                await Refuse(call, StatusCodes.Status429TooManyRequests, "you have asked for more than your share: wait a little");
+                return;
+            }
+
+            // A stream may last for hours.
+            var waits = !call.WebSockets.IsWebSocketRequest;
+            if (!waits)
+            {
+                caller.Leave();
+            }
+
+            try
+            {
+                call.Features.Set(caller);
+                caller.SpendBytes(call.Request.ContentLength ?? 0);
                 await answer(call);
             }
-            else
+            finally
             {
-                call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+                if (waits)
+                {
+                    caller.Leave();
+                }
             }
+        }
+        catch (ServiceException e)
+        {
+            await Refuse(call, e.Code, e.Message);
         }
         catch (Microsoft.AspNetCore.Http.BadHttpRequestException e)
         {
-            Refuse(call, e.StatusCode);
+            await Refuse(call, e.StatusCode, e.Message);
         }
         catch (Exception e) when (e is System.Text.Json.JsonException or InvalidDataException)
         {
-            Refuse(call, StatusCodes.Status400BadRequest);
+            await Refuse(call, StatusCodes.Status400BadRequest, "malformed");
         }
         catch (Exception e) when (e is IOException or OperationCanceledException or System.Net.WebSockets.WebSocketException)
         {
@@ -125,15 +161,16 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         catch (Exception e)
         {
             Log.Exception(e);
-            Refuse(call, StatusCodes.Status500InternalServerError);
+            await Refuse(call, StatusCodes.Status500InternalServerError, "the call failed");
         }
     }
 
-    private static void Refuse(HttpContext call, int status)
+    private static async Task Refuse(HttpContext call, int status, string why)
     {
         if (!call.Response.HasStarted)
         {
             call.Response.StatusCode = status;
+            await call.Response.WriteAsync(MessageJson.Write(new ResponseError { Code = status, Error = why }));
         }
     }
 }

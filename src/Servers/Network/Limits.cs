@@ -9,15 +9,6 @@ internal static class Limits
 {
     // Connections
 
-    public const int MostConnections = 4000;
-
-    /// <summary>Of one address; a whole house can play behind it.</summary>
-    public const int MostConnectionsOfOne = 400;
-
-    /// <summary>Places of the battle server.</summary>
-    public const int MostPeers = 512;
-    public const int MostPeersOfOne = 64;
-
     /// <summary>Push streams of one player.</summary>
     public const int MostStreams = 4;
 
@@ -25,10 +16,6 @@ internal static class Limits
     public static readonly TimeSpan LongestHead = TimeSpan.FromSeconds(10);
 
     // Calls in a time
-
-    /// <summary>Calls that another computer may make at once, and so many more each second.</summary>
-    public const int MostCallsAtOnce = 200;
-    public const int MostCallsASecond = 40;
 
     /// <summary>Bytes of commands that a player may send into a battle at once, and with each frame. Together they stay below what a game takes as one frame, and below what is kept of a battle.</summary>
     public const int MostCommandBytes = 96 << 10;
@@ -76,22 +63,20 @@ internal static class Limits
     /// <summary>For one game: who does not read loses its connection, or what is oldest.</summary>
     public const int MostUnread = 1 << 20;
 
+    /// <summary>A player's call to the platform services.</summary>
+    public static int LongestCall(string call) => longCalls.GetValueOrDefault(call, usualCall);
+
     /// <summary>A call to the platform services brings too much, or a text that is too long.</summary>
     public static bool IsTooLong(string call, string body)
     {
-        if (longCalls.TryGetValue(call, out var most))
-        {
-            return body.Length > most;
-        }
-
-        if (body.Length <= LongestText)
-        {
-            return false;
-        }
-
-        if (body.Length > usualCall)
+        if (body.Length > LongestCall(call))
         {
             return true;
+        }
+
+        if (longCalls.ContainsKey(call) || body.Length <= LongestText)
+        {
+            return false;
         }
 
         using var read = JsonDocument.Parse(body);

@@ -27,7 +27,7 @@ public static class GachaRules
     /// <summary>Draws that one advert pays for.</summary>
     private const int forAdvert = 5;
 
-    private const int mostTrials = 10_000;
+    private const int mostTrials = 1000;
 
     public static void Register(RequestTable table)
     {

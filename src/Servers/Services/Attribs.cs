@@ -7,6 +7,9 @@ namespace Gravenmoor.Servers;
 /// <summary>What users tell of themselves: name, level, zone. Other services show it beside their ids.</summary>
 internal sealed class Attribs(Shelf<BaseAttrib> users, PushBox pushes, TimeProvider clock)
 {
+    /// <summary>Of one user's: everybody is shown it who sees his name.</summary>
+    public const int MostBytes = 16 << 10;
+
     public void Register(ServiceTable table)
     {
         table.On<AttribService, UpdateAttribArgs, UpdateAttribReply>((caller, args) =>

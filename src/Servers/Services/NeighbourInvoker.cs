@@ -23,6 +23,6 @@ public sealed class NeighbourInvoker : IHttpServiceInvoker
         var body = MessageJson.Write(args);
         using var read = JsonDocument.Parse(body);
         var user = read.RootElement.TryGetProperty("userid", out var named) ? named.GetString() : null;
-        return MessageJson.Read<Response<T>>(services.Answer(method, new Caller(user, true), body));
+        return JsonSerializer.Deserialize<Response<T>>(services.Answer(method, new Caller(user, true), body), MessageJson.Options);
     }
 }

@@ -12,12 +12,16 @@ public sealed class PlatformServices : IDisposable
     private static readonly TimeSpan round = TimeSpan.FromSeconds(5);
 
     private readonly ServiceTable table = new();
+    private readonly AnswerJson answers = new();
     private readonly Lock oneAtATime = new();
     private readonly Avatars avatars;
     private readonly Timer rounds;
 
-    /// <summary>After each call, what it has read is forgotten.</summary>
+    /// <summary>After each call, what it has read is forgotten, but for long records.</summary>
     private Action ended;
+
+    /// <summary>After one that was refused, with all that it has changed before.</summary>
+    private Action failed;
 
     /// <param name="folder">Where lists of words may stand.</param>
     /// <param name="battles">Where lobbies have their battles; none for servers on which nobody fights.</param>
@@ -29,7 +33,7 @@ public sealed class PlatformServices : IDisposable
         var ids = new Ids(Key, clock);
         ids.Register(table);
         new ChannelRules(Pushes).Register(table);
-        var attribs = new Attribs(Shelf<BaseAttrib>("attribs", static attrib => attrib.Name), Pushes, clock);
+        var attribs = new Attribs(Shelf<BaseAttrib>("attribs", static attrib => attrib.Name, Attribs.MostBytes), Pushes, clock);
         attribs.Register(table);
         var friends = new Friends(Shelf<FriendPage>("friends"), attribs, Pushes, clock);
         friends.Register(table);
@@ -43,7 +47,7 @@ public sealed class PlatformServices : IDisposable
         new RedPackets(Keep<Dictionary<long, RedPackets.Packet>>("packets"), attribs, ids, clock).Register(table);
         new KeyValues(Shelf<Dictionary<string, string>>("values")).Register(table);
         new WordFilters(folder).Register(table);
-        avatars = new Avatars(Shelf<AvatarResult>("avatars"), clock);
+        avatars = new Avatars(Shelf<AvatarResult>("avatars"), Shelf<Avatars.Picture>("pictures"), clock);
         avatars.Register(table);
 
         Pushes.OnlineChanged += (user, online) =>
@@ -64,10 +68,11 @@ public sealed class PlatformServices : IDisposable
 
         Kept<T> Keep<T>(string name) where T : class, new() => new(records, name);
 
-        Shelf<T> Shelf<T>(string name, Func<T, string> nameOf = null) where T : class, new()
+        Shelf<T> Shelf<T>(string name, Func<T, string> nameOf = null, int mostBytes = Limits.LongestRecord) where T : class, new()
         {
-            var shelf = new Shelf<T>(records, name, nameOf, Limits.LongestRecord);
-            ended += shelf.Release;
+            var shelf = new Shelf<T>(records, name, nameOf, mostBytes);
+            ended += shelf.KeepLong;
+            failed += shelf.Release;
             return shelf;
         }
     }
@@ -77,13 +82,29 @@ public sealed class PlatformServices : IDisposable
     public PushBox Pushes { get; }
 
     /// <returns>The reply's envelope, in JSON.</returns>
-    public string Answer(string call, Caller caller, string body)
+    public byte[] Answer(string call, Caller caller, string body)
     {
         lock (oneAtATime)
         {
             try
             {
-                return MessageJson.Write(table.Answer(call, caller, body));
+                var answer = table.Answer(call, caller, body);
+                if (answer is ResponseError)
+                {
+                    failed();
+                }
+
+                return answers.Write(answer);
+            }
+            catch (ServiceException e)
+            {
+                failed();
+                return answers.Write(new ResponseError { Code = e.Code, Error = e.Message });
+            }
+            catch
+            {
+                failed();
+                throw;
             }
             finally
             {

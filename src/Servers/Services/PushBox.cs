@@ -75,7 +75,8 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
     public void Dispose() => end.Cancel();
 
     /// <summary>Keeps a stream until it ends. Its first message says who listens, with a token to prove it.</summary>
-    public async Task Serve(WebSocket socket)
+    /// <param name="welcome">Told who it is; gives his budget.</param>
+    public async Task Serve(WebSocket socket, Func<string, Budget> welcome)
     {
         var first = await Read(socket) is { Length: > 0 } text ? MessageJson.Read<StreamEventsArgs>(text) : null;
         if (key.Read(first?.Token).User is not { } user || user != first.Userid)
@@ -84,14 +85,26 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
             return;
         }
 
+        var caller = welcome(user);
         var pushes = new PushStream(socket);
-        Add(user, pushes);
+        using (caller.Begin())
+        {
+            Add(user, pushes);
+        }
+
         var sending = pushes.SendAll();
         try
         {
             var renewed = clock.GetUtcNow();
             while (await Read(socket) != null)
             {
+                if (!await caller.Enter())
+                {
+                    pushes.Abort();
+                    break;
+                }
+
+                caller.Leave();
                 var now = clock.GetUtcNow();
                 if (now - renewed > tokenLife)
                 {

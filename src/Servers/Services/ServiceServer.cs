@@ -20,15 +20,20 @@ public sealed class ServiceServer : IDisposable
     /// <summary>Players' own pictures are below it.</summary>
     public const string Pictures = "/avatar";
 
+    /// <summary>A letter has up to so many.</summary>
+    private const int mostBytesOfLetter = 3;
+
     private readonly AccountServer accounts;
+    private readonly Callers callers;
     private readonly HttpServer http;
 
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
-    public ServiceServer(AccountServer accounts, int port = 0, IPAddress at = null)
+    public ServiceServer(AccountServer accounts, int port = 0, IPAddress at = null, Callers callers = null)
     {
         this.accounts = accounts;
-        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, Answer);
+        this.callers = callers ?? new Callers();
+        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, request => CallerOf(request).User);
     }
 
     /// <param name="found">Where the client has found a neighbouring server.</param>
@@ -44,7 +49,11 @@ public sealed class ServiceServer : IDisposable
         if (call.WebSockets.IsWebSocketRequest && request.Path == PushStream)
         {
             using var socket = await call.WebSockets.AcceptWebSocketAsync();
-            await Services.Pushes.Serve(socket);
+            await Services.Pushes.Serve(socket, user =>
+            {
+                call.Features.Get<Connections.Seat>()?.Hear(true);
+                return callers.OfPlayer(user, call.Connection.RemoteIpAddress);
+            });
             return;
         }
 
@@ -56,16 +65,13 @@ public sealed class ServiceServer : IDisposable
                 return;
             }
 
-            var found = Profiles(request);
-            response.ContentType = "application/json;charset=utf-8";
-            await JsonSerializer.SerializeAsync(response.Body, found);
+            await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Profiles(request)));
             return;
         }
 
-        if (request.Method == "GET" && request.Path.StartsWithSegments(Pictures, out var user) && Services.PictureOf(user.Value.TrimStart('/')) is { } picture)
+        if (request.Method == "GET" && request.Path.StartsWithSegments(Pictures, out var user))
         {
-            response.ContentType = "image/*";
-            await response.Body.WriteAsync(picture);
+            await http.Reply(call, () => Services.PictureOf(user.Value.TrimStart('/')), "image/*");
             return;
         }
 
@@ -75,10 +81,7 @@ public sealed class ServiceServer : IDisposable
             return;
         }
 
-        using var reader = new StreamReader(request.Body, Encoding.UTF8);
-        var answer = Encoding.UTF8.GetBytes(await Answer(request, await reader.ReadToEndAsync()));
-        response.ContentType = "application/json;charset=utf-8";
-        await response.Body.WriteAsync(answer);
+        await Call(call);
     }
 
     /// <summary><c>player/info?ids=1,2</c> and <c>player/searchname?name=Ash</c>.</summary>
@@ -99,37 +102,44 @@ public sealed class ServiceServer : IDisposable
     private Caller CallerOf(HttpRequest request) =>
         request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
 
-    private async Task<string> Answer(HttpRequest request, string body)
+    private async Task Call(HttpContext context)
     {
+        var request = context.Request;
         var caller = CallerOf(request);
         if (caller.User == null)
         {
-            return Refusal(StatusCodes.Status401Unauthorized, "bad token");
+            throw new ServiceException(StatusCodes.Status401Unauthorized, "bad token");
         }
 
+        // What will be refused is not read.
+        var call = request.Path.Value[1..];
+        if (!caller.IsServer && request.ContentLength > mostBytesOfLetter * (long)Limits.LongestCall(call))
+        {
+            throw new ServiceException(StatusCodes.Status413PayloadTooLarge, "too long");
+        }
+
+        using var reader = new StreamReader(request.Body, Encoding.UTF8);
+        var body = await reader.ReadToEndAsync();
         using (var read = JsonDocument.Parse(body))
         {
             if (read.RootElement.ValueKind == JsonValueKind.Object && read.RootElement.TryGetProperty("userid", out var named) && UserIn(named) is { } user && user != caller.User)
             {
                 if (!caller.IsServer)
                 {
-                    return Refusal(StatusCodes.Status403Forbidden, "this is somebody else's");
+                    throw new ServiceException(StatusCodes.Status403Forbidden, "this is somebody else's");
                 }
 
                 caller = caller with { User = user };
             }
         }
 
-        var call = request.Path.Value[1..];
         if (call == PushBox.PollCall)
         {
             await Services.Pushes.Wait(caller.User, MessageJson.Read<GetPushArgs>(body));
         }
 
-        return Services.Answer(call, caller with { Host = request.Host.Value }, body);
+        await http.Reply(context, () => Services.Answer(call, caller with { Host = request.Host.Value }, body));
     }
 
     private static string UserIn(JsonElement named) => named.ValueKind is JsonValueKind.String or JsonValueKind.Null ? named.GetString() : throw new JsonException("a user is a text");
-
-    private static string Refusal(int code, string text) => MessageJson.Write(new ResponseError { Code = code, Error = text });
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using Brindlex;
 using Gravenmoor.Servers;
 using pbs;
@@ -43,7 +44,7 @@ public class MailTests
 
         Assert.Equal(200, player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems[Account.Diamond]);
         Assert.Equal(before + 200, player.Info.diamond);
-        Assert.Contains("error", player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"nobody","title":"a","content":"b"}"""));
+        Assert.Contains("error", Encoding.UTF8.GetString(player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"nobody","title":"a","content":"b"}""")));
     }
 
     [Fact]

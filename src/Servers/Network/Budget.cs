@@ -1,0 +1,153 @@
+using System;
+using System.Diagnostics;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>What one caller may have of the servers' time. What he asks is measured while it is done, whatever it is; who has had more than his share waits until it is made up for, and others go before him.</summary>
+/// <param name="share">Of each second, in the long run.</param>
+/// <param name="saved">How much time's share he may have at once.</param>
+/// <param name="calm">Who has less of each second stands with those who have had nothing.</param>
+public sealed class Budget(double share, TimeSpan saved, double calm)
+{
+    /// <summary>Calls of one caller that wait, also for answers that take their time. His next ones are refused.</summary>
+    private const int mostWaiting = 64;
+
+    /// <summary>Answers that are on their way to him. The next is not written before he has read one.</summary>
+    private const int mostAnswers = 4;
+
+    /// <summary>Who would have to wait longer is refused.</summary>
+    private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+
+    /// <summary>Bytes that come or go cost their time, as do those that are kept for good.</summary>
+    private const double bytesASecond = 200e6;
+    private const double keptASecond = 250e3;
+
+    /// <summary>What a call costs before anybody looks at it.</summary>
+    private static readonly TimeSpan leastCost = TimeSpan.FromMilliseconds(0.05);
+
+    private static readonly long start = Stopwatch.GetTimestamp();
+
+    private readonly double saved = saved.TotalSeconds;
+
+    // In seconds since the start: when what he has had is made up for, by his share and as a calm caller.
+    private double due;
+    private double place;
+    private int waiting;
+
+    public SemaphoreSlim Answers { get; } = new(mostAnswers);
+
+    /// <summary>He and others together: when they have had their share, those of them wait who have asked for more than a little.</summary>
+    public Budget All { get; set; }
+
+    /// <summary>His place among those who wait: who has had little stands where he comes.</summary>
+    public double Place => Now + Behind + (All?.Behind ?? 0);
+
+    private double Behind => Math.Max(0, Volatile.Read(ref place) - Now);
+
+    /// <summary>All that he has ever had, in seconds.</summary>
+    public double Spent { get; private set; }
+
+    /// <summary>Until he is served again, in whole milliseconds; none for who has something left.</summary>
+    public TimeSpan Wait
+    {
+        get
+        {
+            var now = Now;
+            var own = due - now - saved;
+            var others = All == null ? 0 : Math.Min(All.due - now - All.saved, due - now - (saved / 4));
+            return TimeSpan.FromMilliseconds(Math.Ceiling(Math.Max(0, Math.Max(own, others)) * 1000));
+        }
+    }
+
+    public bool IsUnused => due <= Now && waiting == 0;
+
+    private static double Now => Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+    public void Spend(TimeSpan time)
+    {
+        lock (this)
+        {
+            due = Math.Max(due, Now) + (time.TotalSeconds / share);
+            place = Math.Max(place, Now) + (time.TotalSeconds / calm);
+            Spent += time.TotalSeconds;
+        }
+
+        All?.Spend(time);
+    }
+
+    public void SpendBytes(long count) => Spend(TimeSpan.FromSeconds(count / bytesASecond));
+
+    /// <summary>Waits until he may ask.</summary>
+    /// <returns>False when he would have to wait for too long, or too many of his calls do.</returns>
+    public async Task<bool> Enter()
+    {
+        Spend(leastCost);
+        if (Interlocked.Increment(ref waiting) > mostWaiting || Wait > longestWait)
+        {
+            Leave();
+            return false;
+        }
+
+        while (Wait is { Ticks: > 0 } wait)
+        {
+            await Task.Delay(wait);
+        }
+
+        return true;
+    }
+
+    /// <summary>His call has ended.</summary>
+    public void Leave() => Interlocked.Decrement(ref waiting);
+
+    /// <summary>Measures what this thread does for him until it is disposed.</summary>
+    public Work Begin() => new(this);
+
+    /// <summary>What is done for a caller on one thread.</summary>
+    public readonly ref struct Work
+    {
+        /// <summary>Bytes of records that one call may have read.</summary>
+        private const long mostRead = 8 << 20;
+
+        /// <summary>Somebody is served on this thread.</summary>
+        [ThreadStatic]
+        private static bool counts;
+
+        [ThreadStatic]
+        private static long read;
+
+        [ThreadStatic]
+        private static long kept;
+
+        private readonly Budget caller;
+        private readonly long begun = Stopwatch.GetTimestamp();
+
+        public Work(Budget caller)
+        {
+            this.caller = caller;
+            counts = true;
+            read = kept = 0;
+        }
+
+        /// <summary>A record was read.</summary>
+        /// <exception cref="ServiceException">It was one too many.</exception>
+        public static void Read(int bytes)
+        {
+            read += bytes;
+            if (counts && read > mostRead)
+            {
+                throw new ServiceException(413, "too much at once");
+            }
+        }
+
+        /// <summary>A record has grown.</summary>
+        public static void Keep(int bytes) => kept += bytes;
+
+        public void Dispose()
+        {
+            counts = false;
+            caller.Spend(Stopwatch.GetElapsedTime(begun) + TimeSpan.FromSeconds(kept / keptASecond));
+        }
+    }
+}

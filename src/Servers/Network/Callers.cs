@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Net;
+using System.Threading;
+
+namespace Gravenmoor.Servers;
+
+/// <summary>Everybody who asks the servers of this process, with his budget: players each their own, strangers that of the address they come from.</summary>
+public sealed class Callers
+{
+    /// <summary>With so many it is looked who needs none any more.</summary>
+    private const int crowd = 10_000;
+
+    private readonly ConcurrentDictionary<string, Budget> players = [];
+    private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
+    private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
+    private readonly Budget strangers = new(0.25, TimeSpan.FromSeconds(4), 1);
+
+    /// <summary>Whoever sits at this computer may ask what he likes.</summary>
+    private readonly Budget own = new(double.PositiveInfinity, TimeSpan.Zero, double.PositiveInfinity);
+    private int next = crowd;
+
+    public Connections Connections { get; } = new();
+
+    /// <summary>Those behind one address have something together, too: one of them may have made many accounts.</summary>
+    public Budget OfPlayer(string player, IPAddress address)
+    {
+        Tidy();
+        var caller = players.GetOrAdd(player, static _ => new(0.2, TimeSpan.FromSeconds(10), 0.1));
+        if (!IsOwn(address))
+        {
+            caller.All = houses.GetOrAdd(address, static _ => new(0.3, TimeSpan.FromSeconds(4), 0.1));
+        }
+
+        return caller;
+    }
+
+    /// <summary>For a device in a battle: its commands are small, and many.</summary>
+    public static Budget NewFighter() => new(0.05, TimeSpan.FromSeconds(10), 1);
+
+    /// <summary>For who has not said who he is, or not proved it.</summary>
+    public Budget OfStranger(IPAddress address)
+    {
+        Tidy();
+        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => new(0.04, TimeSpan.FromSeconds(6), 0.1) { All = all }, strangers);
+    }
+
+    private static bool IsOwn(IPAddress address) => address == null || address.Equals(IPAddress.Loopback);
+
+    private void Tidy()
+    {
+        if (addresses.Count + players.Count < Volatile.Read(ref next))
+        {
+            return;
+        }
+
+        Drop(addresses);
+        Drop(houses);
+        Drop(players);
+        Volatile.Write(ref next, addresses.Count + players.Count + crowd);
+    }
+
+    private static void Drop<T>(ConcurrentDictionary<T, Budget> callers)
+    {
+        foreach (var entry in callers.Where(static entry => entry.Value.IsUnused))
+        {
+            callers.TryRemove(entry);
+        }
+    }
+}
