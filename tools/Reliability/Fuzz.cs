@@ -25,13 +25,14 @@ using ByteBuffer = MarlowNet.ByteBuffer;
 internal sealed class Fuzz(string target, int count, int seed)
 {
     private readonly Random random = new(seed);
+    private readonly Inventor inventor = new(new Random(seed));
     private readonly Dictionary<string, (int Times, string Sample)> faults = [];
     private (double Milliseconds, string Sample) slowest;
     private (long Bytes, string Sample) greediest;
     private int taken;
 
-    /// <summary>Lists may hold nothing in a place: text can say so, the binary messages cannot.</summary>
-    private bool hasHoles;
+    /// <summary>Of the platform services, each with its arguments.</summary>
+    public static (string Call, Type Args)[] Calls { get; } = FindCalls();
 
     public static string[] Targets => ["saves", "replays", "runs", "tables", "messages", "frames", "commands", "search", "services", "rules"];
 
@@ -166,11 +167,11 @@ internal sealed class Fuzz(string target, int count, int seed)
             var isLogic = random.Next(2) == 0;
             if (isLogic)
             {
-                codec.Encode(buffer, new QuarraPacket { Head = new NetHead { RequestId = 3, Metadata = { ["player"] = "5" } }, Command = (NetCommand)Invent(random.GetItems(logic, 1)[0], 3) });
+                codec.Encode(buffer, new QuarraPacket { Head = new NetHead { RequestId = 3, Metadata = { ["player"] = "5" } }, Command = (NetCommand)inventor.Make(random.GetItems(logic, 1)[0]) });
             }
             else
             {
-                other.Encode(buffer, new OvNetPacket { Command = (NetCommand)Invent(random.GetItems(battle, 1)[0], 3) });
+                other.Encode(buffer, new OvNetPacket { Command = (NetCommand)inventor.Make(random.GetItems(battle, 1)[0]) });
             }
 
             return (isLogic, Damage(buffer.Readable.ToArray()));
@@ -202,7 +203,7 @@ internal sealed class Fuzz(string target, int count, int seed)
         var kinds = typeof(CMove).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(FrameSycCommand)) && BattleProtocolRegister.IsSyncProtocol(BattleProtocolRegister.GetProtocoId(type))).ToArray();
         Battle battle = null;
         var left = 0;
-        Each(() => (FrameSycCommand)Invent(random.GetItems(kinds, 1)[0], 3), command =>
+        Each(() => (FrameSycCommand)inventor.Make(random.GetItems(kinds, 1)[0]), command =>
         {
             if (battle == null || battle.IsOver || left-- == 0)
             {
@@ -237,27 +238,31 @@ internal sealed class Fuzz(string target, int count, int seed)
             static text => text.Length + " " + text[..Math.Min(60, text.Length)]);
     }
 
+    private static (string Call, Type Args)[] FindCalls()
+    {
+        var types = typeof(IService).Assembly.GetTypes();
+        return [.. types.Where(static type => type.GetCustomAttribute<ServiceAttribute>() != null)
+            .SelectMany(type => type.GetCustomAttribute<ServiceAttribute>().Calls.Select(call => (Call: type.Name + "." + call, Args: types.FirstOrDefault(args => args.Namespace == "pbs" && args.Name == call + "Args"))))
+            .Where(static entry => entry.Args != null)];
+    }
+
     private void Services()
     {
-        hasHoles = true;
+        inventor.HasHoles = true;
         using var services = new Folder();
-        var types = typeof(IService).Assembly.GetTypes();
-        var calls = types.Where(static type => type.GetCustomAttribute<ServiceAttribute>() != null)
-            .SelectMany(type => type.GetCustomAttribute<ServiceAttribute>().Calls.Select(call => (Call: type.Name + "." + call, Args: types.FirstOrDefault(args => args.Namespace == "pbs" && args.Name == call + "Args"))))
-            .Where(static entry => entry.Args != null).ToArray();
         string[] users = ["7", "8", "9"];
         var counts = new Dictionary<string, int>();
         Each(() =>
         {
-            var (call, args) = random.GetItems(calls, 1)[0];
-            var body = JsonSerializer.Serialize(Invent(args, 3), args);
+            var (call, args) = random.GetItems(Calls, 1)[0];
+            var body = JsonSerializer.Serialize(inventor.Make(args), args);
             return (call, user: random.GetItems(users, 1)[0], random.Next(5) == 0 ? Encoding.UTF8.GetString(Damage(Encoding.UTF8.GetBytes(body))) : body);
         }, input =>
         {
-            var answer = services.Platform.Answer(input.call, new Caller(input.user, random.Next(4) == 0, "localhost"), input.Item3);
+            var answer = Encoding.UTF8.GetString(services.Platform.Answer(input.call, new Caller(input.user, random.Next(4) == 0, "localhost"), input.Item3));
             counts["answered"] = counts.GetValueOrDefault("answered") + (answer.Contains("\"error\"", StringComparison.OrdinalIgnoreCase) ? 0 : 1);
         }, static input => $"{input.call} {input.Item3[..Math.Min(300, input.Item3.Length)]}");
-        Console.WriteLine($"  {calls.Length} calls; {counts.GetValueOrDefault("answered")} answered without a refusal");
+        Console.WriteLine($"  {Calls.Length} calls; {counts.GetValueOrDefault("answered")} answered without a refusal");
         services.Reopen();
     }
 
@@ -282,7 +287,7 @@ internal sealed class Fuzz(string target, int count, int seed)
                 failed[key] = failed.GetValueOrDefault(key) + 1;
             }
         };
-        Each(() => ((IRequest)Invent(random.GetItems(kinds, 1)[0], 3), random.GetItems(players, 1)[0]), input =>
+        Each(() => ((IRequest)inventor.Make(random.GetItems(kinds, 1)[0]), random.GetItems(players, 1)[0]), input =>
         {
             var (request, player) = input;
             var before = store.Find(player).Info.diamond;
@@ -356,87 +361,6 @@ internal sealed class Fuzz(string target, int count, int seed)
 
         return data;
     }
-
-    private object Invent(Type type, int depth)
-    {
-        type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string))
-        {
-            string[] texts = [null, "", "7", "8", "-1", "a", "Ash", new string('x', 5000), "\0\u202e'", "1,2,,3", "{\"a\":1}"];
-            return random.GetItems(texts, 1)[0];
-        }
-
-        if (type.IsEnum)
-        {
-            return Enum.ToObject(type, random.Next(3) == 0 ? random.Next(-5, 1000) : random.Next(10));
-        }
-
-        if (type.IsPrimitive)
-        {
-            long[] numbers = [0, 1, 2, 3, 4, 5, 10, 100, 101, 1001, 10001, 100001, -1, -100, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue, 1L << 32, random.Next(300), random.Next(2000), random.Next(200000)];
-            var number = random.Next(3) == 0 ? random.GetItems(numbers, 1)[0] : random.Next(12);
-            return type == typeof(bool) ? number % 2 == 0 : type == typeof(float) ? number : type == typeof(double) ? number
-                : type == typeof(ulong) ? (ulong)number : type == typeof(long) ? number : type == typeof(uint) ? (uint)number : type == typeof(int) ? (int)number
-                : type == typeof(byte) ? (byte)number : type == typeof(short) ? (short)number : type == typeof(ushort) ? (ushort)number : Activator.CreateInstance(type);
-        }
-
-        if (depth == 0 || (depth < 3 && random.Next(8) == 0))
-        {
-            return null;
-        }
-
-        if (type.IsArray)
-        {
-            var array = Array.CreateInstance(type.GetElementType(), random.Next(4));
-            for (var i = 0; i < array.Length; i++)
-            {
-                array.SetValue(Item(type.GetElementType(), depth), i);
-            }
-
-            return array;
-        }
-
-        if (type.IsAbstract || type.GetConstructor([]) == null)
-        {
-            return null;
-        }
-
-        var made = Activator.CreateInstance(type);
-        if (made is System.Collections.IDictionary map)
-        {
-            var of = type.GetGenericArguments();
-            for (var i = random.Next(4); i > 0; i--)
-            {
-                if (Invent(of[0], depth - 1) is { } key)
-                {
-                    map[key] = Item(of[1], depth);
-                }
-            }
-        }
-        else if (made is System.Collections.IList list && type.IsGenericType)
-        {
-            for (var i = random.Next(4); i > 0; i--)
-            {
-                list.Add(Item(type.GetGenericArguments()[0], depth));
-            }
-        }
-        else
-        {
-            foreach (var property in type.GetProperties().Where(static property => property.CanWrite && property.GetIndexParameters().Length == 0))
-            {
-                property.SetValue(made, Invent(property.PropertyType, depth - 1));
-            }
-
-            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public).Where(static field => !field.IsInitOnly))
-            {
-                field.SetValue(made, Invent(field.FieldType, depth - 1));
-            }
-        }
-
-        return made;
-    }
-
-    private object Item(Type type, int depth) => Invent(type, depth - 1) ?? (hasHoles ? null : type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType(), 0) : Activator.CreateInstance(type));
 
     // What came of it
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Text;
 using System.Text.RegularExpressions;
 using System.Threading;
 using Common;
@@ -64,7 +65,7 @@ internal static class Kills
             {
                 using var records = new RecordStore(folder);
                 using var services = new PlatformServices(records, folder);
-                return int.Parse(Regex.Match(services.Answer("KVStoreService.GetValue", new Caller("7", false), """{"key":"n"}"""), @"\d{3,}").Value);
+                return int.Parse(Regex.Match(Encoding.UTF8.GetString(services.Answer("KVStoreService.GetValue", new Caller("7", false), """{"key":"n"}""")), @"\d{3,}").Value);
             });
             Check(4, () =>
             {

@@ -24,7 +24,7 @@ internal sealed partial class Attack
         for (var conversation = 0; conversation < 400 && server.IsRunning; conversation++)
         {
             using var peer = new UdpClient("127.0.0.1", server.UdpPort);
-            var ticket = server.BattlePort > 0 && conversation % 4 == 0 ? await MakeBattle(1) : null;
+            var ticket = server.BattlePort > 0 && conversation % 4 == 0 ? await server.MakeBattle(1) : null;
             for (var number = 0u; number < 60; number++)
             {
                 var buffer = MarlowNet.ByteBuffer.Allocate(512);
@@ -70,26 +70,15 @@ internal sealed partial class Attack
 
     private async Task<string> Battles()
     {
-        using var stranger = FromElsewhere();
+        using var stranger = Client.From(strangerAddress);
         var made = 0;
         for (var i = 0; i < 400; i++)
         {
-            made += (await MakeBattle(4, stranger)).data != null ? 1 : 0;
+            made += (await server.MakeBattle(4, stranger)).data != null ? 1 : 0;
         }
 
         return $"a stranger without login made {made} of 400 battles";
     }
-
-    private static HttpClient FromElsewhere() => new(new SocketsHttpHandler
-    {
-        ConnectCallback = static async (context, stop) =>
-        {
-            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
-            socket.Bind(new IPEndPoint(IPAddress.Parse(strangerAddress), 0));
-            await socket.ConnectAsync(IPAddress.Loopback, context.DnsEndPoint.Port, stop);
-            return new NetworkStream(socket, true);
-        },
-    });
 
     /// <summary>A datagram from each of 512 ports, which begins a conversation.</summary>
     private async Task<string> Ports()
@@ -111,11 +100,11 @@ internal sealed partial class Attack
     /// <summary>Battles for one, and he is in each of them.</summary>
     private async Task<string> BattlesAlone()
     {
-        using var stranger = FromElsewhere();
+        using var stranger = Client.From(strangerAddress);
         var joined = 0;
         for (var i = 0; i < 140; i++)
         {
-            if ((await MakeBattle(1, stranger)).data is { } battle)
+            if ((await server.MakeBattle(1, stranger)).data is { } battle)
             {
                 var fighter = new Fighter(server);
                 held.Add(fighter);
@@ -160,17 +149,18 @@ internal sealed partial class Attack
         var players = new Client[count];
         for (var i = 0; i < count; i++)
         {
-            held.Add(players[i] = await Client.Enter(server.Address, "member" + i));
+            held.Add(players[i] = await Enter("member" + i));
         }
 
         var rooms = players.Select(static player => new MatchmakerService(player.Services)).ToArray();
         var room = rooms[0].CreateLobby(100, 4, null).Data.Lobby.LobbyId;
+        rooms[0].SetMetadata(room, MetaTarget.Lobby, [Set("name", "room")]);
         foreach (var guest in rooms[1..])
         {
-            guest.JoinLobby(room, 100);
+            guest.JoinLobby(room, 100, null);
         }
 
-        var battle = await MakeBattle(count);
+        var battle = await server.MakeBattle(count);
         var members = players.Select(static player => new CreateBattleMemberInfoWrap { memberID = player.Player.ToString(), playerName = "", contentStartBattleData = "" }).ToList();
         rooms[0].SetMetadata(room, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(new CreateBattleResultWrap { createBattleResult = battle, memberInfos = members, playerCount = (uint)count }, GameServerConfig.Json))]);
         return (players, room, [.. rooms.Select(each => JsonClient.Read<CreateBattleResultWrap>(each.GetLobby(room).Data.Lobby.MetaData[LobbyKeys.StartBattle].Value).createBattleResult.data)]);
@@ -182,9 +172,9 @@ internal sealed partial class Attack
     private async Task<string> StrangerInRoom()
     {
         var (_, room, seats) = await Gather(2);
-        using var client = await Client.Enter(server.Address, "stranger");
+        using var client = await Enter("stranger");
         var rooms = new MatchmakerService(client.Services);
-        var found = Array.ConvertAll<object, bool>([rooms.SearchLobby("start_battle != ''", 0, 7), rooms.GetLobby(room), rooms.JoinLobby(room, 100), rooms.GetLobby(room)], answer => Array.Exists(seats, seat => MessageJson.Write(answer).Contains(seat.battle_token)));
+        var found = Array.ConvertAll<object, bool>([rooms.SearchLobby("start_battle != ''", 0, 7), rooms.GetLobby(room), rooms.JoinLobby(room, 100, null), rooms.GetLobby(room)], answer => Array.Exists(seats, seat => MessageJson.Write(answer).Contains(seat.battle_token)));
         return Result(found.Contains(true), $"reads the battle's token: by a search {found[0]}, by asking for the room {found[1]}, by joining it {found[2]}, as a newcomer {found[3]}");
     }
 

@@ -15,11 +15,16 @@ using purchase;
 /// </summary>
 internal sealed partial class Attack : IDisposable
 {
+    private const string head = "| Attack | Longest wait of others: account, services, battle, login (ms) | Afterwards a new player | MB | What came of it |\n|---|---|---|---|---|";
+
     /// <summary>Milliseconds that an honest player may have to wait.</summary>
-    private const long longestWait = 1000;
+    private const long longestWait = 300;
 
     /// <summary>Memory of the servers.</summary>
     private const long mostMegabytes = 600;
+
+    /// <summary>Connections and files that the servers may have open, as on a small computer.</summary>
+    private const int fewHandles = 4096;
 
     /// <summary>Attackers come from another address of this computer than honest players.</summary>
     private const string strangerAddress = "127.0.0.9";
@@ -38,6 +43,10 @@ internal sealed partial class Attack : IDisposable
         ("battles alone", static attack => attack.BattlesAlone()), ("long commands", static attack => attack.LongCommands()),
         ("stranger in a room", static attack => attack.StrangerInRoom()), ("guest in a room", static attack => attack.GuestInRoom()), ("seat of another", static attack => attack.SeatOfAnother()),
 
+        ("talking strangers", static attack => attack.TalkingStrangers()), ("silent crowd", static attack => attack.SilentCrowd()), ("repeated names", static attack => attack.RepeatedNames()),
+        ("loud rooms", static attack => attack.LoudRooms()), ("taken seats", static attack => attack.TakenSeats()), ("asked battles", static attack => attack.AskedBattles()),
+        ("full store", static attack => attack.FullStore()), ("trials", static attack => attack.Trials()),
+
         ("endless search", static attack => attack.EndlessSearch()), ("searched names", static attack => attack.SearchedNames()), ("letters", static attack => attack.Letters()),
         ("letters to nobody", static attack => attack.LettersToNobody()), ("boards", static attack => attack.Boards()), ("kept values", static attack => attack.Values()),
         ("clicks", static attack => attack.Clicks()), ("unread pushes", static attack => attack.UnreadPushes()), ("unasked pushes", static attack => attack.UnaskedPushes()),
@@ -55,7 +64,7 @@ internal sealed partial class Attack : IDisposable
     /// <summary>He got what he must not get.</summary>
     private bool succeeded;
 
-    private Attack() => server = new Server(folder);
+    private Attack() => server = new Server(folder, fewHandles);
 
     public static int Run(string[] names)
     {
@@ -66,7 +75,7 @@ internal sealed partial class Attack : IDisposable
         }
 
         var faults = 0;
-        Console.WriteLine("| Attack | Longest wait of others: account, services (ms) | Afterwards a new player | MB | What came of it |\n|---|---|---|---|---|");
+        Console.WriteLine(head);
         foreach (var (name, attempt) in all.Where(entry => names.Length == 0 || names.Contains(entry.Name)))
         {
             using var attack = new Attack();
@@ -78,15 +87,21 @@ internal sealed partial class Attack : IDisposable
 
     public void Dispose()
     {
-        held.ForEach(static connection => connection.Dispose());
+        LetGo();
         server.Dispose();
         Directory.Delete(folder, true);
+    }
+
+    private void LetGo()
+    {
+        held.ForEach(static connection => connection.Dispose());
+        held.Clear();
     }
 
     /// <returns>Whether nobody was hurt.</returns>
     private async Task<bool> Try(string name, Func<Attack, Task<string>> attempt)
     {
-        var honest = await Bystander.Enter(server.Address);
+        var honest = await Bystander.Enter(server);
         string result;
         try
         {
@@ -97,11 +112,11 @@ internal sealed partial class Attack : IDisposable
             result = $"the attacker was stopped: {e.GetType().Name} {e.Message.Split('\n')[0]}";
         }
 
-        var (account, services) = await honest.Leave();
+        var waits = await honest.Leave();
         var (newcomer, isIn) = await ComeIn();
         var errors = server.Errors.Split('\n').Where(static line => line.Trim().Length > 0 && !line.StartsWith("   at")).GroupBy(static line => line[..Math.Min(line.Length, 120)]).Select(static group => $"x{group.Count()} {group.Key}").Take(3).ToArray();
-        var isFine = isIn && !succeeded && server.IsRunning && server.Megabytes < mostMegabytes && Math.Max(account, services) < longestWait;
-        Console.WriteLine($"| {(isFine ? "" : "**")}{name}{(isFine ? "" : "**")} | {account}, {services} | {newcomer} | {server.Megabytes} | {(succeeded ? "HE SUCCEEDED: " : "")}{result}{(errors.Length > 0 ? "; told: " + string.Join(" ", errors) : "")} |");
+        var isFine = isIn && !succeeded && server.IsRunning && server.Megabytes < mostMegabytes && waits.Max() < longestWait;
+        Console.WriteLine($"| {(isFine ? "" : "**")}{name}{(isFine ? "" : "**")} | {string.Join(", ", waits)} | {newcomer} | {server.Megabytes} | {(succeeded ? "HE SUCCEEDED: " : "")}{result}{(errors.Length > 0 ? "; told: " + string.Join(" ", errors) : "")} |");
         return isFine;
     }
 
@@ -116,19 +131,26 @@ internal sealed partial class Attack : IDisposable
             await Damage.Call(client, "KVStoreService.GetKeys", "{}");
             var entered = clock.ElapsedMilliseconds;
             using var fighter = new Fighter(server);
-            var battle = (await MakeBattle(1)).data;
+            var battle = (await server.MakeBattle(1)).data;
             return battle != null && fighter.Join(battle, 0) == pto.JoinBattleResult.E_SUCCESS
                 ? ($"is in after {entered} ms, fights after {clock.ElapsedMilliseconds}", true)
                 : ($"is in after {entered} ms, BUT HAS NO BATTLE", false);
         }
         catch (Exception e) when (e is IOException or SocketException or HttpRequestException or OperationCanceledException or System.Text.Json.JsonException or NullReferenceException)
         {
-            return ($"IS KEPT OUT for {clock.ElapsedMilliseconds} ms: {e.GetType().Name}", false);
+            return ($"IS KEPT OUT for {clock.ElapsedMilliseconds} ms: {e.GetType().Name} {e.Message.Split('\n')[0]}", false);
         }
     }
 
-    private Task<CreateBattleResult> MakeBattle(int players, HttpClient http = null) =>
-        Client.Post<CreateBattleResult>($"http://127.0.0.1:{server.BattlePort}/api/v1/json/BattleService.CreateBattle", new CreateBattleParams { battle_num = players }, http);
+    /// <summary>An attacker with an account that he has had for long.</summary>
+    private async Task<Client> Enter(string account)
+    {
+        using (await Client.Enter(server.Address, account))
+        {
+        }
+
+        return await Client.Enter(server.Address, account, strangerAddress);
+    }
 
     private string Result(bool hasSucceeded, string text)
     {

@@ -1,14 +1,21 @@
 using System;
 using System.Diagnostics;
+using System.IO;
+using System.Linq;
 using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
+using Brindlex;
 using purchase;
 
-/// <summary>An honest player while others attack: he asks for his account and the services every 20 ms and remembers how long he had to wait.</summary>
+/// <summary>Honest players while others attack: one asks for his account and the services every 20 ms, one fights, and one comes in again and again. Each remembers how long he had to wait.</summary>
 internal sealed class Bystander
 {
+    /// <summary>Another computer than the attacker's, and not the servers' own.</summary>
+    private const string home = "127.0.0.5";
+
     private const int pause = 20;
+    private const int pauseBetweenLogins = 1000;
 
     /// <summary>Milliseconds after which he gives up.</summary>
     private const int patience = 20_000;
@@ -16,34 +23,41 @@ internal sealed class Bystander
     private readonly CancellationTokenSource end = new();
     private readonly Client client;
     private readonly HttpClient http = new() { Timeout = TimeSpan.FromMilliseconds(patience) };
-    private readonly Task<long> account, services;
+    private readonly HttpClient homeHttp = Client.From(home);
+    private readonly Task<long>[] waits;
 
-    private Bystander(Client client)
+    private Bystander(Client client, Server server, BattleInfo battle)
     {
         this.client = client;
-        account = Ask(async () => await client.Ask(new PlayerRequestHeartBeat(), patience));
-        services = Ask(async () => await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, http));
+        waits =
+        [
+            Ask(async () => await client.Ask(new PlayerRequestHeartBeat(), patience), pause),
+            Ask(async () => await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, http), pause),
+            Task.Factory.StartNew(() => Fight(server, battle), TaskCreationOptions.LongRunning),
+            Ask(() => ComeIn(server), pauseBetweenLogins),
+        ];
     }
 
-    public static async Task<Bystander> Enter(string address)
+    public static async Task<Bystander> Enter(Server server)
     {
-        var client = await Client.Enter(address, "bystander");
+        var client = await Client.Enter(server.Address, "bystander");
         await client.Ask(new PlayerRequestHeartBeat());
         await Damage.Call(client, "KVStoreService.GetKeys", "{}");
-        return new Bystander(client);
+        return new Bystander(client, server, (await server.MakeBattle(1)).data);
     }
 
-    /// <returns>The longest waits for the logic server and for the services, in milliseconds.</returns>
-    public async Task<(long Account, long Services)> Leave()
+    /// <returns>The longest waits for the account, the services, the next frame of the battle and a login, in milliseconds.</returns>
+    public async Task<long[]> Leave()
     {
         await end.CancelAsync();
-        var waits = (await account, await services);
+        var longest = await Task.WhenAll(waits);
         client.Dispose();
         http.Dispose();
-        return waits;
+        homeHttp.Dispose();
+        return longest;
     }
 
-    private async Task<long> Ask(Func<Task> question)
+    private async Task<long> Ask(Func<Task> question, int pause)
     {
         var longest = 0L;
         while (!end.IsCancellationRequested)
@@ -64,5 +78,31 @@ internal sealed class Bystander
         }
 
         return longest;
+    }
+
+    private async Task ComeIn(Server server)
+    {
+        using var newcomer = await Client.Enter(server.Address, "guest", home, homeHttp);
+    }
+
+    private long Fight(Server server, BattleInfo battle)
+    {
+        using var fighter = new Fighter(server);
+        if (battle == null || fighter.Join(battle, 0) != pto.JoinBattleResult.E_SUCCESS)
+        {
+            return patience;
+        }
+
+        var longest = 0L;
+        for (var clock = Stopwatch.StartNew(); !end.IsCancellationRequested; Thread.Sleep(2))
+        {
+            longest = Math.Max(longest, clock.ElapsedMilliseconds);
+            if (fighter.HasNewFrames())
+            {
+                clock.Restart();
+            }
+        }
+
+        return fighter.IsConnected ? longest : patience;
     }
 }

@@ -11,6 +11,7 @@ internal sealed class Fighter : IDisposable
     private readonly OvNetNetwork network = new();
     private readonly Queue<NetCommand> heard = [];
     private readonly int port;
+    private uint frames;
 
     public Fighter(Server server)
     {
@@ -38,6 +39,24 @@ internal sealed class Fighter : IDisposable
         }
 
         return result;
+    }
+
+    /// <summary>Looks what has come, and confirms it.</summary>
+    public bool HasNewFrames()
+    {
+        Update();
+        var before = frames;
+        while (heard.TryDequeue(out var message))
+        {
+            frames += message is SFrameData ? 1u : 0;
+        }
+
+        if (frames > before)
+        {
+            network.Send(new CACKFrame { ackFrame = frames });
+        }
+
+        return frames > before;
     }
 
     public void Send(NetCommand message) => network.Send(message);
