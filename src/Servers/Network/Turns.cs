@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 namespace Gravenmoor.Servers;
 
 /// <summary>One call is answered at a time, and what it takes is measured.</summary>
-internal sealed class Turns
+public sealed class Turns
 {
     private readonly WaitingLine<TaskCompletionSource> waiting = new();
     private readonly Lock gate = new();

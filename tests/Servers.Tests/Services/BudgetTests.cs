@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+using Brindlex;
+using Gravenmoor.Servers;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class BudgetTests
+{
+    private static readonly IPAddress home = IPAddress.Parse("192.0.2.1");
+    private static readonly IPAddress elsewhere = IPAddress.Parse("192.0.2.2");
+
+    [Fact]
+    public async Task WhoHasHadMuchComesAfterTheOthersAndThenWaits()
+    {
+        var callers = new Callers();
+        var (greedy, honest) = (callers.OfPlayer("1", elsewhere), callers.OfPlayer("2", home));
+        greedy.Spend(TimeSpan.FromSeconds(1));
+        var turns = new Turns();
+        var (begun, go) = (new TaskCompletionSource(), new ManualResetEventSlim());
+        var order = new List<string>();
+        var running = Task.Run(() => turns.Take(honest, () =>
+        {
+            begun.SetResult();
+            go.Wait();
+            return 0;
+        }));
+        await begun.Task;
+        Task[] waiting = [Ask(greedy, "greedy"), Ask(greedy, "greedy"), Ask(honest, "honest")];
+        go.Set();
+        await Task.WhenAll([running, .. waiting]);
+        Assert.Equal(["honest", "greedy", "greedy"], order);
+
+        // He is served later, and no more when that would take too long.
+        Assert.Equal(TimeSpan.Zero, greedy.Wait);
+        greedy.Spend(TimeSpan.FromSeconds(1.5));
+        Assert.InRange(greedy.Wait.TotalSeconds, 1, 5);
+        greedy.Spend(TimeSpan.FromSeconds(5));
+        Assert.False(await greedy.Enter());
+        Assert.True(await honest.Enter());
+
+        Task Ask(Budget caller, string name) => turns.Take(caller, () =>
+        {
+            order.Add(name);
+            return 0;
+        });
+    }
+
+    /// <summary>What the strangers have used up together does not keep out who has just come.</summary>
+    [Fact]
+    public void ANewcomerGetsInAmongManyStrangers()
+    {
+        var callers = new Callers();
+        for (var i = 0; i < 200; i++)
+        {
+            callers.OfStranger(new IPAddress([192, 0, 3, (byte)i])).Spend(TimeSpan.FromSeconds(0.1));
+        }
+
+        Assert.True(callers.OfStranger(new IPAddress([192, 0, 3, 0])).Wait > TimeSpan.Zero);
+        Assert.Equal(TimeSpan.Zero, callers.OfStranger(home).Wait);
+    }
+
+    [Fact]
+    public void WhenThereIsNoRoomTheAddressWithMostGivesWay()
+    {
+        var connections = new Connections();
+        var left = new List<string>();
+        connections.Enter(home, () => left.Add("honest"));
+        connections.Enter(elsewhere, () => left.Add("player")).Hear(true);
+        for (var i = 0; i < 6000; i++)
+        {
+            connections.Enter(elsewhere, () => left.Add("silent"));
+        }
+
+        Assert.Equal(["silent"], left.Distinct());
+        Assert.True(left.Count > 3000);
+    }
+
+    [Fact]
+    public void BattlesOfWhoHasMostGiveWay()
+    {
+        using var battles = new BattleServer(IPAddress.Loopback, 0);
+        var first = battles.CreateBattle(1, home);
+        var others = Enumerable.Range(0, 400).Select(_ => battles.CreateBattle(1, elsewhere)).ToArray();
+
+        Assert.DoesNotContain(null, others);
+        Assert.NotNull(battles.CreateBattle(1, home));
+        var start = new CreateBattleResultWrap
+        {
+            createBattleResult = new CreateBattleResult { data = new BattleInfo { battle_id = first.Id, battle_token = first.TokenOf(0) } },
+            memberInfos = [new() { memberID = "1" }],
+        };
+        Assert.NotNull(battles.Invite(JsonSerializer.Serialize(start, GameServerConfig.Json), "1"));
+    }
+}
