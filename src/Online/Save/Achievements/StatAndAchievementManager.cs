@@ -1,69 +1,38 @@
 using System;
-using System.Collections.Generic;
 using Common;
 
 namespace GameLogic;
 
-/// <summary>The achievements of this device's player.</summary>
-public sealed class AchievementSaveData
-{
-    /// <summary>Whether each achievement has been unlocked, by its id.</summary>
-    public Dictionary<int, bool> ach_AllAchievements { get; set; } = [];
-}
-
-/// <summary>Keeps achievements in a file of their own, which is written in the frame after a change.</summary>
+/// <summary>The deeds of the player: asks the platform that keeps them, and tells of new ones.</summary>
 public sealed class StatAndAchievementManager
 {
-    private AchievementSaveData achievementData = new();
-    private bool dirty;
-
     /// <summary>A deed is done for the first time.</summary>
     public event Action<AchievementUnlockData> Unlocked;
 
     public static StatAndAchievementManager Instance { get; } = new();
 
-    /// <summary>Another player's file.</summary>
-    public void Initialize()
-    {
-        achievementData = SaveManager.ReadLocal<AchievementSaveData>(SaveManager.achievementFileName) ?? new AchievementSaveData();
-        dirty = false;
-    }
+    private static PlatformStatAndAchievement Platform => PlatformStatAndAchievement.Instance ??= new StatAndAchievement_Offline();
 
-    public bool GetAchievement(int id) => achievementData.ach_AllAchievements.GetValueOrDefault(id);
+    public void Initialize() => Platform.Initialize();
+
+    public bool GetAchievement(int id) => AchievementUnlockDatabase.Instance.Get(id) is { } achievement && Has(achievement.apiName);
 
     /// <param name="apiName">As the achievement's record has it.</param>
-    public bool Has(string apiName) => AchievementUnlockDatabase.Instance.objects.Values.Find(achievement => achievement.apiName == apiName) is { } found && GetAchievement(found.DataId);
+    public bool Has(string apiName) => Platform.GetAchievement(apiName);
 
     public void UnlockAchievement(int id)
     {
         if (!GetAchievement(id) && AchievementUnlockDatabase.Instance.Get(id) is { cantUse: false } achievement)
         {
-            achievementData.ach_AllAchievements[id] = true;
-            dirty = true;
-            Log.Info("achievement " + achievement.apiName);
+            Platform.UnlockAchievement(achievement.apiName);
+            Log.Info("解锁成就:" + achievement.apiName);
             Unlocked?.Invoke(achievement);
         }
     }
 
     /// <summary>All begin anew.</summary>
-    public void ClearAchievement()
-    {
-        achievementData.ach_AllAchievements.Clear();
-        Save();
-    }
+    public void ClearAchievement() => Platform.ClearAchievements();
 
     /// <summary>Once per rendered frame.</summary>
-    public void Update()
-    {
-        if (dirty)
-        {
-            Save();
-        }
-    }
-
-    private void Save()
-    {
-        dirty = false;
-        SaveManager.SaveLocal(SaveManager.achievementFileName, achievementData);
-    }
+    public void Update() => Platform.Update();
 }

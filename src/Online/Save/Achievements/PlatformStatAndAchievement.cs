@@ -1,0 +1,21 @@
+namespace GameLogic;
+
+/// <summary>Where a platform keeps the deeds of its players. It knows them by their names, as their records have them.</summary>
+public abstract class PlatformStatAndAchievement
+{
+    /// <summary>Of the platform that the program runs on.</summary>
+    public static PlatformStatAndAchievement Instance { get; set; }
+
+    /// <summary>Another player.</summary>
+    public abstract void Initialize();
+
+    public abstract bool GetAchievement(string achievementName);
+
+    public abstract void UnlockAchievement(string achievementName);
+
+    /// <summary>All of them begin anew.</summary>
+    public abstract void ClearAchievements();
+
+    /// <summary>Once per rendered frame.</summary>
+    public abstract void Update();
+}

@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using Common;
+
+namespace GameLogic;
+
+/// <summary>The achievements of this device's player.</summary>
+public sealed class AchievementSaveData
+{
+    /// <summary>Whether each achievement has been unlocked, by its id.</summary>
+    public Dictionary<int, bool> ach_AllAchievements { get; set; } = [];
+}
+
+/// <summary>No platform keeps them: they lie in a file of their own, which is written in the frame after a change.</summary>
+public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
+{
+    private AchievementSaveData achievementData = new();
+    private bool bDirty;
+
+    public override void Initialize()
+    {
+        achievementData = SaveManager.ReadLocal<AchievementSaveData>(SaveManager.achievementFileName) ?? new AchievementSaveData();
+        bDirty = false;
+    }
+
+    public override bool GetAchievement(string achievementName) => Find(achievementName) is { } found && achievementData.ach_AllAchievements.GetValueOrDefault(found.DataId);
+
+    public override void UnlockAchievement(string achievementName)
+    {
+        if (Find(achievementName) is { } found)
+        {
+            achievementData.ach_AllAchievements[found.DataId] = true;
+            bDirty = true;
+        }
+    }
+
+    public override void ClearAchievements()
+    {
+        achievementData.ach_AllAchievements.Clear();
+        Save();
+    }
+
+    public override void Update()
+    {
+        if (bDirty)
+        {
+            Save();
+        }
+    }
+
+    private static AchievementUnlockData Find(string name)
+    {
+        foreach (var (_, achievement) in AchievementUnlockDatabase.Instance.objects)
+        {
+            if (achievement.apiName == name && !achievement.cantUse)
+            {
+                return achievement;
+            }
+        }
+
+        return null;
+    }
+
+    private void Save()
+    {
+        bDirty = false;
+        SaveManager.SaveLocal(SaveManager.achievementFileName, achievementData);
+    }
+}
