@@ -66,7 +66,19 @@ public sealed class StaminaManager
         RequestStamina(null);
     }
 
-    public void SetStamina(int inStamina) => stamina.Value = inStamina;
+    /// <summary>Who has none left is reminded when it has come back.</summary>
+    public void SetStamina(int inStamina)
+    {
+        stamina.Value = inStamina;
+        if (inStamina == 0)
+        {
+            GameNotificationController.Instance?.SendStaminaNotification();
+        }
+        else
+        {
+            GameNotificationController.Instance?.ClearStaminaNotification();
+        }
+    }
 
     public void SaveStamina(CallbackGetPlayerFullInfo info)
     {
@@ -115,7 +127,7 @@ public sealed class StaminaManager
     {
         if (head.Errno == 0)
         {
-            SetStamina(reply.stamina);
+            stamina.Value = reply.stamina;
             NextSettleLeftTime = reply.nextSettleLeftTime;
             cb?.Invoke(reply.stamina);
         }
@@ -140,7 +152,7 @@ public sealed class StaminaManager
                     maxed?.Invoke();
                     break;
                 case E_Code.E_Ok:
-                    SetStamina(reply.stamina);
+                    stamina.Value = reply.stamina;
                     (StaminaAwardByAd, NextADLeftTime) = (reply.staminaAwardByAd, reply.gainADStaminaLeftTime);
                     break;
             }
@@ -162,7 +174,7 @@ public sealed class StaminaManager
                     notyet?.Invoke();
                     break;
                 case E_Code.E_Ok:
-                    SetStamina(reply.stamina);
+                    stamina.Value = reply.stamina;
                     StaminaAwardByTime = reply.staminaAwardByTime;
                     break;
             }

@@ -1,0 +1,64 @@
+using System;
+using System.IO;
+using Brindlex;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public sealed class RemindersTests : IDisposable
+{
+    private readonly string before = GameDevConfig.DataFolder;
+    private readonly Clock clock = new();
+
+    public RemindersTests() => GameDevConfig.DataFolder = Directory.CreateTempSubdirectory("reminders").FullName;
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(3, 1)]
+    [InlineData(6, 0)]
+    public void ANewAccountIsRemindedOnItsSecondAndSeventhDay(int daysOld, int count)
+    {
+        var service = new NotificationService(clock);
+        new GameNotificationController(service).SendFirstDays(service.Now.AddDays(-daysOld));
+
+        Assert.Equal(count, service.Pending.Count);
+        Assert.All(service.Pending, static reminder => Assert.Equal(13, reminder.DeliveryTime.Hour));
+    }
+
+    [Fact]
+    public void StaminaIsToldOfOnceInTheMorningAlsoAtTheNextStart()
+    {
+        var service = new NotificationService(clock);
+        var reminders = new GameNotificationController(service);
+        reminders.SendStaminaNotification();
+        clock.Now += TimeSpan.FromMinutes(2);
+        reminders.SendStaminaNotification();
+        Assert.Equal(new DateTime(2026, 12, 27, 8, 0, 0), Assert.Single(service.Pending).DeliveryTime);
+
+        clock.Now += TimeSpan.FromDays(2);
+        var told = 0;
+        var next = new NotificationService(clock);
+        next.Delivered += _ => told++;
+        new GameNotificationController(next).Start();
+        new GameNotificationController(next).Start();
+        Assert.Equal(1, told);
+
+        reminders.ClearStaminaNotification();
+        Assert.Empty(service.Pending);
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(GameDevConfig.DataFolder, true);
+        GameDevConfig.DataFolder = before;
+    }
+
+    private sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 12, 25, 23, 59, 0, TimeSpan.Zero);
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
