@@ -126,6 +126,7 @@ public sealed partial class GameManager
             HIDelayEventCtrl.Instance.Clear();
             KMBMobileManager.Instance.DeInit();
             ServiceNetworkManager.Instance.DeInit();
+            AnalyticsManager.Instance.OnLogout();
             ReturnToMainMenu(true);
 
             // A question of the hall has nobody left to answer to.

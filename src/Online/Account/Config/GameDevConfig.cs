@@ -27,6 +27,9 @@ public sealed class GameDevConfig
     /// <summary>A lobby may start with a single player.</summary>
     public bool singleStartMultiGame;
 
+    /// <summary>How the game is used is written down in "log/analytics.txt".</summary>
+    public bool analytics;
+
     // Which actor the test scene shows, and how many.
     public int param1;
     public int param2 = 30;

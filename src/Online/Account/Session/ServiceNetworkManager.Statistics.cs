@@ -88,12 +88,19 @@ public sealed partial class ServiceNetworkManager
     public void StatisticCoinPickup(int num, string location1, string location2) =>
         pickedCoins[(location1, location2)] = pickedCoins.GetValueOrDefault((location1, location2)) + num;
 
-    public void StatisticLevelStart() =>
+    public void StatisticLevelStart()
+    {
+        AnalyticsManager.Instance.OnBattleStart();
         Send("levelstart", StatisticSendType.Level, ("player_num", BattleData.playCount), ("used_cassette", PlayerSaveData.Current.UsedCassette));
+    }
 
     public void StatisticRoomStart(int battleGroup, bool isBossRoom) => Send("roomstart", StatisticSendType.Immidiate, ("is_boss", isBossRoom), ("battle_group", battleGroup));
 
-    public void StatisticClickAd(string adType) => Send("clickad", StatisticSendType.Immidiate, ("ad_name", adType));
+    public void StatisticClickAd(string adType)
+    {
+        AnalyticsManager.Instance.OnClickAd(adType);
+        Send("clickad", StatisticSendType.Immidiate, ("ad_name", adType));
+    }
 
     public void StatisticRoomSelect(IEnumerable<Table.SceneDropType> types, int selectIndex) =>
         Send("roomselect", StatisticSendType.Level, ("types", string.Join('|', types)), ("select_index", selectIndex));
@@ -133,6 +140,7 @@ public sealed partial class ServiceNetworkManager
         Array.ForEach(player.Items, static item => item?.StatUseDuration());
         if (Game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.MultiPlayer)
         {
+            AnalyticsManager.Instance.OnBattleEnd(passed);
             Send("levelcomplete", StatisticSendType.Level, ("passed", passed), ("used_cassette", PlayerSaveData.Current.UsedCassette));
         }
 

@@ -38,6 +38,7 @@ public sealed partial class PortailtHallUIManager
             MainPage = page;
         }
 
+        AnalyticsManager.Instance.OnSwitchPage(page.GameObject.Name);
         page.Show();
         FitMainPages();
         currentWindow.Value = hallStack.TryPeek(out var over) ? over : page;
