@@ -114,6 +114,7 @@ void Begin()
     {
         ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
         ServerSession.Grown = start.IsGrown || start.Pages != null;
+        BuildVersionConfig.Instance.channelType = start.HasPublisher ? ChannelType.Quorvel : BuildVersionConfig.Instance.channelType;
         ServerSession.Begin(start.Server);
         MobileGameStart.Start();
         if (!options.HasSize && options is { InputFile: null, Shots.Count: 0 } && start.Steps == null && start.Pages == null)

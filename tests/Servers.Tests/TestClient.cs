@@ -103,7 +103,11 @@ internal sealed class TestClient : IAccountView, IDisposable
         Directory.Delete(folder, true);
     }
 
-    void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) => Shown.Add(text);
+    void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes)
+    {
+        Shown.Add(text);
+        confirmed?.Invoke();
+    }
 
     void IAccountView.Ask(string text, Action<bool> answered) => answered(SaysYes);
 

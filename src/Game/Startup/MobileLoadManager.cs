@@ -34,6 +34,7 @@ public sealed class MobileLoadManager : Component
 
     public static void Create()
     {
+        ClientEvents.Send(ClientEvents.TitleOpens);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.TitleMenu;
         var canvas = Canvas.Create("title", CanvasOrder);
         canvas.Design = GameBuild.IsKeyboard ? GameBuild.Landscape : canvas.Design;
@@ -51,7 +52,11 @@ public sealed class MobileLoadManager : Component
     }
 
     /// <summary>The content is here.</summary>
-    public void SetCanStart() => canStart = true;
+    public void SetCanStart()
+    {
+        ClientEvents.Send(ClientEvents.TitleIsReady);
+        canStart = true;
+    }
 
     /// <summary>The player wants to go in.</summary>
     public void btnStartGame()

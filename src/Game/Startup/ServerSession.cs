@@ -63,23 +63,19 @@ public sealed class ServerSession : Component, IAccountView
 
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
+    /// <summary>The servers are asked. Before that the player may still be choosing his account.</summary>
+    private bool IsLoggingIn => ended != null && PlatformManager.Instance.uid != null;
+
     /// <param name="address">Of the login server; none for the configured one.</param>
     public static void Begin(string address)
     {
         var session = Instance = new GameObject("server session").AddComponent<ServerSession>();
+        var reminders = new NotificationService();
+        reminders.Delivered += static reminder => UIManager.Instance.achievementHint.Tell("icons/bell", reminder.Title, reminder.Body);
+        GameNotificationController.Instance = new GameNotificationController(reminders);
         Network.View = session;
-        if (!PlatformManagerCreator.Create().Setup())
-        {
-            Log.Error("Failed to setup platform!");
-            App.Quit();
-        }
-
-        if (PlatformManager.Instance is CommonPlatformManager device)
-        {
-            device.ReturnToTitle = GameManager.Instance.ReturnToTitleScreen;
-            device.Store = new LocalStore();
-        }
-
+        session.SetUpPlatform();
+        ClientEvents.Send(ClientEvents.Launch);
         var config = GameServerConfig.Instance;
         if (address != null)
         {
@@ -89,6 +85,30 @@ public sealed class ServerSession : Component, IAccountView
         if (config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
         {
             session.starting = session.seen.Task.ContinueWith(_ => session.StartServers(), TaskScheduler.Default);
+        }
+    }
+
+    /// <summary>By the channel that the build is for, or that a developer has chosen.</summary>
+    public void SetUpPlatform()
+    {
+        if (BuildVersionConfig.Instance.channelType != ChannelType.UserPwd)
+        {
+            QVSDKHelper.Engine ??= new PublisherStandIn(new LocalStore());
+        }
+
+        var platform = PlatformManagerCreator.Create();
+        platform.succeedLoginCallback = OnLogin;
+        platform.succeedLogoutCallback = OnLogout;
+        if (platform is CommonPlatformManager device)
+        {
+            device.ReturnToTitle = GameManager.Instance.ReturnToTitleScreen;
+            device.Store = new LocalStore();
+        }
+
+        if (!platform.Setup())
+        {
+            Log.Error("Failed to setup platform!");
+            App.Quit();
         }
     }
 
@@ -109,6 +129,8 @@ public sealed class ServerSession : Component, IAccountView
         }
     }
 
+    protected override void Start() => GameNotificationController.Instance.Start();
+
     protected override void Update()
     {
         if (GameTime.Frame > 1 || App.CountsFrames)
@@ -118,7 +140,8 @@ public sealed class ServerSession : Component, IAccountView
 
         Step(GameTime.UnscaledDelta);
         StaminaManager.Instance.Update(GameTime.Delta);
-        for (var tries = 0; App.CountsFrames && (starting != null || ended != null || Network.Service.IsWaiting || AppsManager.Instance.Invoker?.IsWaiting == true) && tries < LongestWait; tries++)
+        GameNotificationController.Instance.Update(GameTime.UnscaledDelta);
+        for (var tries = 0; App.CountsFrames && (starting != null || IsLoggingIn || Network.Service.IsWaiting || AppsManager.Instance.Invoker?.IsWaiting == true) && tries < LongestWait; tries++)
         {
             Thread.Sleep(1);
             Step(0.001f);
@@ -127,6 +150,7 @@ public sealed class ServerSession : Component, IAccountView
 
     private void Step(float passed)
     {
+        GlobalActionManager.Instance.Update();
         Network.Update(passed);
         SaveManager.Update();
         KMBMobileManager.Instance.Update(passed);
@@ -237,23 +261,39 @@ public sealed class ServerSession : Component, IAccountView
 
     private void Login()
     {
-        var build = BuildVersionConfig.Instance;
-        PlatformManager.Instance.uid = build.DebugAccountId;
-        Network.LogicFullLogin(true, build.DebugAccountId, "LoginType_Common", AccountKey.Secret, "", OnLogin, Fail);
+        var platform = PlatformManager.Instance;
+        if (platform.NeedSignIn)
+        {
+            Log.Info("PlatformManager SignIn");
+            platform.uid = null;
+            platform.SignIn();
+            return;
+        }
+
+        platform.uid = BuildVersionConfig.Instance.DebugAccountId;
+        Network.LogicFullLogin(true, platform.uid, "LoginType_Common", AccountKey.Secret, "", platform.succeedLoginCallback, Fail);
     }
 
     private void Fail()
     {
-        ((IAccountView)this).ShowDialog(Texts.Get("Dialog_Server_Connect_Fail"), null, false);
+        ((IAccountView)this).ShowDialog(Texts.Get("Dialog_Game_Account_Login_Failed"), null, false);
         End();
+    }
+
+    private void OnLogout()
+    {
+        End();
+        GameManager.Instance.ReturnToTitleScreen();
     }
 
     private void OnLogin()
     {
+        ClientEvents.Send(ClientEvents.LoggedIn);
         ServerTimeManager.Instance.SyncServerTime();
         Reports.Send(GameServerConfig.Instance.CurrentConfig.loginBaseURL);
         if (Network.IsNewPlayer)
         {
+            ClientEvents.SendNewPlayer();
             Network.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = $"{Texts.Get("Player_Agent")} {PlatformManager.Instance.playerid}" });
             Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = GameRandom.Range(0, faces) });
         }
@@ -299,6 +339,9 @@ public sealed class ServerSession : Component, IAccountView
             GameManager.InstallSettings(reply.data);
         }
 
+        AnalyticsManager.Instance.OnLogin(PlatformManager.Instance.GetUserId(), PlatformManager.Instance.GetUserName());
+        GameNotificationController.Instance.SendFirstDays(DateTimeOffset.FromUnixTimeSeconds(PlatformManager.Instance.createTime).LocalDateTime);
+
         End();
     });
 
@@ -315,6 +358,8 @@ public sealed class ServerSession : Component, IAccountView
 
     void IAccountView.Ask(string text, Action<bool> answered) =>
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => answered(true), _ => answered(false), false);
+
+    void IAccountView.Quit() => App.Quit();
 
     void IAccountView.ShowHint(string text) => UIManager.Instance.commonHint.ShowHint(text);
 

@@ -20,6 +20,9 @@ public sealed record StartOptions
     /// <summary>Nothing for servers of the game's own.</summary>
     public string Server { get; private init; }
 
+    /// <summary>Accounts, payments and adverts are those of a publisher, who is played here.</summary>
+    public bool HasPublisher { get; private init; }
+
     public double HoursLater { get; private init; }
     public bool HasNoLessons { get; private init; }
     public bool IsGrown { get; private init; }
@@ -68,6 +71,7 @@ public sealed record StartOptions
         var server = Text("--server", "ADDRESS", "Plays with the accounts of tools/Server, as http://ADDRESS:27100");
         server.Validators.MustExist(
             static address => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https", "an address looks like http://192.168.1.20:27100");
+        var publisher = Flag("--publisher", "Signs in, pays and shows adverts through a publisher's library, which the game plays itself");
         var later = new Option<double>("--hours-later") { Description = "Moves the clock of the game's own servers on", HelpName = "HOURS" };
         var noLessons = Flag("--no-lessons", "The hall teaches nothing");
         var grown = Flag("--grown", "A new player has come through all chapters and owns some of everything, to look at the hall");
@@ -124,7 +128,7 @@ public sealed record StartOptions
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
         foreach (var option in new Option[]
         {
-            build, data, server, noLessons, grown, steps, battle, room, join, replay, fromFloor, speed, autopilot, rooms, scenario,
+            build, data, server, publisher, noLessons, grown, steps, battle, room, join, replay, fromFloor, speed, autopilot, rooms, scenario,
             window, pages, only, developer, tryPanel, hits, places, log, timing, later, lobby,
         })
         {
@@ -146,6 +150,7 @@ public sealed record StartOptions
             IsKeyboard = line.GetValue(build) == "keyboard",
             Data = line.GetValue(data),
             Server = line.GetValue(server),
+            HasPublisher = line.GetValue(publisher),
             HoursLater = line.GetValue(later),
             HasNoLessons = line.GetValue(noLessons),
             IsGrown = line.GetValue(grown),

@@ -85,7 +85,8 @@ public sealed class LoginServer : IDisposable
 
     private AuthResult Login(LoginArgs args)
     {
-        if (args is not { channel: ChannelType.UserPwd, uid.Length: > 0 and <= 64, token.Length: >= 16 })
+        // Whatever channel a player comes by, his key opens the account.
+        if (args is not { uid.Length: > 0 and <= 64, token.Length: >= 16 })
         {
             return new AuthResult { code = NoAccount, error = "no account" };
         }

@@ -114,7 +114,11 @@ public static class DebugCommands
         {
             BuildVersionConfig.Instance.channelType = Enum.Parse<ChannelType>(name);
             Log.Info($"channel set to {name}");
+            ServerSession.Instance.SetUpPlatform();
         },
+        ["PublisherCall"] = static name => PublisherTrial.Call(name),
+        ["PublisherRefuses"] = static on => PublisherTrial.Refuse(IsOn(on)),
+        ["PublisherEndsTime"] = static _ => PublisherTrial.EndPlayTime(),
         ["Extend_SetAreaId"] = static id =>
         {
             Log.Info("area id set to " + id);

@@ -18,6 +18,8 @@ public enum UIDebugDynamicDataType
     PlayerInfo = 8,
     Buff = 9,
     BattleGroup = 10,
+    Publisher = 11,
+    PublisherNetwork = 12,
 }
 
 /// <summary>Lists of the content to choose from.</summary>
@@ -39,6 +41,8 @@ internal static class DebugLists
         UIDebugDynamicDataType.BattleGroup => Of(BattleGroupDatabase.Instance.objects, static group => group.name, "spawn group %s"),
         UIDebugDynamicDataType.DropList => Of(AssetDropListDatabase.Instance.objects, static drop => drop.name, "?Extend_TestDropList %s"),
         UIDebugDynamicDataType.Buff => Of(BuffDatabase.Instance.objects, static buff => buff.GetSimpleBuff().FirstOrDefault()?.name, "?Extend_AttachBuff %s"),
+        UIDebugDynamicDataType.Publisher => PublisherTrial.Rows(),
+        UIDebugDynamicDataType.PublisherNetwork => PublisherTrial.NetworkRows(),
         _ => PlayerInfo(),
     };
 
@@ -61,6 +65,11 @@ internal static class DebugLists
             BindData = () => BuildVersionConfig.Instance.platform == platform,
         }),
     ];
+
+    /// <summary>Where the game goes through a publisher.</summary>
+    public static List<UIDebugSlot> Publisher() => PlatformManager.Instance is QVUnionPlatformManager
+        ? [new(UIDebugSlotType.Static, "Publisher"), new(UIDebugSlotType.DynamicItems, "Try the library") { DataType = UIDebugDynamicDataType.Publisher }]
+        : [];
 
     private static List<UIDebugSlot> Assets(Predicate<DungeonItemData> which) => Of(
         AssetDatabase.Instance.objects.Where(pair => which(pair.Value.data)),

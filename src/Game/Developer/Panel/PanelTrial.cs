@@ -80,7 +80,7 @@ public sealed class PanelTrial : Component
         else if (scene == GameScene.Title && !tried.Contains(GameScene.Hall))
         {
             panel.Close();
-            BuildVersionConfig.Instance.channelType = ChannelType.UserPwd;
+            DebugCommands.Run("Extend_SetChannelType UserPwd");
             MobileLoadManager.Instance.btnStartGame();
         }
         else

@@ -18,7 +18,7 @@ public sealed class UIDebugPanel : UIPanelBase
     /// <summary>The rows that are seen.</summary>
     public IReadOnlyList<UIDebugSlot> Page => slotsPanelStack.Peek();
 
-    public bool IsInList { get; private set; }
+    public bool IsInList => slotsPanelStack.Count > 1;
 
     private static bool IsInGame => GameLogic.GameManager.Instance.GetLocalPlayer() != null;
 
@@ -39,21 +39,19 @@ public sealed class UIDebugPanel : UIPanelBase
     {
         base.Show();
         slotsPanelStack.Clear();
-        IsInList = false;
         if (Scenes.Current == GameScene.Title)
         {
-            PushSlots([.. DebugLists.Servers(), .. DebugRows.Client]);
+            PushSlots([.. DebugLists.Servers(), .. DebugLists.Publisher(), .. DebugRows.Client]);
             return;
         }
 
-        PushSlots([.. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
+        PushSlots([.. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugLists.Publisher(), .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
     }
 
     /// <summary>Back to the page before, or out.</summary>
     public void Back()
     {
         slotsPanelStack.Pop();
-        IsInList = false;
         if (slotsPanelStack.Count == 0)
         {
             Close();
@@ -90,7 +88,6 @@ public sealed class UIDebugPanel : UIPanelBase
         {
             case UIDebugSlotType.DynamicItems:
                 PushSlots(DebugLists.Make(slot.DataType));
-                IsInList = true;
                 return;
             case UIDebugSlotType.Server:
                 foreach (var line in slot.MakeCommand())

@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Tells of deeds that have just been done, and of brands that the marks on chips make, one after the other.</summary>
+/// <summary>Tells of deeds that have just been done, of brands that the marks on chips make and of reminders, one after the other.</summary>
 public sealed class UIAchievementHint : Component
 {
     /// <summary>From one player's panel to the next above it.</summary>
@@ -68,7 +68,7 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    private void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description));
+    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description));
 
     private void OnAchievementAniComplete()
     {

@@ -20,6 +20,7 @@ public sealed partial class UIManager : Component
     public ConfirmationDialog confirmationDialog;
     public UICommonHint commonHint;
     public UICommonTip commonTip;
+    public UIAchievementHint achievementHint;
     public UIAdvertBreak advertBreak;
     public UIMobileCustomControl customControl;
     public ControlRemapping_Brindlex controlRemapping;

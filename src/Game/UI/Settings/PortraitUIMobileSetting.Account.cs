@@ -15,6 +15,9 @@ public sealed partial class PortraitUIMobileSetting
     /// <summary>How often others thanked him for a run together.</summary>
     [Optional] public Label thanks;
 
+    /// <summary>Only for a visitor: makes his account a lasting one.</summary>
+    [Optional] public GameObject btnBindAccount;
+
     /// <summary>The player has another name.</summary>
     public void UpdateName(string name)
     {
@@ -32,8 +35,17 @@ public sealed partial class PortraitUIMobileSetting
         UIMobileAccount.AskToLogOut(GameObject);
     }
 
+    private void ShowSettingPhone() => PlatformManager.Instance.BindAccount(null, () =>
+    {
+        if (btnBindAccount.IsAlive())
+        {
+            btnBindAccount.SetActive(false);
+        }
+    });
+
     private void AccountOnPageShow()
     {
+        btnBindAccount?.SetActive(PlatformManager.Instance?.VistorAccount == true);
         UpdateName(PlayerSaveData.Current.nickName);
         if (playerNum != null)
         {

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Net.NetworkInformation;
 using Brindlex.Table;
 using purchase;
 
@@ -37,12 +39,20 @@ public sealed class CommonPlatformManager : PlatformManager
             return;
         }
 
-        Store.ConfirmPayment(product, NotePayment, () => failedCallback?.Invoke());
-
-        void NotePayment() => ServiceNetworkManager.Instance.Service.CheatAsync(
-            new PlayerRequestCheat { command = $"simulatePay {product.productID} {product.memo}" },
-            (head, _) => (head.Errno == 0 ? successCallback : failedCallback)?.Invoke());
+        Store.ConfirmPayment(
+            product.priceID.GetCurrencyDisPlay(),
+            () => NotePayment(product.productID, product.memo, successCallback, failedCallback),
+            () => failedCallback?.Invoke());
     }
+
+    /// <summary>Tells the server that an order is paid, where no store does.</summary>
+    public static void NotePayment(string product, string memo, Action noted, Action refused) => ServiceNetworkManager.Instance.Service.CheatAsync(
+        new PlayerRequestCheat { command = $"simulatePay {product} {memo}" },
+        (head, _) => (head.Errno == 0 ? noted : refused)?.Invoke());
+
+    /// <summary>Of the first network card that has an address; empty without one.</summary>
+    public static string GetMacAddress() =>
+        NetworkInterface.GetAllNetworkInterfaces().Select(static card => card.GetPhysicalAddress().ToString()).FirstOrDefault(static address => address.Length > 0) ?? "";
 
     public override void TrackEvent(string eventName, Dictionary<string, string> map)
     {

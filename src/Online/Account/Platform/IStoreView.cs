@@ -1,5 +1,4 @@
 using System;
-using purchase;
 
 namespace Brindlex;
 
@@ -7,8 +6,11 @@ namespace Brindlex;
 public interface IStoreView
 {
     /// <summary>Tells that nothing is charged here; the player takes the goods or leaves them.</summary>
-    void ConfirmPayment(ProductInfo product, Action taken, Action left) => taken();
+    void ConfirmPayment(string price, Action taken, Action left) => taken();
 
     /// <summary>A moment's pause.</summary>
     void ShowAdvert(Action ended) => ended();
+
+    /// <param name="chosen">Hears whether the player comes as a visitor.</param>
+    void ChooseAccount(Action<bool> chosen) => chosen(false);
 }

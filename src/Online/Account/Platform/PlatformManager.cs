@@ -27,6 +27,9 @@ public abstract class PlatformManager
 
     public abstract bool isSignIn { get; }
 
+    /// <summary>The platform knows the player, not this device.</summary>
+    public virtual bool NeedSignIn => false;
+
     /// <summary>A quick account that can be bound to a real one.</summary>
     public virtual bool VistorAccount => false;
 
@@ -74,6 +77,6 @@ public static class PlatformManagerCreator
     public static PlatformManager Create() => PlatformManager.Instance = BuildVersionConfig.Instance.channelType switch
     {
         ChannelType.UserPwd => new CommonPlatformManager(),
-        var channel => throw new NotSupportedException($"a build for {channel} needs the publisher's library"),
+        _ => new QVUnionPlatformManager(),
     };
 }

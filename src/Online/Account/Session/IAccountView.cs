@@ -25,5 +25,8 @@ public interface IAccountView
 
     void HideDisconnectPanel() { }
 
+    /// <summary>Ends the program.</summary>
+    void Quit() { }
+
     void ShowAccountLevel(int before, int now, GetItemInfo items) { }
 }

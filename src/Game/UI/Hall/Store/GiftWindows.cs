@@ -82,6 +82,7 @@ public sealed class PortraitUIMobileShopGiftPanel : UIWindowBase, ISampled
 
     private void OnBuyGiftSucceed(CallbackBuyShopGift reply)
     {
+        ClientEvents.Send(ClientEvents.Bought);
         Close();
         Save.SaveGetItems(reply.getItems, true, true);
         Save.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);

@@ -178,6 +178,7 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
         static reply => reply.product,
         reply =>
         {
+            ClientEvents.Send(ClientEvents.Bought);
             Save.activityInfo[activityID] = reply.activityData;
             Save.SaveAllItemValue(reply.leftItems);
             PortailtHallUIManager.instance?.Back(false);

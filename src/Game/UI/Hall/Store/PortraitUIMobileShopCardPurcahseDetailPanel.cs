@@ -66,6 +66,7 @@ public class PortraitUIMobileShopCardPurcahseDetailPanel : UIWindowBase, ISample
 
     private void OnBuyVIPCardSucceed(CallbackBuyVIPCard reply)
     {
+        ClientEvents.Send(ClientEvents.Bought);
         Close();
         Save.SaveVIPCardInfo(reply.vipCardInfo);
         Save.SaveGetItems(reply.getItems, true, true);

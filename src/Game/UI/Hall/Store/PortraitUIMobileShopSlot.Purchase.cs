@@ -16,7 +16,11 @@ public sealed partial class PortraitUIMobileShopSlot
                 : new PlayerRequestBuyShopItem { shopID = category.ID, level = category.Level, shopItemIndex = index, shopItemID = category.ShopItem[index] },
             answer),
         static reply => reply.product,
-        succeed);
+        reply =>
+        {
+            ClientEvents.Send(ClientEvents.Bought);
+            succeed(reply);
+        });
 
     public void Purcahse()
     {

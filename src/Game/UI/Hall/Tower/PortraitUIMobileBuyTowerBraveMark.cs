@@ -77,6 +77,7 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
         static reply => reply.product,
         reply =>
         {
+            ClientEvents.Send(ClientEvents.Bought);
             EndlessBattleSystem.UnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass);
             PlayerSaveData.Current.SaveAllItemValue(reply.items);
             Close();
