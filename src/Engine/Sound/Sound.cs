@@ -50,14 +50,11 @@ public static class Sound
     public static bool Exists(string path) => SoundBank.Find(path) != null;
 
     /// <summary>A sound that waits for its start; an invalid handle when there is none of that path.</summary>
-    public static SoundInstance Create(string path)
-    {
-        var data = SoundBank.Find(path);
-        if (data == null)
-        {
-            return default;
-        }
+    public static SoundInstance Create(string path) => SoundBank.Find(path) is { } data ? Create(path, data) : default;
 
+    /// <param name="data">Says how the sound of that path is played this time.</param>
+    public static SoundInstance Create(string path, SoundEvent data)
+    {
         var voice = FreeVoice(data);
         voice.Take(path, data);
         return new SoundInstance(voice);

@@ -17,6 +17,9 @@ public sealed class SoundEvent
     /// <summary>Units from the listener at which it fades away; 0 is heard everywhere.</summary>
     public float Distance { get; set; }
 
+    /// <summary>Units within which it is as loud as at the listener's ear.</summary>
+    public float Near { get; set; }
+
     public bool Loop { get; set; }
 
     /// <summary>Stays as loud as it is when much sounds at once; the others make room for it.</summary>

@@ -63,6 +63,15 @@ public readonly struct SoundInstance
         }
     }
 
+    /// <param name="volume">A share of the sound's own.</param>
+    public void SetVolume(float volume)
+    {
+        if (IsValid)
+        {
+            voice.Volume = volume;
+        }
+    }
+
     public void SetPosition(Vector2 position)
     {
         if (IsValid)

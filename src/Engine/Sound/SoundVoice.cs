@@ -279,7 +279,7 @@ internal sealed class SoundVoice
         if (data.Distance > 0)
         {
             var away = Position - Sound.Listener;
-            var near = Math.Clamp(1 - away.Length() / data.Distance, 0, 1);
+            var near = Math.Clamp((data.Distance - away.Length()) / (data.Distance - data.Near), 0, 1);
             OwnVolume *= near * (2 - near);
             pan = Math.Clamp(away.X / PanDistance, -0.8f, 0.8f);
         }

@@ -31,5 +31,6 @@ public static class GameComponents
         ComponentTable.Register<ProgressBar>();
         ComponentTable.Register<SpriteAnimation2D>();
         ComponentTable.Register<PlayFmodSound>();
+        ComponentTable.Register<PewterTools.Audio.PlaySound>();
     }
 }

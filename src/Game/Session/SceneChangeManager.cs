@@ -5,6 +5,7 @@ using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using PewterTools.Audio;
 
 namespace Brindlex;
 
@@ -130,6 +131,8 @@ public sealed class SceneChangeManager
         OperationHeartbeat.Instance.StartCheck();
         InGameUIManager.instance?.BattleHUDShowEnterNewLevelHint();
         FmodPlayer.PlayBGMByCurrentLevel();
+        ChapterDataManager.Instance.GetPlanetByChapter(LogicSceneChangeManager.Instance.Chapter, out var planet, out _);
+        AudioManager.Instance.PlayBGSoundByArea($"planet_{planet}");
         var game = GameLogic.GameManager.Instance;
         if (!game.IsChaseFrame)
         {

@@ -1,5 +1,6 @@
 using Brindlex.UI;
 using Gravenmoor.Engine;
+using PewterTools.Audio;
 
 namespace Brindlex;
 
@@ -48,6 +49,9 @@ public static class Scenes
         GameObject.Destroy(UICutSceneTitlePanel.Root);
         Current = scene;
         PicturePages.BeginScene();
+
+        // A battle has the sounds of its planet, once that is known.
+        AudioManager.Instance.PlayBGSoundByArea(scene is GameScene.Hall or GameScene.WalkedHall ? "hall" : "");
 
         // In a battle the arrow keys walk; elsewhere they choose.
         var walks = scene is GameScene.Battle or GameScene.WalkedHall;

@@ -31,7 +31,7 @@ public sealed class DatabaseStep : ContentStep
     /// <summary>The ids in each database, by its name.</summary>
     private readonly Dictionary<string, HashSet<int>> ids = new() { [ActionDatabase.resPath] = [] };
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "surround_data.yaml", "skeletons", "sounds", "tables", "text"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "placed_sounds.yaml", "surround_data.yaml", "skeletons", "sounds", "tables", "text"];
 
     public override void Run(ContentContext context)
     {
@@ -57,6 +57,7 @@ public sealed class DatabaseStep : ContentStep
         WriteSingle<GameConfig>(context, "game_config.yaml", GameConfig.RES_PATH);
         WriteSingle<SaveFileConfig>(context, "save_file.yaml", SaveFileConfig.resPath);
         WriteSounds(context, audio);
+        WriteSingle<AudioDataAsset>(context, "placed_sounds.yaml", AudioDataAsset.resPath);
         WriteSingle<SurroundDataConfig>(context, "surround_data.yaml", SurroundDataConfig.resPath);
         if (context.Has(AtlasIndex.Path) && context.Has(TextTable.Path))
         {

@@ -61,6 +61,9 @@ public sealed class GameServerConfig
     /// <summary>Where the players meet outside of the game, if they do.</summary>
     public string communityURL = "";
 
+    /// <summary>Where they write to each other, if that is another place.</summary>
+    public string communityGroupURL = "";
+
     /// <summary>Where each zone makes battles for lobbies.</summary>
     public int battleServicePort = 14455;
 
@@ -77,8 +80,9 @@ public sealed class GameServerConfig
 
     public bool HasDownloadServerConfigID => !string.IsNullOrEmpty(downloadServerConfigID);
 
-    /// <summary>Only a page of the web is ever opened.</summary>
-    public bool HasCommunity => Uri.TryCreate(communityURL, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp);
+    public bool HasCommunity => IsPage(communityURL);
+
+    public bool HasCommunityGroup => IsPage(communityGroupURL);
 
     /// <summary>What the session has chosen from the server list; it goes before the config's own area.</summary>
     public ConfigData SpecifyConfig { get; set; }
@@ -88,6 +92,9 @@ public sealed class GameServerConfig
     public string CurrentAreaID => !string.IsNullOrEmpty(SpecifyAreaID) ? SpecifyAreaID : areaId ?? "";
 
     public ConfigData CurrentConfig => SpecifyConfig.IsEmpty ? serverConfig.GetValueOrDefault(CurrentAreaID) : SpecifyConfig;
+
+    /// <summary>Only a page of the web is ever opened.</summary>
+    private static bool IsPage(string address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp);
 
     public static GameServerConfig Load(string file)
     {

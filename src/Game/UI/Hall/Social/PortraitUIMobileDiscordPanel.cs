@@ -15,6 +15,7 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
 
     public Button button;
     public Label buttonText;
+    public GameObject groupButton;
 
     private TaskStatus status;
 
@@ -36,6 +37,7 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
     {
         base.WindowOnShow();
         button.Interactable = false;
+        groupButton.SetActive(GameServerConfig.Instance.HasCommunityGroup);
         Service.GetAccountTaskAsync(new() { taskId = discordTaskId }, (head, reply) =>
         {
             if (head.Errno == 0)
@@ -73,6 +75,8 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
             });
         }
     }
+
+    private void JoinGroup() => OpenPage(GameServerConfig.Instance.communityGroupURL);
 
     /// <summary>Where no browser can be opened, the player reads where to go.</summary>
     private static void OpenPage(string address)
