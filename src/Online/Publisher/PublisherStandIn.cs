@@ -143,17 +143,17 @@ public sealed class PublisherStandIn : IQVEngineHelper, IDisposable
 
     private void Answer(int request, string data = "{}") => listener?.onQVSDKResult(request, Refuses ? QVSDKConst.RET_FAIL : QVSDKConst.RET_OK, data);
 
-    /// <summary>A visitor has the same account; it only waits to be linked.</summary>
+    /// <summary>The publisher's accounts are not those of this device. A visitor has the same one; it only waits to be linked.</summary>
     private void Login(bool isVisitor)
     {
         logintype = isVisitor && logintype != "LoginType_Common" ? "LoginType_Quick_Visitor" : "LoginType_Common";
         var account = BuildVersionConfig.Instance.DebugAccountId;
         Answer(QVSDKConst.REQ_LOGIN, JsonSerializer.Serialize(new QVUnion.LoginInfo
         {
-            accountid = account,
+            accountid = "publisher" + account,
             account = "Visitor " + account,
             logintype = logintype,
-            token = AccountKey.Secret,
+            token = AccountKey.For("publisher", AccountKey.Secret),
             sign = "",
             userinfo = new UserInfo { nickname = "Player " + account, indulge = new Indulge { age = 20 } },
         }, GameServerConfig.Json));

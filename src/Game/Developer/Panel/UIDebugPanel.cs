@@ -45,7 +45,7 @@ public sealed class UIDebugPanel : UIPanelBase
             return;
         }
 
-        PushSlots([.. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugLists.Publisher(), .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
+        PushSlots([.. DebugLists.Publisher(), .. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
     }
 
     /// <summary>Back to the page before, or out.</summary>
