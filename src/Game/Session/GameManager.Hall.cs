@@ -56,10 +56,10 @@ public sealed partial class GameManager
         StartContinueGame(NewSeed());
     });
 
-    /// <summary>The way back to where the run was left is lost: it goes on from the start of the floor, with what the player had there.</summary>
+    /// <summary>The way back to where the run was left is lost: it goes on from the start of the floor, with what the player had in his last room.</summary>
     public void BeginFloorAgain()
     {
-        PlayerSaveData.Current.continueGameData.BeginFloorAgain();
+        PlayerSaveData.Current.continueGameData.levelData.BeginFloorAgain();
         EnterBattle();
         StartContinueGame(NewSeed());
     }

@@ -51,7 +51,7 @@ public partial class AssetUnit
         }
 
         Player nearest = null;
-        foreach (var player in players)
+        foreach (var player in GameManager.Instance.Company)
         {
             if (nearest == null || Distance(player) < Distance(nearest))
             {

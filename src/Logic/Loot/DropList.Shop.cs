@@ -61,9 +61,9 @@ public sealed partial class AssetDropListDatabase
             return;
         }
 
-        for (var i = 0; i < GameManager.Instance.allPlayers.Count; i++)
+        foreach (var player in GameManager.Instance.Company)
         {
-            CreateAssetByIDsInternal(i, scene, isUpgradeCard, ids, weights, callbacks);
+            CreateAssetByIDsInternal(player.PlayerIndex, scene, isUpgradeCard, ids, weights, callbacks);
         }
     }
 

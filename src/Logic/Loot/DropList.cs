@@ -17,7 +17,7 @@ public partial class AssetDropListData : IDatabaseItem
 
     public DropListGenerateResult[] Generate(DropListDropConfig config)
     {
-        var number = playerGenerateCount[GameManager.Instance.allPlayers.Count - 1];
+        var number = playerGenerateCount[GameManager.Instance.Company.Count - 1];
         return Generate(LSRandom.Range(number.min, number.max + 1), null, config);
     }
 

@@ -60,9 +60,9 @@ public partial struct DropListGenerateResult
             return;
         }
 
-        for (var i = 0; i < game.allPlayers.Count; i++)
+        foreach (var player in game.Company)
         {
-            CreateInternal(i, GetFinalDungeonUnitData(i, null, !canBeEmpty), scene, callbacks);
+            CreateInternal(player.PlayerIndex, GetFinalDungeonUnitData(player.PlayerIndex, null, !canBeEmpty), scene, callbacks);
         }
     }
 

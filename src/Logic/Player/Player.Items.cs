@@ -125,6 +125,7 @@ public partial class Player
             return;
         }
 
+        var wasFree = !context.costUseCount;
         if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
         {
             context.costUseCount = !TutorialManager.NotCostVitality;
@@ -140,7 +141,8 @@ public partial class Player
             return;
         }
 
-        useItemFreeCount = LSMath.Max(useItemFreeCount - 1, 0);
+        // What costs nothing anyway takes no free use away.
+        useItemFreeCount = LSMath.Max(useItemFreeCount - (wasFree ? 0 : 1), 0);
         if (triggerEffect)
         {
             OnAfterUseItem();

@@ -9,7 +9,7 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 {
     private const string reason = "bonfire";
 
-    private static List<Player> Players => GameManager.Instance.allPlayers;
+    private static List<Player> Players => GameManager.Instance.Company;
 
     public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
 
@@ -32,7 +32,7 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 
     public override void OnFixed(Player player)
     {
-        if (Players.TrueForAll(other => other.Scene == Scene || other.HasLeft))
+        if (Players.TrueForAll(other => other.Scene == Scene))
         {
             GameManager.Instance.LevelUp();
             GameManager.Instance.GetLocalPlayer()?.InvokeEvent(default(UIShowBonfireFX));

@@ -125,7 +125,7 @@ public partial class Scene
         }
     }
 
-    private bool IsAwardSettled() => awardTrigger == null || !GameManager.Instance.allPlayers.Exists(awardTrigger.CanUse);
+    private bool IsAwardSettled() => awardTrigger == null || !GameManager.Instance.Company.Exists(awardTrigger.CanUse);
 
     private void ShowWayOut()
     {

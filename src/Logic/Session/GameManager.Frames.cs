@@ -69,14 +69,15 @@ public partial class GameManager
         CatchUp(left, deltaTime);
         for (var run = Math.Min(left, (int)Config.MaxRunFrameCount); run > 0; run--)
         {
-            if (!TryRunFrame(receiver))
+            var goesOn = TryRunFrame(receiver);
+            if (returnsUntil != 0 && mFrameNum >= returnsUntil)
             {
+                EndReturn();
                 return;
             }
 
-            if (mFrameNum == returnsUntil)
+            if (!goesOn)
             {
-                EndReturn();
                 return;
             }
         }
@@ -180,6 +181,7 @@ public partial class GameManager
 
         DungeonUnitManager.Start();
         FixedUpdate(Config.FrameIntervalSingle);
+        PassLandmark();
         return true;
     }
 

@@ -12,18 +12,19 @@ public partial class GameManager
     /// <summary>The luck of the run: the players' average, a little more with each of them.</summary>
     public int GetLucky()
     {
-        if (allPlayers.Count == 0)
+        var company = Company;
+        if (company.Count == 0)
         {
             return 0;
         }
 
         var sum = 0;
-        foreach (var player in allPlayers)
+        foreach (var player in company)
         {
             sum += player.Attr.Lucky;
         }
 
-        return (int)(((allPlayers.Count - 1) * 0.15f + 1) * (sum / allPlayers.Count));
+        return (int)(((company.Count - 1) * 0.15f + 1) * (sum / company.Count));
     }
 
     public Player GetLocalPlayer()
@@ -42,6 +43,10 @@ public partial class GameManager
         BattleData.Instance.CurrentPlayerIndex < allPrePlayerData.Length ? allPrePlayerData[BattleData.Instance.CurrentPlayerIndex] : null;
 
     public bool IsGameOwner => GetLocalPlayer() is { PlayerIndex: 0 };
+
+    /// <summary>All but those who have left for good. Once everybody has, the battle is over and they all count.</summary>
+    public List<Player> Company =>
+        allPlayers.Exists(static player => player.HasLeft) && allPlayers.FindAll(static player => !player.HasLeft) is { Count: > 0 } company ? company : allPlayers;
 
     public List<Player> AllAlivePlayers => allPlayers.FindAll(player => player.LiveState == ActorLiveState.Alive);
 

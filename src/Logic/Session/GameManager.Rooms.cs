@@ -68,6 +68,12 @@ public partial class GameManager
             return;
         }
 
+        // What is played from here on belongs to the next floor already, whose start is saved soon.
+        if (IsGoingNextFloor)
+        {
+            return;
+        }
+
         LookForPlace();
         if (gameMode != GameMode.SinglePlayer || ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) != BattleType.Common)
         {

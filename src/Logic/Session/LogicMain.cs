@@ -56,7 +56,7 @@ public class LogicMain
             return;
         }
 
-        checkPoint.soFar = null;
+        checkPoint.BeginFloorAgain();
         LogicSceneChangeManager.Instance.KeepFloorStart(checkPoint);
         battle.frameReceiver.BeginNotes();
         RestoreCheckPoint(checkPoint);
@@ -95,7 +95,7 @@ public class LogicMain
         Game.ResetAllPrePlayerLoadState();
 
         // The record gets them frame by frame.
-        floor.frames = [];
+        (floor.frames, floor.players) = ([], []);
         WriteRecordHead(before, checkPoint);
         Game.ResetFrameNum(before);
         Game.ReturnTo(floor);

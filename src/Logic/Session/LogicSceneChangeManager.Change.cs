@@ -38,6 +38,13 @@ public class LogicChaseCheckPoint
             soFar.chances.Add(new FreshChance { frame = soFar.lastFrame + 1, seed = seed });
         }
     }
+
+    /// <summary>The way back is lost: the floor begins anew, and the players keep what they had in their last room.</summary>
+    public void BeginFloorAgain()
+    {
+        allPlayerData = soFar is { players.Count: > 0 } ? soFar.players : allPlayerData;
+        soFar = null;
+    }
 }
 
 public partial class LogicSceneChangeManager
@@ -133,8 +140,11 @@ public partial class LogicSceneChangeManager
     private static bool IsAlone => GameManager.Instance is { gameMode: GameManager.GameMode.SinglePlayer, IsLocalMultiPlay: false };
 
     /// <summary>A copy: the run goes on changing what it begins with.</summary>
-    internal void KeepFloorStart(LogicChaseCheckPoint checkPoint) =>
+    internal void KeepFloorStart(LogicChaseCheckPoint checkPoint)
+    {
         floorStart = ContentSerializer.Read<LogicChaseCheckPoint>(ContentSerializer.Write(checkPoint), "the start of the floor");
+        GameManager.Instance.Landmarks = [];
+    }
 
     /// <summary>The run as it stands on a floor that cannot be begun in the middle; nothing on others.</summary>
     internal LogicChaseCheckPoint SaveFloorSoFar()
@@ -145,7 +155,15 @@ public partial class LogicSceneChangeManager
         }
 
         var game = GameManager.Instance;
-        floorStart.soFar = new FloorSoFar { frames = frames, lastFrame = game.GetFrameNum(), hash = BattleHash.Compute(), chances = game.Chances };
+        floorStart.soFar = new FloorSoFar
+        {
+            frames = frames,
+            lastFrame = game.GetFrameNum(),
+            hash = BattleHash.Compute(),
+            chances = game.Chances,
+            landmarks = game.Landmarks,
+            players = game.allPlayers.ConvertAll(static player => player.Save()),
+        };
         return floorStart;
     }
 
@@ -222,6 +240,8 @@ public partial class LogicSceneChangeManager
                 Log.Info($"remove player {i}");
                 slots.RemoveAt(i);
                 playerData.RemoveAt(i);
+                MoveUp(GameManager.Instance.aimAssistTypes, i);
+                MoveUp(GameManager.Instance.autoAttackType, i);
             }
         }
 
@@ -234,5 +254,7 @@ public partial class LogicSceneChangeManager
         Log.Info($"reset CurrentPlayerIndex, old index {old} new index {battle.CurrentPlayerIndex}");
         Log.Info($"reset player count, old count {before} new count {slots.Count}");
         BattleData.playCount = slots.Count;
+
+        static void MoveUp<T>(T[] settings, int gone) => Array.Copy(settings, gone + 1, settings, gone, settings.Length - gone - 1);
     }
 }

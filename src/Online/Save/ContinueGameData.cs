@@ -36,13 +36,4 @@ public sealed class ContinueGameData
     public BattleFixedReward battleFixedReward { get; set; } = new();
 
     public int chapter1FreeAddChipCount { get; set; }
-
-    /// <summary>Forgets what was done on its floor, with all that it gave.</summary>
-    public void BeginFloorAgain()
-    {
-        levelData.soFar = null;
-        isOnFloor = false;
-        selfStatData.RestoreOneGameStat(selfStatBefore);
-        teamStatData.RestoreOneGameStat(teamStatBefore);
-    }
 }

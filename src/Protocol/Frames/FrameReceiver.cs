@@ -178,6 +178,8 @@ public sealed class FrameReceiver : IDisposable
 
     public void EndNotes() => notes = null;
 
+    public bool TakesNotes => notes != null;
+
     /// <summary>What was noted; nothing while nothing is.</summary>
     public byte[] ReadNotes() => notes?.WrittenSpan.ToArray();
 

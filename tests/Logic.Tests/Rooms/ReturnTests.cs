@@ -60,27 +60,38 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
 
     /// <summary>Another build may play by other rules.</summary>
     [Fact]
-    public void WhoDoesNotFindBackBeginsTheFloorAgain()
+    public void WhoDoesNotFindBackBeginsTheFloorAgainWithAllThatHeHad()
     {
         ContentDatabases.LoadContent();
         Sit();
         LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 4 }.ToString() });
         PlayRooms(3);
         var checkPoint = rooms[^1].CheckPoint;
-        checkPoint.allPlayerData[0].attributes.speed += 1;
-        var isLost = false;
+        var had = checkPoint.soFar.players[0];
+        var before = checkPoint.allPlayerData[0];
+        Assert.NotEqual((before.attributes.Coins, before.upgradeCards.Count), (had.attributes.Coins, had.upgradeCards.Count));
+        before.attributes.speed += 1;
+        LoseWay(checkPoint);
+
+        // Commands of another floor lead nowhere at all.
+        var notes = new System.Buffers.ArrayBufferWriter<byte>();
+        Brindlex.Net.FrameCodec.Write(notes, 5, []);
+        checkPoint.soFar = new FloorSoFar { frames = notes.WrittenSpan.ToArray(), lastFrame = 50, players = [had] };
+        LoseWay(checkPoint);
+        checkPoint.BeginFloorAgain();
         GoOn(checkPoint);
-        LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<CustomEvents.WayLost>(_ => isLost = true);
-        for (var frames = 0; !isLost; frames++)
+        while (Game.allPlayers is not [{ Scene.HasPlayers: true }])
         {
-            Assert.True(frames < 30000);
             Step();
-            LogicSceneChangeManager.Instance.UpdateEventSystem();
         }
 
+        var hero = Game.allPlayers[0];
+        Assert.Equal(had.attributes.Coins, hero.Attr.Coins);
+        Assert.Equal(had.attributes.Hp, hero.Attr.Hp);
+        Assert.Equal(had.weapon.id, hero.Weapon.assetData.DataId);
+        Assert.Equal(had.upgradeCards.ConvertAll(static card => card.id), hero.UpgradeCards.Select(static card => card.DataId));
+
         // Left once more on the floor that begins anew, he is back in its last room.
-        checkPoint.soFar = new FloorSoFar { frames = [1, 2, 3] };
-        GoOn(checkPoint);
         rooms.Clear();
         PlayRooms(3);
         GoOn(rooms[^1].CheckPoint);
@@ -130,6 +141,19 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         Sit();
         LogicMain.Instance.ReplayFiles = this;
         LogicMain.Instance.StartContinueGame(checkPoint);
+    }
+
+    private void LoseWay(LogicChaseCheckPoint checkPoint)
+    {
+        var isLost = false;
+        GoOn(ContentSerializer.Read<LogicChaseCheckPoint>(ContentSerializer.Write(checkPoint), "test"));
+        LogicSceneChangeManager.Instance.EventSystemLoadScene.Connect<CustomEvents.WayLost>(_ => isLost = true);
+        for (var frames = 0; !isLost; frames++)
+        {
+            Assert.True(frames < 30000);
+            Step();
+            LogicSceneChangeManager.Instance.UpdateEventSystem();
+        }
     }
 
     private void Sit()

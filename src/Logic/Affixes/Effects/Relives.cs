@@ -38,7 +38,7 @@ public class EffectRelivePlayer : AffixEffectWithCD<EffectRelivePlayerData>
         }
 
         var all = Data.mustInScene ? Owner.Scene.players : GameManager.Instance.allPlayers;
-        var ghosts = all.FindAll(player => player.IsGhost && (player != Owner || Data.target == EffectRelivePlayerData.ReliveTarget.All));
+        var ghosts = all.FindAll(player => player.NeedRescue && (player != Owner || Data.target == EffectRelivePlayerData.ReliveTarget.All));
         if (Data.target == EffectRelivePlayerData.ReliveTarget.OneTeammate)
         {
             ReliveTarget(ghosts.GetRandom());

@@ -67,7 +67,7 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
         furyFireMode = (Data.furyFireMode ?? new FireModeNormalData()).CreateEntity();
         owner.onHurtBeforeCalculate += OnHurtBefore;
         owner.onHurtAfterCalculate += OnHurtAfter;
-        selectData = Array.Find(Data.hurtToFuryCondtion ?? [], static item => item.playerNum == GameManager.Instance.allPlayers.Count);
+        selectData = Array.Find(Data.hurtToFuryCondtion ?? [], static item => item.playerNum == GameManager.Instance.Company.Count);
     }
 
     public override void LateStart()

@@ -18,7 +18,7 @@ public class ChoiceProcessManager
     public void AddChipSelectCountDown(Player player)
     {
         Log.Info($"AddChipSelectCountDown playerIndex {player.PlayerIndex} LeftChooseChipCount {player.LeftChooseChipCount}");
-        if (player.LiveState == ActorLiveState.Deading || !ProcessOf(player).OpenChips())
+        if (player.HasLeft || player.LiveState == ActorLiveState.Deading || !ProcessOf(player).OpenChips())
         {
             player.LeftChooseChipCount = 0;
             return;

@@ -65,7 +65,7 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
         }
 
         var game = GameManager.Instance;
-        foreach (var other in game.allPlayers)
+        foreach (var other in game.Company)
         {
             other.AdRefreshChipSelectUsed = other.GearRefreshChipSelectUsed = other.IncreaseChipUsed = false;
             playerSellDatas[other.PlayerIndex].triggered = true;

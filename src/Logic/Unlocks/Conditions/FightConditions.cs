@@ -126,7 +126,7 @@ public sealed class FailInBossRoomData : UnlockConditionData;
 public sealed class FailInBossRoom() : UnlockCondition<FailInBossRoomData>(UnlockSlot.onGameFail)
 {
     protected override bool IsMet(Happening e) =>
-        GameManager.Instance.gameMode == GameManager.GameMode.MultiPlayer && GameManager.Instance.allPlayers.TrueForAll(static player => player.IsDeadInBossRoom);
+        GameManager.Instance.gameMode == GameManager.GameMode.MultiPlayer && GameManager.Instance.Company.TrueForAll(static player => player.IsDeadInBossRoom);
 }
 
 public sealed class BeBombData : UnlockConditionData

@@ -79,7 +79,7 @@ public abstract partial class UpgradeCardData : DungeonUnitData, IHasTexts, ILev
 
     public int Level => UpgradeIndex + 1;
 
-    public bool FitsCompany => !onlyForMultiplay || GameManager.Instance.allPlayers.Count > 1;
+    public bool FitsCompany => !onlyForMultiplay || GameManager.Instance.Company.Count > 1;
 
     public bool ContainTag(int dropTagID) => dropTagID > 0 && Array.IndexOf(tags, dropTagID) >= 0;
 

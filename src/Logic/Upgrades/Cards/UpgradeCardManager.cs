@@ -97,7 +97,7 @@ public class UpgradeCardManager
     public List<UpgradeCardData> GetAvailableUpgradeCards(int playerIndex, int[] dropTag, bool ignoreRarity, Rarity rarity, bool minimumGuarantee)
     {
         var players = GameManager.Instance.allPlayers;
-        var asked = playerIndex >= 0 ? [players[playerIndex]] : players;
+        var asked = playerIndex >= 0 ? [players[playerIndex]] : GameManager.Instance.Company;
         if (minimumGuarantee)
         {
             var unlocked = LevelsOf(LSMath.Max(playerIndex, 0));

@@ -76,7 +76,7 @@ public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
     public override void Start()
     {
         base.Start();
-        selectData = Data.furyCondData.Find(static item => item.playerNum == GameManager.Instance.allPlayers.Count);
+        selectData = Data.furyCondData.Find(static item => item.playerNum == GameManager.Instance.Company.Count);
     }
 
     public override void Update(FP deltaTime)

@@ -69,7 +69,7 @@ public partial class BossRunestoneKingSplitState
             return;
         }
 
-        var number = LSMath.Clamp(GameManager.Instance.allPlayers.Count + 2, 3, 5);
+        var number = LSMath.Clamp(GameManager.Instance.Company.Count + 2, 3, 5);
         var first = Owner.AimTarget is { } target ? Nearest(pool, target.Position) : pool[0];
         pool.Remove(first);
         var chosen = new List<Monster> { first };

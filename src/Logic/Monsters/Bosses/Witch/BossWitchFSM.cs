@@ -31,7 +31,7 @@ public class BossWitchFSM : NearAndFarFSM<BossWitchFSMData>
         var data = Data;
 
         // Against several players she rolls one more snowball.
-        MonsterStateData[] snowballs = GameManager.Instance.allPlayers.Count == 1
+        MonsterStateData[] snowballs = GameManager.Instance.Company.Count == 1
             ? [data.lineAttack, data.bigSnowballAttack, data.think]
             : [data.lineAttack, data.bigSnowballAttack, data.bigSnowballAttack, data.think];
         AddCombo(melee, FSMCombo.Init(3, [data.meleeAttack, data.think]));

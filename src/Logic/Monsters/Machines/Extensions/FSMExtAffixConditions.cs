@@ -199,7 +199,7 @@ public class FSMExtAffixOnReceiveDamage : FSMExtAffixCond<FSMExtAffixOnReceiveDa
     public override void OnStart()
     {
         base.OnStart();
-        selectData = Array.Find(Data.datas ?? [], static data => data.playerNum == GameManager.Instance.allPlayers.Count);
+        selectData = Array.Find(Data.datas ?? [], static data => data.playerNum == GameManager.Instance.Company.Count);
         maxDamage = MaxDamage;
         Monster.Attr.onHpChange += OnHpChange;
     }
