@@ -79,9 +79,9 @@ public sealed partial class GameManager
 
     public static void ChangeVoteType(VoteType voteType)
     {
-        if (VoteManager.Instance.PreVoteType != voteType)
+        if (VoteManager.Instance.RoomVoteType != voteType)
         {
-            VoteManager.Instance.PreVoteType = voteType;
+            (VoteManager.Instance.PreVoteType, VoteManager.Instance.HasChosen) = (voteType, true);
             SaveOptions();
         }
     }
@@ -147,14 +147,19 @@ public sealed partial class GameManager
 
     private static void ReadOptions()
     {
-        var options = SaveManager.ReadLocal<LocalGameConfig>(SaveManager.localGameConfigPath) ?? new LocalGameConfig();
+        var options = SaveManager.ReadLocal<LocalGameConfig>(SaveManager.localGameConfigPath) ?? new LocalGameConfig { hasChosenVoteType = false };
         Logic.CurrGameDifficulty = options.gameDifficulty;
-        VoteManager.Instance.PreVoteType = options.voteType;
+        (VoteManager.Instance.PreVoteType, VoteManager.Instance.HasChosen) = (options.voteType, options.hasChosenVoteType);
     }
 
     private static void SaveOptions() => SaveManager.SaveLocal(
         SaveManager.localGameConfigPath,
-        new LocalGameConfig { gameDifficulty = Logic.CurrGameDifficulty, voteType = VoteManager.Instance.PreVoteType });
+        new LocalGameConfig
+        {
+            gameDifficulty = Logic.CurrGameDifficulty,
+            voteType = VoteManager.Instance.PreVoteType,
+            hasChosenVoteType = VoteManager.Instance.HasChosen,
+        });
 
     private static void OnSaveGame(SaveGame e) => SaveManager.SaveAllData(PlayerSaveData.Current, e.isAsync);
 }

@@ -24,7 +24,7 @@ public static class LobbyValues
         new(LobbyKeys.PrepareStartBattle, "false"),
         new(LobbyKeys.Difficulty, $"{(int)GameLogic.GameManager.Instance.CurrGameDifficulty}"),
         new(LobbyKeys.UpgradeLevel, $"{BluePrintLevel}"),
-        new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.PreVoteType}"),
+        new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.RoomVoteType}"),
         new(LobbyKeys.Match, match ? "true" : "false"),
         new(LobbyKeys.CreateTime, $"{ServerTimeManager.Instance.CurrentServerTime.ToBinary()}"),
         new(LobbyKeys.Chapter, $"{Preset.PresetChapter}"),

@@ -59,6 +59,7 @@ public partial class Scene
         ShowWayOut();
         ActivePortal(true);
         LogicVoteManager.Instance.BeginPoll();
+        OVEvent.ViewLayerEvent.Invoke(new WaysOutChanged { open = true });
     }
 
     public void CloseDoor()
@@ -68,6 +69,7 @@ public partial class Scene
         OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Door });
         ActivePortal(false);
         LogicVoteManager.Instance.EndPoll();
+        OVEvent.ViewLayerEvent.Invoke(default(WaysOutChanged));
     }
 
     /// <summary>Opens the doors as soon as nothing is left to be handed out or chosen.</summary>

@@ -244,6 +244,7 @@ public partial class Scene
         else
         {
             LogicVoteManager.Instance.BeginPoll();
+            OVEvent.ViewLayerEvent.Invoke(new WaysOutChanged { open = true });
         }
     }
 }

@@ -20,6 +20,12 @@ public struct UpdateSceneDisplay
     public Scene scene;
 }
 
+/// <summary>The doors of the players' room have opened or closed.</summary>
+public struct WaysOutChanged
+{
+    public bool open;
+}
+
 public struct ChangeMiniMapState
 {
     public Scene scene;

@@ -66,7 +66,7 @@ public class LogicVoteManager
 
     public void BeginPoll()
     {
-        if (GameManager.Instance.RoomFlow is { } flow)
+        if (Flow is { } flow)
         {
             SelectedScene = flow.GetCurrentScene();
             SetPolling(true);
@@ -87,7 +87,7 @@ public class LogicVoteManager
 
     public void UpdateNextRoomInfo()
     {
-        if (GameManager.Instance.RoomFlow != null)
+        if (Flow != null)
         {
             OVEvent.ViewLayerEvent.Invoke(new ChangePollStatus { polling = true });
         }
@@ -97,15 +97,17 @@ public class LogicVoteManager
     public bool TriggerChangeRoom(Player triggerPlayer)
     {
         var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
+        var isShown = false;
         if (isHost && GameManager.Instance.IsOnlineMultiPlayer && !IsReady())
         {
             gatherEnd = Frame + gatherFrames;
         }
         else if (isHost)
         {
-            BeginChoice();
+            isShown = BeginChoice();
         }
 
+        Log.Info($"TriggerChangeRoom {isHost}{(isShown ? $" Invoke CustomEvents.ShowVote. room count {Ways}" : "")}");
         return isHost;
     }
 
@@ -269,17 +271,19 @@ public class LogicVoteManager
         SelectedScene = null;
     }
 
-    private void BeginChoice()
+    /// <summary>False when there is but one way, which is taken at once.</summary>
+    private bool BeginChoice()
     {
         if (Ways < 2)
         {
             ConfirmVote(0);
-            return;
+            return false;
         }
 
         // Whoever touches the door again does not begin anew.
         pollEnd = IsPoll && pollEnd == 0 ? Frame + pollFrames : pollEnd;
         OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = true });
+        return true;
     }
 
     /// <summary>Of ways that are wanted alike the host's, or else the first.</summary>

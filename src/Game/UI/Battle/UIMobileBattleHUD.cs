@@ -92,7 +92,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         ShowCounter(true);
         RefreshEnergy();
         UpdateUpgradeCard();
-        UpdateNextRoomInfo(LogicVoteManager.Instance.Polling);
+        UpdateNextRoomInfo(playerSelf?.Scene is { isClosed: false });
     }
 
     public override void WindowOnHide()

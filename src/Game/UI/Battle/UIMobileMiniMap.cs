@@ -1,4 +1,6 @@
 using System.Numerics;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
@@ -28,6 +30,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        OVEvent.ViewLayerEvent.Connect<UICloseMiniMap>(OnFloorChanged);
         GameManager.Instance.UpdateMiniMaps();
         if (Filming is { } camera)
         {
@@ -51,6 +54,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     public override void WindowOnHide()
     {
         base.WindowOnHide();
+        OVEvent.ViewLayerEvent.DisConnect<UICloseMiniMap>(OnFloorChanged);
         fullMiniMap.GameObject.SetActive(false);
         Filming?.SetMiniMapMode(MiniMapMode.MiniMapSmall);
         if (Game.gameMode != GameLogic.GameManager.GameMode.Hall)
@@ -58,6 +62,8 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
             GameManager.Instance.PauseGame(false, InGameUIManager.MiniMapPauseMark);
         }
     }
+
+    private void OnFloorChanged(UICloseMiniMap e) => CloseMiniMap();
 
     public void Transport(IPortal portal)
     {

@@ -31,7 +31,7 @@ public sealed class UIMobileCreateRoomUI : UIWindowBase, ISampled
     public void Show(bool isMatch)
     {
         Difficulties.Show(difficultyToggles, hardLock);
-        SettingRows.Show(voteModeToggles, (int)VoteManager.Instance.PreVoteType);
+        SettingRows.Show(voteModeToggles, (int)VoteManager.Instance.RoomVoteType);
         occLockedDetail.SetActive(Difficulties.IsHardLocked);
         createBtn.SetActive(!isMatch);
         matchBtn.SetActive(isMatch);

@@ -14,7 +14,7 @@ public sealed class UICreateLobbyPanel : Component
 
     protected override void Awake() => SettingRows.Bind(votebuttons, static choice => GameManager.ChangeVoteType((VoteType)choice));
 
-    protected override void OnEnable() => SettingRows.Show(votebuttons, (int)VoteManager.Instance.PreVoteType);
+    protected override void OnEnable() => SettingRows.Show(votebuttons, (int)VoteManager.Instance.RoomVoteType);
 
     private void OnCreateLobby()
     {
