@@ -13,6 +13,10 @@ public struct AttackActionData
     public int toughnessCut;
     public AttackForceType forceType;
     public FriendDamageType friendDamageType;
+
+    /// <summary>As what the blow counts; as an ordinary one of the weapon where nothing is said.</summary>
+    public DamageFromType fromType;
+
     public FP recoil;
     [Ref(typeof(EffectDatabase))] public int fireFX;
     public CameraEffectType fireCameraEffect;
@@ -37,7 +41,7 @@ public struct AttackActionData
             fireCameraEffect = fireCameraEffect,
             IsAttackAction = true,
             ActionID = action,
-            fromType = DamageFromType.WeaponNormal,
+            fromType = fromType == DamageFromType.Default ? DamageFromType.WeaponNormal : fromType,
         };
         ActionDatabase.Instance.CopyAction(ref result, action, recoil);
         result.collider = HitColliderDatabase.Instance?.Get(collider);

@@ -25,7 +25,7 @@ public class NormalAttackSaw : NormalAttack<NormalAttackSawData>
     public override void OnStart()
     {
         base.OnStart();
-        saw = new WeaponSawHelper(Owner, Data.saw) { FromType = DamageFromType.WeaponNormal };
+        saw = new WeaponSawHelper(Owner, Data.saw);
         saw.onAttackBegin += OnAttackBegin;
         saw.onNextHit += Owner.OnNormalAttack;
         saw.onAttackEnd += OnAttackEnd;

@@ -42,6 +42,9 @@ public class SawData
     public FP interval = 0.6f;
 
     public SawStepData[] steps;
+
+    /// <summary>As what its hits count; where nothing is said all but the first are ordinary blows of the weapon.</summary>
+    public DamageFromType fromType;
 }
 
 /// <summary>A grinding attack: after a wind-up it hits again and again what stands before the hero, then it needs a moment to recover.</summary>
@@ -73,9 +76,6 @@ public class WeaponSawHelper(Player owner, SawData data)
     /// <summary>Direction of the press.</summary>
     public LSVector2 AttackDir { get; private set; }
 
-    /// <summary>What the hits from the second on count as.</summary>
-    public DamageFromType FromType { get; init; }
-
     public bool CanFlipable => State == StateType.Prepare && owner.ActionPlayer.CurrentActionFlipable;
 
     public bool CanInputable => State == StateType.Recover && owner.ActionPlayer.CurrentActionInputable;
@@ -103,7 +103,7 @@ public class WeaponSawHelper(Player owner, SawData data)
 
         var step = data.steps[stepIndex];
         var action = step.CopyToFinalData(data.attackAction.ToFinalAction());
-        action.fromType = FromType;
+        action.fromType = data.fromType == DamageFromType.Default ? DamageFromType.WeaponNormal : data.fromType;
         owner.ReCalculateDamage(action, true);
         onNextHit?.Invoke();
         owner.MeleeAttacker.ClearAttackTargetTimeList();
@@ -127,6 +127,7 @@ public class WeaponSawHelper(Player owner, SawData data)
     {
         State = StateType.Attacking;
         var first = data.steps[stepIndex].CopyToFinalData(data.attackAction.ToFinalAction());
+        first.fromType = data.fromType;
         owner.MeleeAttacker.ClearAttackTargetTimeList();
         owner.PlayActionDelay(first, true, ActorRotateToAimDirectionType.KeepOrigin, data.interval * data.steps.Length, OnAttackEnd);
         onAttackBegin?.Invoke();
