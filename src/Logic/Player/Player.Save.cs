@@ -88,6 +88,7 @@ public partial class Player
         return new LogicChaseCheckPoint
         {
             randSeed = game.gameSeed,
+            offerSeed = LogicSceneChangeManager.Instance.OfferSeed,
             floor = LogicSceneChangeManager.Instance.ChangeTimes,
             allPlayerData = game.allPlayers.ConvertAll(static player => player.Save()),
             allPrePlayerData = [.. game.allPrePlayerData],

@@ -25,6 +25,9 @@ public class PrefabDataPlayer : PrefabDataActor
     /// <summary>One of them is drawn for a run.</summary>
     [Ref(typeof(AssetDatabase))] public int[] defaultWeapons;
 
+    /// <summary>The first weapon in the choice of the start is the first of these, not a drawn one.</summary>
+    public bool offersOwnWeapon;
+
     [Ref(typeof(UpgradeCardDatabase))] public int[] defaultUpgradeCards;
     [Ref(typeof(AssetDatabase))] public int[] defaultItems;
     [Ref(typeof(TalentDatabase))] public int[] talents;

@@ -7,6 +7,10 @@ namespace GameLogic;
 public class LogicChaseCheckPoint
 {
     public uint randSeed;
+
+    /// <summary>That of the first weapons; chance begins anew each time the run is gone on with, their choice does not.</summary>
+    public uint offerSeed;
+
     public uint frameNum;
     public int floor;
     public int currentPlayerIndex = -1;

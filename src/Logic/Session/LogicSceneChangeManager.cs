@@ -23,6 +23,9 @@ public partial class LogicSceneChangeManager
     /// <summary>The state in which the players came to a floor that has to be played again from there.</summary>
     private LogicChaseCheckPoint floorStart;
 
+    /// <summary>Of a run that was gone on with; 0 for others.</summary>
+    private uint firstSeed;
+
     public static LogicSceneChangeManager Instance => Battle.Current.sceneChanges;
 
     /// <summary>Floor events for the view.</summary>
@@ -35,6 +38,9 @@ public partial class LogicSceneChangeManager
 
     /// <summary>Weapon with which a continued run begins, -1 for none.</summary>
     public int weaponIdCache = -1;
+
+    /// <summary>The run's weapons are drawn from this, however often it is left before it has begun.</summary>
+    public uint OfferSeed { get => firstSeed == 0 ? GameManager.Instance.gameSeed : firstSeed; set => firstSeed = value; }
 
     /// <summary>What supplies rolled, so that a continued run finds the same.</summary>
     public PlayerSupplyCacheData SupplyCache { get; set; } = new();
@@ -173,7 +179,7 @@ public partial class LogicSceneChangeManager
         delayGoNextFloorFrameNum = 0;
         fnDelayDoGoNextFloor = leaveFloor = null;
         IsChangeFloor = false;
-        CacheRandSeed = 0;
+        CacheRandSeed = firstSeed = 0;
         ChangeTimes = 0;
         ProcessedGoNextFloorIndex = openFloor = -1;
         AllPlayerData = null;

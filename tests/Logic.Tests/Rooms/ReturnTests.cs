@@ -103,6 +103,31 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         Assert.Equal(rooms[^1].Hash, BattleHash.Compute());
     }
 
+    [Fact]
+    public void TheFirstWeaponsAreTheSameHoweverOftenTheRunIsLeft()
+    {
+        ContentDatabases.LoadContent();
+        Sit();
+        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() });
+        var offer = Offer();
+        for (var time = 1u; time < 4; time++)
+        {
+            saved.RenewChance(time);
+            GoOn(saved);
+            Assert.Equal(offer, Offer());
+        }
+
+        static string Offer()
+        {
+            while (!ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+            {
+                Step();
+            }
+
+            return System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(Game.allPlayers[0].startWeaponChoiceData.weaponUnitDataList));
+        }
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

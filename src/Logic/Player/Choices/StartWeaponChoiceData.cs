@@ -17,6 +17,9 @@ public class StartWeaponChoiceData
             return;
         }
 
+        // Chance of their own: who leaves the run here and comes back finds the same ones.
+        var random = LSRandom.instance;
+        LSRandom.instance = LSRandom.New(~LogicSceneChangeManager.Instance.OfferSeed + (uint)player.PlayerIndex);
         var offered = new List<DungeonUnitData>();
         foreach (var dropList in (ReadOnlySpan<int>)[chapter.StartWeaponDroplistID1, chapter.StartWeaponDroplistID2, chapter.StartWeaponDroplistID3])
         {
@@ -43,12 +46,12 @@ public class StartWeaponChoiceData
             weaponIDList.Add(equip.AssetDataID);
         }
 
+        LSRandom.instance = random;
         Services.Statistics.Report(player, RunEvent.WeaponAppear, from, null, [.. weaponIDList]);
     }
 
-    /// <summary>First of all what the hero came with.</summary>
     private static DungeonUnitData Offer(Player player, int dropList, List<DungeonUnitData> offered) =>
-        offered.Count == 0 && player.Data.defaultWeapons is { Length: > 0 } own && AssetDatabase.Instance.Get(own[0]) is { } weapon
+        offered.Count == 0 && player.Data is { offersOwnWeapon: true, defaultWeapons: { Length: > 0 } own } && AssetDatabase.Instance.Get(own[0]) is { } weapon
             ? weapon
             : AssetDropListData.GenerateOneForShop(player.PlayerIndex, dropList, offered);
 }
