@@ -139,21 +139,20 @@ public sealed class RunStatistics : IRunStatistics
     {
         if (!IsReplay)
         {
-            CountFloor(seconds, exploredRooms);
+            CountFloor(seconds, seconds, exploredRooms);
             ownBefore.RestoreOneGameStat(Save.statData);
             othersBefore.RestoreOneGameStat(Save.teammateStatData);
             Network.OnGoToNextLevel();
         }
     }
 
-    private void CountFloor(int seconds, int exploredRooms)
+    private void CountFloor(int seconds, int floorSeconds, int exploredRooms)
     {
-        seconds += secondsBefore;
         exploredRooms += roomsBefore;
         var own = Save.statData;
-        own.stat_OneGamePlaytime.intValue += seconds;
+        own.stat_OneGamePlaytime.intValue += secondsBefore + seconds;
         own.stat_OneGameRoomExploredEveryLevel.Add(exploredRooms);
-        own.stat_OneGamePlaytimeEveryLevel.Add(seconds);
+        own.stat_OneGamePlaytimeEveryLevel.Add(secondsBefore + floorSeconds);
         own.stat_OneGameRiftLeftCount_LastFloor.intValue = own.stat_OneGameRiftLeftCount.intValue;
     }
 
@@ -249,7 +248,7 @@ public sealed class RunStatistics : IRunStatistics
         passed.intValue = IsReplay ? passed.intValue : Math.Max(passed.intValue, level);
     }
 
-    public void OnGameOver(GameOverType type, int seconds, int exploredRooms)
+    public void OnGameOver(GameOverType type, int seconds, int floorSeconds, int exploredRooms)
     {
         if (IsReplay)
         {
@@ -259,19 +258,20 @@ public sealed class RunStatistics : IRunStatistics
         var own = Save.statData;
         var game = GameLogic.GameManager.Instance;
         var passed = type == GameOverType.MissionComplete;
-        CountFloor(seconds, exploredRooms);
+        CountFloor(seconds, floorSeconds, exploredRooms);
+        if (game.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            return;
+        }
+
         Network.OnGameOver(type);
         own.stat_PlayCount.intValue++;
         if (passed)
         {
             own.stat_MissionComplete.intValue++;
             own.stat_maxPassedDifficulty.intValue = Math.Max(own.stat_maxPassedDifficulty.intValue, (int)game.CurrGameDifficulty);
-            if (LogicSceneChangeManager.Instance.EndLessBattleData == null)
-            {
-                // Deeds are about chapters: a short level of the tower is none.
-                UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
-                UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.Episode);
-            }
+            UnlockManager.Instance.OnGameComplete(game.GetLocalPlayer());
+            UnlockManager.Instance.OnToNextLevel(game.GetLocalPlayer(), LogicSceneChangeManager.Instance.Episode);
         }
         else
         {

@@ -48,12 +48,13 @@ public partial class GameManager
             originalMaxPassedDifficulity = Services.Statistics.Get("stat_maxPassedDifficulty"),
         };
         LogicTimer.Get().Start(showDelay.AsFloat(), _ => OVEvent.ViewLayerEvent.Invoke(payload));
+        var floorSeconds = (int)LogicTimer.Get().CurTime;
+        Services.Statistics.OnGameOver(type, floorSeconds - StartBattleTime, floorSeconds, allExploredScenes.Count);
         if (gameMode == GameMode.Tutorial)
         {
             return;
         }
 
-        Services.Statistics.OnGameOver(type, (int)LogicTimer.Get().CurTime - StartBattleTime, allExploredScenes.Count);
         if (IsKept)
         {
             Services.Profile.DropCheckPoint();
@@ -62,7 +63,15 @@ public partial class GameManager
         SaveGame(true);
     }
 
-    public void SaveGame(bool async) => OVEvent.ViewLayerEvent.Invoke(new SaveGame { isAsync = async });
+    public void SaveGame(bool async)
+    {
+        if (!async)
+        {
+            Log.Info("Call Save Game Sync");
+        }
+
+        OVEvent.ViewLayerEvent.Invoke(new SaveGame { isAsync = async });
+    }
 
     /// <summary>Seconds until the run is lost because nobody is left to play on; -1 while someone is.</summary>
     public int GetCountdownGameOverSecond()

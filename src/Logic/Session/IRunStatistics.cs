@@ -42,7 +42,9 @@ public interface IRunStatistics
 
     void OnBuyItem(Player player, Scene room);
 
-    void OnGameOver(GameOverType type, int seconds, int exploredRooms);
+    /// <param name="seconds">Played since the fights began.</param>
+    /// <param name="floorSeconds">The whole floor's.</param>
+    void OnGameOver(GameOverType type, int seconds, int floorSeconds, int exploredRooms);
 
     /// <summary>The player's hit points changed; a heal counts negative.</summary>
     void OnHpReduce(Player player, int amount);

@@ -51,7 +51,7 @@ public static class Services
 
         public void OnBuyItem(Player player, Scene room) { }
 
-        public void OnGameOver(GameOverType type, int seconds, int exploredRooms) { }
+        public void OnGameOver(GameOverType type, int seconds, int floorSeconds, int exploredRooms) { }
 
         public bool GodMode => false;
 

@@ -51,7 +51,7 @@ public abstract class UnlockCondition(params UnlockSlot[] slots)
 
     private void Hear(Happening e)
     {
-        if (CheckUnlockTarget(e.Player) && IsMet(e))
+        if (CheckUnlockTarget(e.Player) && !(owner.Data.notInTower && LogicSceneChangeManager.Instance.EndLessBattleData != null) && IsMet(e))
         {
             UnlockEvent();
         }

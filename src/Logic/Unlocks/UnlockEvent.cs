@@ -16,6 +16,10 @@ public class UnlockEventData : IDatabaseItem
     public bool isLocked;
 
     public UnlockTarget unlockTarget;
+
+    /// <summary>It speaks of planets: a short level of the tower is none.</summary>
+    public bool notInTower;
+
     public UnlockConditionData condition;
     [Ref(typeof(AchievementUnlockDatabase))] public int[] unlockAchievement = [];
     public int[] unlockHeroIndex = [];
