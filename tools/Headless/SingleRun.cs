@@ -84,7 +84,7 @@ internal static class SingleRun
             return true;
         }
 
-        Console.Error.WriteLine($"{options.Replay} cannot be played: it is damaged or of another build");
+        Console.Error.WriteLine($"{options.Replay} cannot be played: it is damaged");
         return false;
     }
 

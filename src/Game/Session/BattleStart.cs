@@ -52,7 +52,7 @@ public static class BattleStart
         {
             if (!replay.Open())
             {
-                Console.Error.WriteLine("This record cannot be shown: it is damaged or of another build, or did not come so far. --log tells more.");
+                Console.Error.WriteLine("This record cannot be shown: it is damaged, or did not come so far. --log tells more.");
                 Environment.ExitCode = 1;
                 App.Quit();
             }

@@ -45,6 +45,10 @@ public class LogicMain
         SetStartData(players);
         WriteRecordHead(0, null);
         ResetToFrame(0);
+        if (battle.CurrentPlayerIndex != 0)
+        {
+            Log.Error($"player index error {battle.CurrentPlayerIndex}");
+        }
     }
 
     /// <summary>Goes on with a saved run where it was saved.</summary>
@@ -108,6 +112,15 @@ public class LogicMain
         Log.Info($"StartOnline randSeed {seed}");
         InitBattleCommandSystem(FrameReceiverWorkMode.E_ONLINE, checkPoint?.floor ?? 0);
         SetupStartGameInfo(seed, BattleMode.E_ONLINE, GameManager.GameMode.MultiPlayer);
+        if (firstFrame != 0 && checkPoint?.allPrePlayerData is not { Count: > 0 })
+        {
+            Log.Error($"localChaseCheckPoint is {checkPoint}");
+            if (checkPoint != null)
+            {
+                Log.Error($"allPrePlayerData is {checkPoint.allPrePlayerData}");
+            }
+        }
+
         if (checkPoint != null)
         {
             ChaseTo(checkPoint);
@@ -118,7 +131,7 @@ public class LogicMain
         ResetToFrame(firstFrame);
     }
 
-    /// <summary>Plays a record again; false, with a message in the log, when it is none or of another build.</summary>
+    /// <summary>Plays a record again; false, with a message in the log, when it is none. One of another build may end otherwise.</summary>
     /// <param name="tracePath">Where its call trace goes if it runs unlike the battle that was recorded.</param>
     /// <param name="from">The state in which a floor was left: it begins at the next one.</param>
     public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue, string tracePath = null, LogicChaseCheckPoint from = null)
@@ -133,9 +146,7 @@ public class LogicMain
 
         if (head.GameVersion != gameVersion)
         {
-            receiver.Dispose();
-            Log.Warning($"replay file game version is not match, current game version is {gameVersion} replay file game version is {head.GameVersion}");
-            return false;
+            Log.Error($"replay file game version is not match, current game version is {gameVersion} replay file game version is {head.GameVersion}");
         }
 
         if (tracePath != null)
@@ -152,6 +163,7 @@ public class LogicMain
         }
 
         battle.isReplay = true;
+        Log.Info($"StartReplay firstFrameNum {head.FirstFrame}");
 
         // Things fixed for the run are offered in it by this number.
         Services.BattleLink.BattleID = head.BattleMode == BattleMode.E_OFFLINE ? head.StartData[0]?.fixedReward?.battleID ?? 0 : 0;
@@ -167,6 +179,7 @@ public class LogicMain
 
         ResetToFrame(head.FirstFrame);
         battle.CurrentPlayerIndex = playerIndex < head.StartData.Length ? playerIndex : head.CurrentPlayerIndex;
+        Log.Info("StartReplay done");
         return from == null || PassOver();
     }
 
@@ -226,8 +239,12 @@ public class LogicMain
         LogicSceneChangeManager.Instance.ChangeTimes = checkPoint.floor;
         LogicSceneChangeManager.Instance.localChaseCheckPoint = checkPoint;
         Game.Chances = checkPoint.soFar?.chances ?? [];
-        Game.allPrePlayerData = [.. checkPoint.allPrePlayerData];
-        battle.RearrangePlayerIndex(Game);
+        if (checkPoint.allPrePlayerData is { Count: > 0 } slots)
+        {
+            Game.allPrePlayerData = [.. slots];
+            battle.RearrangePlayerIndex(Game);
+        }
+
         RestoreControls(checkPoint);
 
         // The player sees where he goes before the floor begins.
@@ -269,6 +286,7 @@ public class LogicMain
         changes.IsChangeFloor = true;
         changes.AllPlayerData = checkPoint.allPlayerData;
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
+        changes.OfferSeed = checkPoint.offerSeed;
         changes.CurrSecretRoomTypes.Clear();
         changes.CurrSecretRoomTypes.AddRange(checkPoint.secretRoomTypes);
         RestoreControls(checkPoint);

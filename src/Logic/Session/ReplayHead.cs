@@ -23,7 +23,7 @@ public class ReplayHead
     public int WeaponIdCache { get; set; } = -1;
     public string SupplyCache { get; set; } = "";
 
-    /// <summary>Those of the host. Older records do not tell.</summary>
+    /// <summary>Those of the host, told when one is set.</summary>
     public DeveloperSwitches Developer { get; set; } = new();
 
     /// <summary>Nothing for a player whose record comes with the frames.</summary>
@@ -48,9 +48,12 @@ public class ReplayHead
             WriteBytes(writer, data == null ? [] : CStartBattleData.SerializeToBytes(data));
         }
 
-        writer.Write(Developer.GodMode);
-        writer.Write(Developer.IsDeveloperBattle);
-        WriteText(writer, Developer.Room);
+        if (Developer != new DeveloperSwitches())
+        {
+            writer.Write(Developer.GodMode);
+            writer.Write(Developer.IsDeveloperBattle);
+            WriteText(writer, Developer.Room);
+        }
 
         return stream.ToArray();
     }
