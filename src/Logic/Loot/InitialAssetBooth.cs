@@ -14,7 +14,7 @@ public class PrefabDataInitialAssetBooth : PrefabData
     public Collider2DData platformBoxData;
 }
 
-/// <summary>A stand that offers one of the weapons with which a run starts. Where none was paid for there are no stands.</summary>
+/// <summary>A stand that offers one of the weapons with which a run starts. One that was not paid for stays empty.</summary>
 public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
 {
     private const float delay = 0.25f;
@@ -28,12 +28,6 @@ public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
     public override void Start()
     {
         base.Start();
-        if (GameManager.Instance.GetInitialSupply(SupplyType.Weapon) == 0)
-        {
-            DungeonUnitManager.Destroy(this);
-            return;
-        }
-
         Scene.RunLater(delay, Offer);
     }
 

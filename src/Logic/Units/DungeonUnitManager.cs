@@ -14,6 +14,7 @@ public static partial class DungeonUnitManager
     /// <summary>Started units, in the order they were started.</summary>
     public static OptimizedSortedDictionary<int, DungeonUnit> Units => dic;
 
+    /// <summary>Units made inside a start join this pass, without a PostCreate.</summary>
     public static void Start()
     {
         PostCreate();
@@ -22,9 +23,6 @@ public static partial class DungeonUnitManager
             var unit = pendingAddUnits[i];
             unit.Start();
             AddUnitToDic(unit.UnitId, unit);
-
-            // Units made inside that start join this pass and are post-created before their own start.
-            PostCreate();
         }
 
         pendingAddUnits.Clear();

@@ -142,9 +142,6 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
             {
                 Throw(unit, throwTime, Position + offset);
                 positions.Remove(offset);
-
-                // When everybody gets one, each lies in a place of its own.
-                offset = positions.Count > 0 ? positions[0] : offset;
             },
         });
     }

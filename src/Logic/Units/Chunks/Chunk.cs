@@ -66,12 +66,12 @@ public class Chunk : DungeonUnit<PrefabDataChunk>, IDestructible
             Ground.SetGround(Scene, Position, Data.platformBoxData, GroundMaterialDatabase.GroundID);
         }
 
-        GameManager.ShowFX(Position, Owner.Scene, Data.brokenEffect, LSVector2.zero, 0);
         if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
         {
             TutorialManager.OnChunkBroken();
         }
 
+        GameManager.ShowFX(Position, Owner.Scene, Data.brokenEffect, LSVector2.zero, 0);
         return default;
     }
 

@@ -140,7 +140,7 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
         }
 
         var stand = DynamicUnitDatabase.Instance.Get(Data.slotPrefab);
-        var layout = Array.FindLastIndex(Data.levelDatas, layout => layout.items.Length <= FinalSlotNum);
+        var layout = Array.FindIndex(Data.levelDatas, layout => layout.items.Length == FinalSlotNum);
         if (stand == null || layout < 0)
         {
             Log.Error($"the shop {Data.prefabName} has no stands, or none for {FinalSlotNum} goods");

@@ -66,12 +66,13 @@ public class DUBastionUAV : DynamicUnit<DUBastionUAVData>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        existTime += deltaTime;
         if (isIdle && (idleThinkDelay += deltaTime) >= thinkInterval)
         {
             idleThinkDelay = FP.Zero;
             Think();
         }
+
+        existTime += deltaTime;
     }
 
     public override void OnDestroy()

@@ -137,7 +137,7 @@ public class DUDropPillar : DynamicUnit<DUDropPillarData>, IDestructible
 
     public override void OnDestroy()
     {
-        var way = (TargetPoint - Owner.BodyPosition).normalized;
+        var way = (Position - Owner.BodyPosition).normalized;
         base.OnDestroy();
         tasks.ForEach(static task => task.Stop());
         if (Data.destroyDropConfig != null)

@@ -9,6 +9,9 @@ public class PrefabDataTouchTrigger : PrefabData
     /// <summary>Numbers of the room's units that it sets off.</summary>
     public int[] triggableObjectSceneID;
 
+    /// <summary>Only heroes and monsters set it off, no shots or other things.</summary>
+    public bool onlyActors;
+
     public Collider2DData triggerColliderData;
 }
 
@@ -41,9 +44,7 @@ public class TouchTrigger : DungeonUnit<PrefabDataTouchTrigger>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-
-        // A shot that flies over it must not call the next ones.
-        if (collision.collider.GetInParent<Actor>() == null)
+        if (Data.onlyActors && collision.collider.GetInParent<Actor>() == null)
         {
             return;
         }
