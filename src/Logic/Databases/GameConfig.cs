@@ -19,6 +19,10 @@ public partial class GameConfig
     public FP rangeWeaponAimAssistRadius = 6;
     public FP vitalityBattleGrowthInterval = 1;
     public int vitalityBattleGrowthNum = 5;
+
+    /// <summary>So much of what hurts gets through, whatever protects the hero.</summary>
+    public FP leastShareOfHarm;
+
     public int vitalityByKillMonster = 5;
     public int defaultVitalityRetain;
     public FP defaultVitalityRetainRatio;
@@ -81,6 +85,10 @@ public partial class GameConfig
     public FP riftEliteWeight;
 
     // Floors and loot
+
+    /// <summary>A run may have any seed, not only one of the thousand that the clock's milliseconds give.</summary>
+    public bool manySeeds;
+
     public int maxFloor = 3;
     public FP loadingDelayTime = 2.5f;
     public FP sceneMonsterHPDropRangeMin = 1.28f;

@@ -5,9 +5,6 @@ namespace GameLogic;
 /// <summary>What a hit does to a player: the shield takes it first, a heavy blow throws the hero down, the last one asks for another life.</summary>
 public partial class Player
 {
-    /// <summary>Of what hurts so much gets through, whatever protects the hero.</summary>
-    private static readonly FP leastShare = 0.1f;
-
     private WholeDamage lessened;
 
     private bool asksForLife;
@@ -42,7 +39,7 @@ public partial class Player
         }
 
         var shield = Attr.Shield;
-        var taken = lessened.Of(-changeValue * LSMath.Max(shield >= 1 ? Attr.shieldDamageRatio : Attr.hpDamageRatio, leastShare));
+        var taken = lessened.Of(-changeValue * LSMath.Max(shield >= 1 ? Attr.shieldDamageRatio : Attr.hpDamageRatio, GameConfig.Instance.leastShareOfHarm));
         if (shield < taken)
         {
             ChangeShieldDirect(-shield, true);
@@ -144,6 +141,7 @@ public partial class Player
         {
             CalculatedDamage.value = 1;
             CalculatedDamage.ExtraDamage = 0;
+            CalculatedDamage.IsCritical = false;
         }
     }
 
@@ -157,7 +155,7 @@ public partial class Player
         dmgData.toughnessCut = action.toughnessCut;
         dmgData.forceType = action.forceType;
         dmgData.friendDmgType = action.friendDamageType;
-        dmgData.FromType = InSpecialAttack ? DamageFromType.WeaponSpecial : action.fromType;
+        dmgData.FromType = action.fromType;
     }
 
     public override void OnBeforeAttackToMonster(Monster monster, AttackInfo info)

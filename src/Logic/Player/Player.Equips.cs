@@ -59,8 +59,11 @@ public partial class Player
             equip.Dropped(dropDungeonItem);
             equips.Remove(slot);
             SendActorEquipChangedEvent(equip, null);
+            SendEquipChangeEvent();
         }
     }
+
+    public void SendEquipChangeEvent() => InvokeEvent(default(EquipChanged));
 
     /// <summary>Tells the display, and lets a resting or walking body take up the new weapon's pose.</summary>
     public void SendActorEquipChangedEvent(Equip oldEquip, Equip newEquip)

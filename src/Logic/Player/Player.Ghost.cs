@@ -103,8 +103,14 @@ public partial class Player
     /// <summary>A ghost comes back to life once it has collected enough hit points. What still heals when the run is over comes too late.</summary>
     public bool GotoAlive()
     {
-        if (GameManager.Instance.IsInGameOver || Attr.currentResuceHP < Attr.RescueHP || LiveState != ActorLiveState.Deading)
+        if (Attr.currentResuceHP < Attr.RescueHP || LiveState != ActorLiveState.Deading)
         {
+            return false;
+        }
+
+        if (GameManager.Instance.IsInGameOver)
+        {
+            Log.Error("游戏状态结束了还尝试复活");
             return false;
         }
 

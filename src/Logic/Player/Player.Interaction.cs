@@ -78,6 +78,7 @@ public partial class Player
 
         onPickUp?.Invoke(asset);
         item.PickedUp(this);
+        SendItemChangeEvent();
         if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
         {
             TutorialManager.OnPickUpEnergy(unit);

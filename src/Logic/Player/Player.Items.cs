@@ -47,6 +47,7 @@ public partial class Player
         InvokeEvent(new PlayerPickUpItem { newItem = data });
         Services.Statistics.AddToList(this, "itemUseStat", asset.DataId);
         UnlockManager.Instance.OnItemUseUpdate(this);
+        SendItemChangeEvent();
     }
 
     public void SetItem(int slot, Item item)
@@ -63,12 +64,16 @@ public partial class Player
     /// <summary>Empties a slot; what is used up leaves nothing on the floor.</summary>
     public void DropItem(int slot, bool dropDungeonItem)
     {
-        if (items[slot] is { } item)
+        if (slot >= 0 && slot < items.Count && items[slot] is { } item)
         {
             items[slot] = null;
             item.Dropped(dropDungeonItem && !item.IsDrain);
         }
+
+        SendItemChangeEvent();
     }
+
+    public void SendItemChangeEvent() => OVEvent.ViewLayerEvent.Invoke(default(ItemChanged));
 
     /// <summary>Scatters every item over the ground around.</summary>
     public void DropItems()
@@ -87,6 +92,8 @@ public partial class Player
                 }
             }
         }
+
+        SendItemChangeEvent();
     }
 
     public void AddItemSlot()
@@ -96,6 +103,8 @@ public partial class Player
             Attr.ItemSlot++;
             items.Add(null);
         }
+
+        SendItemChangeEvent();
     }
 
     public void RemoveItemSlot()
@@ -106,6 +115,8 @@ public partial class Player
             currentSelectedItemIndex = LSMath.Clamp(currentSelectedItemIndex, 0, LSMath.Max(Attr.ItemSlot - 1, 0));
             items.RemoveAt(items.Count - 1);
         }
+
+        SendItemChangeEvent();
     }
 
     public void UseItem(int slot, bool ignoreCD, ActorActivityContext context, bool triggerEffect)
@@ -148,6 +159,7 @@ public partial class Player
             OnAfterUseItem();
         }
 
+        SendItemChangeEvent();
         Services.Statistics.Count(this, "stat_OneRoomItemUse", 1);
         Services.Statistics.AddToList(this, "stat_OneGameItemUseID", id);
         UnlockManager.Instance.OnItemUse(this);

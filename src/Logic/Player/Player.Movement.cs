@@ -72,7 +72,7 @@ public partial class Player
 
         var ground = FindGround();
         ShowSlowFX = InSlowDown || ground.speedCut > FP.Zero;
-        var free = Attr.GetFinalSpeed(!IsGhost && !ignoreSpecialGround.IsTrue);
+        var free = Attr.GetFinalSpeed(!IsGhost);
         if (MoveDirection == LSVector2.zero)
         {
             var cap = LSMath.Min(LSMath.Max(Attr.ClampSpeed - ground.speedCut, FP.Zero), free);

@@ -67,6 +67,7 @@ public partial class Player
         {
             case EquipData:
                 PutOn(asset, dropOldWeapon);
+                SendEquipChangeEvent();
                 GameManager.PlayAudioOneShot(BodyPosition, audio.pickWeapon, this);
                 Services.Statistics.Report(this, RunEvent.WeaponTaken, asset.FromLocation1, asset.FromLocation2, asset.DataId);
                 break;

@@ -40,11 +40,24 @@ public partial class Player
     /// <summary>The new chip, or nothing when it is held already or unknown.</summary>
     public UpgradeCard AddUpgradeCard(int id, bool triggerEffect, UpgradeCardSaveData record)
     {
-        if (upgradeCards.Exists(card => card.DataId == id) || UpgradeCardDatabase.Instance?.Get(id)?.CreateEntity() is not { } card)
+        if (upgradeCards.Exists(held => held.DataId == id))
         {
             return null;
         }
 
+        var card = UpgradeCardDatabase.Instance?.Get(id)?.CreateEntity();
+        if (card != null)
+        {
+            Take(card, triggerEffect, record);
+        }
+
+        UnlockManager.Instance.OnUpgradeCardUseUpdate(this);
+        UnlockManager.Instance.OnHoldUpgradeCard(upgradeCards.Count, this);
+        return card;
+    }
+
+    private void Take(UpgradeCard card, bool triggerEffect, UpgradeCardSaveData record)
+    {
         upgradeCards.Add(card);
         card.OnStart(this, record);
         card.OnStartAfter(this);
@@ -58,12 +71,13 @@ public partial class Player
             onUpgradeChanged?.Invoke(true);
         }
 
-        UpgradeCardManager.Instance.RemoveUpgradeCard(this, id);
+        UpgradeCardManager.Instance.RemoveUpgradeCard(this, card.DataId);
+        if (GameManager.Instance.IsCanInteract(this))
+        {
+            OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
+        }
+
         Services.Statistics.AddToList(this, "upgradeCardsUseStat", card.ConfigData.RootCardID);
-        UnlockManager.Instance.OnUpgradeCardUseUpdate(this);
-        OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
-        UnlockManager.Instance.OnHoldUpgradeCard(upgradeCards.Count, this);
-        return card;
     }
 
     /// <param name="energyRecoverRate">Share of the chip's energy value that comes back.</param>

@@ -37,6 +37,9 @@ public struct ActorEquipChanged
     public EquipData newEquip;
 }
 
+/// <summary>He wears something else than before.</summary>
+public struct EquipChanged;
+
 public struct PlayerPickUpItem
 {
     public ItemData newItem;
@@ -112,7 +115,10 @@ public struct UIStartChioceWeapon
 
 public struct OnEnergyValueChange;
 
-/// <summary>A player has one chip more.</summary>
+/// <summary>A player's items are others than before, or fewer uses are left.</summary>
+public struct ItemChanged;
+
+/// <summary>A player at this device has one chip more.</summary>
 public struct UpdateUpgradeCard;
 
 public struct SceneDiscoveried

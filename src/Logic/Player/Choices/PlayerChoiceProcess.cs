@@ -117,6 +117,7 @@ public class PlayerChoiceProcess(Player player)
     private void OnChipTimer(ChoiceCountDown countDown)
     {
         var command = (CEnergySelectPanel)countDown.objectParam;
+        Log.Info($"DoChipSelect. immediatelyCall {countDown.immediatelyCall} playerIndex {player.PlayerIndex} index {command.index} 0 cmd.leftChooseChipCount {command.leftChooseChipCount} LeftChooseChipCount {player.LeftChooseChipCount}");
         if (!countDown.immediatelyCall || player.LeftSelectChipCount <= 1)
         {
             chipChoiceCountDown = null;

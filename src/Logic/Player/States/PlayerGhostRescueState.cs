@@ -55,6 +55,6 @@ public class PlayerGhostRescueState : PlayerGhostState<PlayerGhostRescueStateDat
 
     protected override void Think() { }
 
-    /// <summary>Never nothing: a hundredth of 100 hit points lies just under one.</summary>
-    private static int Share(Player player, FP percent) => LSMath.Max(LSMath.Round(percent * player.Attr.ClampMaxHp).AsInt(), 1);
+    /// <summary>Never nothing: who has less than 100 hit points would never rise.</summary>
+    private static int Share(Player player, FP percent) => LSMath.Max(LSMath.Whole(percent * player.Attr.ClampMaxHp), 1);
 }

@@ -15,7 +15,7 @@ public abstract class PlayerSkillStateData : PlayerStateData
 
     public string LocalizationCategory => "PlayerSkill";
 
-    public string LocalizedDescription => Localization.Get($"{LocalizationCategory}.{LocalizationKeys[0]}");
+    public string LocalizedDescription => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[0]}");
 }
 
 /// <summary>A hero's own skill. Its cool-down runs whatever the hero does, from the moment the skill ends.</summary>
