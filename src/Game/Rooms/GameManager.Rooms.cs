@@ -28,7 +28,11 @@ public partial class GameManager
     /// <summary>Finds the rooms of the simulation for a new picture and for those that still wait; returns the new one's.</summary>
     public Scene RefreshDungeonRooms(DungeonRoom room)
     {
-        unpairedRooms.Add(room);
+        if (!dungeonRoomSceneDict.ContainsValue(room) && !unpairedRooms.Contains(room))
+        {
+            unpairedRooms.Add(room);
+        }
+
         Scene found = null;
         for (var i = 0; i < unpairedRooms.Count; i++)
         {

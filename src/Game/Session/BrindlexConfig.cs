@@ -21,6 +21,9 @@ public sealed partial class BrindlexConfig
     public string[] heroSkill = ["icons/boot", "icons/sprout", "icons/quake", "icons/swap", "icons/mirror"];
     public string[] heroAvatar = ["interface/face_wick", "interface/face_sedge", "interface/face_hob", "interface/face_rill", "interface/face_moth"];
 
+    /// <summary>The agent of the lessons, whoever else was chosen: they speak of his skill.</summary>
+    public int tutorialPlayerIndex;
+
     public string[] heroPedestal = ["hall/pedestal_wick", "hall/pedestal_sedge", "hall/pedestal_hob", "hall/pedestal_rill", "hall/pedestal_moth"];
 
     /// <summary>By the number that an account has chosen.</summary>

@@ -33,7 +33,6 @@ public sealed partial class GameManager
     public void ShowRewardAD(RewardAdType type, Action successCallback, Action failedCallback = null)
     {
         Log.Info($"调用了{type}类型广告");
-        ServiceNetworkManager.Instance.StatisticClickAd(type.ToString());
         if (PlayerSaveData.Current.VIPRemoveAD || PlatformManager.Instance == null)
         {
             Succeed();
@@ -43,6 +42,10 @@ public sealed partial class GameManager
             PlatformManager.Instance.PlayAd(Succeed, failedCallback);
         }
 
-        void Succeed() => ServiceNetworkManager.Instance.EnsureNetTaskInvoke(() => successCallback?.Invoke());
+        void Succeed() => ServiceNetworkManager.Instance.EnsureNetTaskInvoke(() =>
+        {
+            ServiceNetworkManager.Instance.StatisticClickAd(type.ToString());
+            successCallback?.Invoke();
+        });
     }
 }

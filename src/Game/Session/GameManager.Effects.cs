@@ -127,7 +127,7 @@ public sealed partial class GameManager
     private void OnShowActionCameraShake(ShowActionCameraShake e)
     {
         var player = Logic.GetLocalPlayer();
-        if (e.owner is Player ? e.owner == player : e.owner.Scene == player?.Scene && CameraEffects.IsInView(e.owner.BodyPosition.ToVector()))
+        if (e.owner is Player ? e.owner == player : e.owner != null && e.owner.Scene == player?.Scene && CameraEffects.IsInView(e.owner.BodyPosition.ToVector()))
         {
             ShowCameraEffect(e.type);
         }

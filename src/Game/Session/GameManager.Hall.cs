@@ -68,8 +68,11 @@ public sealed partial class GameManager
     public void GoToIGTutorial() => UIManager.Instance.ShowNormalLoading(true, () =>
     {
         EnterBattle();
-        GameStartPresetDataInstance.PresetChapter = Preparation.tutorialchapter;
-        StartSinglePlayer(NewSeed(), GameLogic.GameManager.GameMode.Tutorial, GameStartPresetDataInstance.ToStartData());
+        var preset = GameStartPresetDataInstance;
+        var chosen = preset.SelectedHeroIndex;
+        (preset.PresetChapter, preset.SelectedHeroIndex) = (Preparation.tutorialchapter, BrindlexConfig.Instance.tutorialPlayerIndex);
+        StartSinglePlayer(NewSeed(), GameLogic.GameManager.GameMode.Tutorial, preset.ToStartData());
+        preset.SelectedHeroIndex = chosen;
     });
 
     public void ReturnToHall()
@@ -121,11 +124,11 @@ public sealed partial class GameManager
 
     public void ReturnToTitleScreen()
     {
+        HIDelayEventCtrl.Instance.Clear();
+        ServiceNetworkManager.Instance.DeInit();
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
-            HIDelayEventCtrl.Instance.Clear();
             KMBMobileManager.Instance.DeInit();
-            ServiceNetworkManager.Instance.DeInit();
             AnalyticsManager.Instance.OnLogout();
             ReturnToMainMenu(true);
 
@@ -135,8 +138,8 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>The same each time where frames are counted.</summary>
-    private static uint NewSeed() => (uint)GameRandom.Range(1, int.MaxValue);
+    /// <summary>Drawn, it is the same each time where frames are counted.</summary>
+    private static uint NewSeed() => GameConfig.Instance.manySeeds ? (uint)GameRandom.Range(1, int.MaxValue) : (uint)System.DateTime.UtcNow.Millisecond;
 
     private void EnterBattle()
     {

@@ -12,7 +12,7 @@ public sealed partial class GameManager
     /// <param name="closeLoading">Nothing else follows behind the loading screen.</param>
     public void ReturnToMainMenu(bool closeLoading)
     {
-        Log.Info($"ReturnToMainMenu closeLoading {closeLoading}");
+        Log.Info($"ReturnToMainMenu changeScene {false}  closeLoading {closeLoading} forceReturn {false}");
         Logic.gameMode = GameLogic.GameManager.GameMode.MainMenu;
         var ui = UIManager.Instance;
         if (closeLoading)

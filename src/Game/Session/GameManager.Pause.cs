@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -32,7 +33,11 @@ public sealed partial class GameManager
         {
             foreach (var display in playerDisplays.Values)
             {
-                display.ResetPositionToEntity();
+                if (display.Entity.FSM.CurrentState is PlayerMoveState or PlayerGhostMoveState or PlayerIdleState or PlayerGhostIdleState)
+                {
+                    display.ResetPositionToEntity();
+                }
+
                 display.LetGo();
             }
         }

@@ -64,6 +64,7 @@ public sealed partial class GameManager
         restsAtStart = true;
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
+        Log.Info("StartSinglePlayer 2");
         var checkPoint = run.levelData;
         checkPoint.RenewChance(seed);
 
@@ -77,6 +78,7 @@ public sealed partial class GameManager
         Services.BattleLink.BattleID = checkPoint.battleID;
         LogicSceneChangeManager.Instance.SupplyCache = run.supplyCacheData;
         LogicMain.StartContinueGame(checkPoint);
+        Log.Info($"continue game : battleID {checkPoint.battleID} roomFlowSaveData {SaveText.Write(checkPoint.roomFlowSaveData)} {SaveText.Write(checkPoint.allPrePlayerData[0].startBattleData)}");
     }
 
     /// <summary>The room of a run that goes on is there: what the player has is shown to him first, and nothing strikes meanwhile.</summary>
@@ -140,11 +142,13 @@ public sealed partial class GameManager
     /// <summary>The window was put away or came back.</summary>
     public void OnApplicationPause(bool paused)
     {
+        var isConnected = BattleNet.Instance.IsConnected;
+        Log.Info($"OnApplicationPause pauseStatus {paused} is connected {isConnected} IsStartBattle {Logic.IsStartBattle} IsChaseFrame {Logic.IsChaseFrame} lastPauseTime {lastPauseTime} realtimeSinceStartup {GameTime.UnscaledNow}");
         if (paused)
         {
             lastPauseTime = GameTime.UnscaledNow;
         }
-        else if (Logic.IsOnlineMultiPlayer && Logic.IsStartBattle && !Logic.IsChaseFrame && GameTime.UnscaledNow - lastPauseTime > LongestSleep)
+        else if (isConnected && Logic.IsOnlineMultiPlayer && Logic.IsStartBattle && !Logic.IsChaseFrame && GameTime.UnscaledNow - lastPauseTime > LongestSleep)
         {
             Logic.IsChaseFrame = true;
             Config.MaxRunFrameCount = Config.ChaseMaxRunFrameCount;

@@ -182,6 +182,7 @@ public sealed class SceneChangeManager
     private static void OnWaitLoadingTooLong(WaitLoadingTooLong e)
     {
         Log.Info($"OnWaitLoadingTooLong {e.isAllPreDataReady} {e.isAllPlayersLoadDone}");
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         UIManager.Instance.ShowDisconnectPanel(true, Localization.Get("Lost Connection To Server"));
     }
 }

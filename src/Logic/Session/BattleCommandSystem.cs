@@ -223,7 +223,7 @@ public class BattleCommandSystem
 
     private static void Relive(Player player, CRelivePanel command)
     {
-        if (player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        if (Enum.IsDefined(command.operate) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
         {
             player.rebornSelectState = Player.RebornSelectState.SelectEnd;
             if (command.operate == CRelivePanelOperate.Relive && !player.ReliveUsedThisBattle)

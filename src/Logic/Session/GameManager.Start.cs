@@ -115,6 +115,8 @@ public partial class GameManager
     {
         var scenes = SceneManager.Instance;
         var changes = LogicSceneChangeManager.Instance;
+        var level = BattleData.Instance.GetGameLevelDataInfo();
+        Log.Info($"curr battle scene info, battleFloor {level.battleFloor} gameDifficulty {level.gameDifficulty} playCount {level.playCount} chapter {level.chapter} episode {level.episode} gameMode {gameMode}");
         changes.EventSystemLoadScene.Invoke(default(StartLoadBattleScenes));
         var floor = scenes.GetSceneData(FindMainScene(changes.Chapter, changes.Episode));
         scenes.isUseRandomScene = !WrittenFloor.IsWritten(floor);
@@ -123,7 +125,7 @@ public partial class GameManager
             ?? throw new InvalidOperationException($"The battle cannot start: there is no scene {mainSceneName}.");
         GameConfig.Instance.SetupCurrAssetDrop();
         GameConfig.Instance.SetupCurrRelicGeneration();
-        ChipSelectManager.Instance.SetupData(BattleData.Instance.GetGameLevelDataInfo());
+        ChipSelectManager.Instance.SetupData(level);
         main.Init();
         RoomFlow = RoomFlowCommon.CreateFrom(main) ?? (!scenes.isUseRandomScene ? new WrittenFloor() : null) ?? throw new InvalidOperationException($"The battle cannot start: {mainSceneName} has no floor generator.");
         RoomFlow.InitData(main);

@@ -44,6 +44,8 @@ public partial class LogicSceneChangeManager
             game.unluckVendor = text.UnluckyVendor;
             game.InitialObeliskCard = new InitialObelisCardkData { generated = record.initialCardShop ?? "", lastGameKilledBoss = record.lastGameKilledBoss };
             Chapter = text.Chapter;
+            Log.Info($"解锁卡片目录:{Tell(text.CardLevels)} 解锁道具目录:{Tell(text.AssetLevels)} 解锁倒霉商人: {text.UnluckyVendor} "
+                + $"投放道具目录:{Tell(text.InitialSupplies)} 初始芯片商店: {game.InitialObeliskCard.generated} 章节 {text.Chapter} 关卡 {text.Episode}");
             LogicVoteManager.Instance.VoteType = text.VoteType;
             if (BattleData.Instance.battleMode == BattleMode.E_ONLINE)
             {
@@ -52,6 +54,7 @@ public partial class LogicSceneChangeManager
 
             if (text.PlayedWithDeveloper)
             {
+                Log.Info($"Player:{playerIndex} has unlocked ACH_PlayWithDeveloper:");
                 UnlockManager.Instance.OnPlayerWithDeveloper(null);
             }
         }
@@ -71,5 +74,7 @@ public partial class LogicSceneChangeManager
             game.aimAssistTypes[playerIndex] = text.AimAssist;
             game.autoAttackType[playerIndex] = text.AutoAttack;
         }
+
+        static string Tell(OptimizedSortedDictionary<int, int> levels) => string.Join(' ', System.Linq.Enumerable.Select(levels, static entry => $"{entry.Key} {entry.Value}"));
     }
 }

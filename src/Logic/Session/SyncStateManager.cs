@@ -70,7 +70,12 @@ public class SyncStateManager
         }
     }
 
-    private SyncStatesWarp Find(uint frame) => allPlayerSyncStates.FindLast(state => state.frameNum == frame);
+    /// <summary>Among those that have not been looked at yet: who reports later than that begins a record of his own.</summary>
+    private SyncStatesWarp Find(uint frame)
+    {
+        var place = allPlayerSyncStates.FindIndex(currCheckIndex, state => state.frameNum == frame);
+        return place < 0 ? null : allPlayerSyncStates[place];
+    }
 
     private static void Report(SyncStatesWarp state)
     {

@@ -99,6 +99,7 @@ public sealed class OnlineBattle
         {
             lastGameTime = 0;
             Connector.UpdateLastGameTime();
+            Log.Info($"WriteLastGameTime time=${DateTime.UtcNow}");
         }
 
         if (resumeTime > 0)

@@ -12,6 +12,7 @@ public sealed class CompanyTests() : BattleTest(content: true)
     private const int rashAir = 3;
     private const int rash = 902;
     private const int heavyPurse = 3123;
+    private const int coins = 22;
 
     /// <summary>He strikes by himself whenever a foe is in reach.</summary>
     [Fact]
@@ -47,6 +48,24 @@ public sealed class CompanyTests() : BattleTest(content: true)
         gone.FSM.ChangeStateTo(gone.FSM.Data.dash);
         Battle.Step(60);
         Assert.Equal((ActorLiveState.Dead, true), (gone.LiveState, gone.FSM.CurrentState is PlayerDeadState));
+    }
+
+    [Fact]
+    public void WhoHasLeftTakesNothingAndIsCountedNoMore()
+    {
+        var (friend, gone, fallen) = (Battle.AddHero(new LSVector2(-5, 0), 0), Battle.AddHero(LSVector2.one, 1), Battle.AddHero(new LSVector2(5, 0), 2));
+        GameManager.Instance.allPrePlayerData = [new PrePlayerData(), new PrePlayerData(), new PrePlayerData()];
+        Battle.Step(5);
+        GameManager.Instance.TakeOut(1);
+        Fell(fallen);
+        Assert.Equal([friend, fallen], GameManager.Instance.Company);
+        var before = friend.Attr.Coins + fallen.Attr.Coins;
+        Battle.Room.CurrentState = DungeonRoomState.Cleaned;
+        var coin = ((AssetData)AssetDatabase.Instance.Get(coins).Clone()).CreateAssetUnit(gone.Position, Battle.Room, null, null, null);
+        Battle.Step(90);
+        Assert.Equal((true, true), (coin.MarkDestroy, friend.Attr.Coins + fallen.Attr.Coins > before));
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(gone);
+        Assert.InRange(ChoiceProcessManager.Instance.GetLeftTime(gone), -1, 0);
     }
 
     [Fact]

@@ -75,6 +75,17 @@ public sealed class CompanionTests : ChapterTest
     }
 
     [Fact]
+    public void EverybodyKeepsHisOwnHelpWhenOneBeforeHimIsGone()
+    {
+        StartTogether();
+        Game.aimAssistTypes = [AimAssistType.Light, AimAssistType.Full, AimAssistType.None, AimAssistType.Light];
+        Game.TakeOut(1);
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        Until(() => LogicSceneChangeManager.Instance.Episode == 2 && !Game.IsGoingNextFloor);
+        Assert.Equal([AimAssistType.Light, AimAssistType.None], Game.aimAssistTypes[..2]);
+    }
+
+    [Fact]
     public void OneDeviceAloneSendsNobodyToTheNextFloor()
     {
         StartTogether();
