@@ -17,6 +17,9 @@ public sealed class BattleNet : IBattleLink
     private const int connectTimeout = 5000;
     private const float pingInterval = 1;
 
+    /// <summary>Seconds. Pings are answered more often.</summary>
+    private const float longestQuiet = 2.5f;
+
     /// <summary>A frame counts as this many seconds for a connection in the making, however long it takes.</summary>
     private const float connectStep = 0.05f;
 
@@ -47,6 +50,9 @@ public sealed class BattleNet : IBattleLink
     public bool IsConnected => mConnection is { IsConnected: true };
 
     public bool IsConnecting => mConnection is { IsConnecting: true };
+
+    /// <summary>The server has not been heard for a while, though the connection does not count as lost yet.</summary>
+    public bool IsSilent => IsConnected && mConnection.Silence > longestQuiet;
 
     public ulong BattleID
     {

@@ -22,7 +22,11 @@ public sealed class UIMobilePing : Component
     {
         var shown = !Game.IsOnlineMultiPlayer ? null : player == null ? Game.GetLocalPrePlayerData() : Game.allPrePlayerData[player.PlayerIndex];
         pingValue.GameObject.SetActive(shown != null);
-        if (shown is { isOffline: true })
+        if (shown != null && BattleNet.Instance.IsSilent && shown == Game.GetLocalPrePlayerData())
+        {
+            Show(Texts.Get("No_Network"), Palette.Persimmon);
+        }
+        else if (shown is { isOffline: true })
         {
             Show(Texts.Get(shown.isKicked ? "Kicked" : "Offline"), Palette.Fog);
         }

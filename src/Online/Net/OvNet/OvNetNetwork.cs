@@ -46,6 +46,9 @@ public sealed class OvNetNetwork : Handler
     /// <summary>Gets every message at once, on the network thread.</summary>
     public Action<uint, NetCommand> OnThreadCommand { get; set; }
 
+    /// <summary>Seconds since the server was last heard.</summary>
+    public float Silence => (CurrentSec - Interlocked.Read(ref mLastRecvPacketTime)) / 1000f;
+
     public bool IsConnected => mChannel.IsConnected && mEstablished;
 
     public bool IsConnecting => mChannel.IsConnecting || mPostConnect != null;
