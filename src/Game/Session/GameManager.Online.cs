@@ -42,7 +42,7 @@ public sealed partial class GameManager : IOnlineView
         }
 
         var panel = UIManager.Instance.disconnectPanel;
-        if (!panel.TellsEnd)
+        if (panel is { TellsEnd: false, AsksToReconnect: false })
         {
             panel.Show(UI.PanelState.InGameReconnect, false);
             panel.SetText(text);

@@ -60,7 +60,8 @@ internal sealed class DiconnectedState(NetConnectorBase connector, float now)
         Tries += Tries == int.MaxValue ? 0 : 1;
     }
 
-    public void SetAutoReconnectState() => autoReconnect = true;
+    /// <summary>Once the wait is over it is tried again, unless it was given up.</summary>
+    public void SetAutoReconnectState() => autoReconnect = Tries != int.MaxValue;
 
     public void CheckAutoReconnect(float time)
     {

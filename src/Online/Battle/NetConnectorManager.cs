@@ -8,7 +8,7 @@ using MarlowNet;
 namespace Brindlex;
 
 /// <summary>
-/// Finds lost connections again: tries after 1, 1 and 3 seconds, and then asks the player. Losses and recoveries are
+/// Finds lost connections again: tries after 1, 1 and 3 seconds, and then asks the player; meanwhile it goes on trying. Losses and recoveries are
 /// reported from any thread and handled one a frame.
 /// </summary>
 public sealed class NetConnectorManager
@@ -192,9 +192,10 @@ public sealed class NetConnectorManager
             ReconnectHelp.Instance.ShowDisconncetWithReconnecting();
             diconnectedState.ForEach(static state => state.SetAutoReconnectState());
         }
-        else
+        else if (ReconnectHelp.Instance.OnDisconnect())
         {
-            ReconnectHelp.Instance.OnDisconnect();
+            // The question stays, but nobody has to answer it once the network is back.
+            diconnectedState.ForEach(static state => state.SetAutoReconnectState());
         }
     }
 

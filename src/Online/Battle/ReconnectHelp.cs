@@ -34,16 +34,17 @@ public sealed class ReconnectHelp
 
     public void ShowDisconncetWithReconnecting() => View.ShowReconnecting(Localization.Get("Reconnecting"));
 
-    public void OnDisconnect()
+    /// <returns>Whether there is a way back.</returns>
+    public bool OnDisconnect()
     {
         if (NetConnectorManager.Instance.IsBattleDisconnected)
         {
             OnBattleDisconnect();
+            return Game.IsStartBattle && !Game.IsInGameOver;
         }
-        else
-        {
-            ShowDisconncetWithReconnect();
-        }
+
+        ShowDisconncetWithReconnect();
+        return true;
     }
 
     private void OnBattleDisconnect()

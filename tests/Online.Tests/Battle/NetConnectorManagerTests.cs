@@ -44,8 +44,11 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
         Run(4);
         Lose();
         Run(20);
-        Assert.Equal(["reconnecting", "pause", "try at 1.1", "reconnecting", "try at 3.1", "reconnecting", "try at 7.1", "lost"], seen);
+        Assert.Equal(["reconnecting", "pause", "try at 1.1", "reconnecting", "try at 3.1", "reconnecting", "try at 7.1", "lost", "try at 12.1"], seen);
 
+        // The question stands; each try that fails is followed by another one.
+        Lose();
+        Run(2);
         seen.Clear();
         var asked = false;
         manager.AddAction(() => asked = true);
@@ -55,7 +58,7 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
         manager.OnConnect(manager.NetConnectorLogic);
         Run(1);
         Assert.True(asked);
-        Assert.Equal(["try at 28.0", "back", "play"], seen);
+        Assert.Equal(["try at 30.0", "back", "play"], seen);
     }
 
     [Fact]

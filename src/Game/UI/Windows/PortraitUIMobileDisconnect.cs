@@ -35,6 +35,9 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     /// <summary>There is only the way back: a connection that is found again does not change that.</summary>
     public bool TellsEnd => backAction.GameObject.ActiveSelf && !reconnectAction.GameObject.ActiveSelf && window.isVisible;
 
+    /// <summary>The player may have it tried again at once.</summary>
+    public bool AsksToReconnect => window.isVisible && reconnectAction.GameObject.ActiveInHierarchy;
+
     public void Show(PanelState inPanelState, bool hasbattle, bool keepsBattle = false)
     {
         Log.Info($"PortraitUIMobileDisconnect.Show {inPanelState}");
