@@ -1,8 +1,10 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Threading;
 using Brindlex;
 using GameLogic;
+using Gravenmoor.Servers;
 using purchase;
 using Xunit;
 
@@ -113,6 +115,23 @@ public sealed class ErrandTests : IDisposable
         Assert.True(after > before);
         Login();
         Assert.Equal(after, Cassettes);
+    }
+
+    /// <summary>Nobody asks them again when their answers are lost.</summary>
+    [Fact]
+    public void QuestionsChangeNothing()
+    {
+        using var player = new TestPlayer();
+        var questions = GameRules.All(true).Requests.Where(typeof(IQuestion).IsAssignableFrom).ToList();
+        Assert.True(questions.Count > 10);
+        foreach (var question in questions)
+        {
+            // The first one of a day may find that time has passed.
+            player.Send((IRequest)Activator.CreateInstance(question));
+            var before = player.Saved;
+            player.Send((IRequest)Activator.CreateInstance(question));
+            Assert.True(before.AsSpan().SequenceEqual(player.Saved), question.Name);
+        }
     }
 
     private void Login()

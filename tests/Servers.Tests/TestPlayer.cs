@@ -40,6 +40,9 @@ public sealed class TestPlayer : TimeProvider, IDisposable
 
     public CallbackGetPlayerFullInfo Info => Ask<CallbackGetPlayerFullInfo>(new PlayerRequestGetPlayerFullInfo());
 
+    /// <summary>The account as it lies in the file.</summary>
+    public byte[] Saved => records.Read(AccountStore.Shelf, $"{id}");
+
     /// <summary>A server that knows no more than the files.</summary>
     public AccountStore Restart()
     {

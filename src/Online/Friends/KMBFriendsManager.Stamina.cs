@@ -104,7 +104,7 @@ public sealed partial class KMBFriendsManager
         LogicService.SendFriendStaminaAsync(new PlayerRequestSendFriendStamina { friends = friends }, (head, reply) =>
         {
             var sent = head.Errno == 0 ? reply.friends ?? [] : [];
-            Log.Info($"SendFriendStamina error {head.Errno} count {sent.Count}");
+            Log.Info(head.Errno == 0 ? $"SendFriendStamina count {sent.Count}" : $"SendFriendStamina error {head.Errno}");
             done(sent);
         });
     }
@@ -126,7 +126,7 @@ public sealed partial class KMBFriendsManager
                 StaminaManager.Instance.SetStamina(reply.stamina);
             }
 
-            Log.Info($"ReceiveFriendStamina error {head.Errno} count {received.Count} staminaReceiveCount {StaminaReceiveCount}");
+            Log.Info(head.Errno == 0 ? $"ReceiveFriendStamina count {received.Count} staminaReceiveCount {StaminaReceiveCount} stamina {StaminaManager.Instance.Stamina}" : $"ReceiveFriendStamina error {head.Errno}");
             done(received);
         });
     }

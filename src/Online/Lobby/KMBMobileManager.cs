@@ -31,7 +31,7 @@ public sealed class KMBMobileManager
         MatchmakingManager.Instance = broad ? new KMBMatchmakingManager(Apps) : new KMBMobileMatchmakingManager(Apps);
         MatchmakingManager.Instance.Init();
         MatchmakingManager.Instance.SetZones(regions);
-        ReportManager.Instance.Player = static () => MatchmakingManager.Instance is { } lobby ? (lobby.GetSelfID(), $"{lobby.GetType().Name},{lobby.GetPlayerName()}") : ("", "null");
+        ReportManager.Instance.Player = static () => MatchmakingManager.Instance is { } lobby ? (lobby.GetSelfID(), $"{lobby.GetType().FullName},{lobby.GetPlayerName()}") : ("", "null");
         initalized = true;
     }
 

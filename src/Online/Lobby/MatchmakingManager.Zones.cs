@@ -10,6 +10,9 @@ namespace Brindlex;
 // Where battles can run. Lobbies of other zones are not found.
 public abstract partial class MatchmakingManager
 {
+    /// <summary>Milliseconds from which on a zone is no better than another.</summary>
+    private const int slowestPing = 1000;
+
     private int currSelectZoneIndex = -1;
     private Action zoneSwitched;
     private bool selectingZone;
@@ -68,7 +71,7 @@ public abstract partial class MatchmakingManager
             {
                 Log.Info($"bestZone lost {known}");
                 await MonoPingManager.Instance.StartPingZones(zoneInfos);
-                best = zoneInfos.MinBy(static zone => zone.ping);
+                best = zoneInfos.Where(static zone => zone.ping < slowestPing).MinBy(static zone => zone.ping) ?? zoneInfos[0];
                 Log.Info($"new best zone is {best.zoneName}");
             }
 

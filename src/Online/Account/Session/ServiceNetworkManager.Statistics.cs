@@ -117,25 +117,37 @@ public sealed partial class ServiceNetworkManager
         }
     }
 
-    public void OnGoToNextRoom() => MoveAll(currentRoomQueue);
+    public void OnGoToNextRoom()
+    {
+        if (Game.GetLocalPlayer() != null)
+        {
+            MoveAll(currentRoomQueue);
+        }
+    }
 
-    public void OnGoToNextLevel() => EndLevel(true);
+    public void OnGoToNextLevel()
+    {
+        if (Game.GetLocalPlayer() != null)
+        {
+            foreach (var ((from, detail), coins) in pickedCoins)
+            {
+                Send("coinpickup", StatisticSendType.Room, ("num", coins), ("location1", from), ("location2", detail));
+            }
+        }
+
+        EndLevel(true);
+    }
 
     public void OnGameOver(GameOverType type) => EndLevel(type == GameOverType.MissionComplete);
 
     private void EndLevel(bool passed)
     {
+        pickedCoins.Clear();
         if (Game.GetLocalPlayer() is not { } player)
         {
             return;
         }
 
-        foreach (var ((from, detail), coins) in pickedCoins)
-        {
-            Send("coinpickup", StatisticSendType.Room, ("num", coins), ("location1", from), ("location2", detail));
-        }
-
-        pickedCoins.Clear();
         player.Weapon?.StatUseDuration();
         Array.ForEach(player.Items, static item => item?.StatUseDuration());
         if (Game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.MultiPlayer)
