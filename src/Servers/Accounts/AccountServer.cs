@@ -78,7 +78,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             return Refusal(E_Code.E_Unauthorized, "unknown player");
         }
 
-        var isNumbered = RequestNumber.TryParse(once, out var number);
+        var isNumbered = RequestNumber.TryParse(once, out var number) && request is not IQuestion;
         if (isNumbered && account.Requests.IsDone(number))
         {
             accounts.Rollback();

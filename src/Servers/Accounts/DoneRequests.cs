@@ -10,7 +10,7 @@ namespace Gravenmoor.Servers;
 public sealed class DoneRequests
 {
     private const int mostSeries = 8;
-    private const int mostAnswers = 32;
+    private const int mostAnswers = 16;
 
     /// <summary>The latest comes last.</summary>
     public List<DoneSeries> Series { get; set; } = [];
