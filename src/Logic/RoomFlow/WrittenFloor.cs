@@ -77,7 +77,7 @@ public class WrittenFloor : RoomFlowCommon
 
     public override List<Scene> GetAllFirstScenes() => rooms;
 
-    public override RouteCollectionData GetRouteCollectionData() => new();
+    public override RouteCollectionData GetRouteCollectionData() => new() { maxRoom = rooms.Count, maxRoomOneEpisode = { rooms.Count } };
 
     protected override FP GetShareOfWay(Scene scene) => LSMath.Share(scene.depth, rooms.Count);
 

@@ -1,5 +1,6 @@
 using System.Linq;
 using GameLogic;
+using Lockstead;
 using Logic.Tests.Support;
 using Xunit;
 
@@ -25,5 +26,25 @@ public sealed class WrittenFloorTests : ChapterTest
         }
 
         Assert.Null(scenes.LoadScene(scenes.Scenes.Count));
+    }
+
+    /// <summary>All rooms whose names say so, one above the other.</summary>
+    [Fact]
+    public void AFloorCanBeMadeOfTheRoomsOfItsNumber()
+    {
+        StartWritten(7);
+        var scenes = SceneManager.Instance;
+        scenes.DeInit();
+        string[] names = [.. SceneDataCacheManager.Instance.LoadSceneSimpleDataSync(2, "Build_FernhollowFL01_s01_Workshop_Relic").Select(static record => record.nameKey)];
+        Assert.Contains("Build_EmberwasteFL02_s01_Fork_Starter", names);
+        foreach (var name in names)
+        {
+            scenes.AddNewScene(name);
+        }
+
+        scenes.LoadScenesByFloor(2);
+        var loaded = scenes.Scenes.FindAll(static scene => scene.isLoaded);
+        Assert.Equal(names[..^1], loaded.Select(static scene => scene.nameKey));
+        Assert.Equal(Enumerable.Range(0, loaded.Count).Select(static index => (FP)(30 * index)), loaded.Select(static scene => scene.WorldOffset.y));
     }
 }

@@ -105,6 +105,7 @@ public sealed class Walk
         else if (record is SceneData room)
         {
             MeetAll(GroundMaterialDatabase.resPath, library.Grounds.GetValueOrDefault(room.scenename), room);
+            Array.ForEach(room.subScenes ?? [], scene => Meet(library.Rooms.GetValueOrDefault(scene[RoomFlowCommon.ScenePrefix.Length..])));
         }
         else if (record is SceneUnitData { data.Length: > 0 } unit && library.Templates.GetValueOrDefault(unit.prefabHash) is PrefabData template)
         {

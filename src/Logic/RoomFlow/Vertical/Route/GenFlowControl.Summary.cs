@@ -16,10 +16,16 @@ public partial class GenFlowControl
             ? GetRoomCount(found)
             : 0;
 
-    /// <summary>A floor with a generator of its own has as many as that lays out, the others have their steps.</summary>
+    /// <summary>A floor that is written by hand has those that it names, one with a generator of its own as many as that lays out; the others have their steps.</summary>
     public static int GetRoomCount(ChapterCollection episode)
     {
-        foreach (var unit in SceneManager.Instance.GetSceneData(GameManager.FindMainScene(episode.Chapter, episode.Episode)).units)
+        var main = SceneManager.Instance.GetSceneData(GameManager.FindMainScene(episode.Chapter, episode.Episode));
+        if (WrittenFloor.IsWritten(main))
+        {
+            return main.subScenes?.Length ?? 1;
+        }
+
+        foreach (var unit in main.units)
         {
             if (PrefabDataManager.Instance.GetPrefaData(unit.prefabHash) is IFloorData floor)
             {
