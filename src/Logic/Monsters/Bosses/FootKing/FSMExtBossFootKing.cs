@@ -39,7 +39,7 @@ public class FSMExtBossFootKing : StateMachineExtension<FSMExtBossFootKingData>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (LogicTimer.Now - lastSpawnTime < Data.spawnInterval)
+        if (Monster.InFreeze || LogicTimer.Now - lastSpawnTime < Data.spawnInterval)
         {
             return;
         }
