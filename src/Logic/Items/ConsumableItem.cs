@@ -8,6 +8,9 @@ public class ConsumableItemData : ItemData
 
     [Ref(typeof(AffixEffectDatabase))] public int[] affixEffects = [];
 
+    /// <summary>What it does at once beside them.</summary>
+    public ItemEffectData itemEffect;
+
     /// <summary>All it does is mend: whoever has all his hit points keeps it for later.</summary>
     public bool onlyMends;
 
@@ -86,6 +89,7 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
                 .DoDelayEffect(new AffixConditionContext { isItemAffix = true, aimDirection = context.ShouldFaceDirection });
         }
 
+        ItemData.itemEffect?.CreateEntity()?.TakeEffect(owner);
         owner.ShowFXOnBody(ItemData.bodyEffect, true, owner.Data.bodyPositionOffset, null, true);
         owner.ShowFXOnBody(ItemData.footEffect, true, LSVector2.zero, null, true);
     }

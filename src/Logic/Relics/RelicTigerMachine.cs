@@ -94,7 +94,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         currentPlayer = player;
         CurrentState = RelicState.Working;
         InvokeEvent(default(RelicTigerMachineCostUpdate));
-        costClone.Consume(player);
+        costClone.Consume(player, true);
         Services.Statistics.Count(player, "stat_OneGameCoinsSpendOnTigerMachine", costClone.CostCoin);
         Services.Statistics.Report(player, RunEvent.CoinSpent, "TigerMachine", null, -costClone.CostCoin);
         CostAdd();

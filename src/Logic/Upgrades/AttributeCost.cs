@@ -25,7 +25,8 @@ public class AttributeCost
     public bool CanUse(Player owner) => Array.TrueForAll(costs ?? [], cost => AmountOf(owner, cost.type) is not { } amount || amount >= cost.value);
 
     /// <summary>All or nothing; false when the player cannot pay.</summary>
-    public bool Consume(Player owner)
+    /// <param name="isSpending">Its coins count as spent in the statistics.</param>
+    public bool Consume(Player owner, bool isSpending)
     {
         if (!CanUse(owner))
         {
@@ -34,7 +35,7 @@ public class AttributeCost
 
         foreach (var cost in costs ?? [])
         {
-            Pay(owner, cost.type, cost.value.AsInt());
+            Pay(owner, cost.type, cost.value.AsInt(), isSpending);
         }
 
         return true;
@@ -50,7 +51,7 @@ public class AttributeCost
         _ => null,
     };
 
-    private static void Pay(Player owner, AttributeType type, int number)
+    private static void Pay(Player owner, AttributeType type, int number, bool isSpending)
     {
         switch (type)
         {
@@ -58,7 +59,7 @@ public class AttributeCost
                 owner.ChangeHPAndGoToAlive(-number, false, false, true);
                 break;
             case AttributeType.Coin:
-                owner.Attr.ReduceCoin(number, false, true);
+                owner.Attr.ReduceCoin(number, false, isSpending);
                 break;
             case AttributeType.Energy:
                 owner.Attr.Energy -= number;

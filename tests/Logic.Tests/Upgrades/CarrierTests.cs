@@ -131,7 +131,7 @@ public sealed class CarrierTests : BattleTest
     {
         player.Attr.coins = coins;
         var cost = new AttributeCost { costs = [new() { type = AttributeType.HP, value = 10 }, new() { type = AttributeType.Coin, value = 3 }] };
-        Assert.Equal((paid, coinsLeft, hp), (cost.Consume(player), player.Attr.Coins, player.Attr.Hp));
+        Assert.Equal((paid, coinsLeft, hp), (cost.Consume(player, true), player.Attr.Coins, player.Attr.Hp));
     }
 
     private static AffixData Damage(int value) => new()

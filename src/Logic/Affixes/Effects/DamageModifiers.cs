@@ -98,6 +98,12 @@ public class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect<EffectIncr
     }
 }
 
+/// <summary>A price that nothing is given for yet: no effect comes of it.</summary>
+public class EffectIncreaseDamageByPlayerAttrData : AffixEffectData
+{
+    public PropAttribute[] costs;
+}
+
 public class EffectIncreaseNormalAttackDamageRatioData : AffixEffectData
 {
     public FP damageRatio = FP.Half;
@@ -147,7 +153,7 @@ public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncre
 
     private void OnNormalAttack()
     {
-        isOn = isPaid || (Data.onlyHitsCost ? price.CanUse(Owner) : price.Consume(Owner));
+        isOn = isPaid || (Data.onlyHitsCost ? price.CanUse(Owner) : price.Consume(Owner, false));
         if (isOn)
         {
             Owner.CalculatedDamage.DamageRatio += Data.damageRatio;
@@ -159,7 +165,7 @@ public class EffectIncreaseNormalAttackDamageRatio : ListeningEffect<EffectIncre
         if (Data.onlyHitsCost && isOn && !isPaid && info is { entityAttack: true, damage.FromType: DamageFromType.WeaponNormal })
         {
             isPaid = true;
-            price.Consume(Owner);
+            price.Consume(Owner, false);
         }
     }
 }

@@ -10,10 +10,23 @@ public sealed class FireFall
     /// <returns>Whether anything fell.</returns>
     public bool Rain(Player owner, int projectile, int number, FP radius, bool anywhere, TransmitDamageData damage)
     {
+        ChooseTargets(owner, number, radius, anywhere, false, targets);
+        var fell = false;
+        foreach (var target in targets)
+        {
+            fell |= fireMode.Shoot(projectile, owner.AttackAnchor, target, damage, damage).Count > 0;
+        }
+
+        return fell;
+    }
+
+    /// <summary>The first monsters of the room that are near, then places by chance.</summary>
+    internal static void ChooseTargets(Player owner, int number, FP radius, bool anywhere, bool hiddenToo, List<LSVector2> targets)
+    {
         targets.Clear();
         foreach (var monster in anywhere ? [] : owner.Scene.monsters)
         {
-            if (!monster.Hidden && targets.Count < number && LSVector2.Distance(monster.Position, owner.Position) <= radius)
+            if ((hiddenToo || !monster.Hidden) && targets.Count < number && LSVector2.Distance(monster.Position, owner.Position) <= radius)
             {
                 targets.Add(monster.BodyPosition);
             }
@@ -29,14 +42,6 @@ public sealed class FireFall
         {
             targets.Add(ground.GetRandom());
         }
-
-        var fell = false;
-        foreach (var target in targets)
-        {
-            fell |= fireMode.Shoot(projectile, owner.AttackAnchor, target, damage, damage).Count > 0;
-        }
-
-        return fell;
     }
 }
 
@@ -67,7 +72,7 @@ public class EffectFireFall : AffixEffectWithCD<EffectFireFallData>
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (Data.number > 0 && price.Consume(Owner))
+        if (Data.number > 0 && price.Consume(Owner, false))
         {
             fire.Rain(Owner, Data.bulletID, Data.number, Data.radius, Data.random, Owner.GetTransmitDamage(false, context.isItemAffix));
         }
