@@ -74,6 +74,35 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Assert.True(critical > 0 && plain == 0, $"{critical} hits are critical, {plain} are not");
     }
 
+    /// <summary>They cut on their way out and on their way back.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(2.5f)]
+    public void PlatesComeBackFromAWallAsFromTheOpen(float distance)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        TestWeapons.Take(player, 781, 0);
+        Battle.AddDummy(new LSVector2(1.5f, 0), 99999);
+        var hits = 0;
+        player.onBeforeAttackToMonster += (_, _) => hits++;
+        Hits();
+        var open = Hits();
+        TestBattle.AddWall(Battle.Room, new LSVector2(distance + 0.5f, 0), new LSVector2(1, 8));
+        Assert.True(open > 0);
+        Assert.Equal(open, Hits());
+
+        int Hits()
+        {
+            hits = 0;
+            player.inputData.holdFire1 = true;
+            Battle.Step(160);
+            player.inputData.ResetAll();
+            Battle.Step(60);
+            return hits;
+        }
+    }
+
     /// <summary>Each special attack with the weapon that has it, on an enemy in its reach.</summary>
     [Theory]
     [InlineData(101, 2, -1.2f, 60)]

@@ -8,6 +8,9 @@ public class PhysicsMoveData : ProjectileMovementData
     public FP distanceMin = 13;
     public FP distanceMax = 13;
     public Ease easeType = Ease.Linear;
+
+    /// <summary>It flies out and back: where something stops it on the way out, it turns instead of bouncing.</summary>
+    public bool turnsWhenStopped;
 }
 
 public class PhysicsMove : BlockableMovement<PhysicsMoveData>
@@ -62,12 +65,31 @@ public class PhysicsMove : BlockableMovement<PhysicsMoveData>
         var share = FinalDuration > FP.Zero ? LSMath.Clamp01(moveTime / FinalDuration) : FP.Zero;
         var distance = finalDistance * EasingFunction.GetEasingFunction(Data.easeType)(FP.Zero, FP.One, share);
         var move = Direction * (distance - logicMoveDistance);
-        if (!collisionData.blockDestroy)
+        if (Data.turnsWhenStopped)
+        {
+            if (moveTime < FinalDuration / 2)
+            {
+                move = FlyOut(move, ref distance);
+            }
+        }
+        else if (!collisionData.blockDestroy)
         {
             move = CheckAndDoBlock(move);
         }
 
         Owner.Position += move;
         logicMoveDistance = distance;
+    }
+
+    private LSVector2 FlyOut(LSVector2 move, ref FP distance)
+    {
+        var free = BlockedMove.Shorten(Owner.Scene, Owner.Position, move, collisionData.blockLayerMask, Owner.AttackGroupMask, out var normal);
+        if (normal != null)
+        {
+            distance = logicMoveDistance + free.magnitude;
+            moveTime = FinalDuration - moveTime;
+        }
+
+        return free;
     }
 }
