@@ -40,6 +40,21 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void NoSkillIsReadyAllTheTime(int heroIndex)
+    {
+        var player = Battle.AddHero(LSVector2.zero, heroIndex);
+        Battle.Step();
+        var rest = player.SkillFinalCD;
+        player.Attr.ExtraPlayerSkillCDRatio = -1;
+        Assert.True(player.SkillFinalCD > rest * 0.29f);
+    }
+
     /// <summary>Else two could fall in turns, each for the other.</summary>
     [Fact]
     public void NobodyDiesOfHelpingAnother()

@@ -11,6 +11,9 @@ public abstract class PlayerSkillStateData : PlayerStateData
     /// <summary>Seconds from the end of one use to the next.</summary>
     public FP cd = 1;
 
+    /// <summary>Share of it that nothing shortens.</summary>
+    public FP leastCDRatio;
+
     public string[] LocalizationKeys => [$"{identifyName}.Desc"];
 
     public string LocalizationCategory => "PlayerSkill";
@@ -37,7 +40,7 @@ public abstract class PlayerSkillState : PlayerState<PlayerSkillStateData>
         get
         {
             var ratio = LSMath.Clamp(FP.One + Owner.Attr.ExtraPlayerSkillCDRatio, FP.Zero, FP.MaxValue);
-            return LSMath.Clamp((ConfigData.cd + Owner.Attr.ExtraPlayerSkillCD) * ratio, FP.Zero, FP.MaxValue);
+            return LSMath.Clamp((ConfigData.cd + Owner.Attr.ExtraPlayerSkillCD) * ratio, ConfigData.cd * ConfigData.leastCDRatio, FP.MaxValue);
         }
     }
 
