@@ -10,6 +10,9 @@ public struct ActorActivityContext
     public LSVector2 aimPoint;
     public bool costUseCount;
 
+    /// <summary>An item works that has no use left.</summary>
+    public bool evenUsedUp;
+
     public static ActorActivityContext Default(Actor actor) => new()
     {
         actor = actor,

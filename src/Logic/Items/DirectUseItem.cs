@@ -71,7 +71,11 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
                 break;
             case AttributeType.Coin:
                 GiveCoins(value * attr.coinIncreateRate + attr.additionCoin);
-                ForTeammates(other => other.Attr.AddCoin(value, false, true));
+                ForTeammates(other =>
+                {
+                    other.Attr.AddCoin(value, false, true);
+                    Services.Statistics.Report(other, RunEvent.CoinPicked, assetData?.FromLocation1, assetData?.FromLocation2, value.AsInt());
+                });
                 break;
             case AttributeType.SelfCoin:
                 GiveCoins(value);

@@ -101,7 +101,7 @@ public abstract class DungeonItemData : IHasTexts
 
     public virtual string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description"];
 
-    public string EditorName => LocalizedName("schinese") is { Length: > 0 } name ? name : editorName;
+    public string EditorName => LocalizedName("schinese") is { Length: > 0 } name && !name.EndsWith(LocalizationKeys[0], StringComparison.Ordinal) ? name : editorName;
 
     public virtual string LocalizedName() => Text(0);
 

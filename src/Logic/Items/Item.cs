@@ -50,8 +50,7 @@ public abstract class Item : DungeonItem
     /// <summary>False when it is not ready yet or used up.</summary>
     public bool Use(ActorActivityContext context, bool ignoreCD)
     {
-        // What works once more for nothing may do so in the use that uses it up.
-        if ((!ignoreCD && LogicTimer.Now - lastUsedTime <= ItemData.cdTime) || (IsDrain && context.costUseCount))
+        if ((!ignoreCD && LogicTimer.Now - lastUsedTime <= ItemData.cdTime) || (IsDrain && !context.evenUsedUp))
         {
             return false;
         }

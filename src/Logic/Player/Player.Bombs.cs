@@ -27,12 +27,12 @@ public partial class Player
         }
     }
 
-    /// <summary>How much harder bombs hit. A way of its own makes them larger or smaller first, so that a tenth more is a tenth of what the player sees.</summary>
+    /// <summary>How much harder bombs hit.</summary>
     public FP BombBonus
     {
         get
         {
-            var way = bombWays.Count > 0 ? bombWays[^1].Share : FP.Zero;
+            var way = bombWays.Count > 0 && bombWays[^1].ScalesBonuses ? bombWays[^1].Share : FP.Zero;
             return (FP.One + Attr.BombDamageRatio - way) * (FP.One + way) - FP.One;
         }
     }

@@ -8,6 +8,9 @@ public partial class Player
     /// <summary>Whether the damage of this stroke has been worked out: a special attack tells that it begins before.</summary>
     private bool isStrokeDealt;
 
+    /// <summary>All that this press comes to is critical.</summary>
+    internal bool IsStrokeCritical => stroke.Critical;
+
     /// <summary>A new press, or none at all any more.</summary>
     internal void BeginStroke() => (stroke, isStrokeDealt) = (default, false);
 

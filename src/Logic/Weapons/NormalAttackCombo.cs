@@ -41,7 +41,7 @@ public class NormalAttackCombo : NormalAttack<NormalAttackComboData>
         ComboHelper = new WeaponComboHelper { SparesProjectiles = Data.sparesProjectiles };
         var actions = Array.ConvertAll(Data.combo ?? [], static item => item.ToFinalData());
         ComboHelper.LoadData(Owner.Weapon, actions);
-        rebound = new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);
+        rebound ??= new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);
         if (Data.reboundProjectile)
         {
             Array.ForEach(actions, action => rebound.AddShield(action.collider));

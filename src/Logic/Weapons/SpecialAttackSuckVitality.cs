@@ -24,7 +24,7 @@ public class SpecialAttackSuckVitality : OneActionSpecialAttack<SpecialAttackSuc
             if (monster.IsAlive && LSVector2.Distance(monster.BodyPosition, Owner.BodyPosition) <= Data.range)
             {
                 sum += Data.vitality;
-                GameManager.ShowFlyingSoul(Owner.UnitId, monster.BodyPosition, FlyingSoulType.White, -1);
+                GameManager.ShowFlyingSoul(Owner.UnitId, monster.BodyPosition, FlyingSoulType.Normal, -1);
             }
         }
 

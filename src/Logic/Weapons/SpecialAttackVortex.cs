@@ -49,7 +49,7 @@ public class SpecialAttackVortex : SpecialAttackCharge<SpecialAttackVortexData>
     public override void OnStart()
     {
         base.OnStart();
-        rebound = new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);
+        rebound ??= new WeaponReboundHelper(Owner, Data.reboundPlayerProjectile, Data.addProjectileLifeTime);
         if (Data.reboundProjectile)
         {
             rebound.AddShield(HitColliderDatabase.Instance.Get(Data.vortexAction.collider));

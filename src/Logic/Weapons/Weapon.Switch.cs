@@ -35,8 +35,8 @@ public partial class Weapon
         StartAttacks(target.normalAttack?.CreateEntity(Owner), target.weaponSkill?.specialAttack?.CreateEntity(Owner));
         leftTimeResumeBackup = existDuration;
         resetCDWhenExit = resetCD;
-        nowSwitchWeaponData = target;
         Owner.InvokeEvent(new ActorEquipChanged { oldEquip = ConfigData, newEquip = target });
+        nowSwitchWeaponData = target;
     }
 
     /// <summary>Ends a temporary switch to another weapon.</summary>

@@ -87,20 +87,28 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
     /// <param name="count">Of those that were sent back before.</param>
     public static Projectile SendBack(Projectile caught, LSVector2 toward, int count, TransmitDamageData damage, bool addLifeTime)
     {
-        var config = GameConfig.Instance;
-        var angle = LSRandom.Range(config.reboundProjectileAngleMin, config.reboundProjectileAngleMax);
+        var angle = DrawAngle();
         var direction = MethodExtension.RotateDirection(toward, count % 2 == 0 ? angle : -angle);
         var fired = straight.CreateEntity().Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
         var sent = fired.Count > 0 ? fired[0] : null;
-        sent?.ResetReboundMovement([config.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
+        sent?.ResetReboundMovement([GameConfig.Instance.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
         caught.DoDestory();
         return sent;
     }
 
+    /// <summary>How far aside something is sent back.</summary>
+    public static FP DrawAngle() => LSRandom.Range(GameConfig.Instance.reboundProjectileAngleMin, GameConfig.Instance.reboundProjectileAngleMax);
+
     private void OnShieldBlock(bool succeed, Shield shield, AttackInfo info)
     {
-        if (!succeed || info.damage.Current is not Projectile { MarkDestroy: false } caught || returned.Contains(caught))
+        if (!succeed || info.damage.Current is not Projectile { MarkDestroy: false } caught)
         {
+            return;
+        }
+
+        if (returned.Contains(caught))
+        {
+            DrawAngle();
             return;
         }
 

@@ -181,7 +181,8 @@ public sealed class ConditionTests : BattleTest
     public void OnlyNewRoomsCount()
     {
         var every = Start(new OnPlayerEnterRoomData { step = 2 }, out _);
-        var odd = Start(new OnPlayerExploreOddRoomData(), out _);
+        var odd = Start(new OnPlayerExploreOddRoomData { ownRoomsOnly = true }, out _);
+        var everybody = Start(new OnPlayerExploreOddRoomData(), out _);
         var other = Battle.AddHero(new LSVector2(5, 0), 0);
         Scene[] rooms = [.. new[] { "a", "b", "c" }.Select(name => Battle.AddRoom(name))];
         foreach (var room in (Scene[])[rooms[0], Battle.Room, rooms[1], rooms[0], rooms[2]])
@@ -190,7 +191,7 @@ public sealed class ConditionTests : BattleTest
             room.ChangePhysicsWorld(other, room);
         }
 
-        Assert.Equal((1, 2, 1), (every.Done, odd.Done, odd.Undone));
+        Assert.Equal((1, 2, 1, 4, 3), (every.Done, odd.Done, odd.Undone, everybody.Done, everybody.Undone));
     }
 
     [Fact]

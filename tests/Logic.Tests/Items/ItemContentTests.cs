@@ -98,6 +98,23 @@ public sealed class ItemContentTests : BattleTest
     }
 
     [Fact]
+    public void CrackersGoOffUnderWhatIsNear()
+    {
+        Use(1011);
+        Battle.Step(20);
+        Assert.True(near.Attr.Hp < 1000);
+        Assert.Equal((50, 1000), (player.Attr.Hp, far.Attr.Hp));
+    }
+
+    [Fact]
+    public void LunchAndItsMoneyComeAtOnce()
+    {
+        player.Attr.Coins = 0;
+        Use(1012);
+        Assert.Equal((70, 12), (player.Attr.Hp, player.Attr.Coins));
+    }
+
+    [Fact]
     public void WhatASavedHeroCarriedReplacesWhatAFreshOneIsGiven()
     {
         var fresh = player.Save();

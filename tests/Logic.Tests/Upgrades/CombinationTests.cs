@@ -64,6 +64,28 @@ public sealed class CombinationTests : BattleTest
         Assert.True(wrong.Count == 0, string.Join('\n', wrong.Take(20)));
     }
 
+    /// <summary>What they throw about counts for none of them.</summary>
+    [Theory]
+    [InlineData(3331)]
+    [InlineData(4091, 3421)]
+    [InlineData(3433, 4361)]
+    [InlineData(3103, 4093)]
+    public void ChipsRestWhenTheirHeroDoes(params int[] chips)
+    {
+        Array.Fill(GameManager.Instance.autoAttackType, AutoAttackType.ManualAttack);
+        TestWeapons.Take(player, 101, 0);
+        Array.ForEach(chips, chip => player.AddUpgradeCard(chip, true, default));
+        Monster[] foes = [.. new[] { 0, 0.8f, -0.8f, 0.4f }.Select(y => Battle.AddDummy(new LSVector2(2, y), 100000))];
+        player.inputData.holdFire1 = true;
+        Battle.Step(300);
+        player.inputData.ResetAll();
+        Battle.Step(300);
+        var left = foes.Sum(static foe => foe.Attr.Hp);
+        Battle.Step(300);
+        Assert.InRange(left, 1, 4 * 100000 - 1);
+        Assert.Equal(left, foes.Sum(static foe => foe.Attr.Hp));
+    }
+
     private HashSet<string> Changes(Piece piece, string plain)
     {
         piece.Wear(player);

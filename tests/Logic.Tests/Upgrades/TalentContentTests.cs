@@ -42,6 +42,7 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Strike(player, 1);
         Assert.Equal(0, Shots(25));
         player.OnUseWeaponSkill(player);
+        Battle.Step();
         Strike(player, 1);
         Battle.Step();
         Assert.Equal(5, Shots(25));

@@ -100,7 +100,7 @@ public sealed class ParryTests() : BattleTest(content: true)
         var weapon = TestWeapons.Take(player, 111, parry);
         player.AddUpgradeCard(Battle.Put(UpgradeCardDatabase.Instance, shot, new UpgradeAffixData
         {
-            affixData = [new AffixData { condition = new OnWeaponSSBlockData(), effects = [new EffectOwnerAttrEnhanceData { enhance = new AttributeEnhance { damage = 1 } }] }],
+            affixData = [new AffixData { condition = new OnWeaponSSBlockData { anyWeapon = true }, effects = [new EffectOwnerAttrEnhanceData { enhance = new AttributeEnhance { damage = 1 } }] }],
         }).DataId, true, default);
         var damageBefore = player.Attr.damage;
         var enemy = Battle.AddDummy(new LSVector2(1.2f, 0), 100000);

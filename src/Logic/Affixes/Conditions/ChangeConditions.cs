@@ -102,6 +102,7 @@ public class OnPlayerCoinChange : NumberChangeCondition, IConfiguredBy<OnPlayerC
 
 public class OnPlayerHPAccumulateChangeData : AffixProbabilityConditionData
 {
+    /// <summary>Only one direction adds up.</summary>
     public NumberChangeType changeType;
 
     /// <summary>The sum for one firing is <see cref="value"/>, or else <see cref="ratio"/> of the most hit points.</summary>
@@ -125,7 +126,7 @@ public class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateCha
 
     private void OnHPChange(int before, int now)
     {
-        accumulateValue += Data.changeType.Size(before, now);
+        accumulateValue += Data.changeType == NumberChangeType.All ? 0 : Data.changeType.Size(before, now);
         var threshold = Data.useFixedValue ? Data.value : Data.ratio * Player.Attr.ClampMaxHp;
         if (threshold <= FP.Zero || accumulateValue < threshold)
         {
@@ -189,6 +190,9 @@ public class OnPlayerVitalityChangeAccumulateData : AffixProbabilityConditionDat
 
     /// <summary>The sum that fires.</summary>
     public int count = 1;
+
+    /// <summary>What is over counts for the next time.</summary>
+    public bool keepsRest;
 }
 
 /// <summary>Adds changes of vitality up to a sum.</summary>
@@ -206,8 +210,7 @@ public class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityC
         accumulatedCount += size;
         if (size > 0 && (accumulatedCount >= Data.count || Data.changeType == NumberChangeType.All))
         {
-            // What is over counts for the next time.
-            accumulatedCount = Data.changeType == NumberChangeType.All ? 0 : accumulatedCount % Math.Max(Data.count, 1);
+            accumulatedCount = Data.keepsRest && Data.changeType != NumberChangeType.All ? accumulatedCount % Math.Max(Data.count, 1) : 0;
             Fire();
         }
     }

@@ -41,7 +41,10 @@ public abstract class HeldCondition : AffixProbabilityCondition
         }
     }
 
-    private void OnUpdate(FP deltaTime) => Set(Holds);
+    /// <summary>At once, without waiting for the next frame.</summary>
+    protected void Look() => Set(Holds);
+
+    private void OnUpdate(FP deltaTime) => Look();
 
     private void Set(bool on)
     {

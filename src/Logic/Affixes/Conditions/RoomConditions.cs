@@ -10,7 +10,7 @@ public enum RoomEntryTarget
     Teammate = 2,
 }
 
-/// <summary>The player comes into a room for the first time.</summary>
+/// <summary>Somebody comes for the first time into the room where the player is: the player himself, if nothing else is said.</summary>
 public abstract class ExploreCondition : EventCondition
 {
     protected override void Listen() => Scene.onSceneEnterPlayer += OnSceneEnterPlayer;
@@ -19,9 +19,11 @@ public abstract class ExploreCondition : EventCondition
 
     protected abstract void OnExplore(Scene scene);
 
+    protected virtual bool Counts(Player entering) => entering == Player;
+
     private void OnSceneEnterPlayer(Scene scene, Player entering)
     {
-        if (entering == Player && scene == Player.Scene && !entering.IsExploredScene(scene.nameKey))
+        if (Counts(entering) && scene == Player.Scene && !entering.IsExploredScene(scene.nameKey))
         {
             OnExplore(scene);
         }
@@ -80,6 +82,9 @@ public class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionData
 
     public RoomType roomType;
     public RoomEntryTarget targetType;
+
+    /// <summary>A room of another kind is a shop as well if somebody sells there.</summary>
+    public bool anyShop;
 }
 
 public class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgradeData>
@@ -98,14 +103,18 @@ public class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgrad
         OnPlayerEnterRoomUpgradeData.RoomType.Rift => scene.SpawnerDataType == ESpawnerDataType.Rift,
         OnPlayerEnterRoomUpgradeData.RoomType.BossRoom => scene.sceneData.roomType == RoomType.Boss,
         OnPlayerEnterRoomUpgradeData.RoomType.Sercet => scene.doors.Count == 0,
-        OnPlayerEnterRoomUpgradeData.RoomType.Shop => scene.SpawnerDataType == ESpawnerDataType.Shop || scene.shop != null,
+        OnPlayerEnterRoomUpgradeData.RoomType.Shop => scene.SpawnerDataType == ESpawnerDataType.Shop || (Data.anyShop && scene.shop != null),
         _ => false,
     };
 }
 
-public class OnPlayerExploreOddRoomData : AffixProbabilityConditionData;
+public class OnPlayerExploreOddRoomData : AffixProbabilityConditionData
+{
+    /// <summary>A friend who follows into the room does not count.</summary>
+    public bool ownRoomsOnly;
+}
 
-/// <summary>On in every other new room.</summary>
+/// <summary>On and off, with everybody who comes into a room that is new to him.</summary>
 public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomData>
 {
     [Kept] private bool isTrigger;
@@ -119,6 +128,8 @@ public class OnPlayerExploreOddRoom : ExploreCondition<OnPlayerExploreOddRoomDat
 
         base.OnRemove();
     }
+
+    protected override bool Counts(Player entering) => !Data.ownRoomsOnly || base.Counts(entering);
 
     protected override void OnExplore(Scene scene) => Switch();
 

@@ -80,7 +80,13 @@ public class OnPlayerEnterPhantasmAttackState : HeldCondition<OnPlayerEnterPhant
         base.OnRemove();
     }
 
-    private void Go() => isGone = true;
+    private void Go() => Set(true);
 
-    private void Return() => isGone = false;
+    private void Return() => Set(false);
+
+    private void Set(bool gone)
+    {
+        isGone = gone;
+        Look();
+    }
 }

@@ -156,6 +156,9 @@ public class OnWeaponSSBlockData : AffixProbabilityConditionData
 {
     public bool ifBlockProjectile = true;
     public bool ifBlockMeleeAttack = true;
+
+    /// <summary>Not only with sword and shield.</summary>
+    public bool anyWeapon;
 }
 
 /// <summary>The parries with the weapon that the player held when the affix began.</summary>
@@ -165,7 +168,9 @@ public class OnWeaponSSBlock : EventCondition<OnWeaponSSBlockData>
 
     protected override void Listen()
     {
-        parry = Player.Weapon?.SpecialAttack as SpecialAttackParry;
+        parry = Player.Weapon is { } weapon && (Data.anyWeapon || weapon.ConfigData.weaponType == WeaponType.SwordAndShield)
+            ? weapon.SpecialAttack as SpecialAttackParry
+            : null;
         if (parry != null)
         {
             parry.onBlock += OnBlock;

@@ -18,6 +18,9 @@ public class OnInStateData : AffixProbabilityConditionData
 
     /// <summary>Bit set of <see cref="StateType"/>: any of them.</summary>
     public int stateTypeMask = -1;
+
+    /// <summary>Not only the ground slows him: what clings to him and takes speed counts as well.</summary>
+    public bool byDebuffs;
 }
 
 public class OnInState : HeldCondition<OnInStateData>
@@ -25,9 +28,8 @@ public class OnInState : HeldCondition<OnInStateData>
     protected override bool Holds => Is(OnInStateData.StateType.Normal, true) || Is(OnInStateData.StateType.InFreeze, Player.InFreeze)
         || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, IsSlowed);
 
-    /// <summary>By the ground, or by what clings to him.</summary>
     private bool IsSlowed => Player.InSlowDown
-        || Player.BuffContainer.GetAllBuff().Exists(static buff => buff is BuffAttrEnhance slow && slow.ConfigData.type == BuffType.Debuff && slow.ConfigData.enhance.speedRatio < FP.Zero);
+        || (Data.byDebuffs && Player.BuffContainer.GetAllBuff().Exists(static buff => buff is BuffAttrEnhance slow && slow.ConfigData.type == BuffType.Debuff && slow.ConfigData.enhance.speedRatio < FP.Zero));
 
     private bool Is(OnInStateData.StateType state, bool now) => now && MethodExtension.LayerInMask((int)state, Data.stateTypeMask);
 }

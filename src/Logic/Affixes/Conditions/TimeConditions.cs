@@ -112,6 +112,9 @@ public class OnPlayerStayStillData : AffixConditionData
     // How the seconds of standing still compare with the time
     public CompareType compareType = CompareType.Greater;
     public FP time = FP.One;
+
+    /// <summary>What his own weapon pushes him by is no step.</summary>
+    public bool ignoresRecoil;
 }
 
 /// <summary>The player has stood still for a while.</summary>
@@ -141,8 +144,7 @@ public class OnPlayerStayStill : AffixCondition<OnPlayerStayStillData>
 
     private void OnPlayerUpdate(FP deltaTime)
     {
-        // What his own weapon pushes him by is no step.
-        var pushed = Player.inputData.moveDegree < FP.Zero && Player.Weapon is { IsUsing: true };
+        var pushed = Data.ignoresRecoil && Player.inputData.moveDegree < FP.Zero && Player.Weapon is { IsUsing: true };
         duration = pushed || LSVector2.Distance(Player.Position, lastPos) < leastStep ? duration + deltaTime : FP.Zero;
         lastPos = Player.Position;
         Set(MethodExtension.Compare(Data.compareType, duration, Data.time));

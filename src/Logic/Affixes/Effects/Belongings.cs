@@ -90,6 +90,9 @@ public class EffectUseCurrentItemData : AffixEffectWithCDData
 {
     /// <summary>It counts as a use.</summary>
     public bool costItemValue;
+
+    /// <summary>In the use that uses it up, it works once more.</summary>
+    public bool evenUsedUp;
 }
 
 /// <summary>The player uses the item that is chosen.</summary>
@@ -101,6 +104,7 @@ public class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
         {
             var use = Owner.GetActivityContext(false);
             use.costUseCount = Data.costItemValue;
+            use.evenUsedUp = Data.evenUsedUp;
             Owner.UseItem(Owner.currentSelectedItemIndex, true, use, false);
         }
     }

@@ -152,12 +152,12 @@ public class EffectCopyAssetData : AffixEffectData
     public FP dropRadius;
 }
 
-/// <summary>Loot becomes two, once: not what was copied, by whomever.</summary>
+/// <summary>Loot becomes two, once: not what was copied, by whomever, nor what is for sale.</summary>
 public class EffectCopyAsset : AffixEffect<EffectCopyAssetData>
 {
     public override void DoEffect(AffixConditionContext context)
     {
-        if (context.assetUnit is { IsCopy: false } unit && AssetDatabase.Instance.Get(unit.Data.DataId) is { } asset)
+        if (context.assetUnit is { IsCopy: false, Data.spawnType: not EAssetSpawnType.Vendor } unit && AssetDatabase.Instance.Get(unit.Data.DataId) is { } asset)
         {
             EffectDropAsset.Throw(asset, unit.Position, Data.dropRadius, unit.Scene).IsCopy = true;
         }

@@ -63,6 +63,9 @@ public class EffectSwitchWeaponData : AffixEffectWithCDData
 
     /// <summary>Seconds.</summary>
     public FP existTime = 10;
+
+    /// <summary>It is no weaker than it would be at the level of the hero's own weapon.</summary>
+    public bool keepsLevel;
 }
 
 /// <summary>The weapon turns into another for a while.</summary>
@@ -78,12 +81,11 @@ public class EffectSwitchWeapon : AffixEffectWithCD<EffectSwitchWeaponData>
         var next = Array.IndexOf(Data.weapons ?? [], weapon.CurrentWeaponData.AssetDataID) + 1;
         if (next < Data.weapons?.Length && AssetDatabase.Instance.Get(Data.weapons[next])?.Clone() is AssetData { data: WeaponData other })
         {
-            other.damageRatio = LSMath.Max(other.damageRatio, DamageAtLevelOf(weapon, Data.weapons[next]));
+            other.damageRatio = Data.keepsLevel ? LSMath.Max(other.damageRatio, DamageAtLevelOf(weapon, Data.weapons[next])) : other.damageRatio;
             weapon.SwitchToWeapon(other, Data.existTime, false);
         }
     }
 
-    /// <summary>The other weapon is no weaker than it would be at the level of the hero's own.</summary>
     private static FP DamageAtLevelOf(Weapon own, int other)
     {
         var levels = AssetDatabase.Instance.Get(AssetDatabase.Instance.Get(other).RootAssetID)?.upgrade ?? [];
@@ -98,33 +100,40 @@ public class EffectTempraryStrengthData : AffixEffectData
     public FP reduceRatioPerRoom = 0.03f;
 }
 
-/// <summary>Strength that every room wears down.</summary>
+/// <summary>Strength that every room wears down. A change is felt a moment later.</summary>
 public class EffectTempraryStrength : TalentEffect<EffectTempraryStrengthData>
 {
+    private const float late = 0.1f;
+
+    /// <summary>Below 0 in records of older checkpoints: then it is what is given.</summary>
+    [Kept(BeforeStart = true)] private FP restRatio = -1;
+
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 
     protected override void Listen()
     {
         // What is left of it comes back from a checkpoint.
-        if (!IsResumed)
-        {
-            Give(Data.startExtraDmgRatio);
-        }
-
+        Wear(!IsResumed ? Data.startExtraDmgRatio : restRatio < FP.Zero ? Given : restRatio);
         Owner.onEnterUnExplodeScene += ReduceRatio;
     }
 
     protected override void Forget()
     {
         Owner.onEnterUnExplodeScene -= ReduceRatio;
-        Give(FP.Zero);
+        Wear(FP.Zero);
     }
 
     private void ReduceRatio(Scene scene)
     {
         if (scene.SpawnerDataType is not (ESpawnerDataType.Starter or ESpawnerDataType.Invalid))
         {
-            Give(LSMath.Max(Given - Data.reduceRatioPerRoom, FP.Zero));
+            Wear(LSMath.Max(restRatio - Data.reduceRatioPerRoom, FP.Zero));
         }
+    }
+
+    private void Wear(FP rest)
+    {
+        restRatio = rest;
+        LogicTimer.Get().Start(late, _ => Give(restRatio));
     }
 }

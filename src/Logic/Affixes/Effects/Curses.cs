@@ -103,9 +103,13 @@ public class EffectCurse1 : EffectCurseBase<EffectCurse1Data>
     }
 }
 
-public class EffectCurse2Data : EffectCurseBaseData;
+public class EffectCurse2Data : EffectCurseBaseData
+{
+    /// <summary>None is ever used up.</summary>
+    public bool freeBombs;
+}
 
-/// <summary>No weapon, but bombs without end.</summary>
+/// <summary>No weapon, but a heap of bombs.</summary>
 public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
 {
     private const string reason = "curse2";
@@ -113,11 +117,13 @@ public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
 
     [Kept(BeforeStart = true)] private bool filledBomb;
 
+    private FP FreeChance => Data.freeBombs ? FP.One : FP.Zero;
+
     protected override void DoEffectInternal(AffixConditionContext context)
     {
         Owner.disableUseWeapon.SetValue(reason, true);
         Owner.Attr.MaxBomb += bombs;
-        Owner.Attr.BombFreeChance += FP.One;
+        Owner.Attr.BombFreeChance += FreeChance;
         if (!filledBomb)
         {
             Owner.Attr.Bomb = bombs;
@@ -128,7 +134,7 @@ public class EffectCurse2 : EffectCurseBase<EffectCurse2Data>
     protected override void UndoEffectInternal(AffixConditionContext context)
     {
         Owner.Attr.MaxBomb -= bombs;
-        Owner.Attr.BombFreeChance -= FP.One;
+        Owner.Attr.BombFreeChance -= FreeChance;
         Owner.disableUseWeapon.SetValue(reason, false);
     }
 }
@@ -137,11 +143,14 @@ public class EffectCurse3Data : EffectCurseBaseData
 {
     public int lockMaxHp = 100;
 
-    /// <summary>Most hit points that a blow takes.</summary>
+    /// <summary>Hit points that every loss comes to.</summary>
     public int lockDamage = 1;
+
+    /// <summary>A smaller loss stays as it is.</summary>
+    public bool lessHurtsLess;
 }
 
-/// <summary>No healing and no shield, but no blow takes more than a little.</summary>
+/// <summary>No healing and no shield, but every blow takes only a little.</summary>
 public class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
 {
     private const string reason = "curse3";
@@ -164,7 +173,7 @@ public class EffectCurse3 : EffectCurseBase<EffectCurse3Data>
         Owner.Attr.SetMaxShield(Owner.Attr.MaxShield + allShield);
     }
 
-    private int ResetDamageValue(int origin) => Math.Max(origin, -Data.lockDamage);
+    private int ResetDamageValue(int origin) => origin < 0 && (origin < -Data.lockDamage || !Data.lessHurtsLess) ? -Data.lockDamage : origin;
 }
 
 public class EffectCurse4Data : EffectCurseBaseData

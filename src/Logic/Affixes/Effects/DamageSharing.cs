@@ -97,13 +97,11 @@ public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
             return;
         }
 
-        if (damage.Current is Projectile { MarkDestroy: false } caught)
+        if (blocked.isProjectile)
         {
-            var back = Owner.GetTransmitDamage(false, false);
-            back.value = LSMath.Whole(damage.value * Data.reboundProjectileAttackRatio);
-            WeaponReboundHelper.SendBack(caught, Owner.FaceDir.ToVector(), blockCount, back, false);
+            SendBack(damage);
         }
-        else if (!blocked.isProjectile && source is Actor attacker && attacker.HurtGroup != Owner.HurtGroup)
+        else if (source is Actor attacker && attacker.HurtGroup != Owner.HurtGroup)
         {
             blocked.damage = new Damage(Owner, Owner) { value = LSMath.Whole(damage.value * Data.reboundMeleeAttackRatio) };
             blocked.direction = -blocked.direction;
@@ -112,6 +110,21 @@ public class EffectReboundAttack : AffixEffectWithCD<EffectReboundAttackData>
         }
 
         blockCount++;
+    }
+
+    private void SendBack(Damage damage)
+    {
+        if (damage.Current is Projectile { MarkDestroy: false } caught)
+        {
+            var back = Owner.GetTransmitDamage(false, false);
+            back.value = LSMath.Whole(damage.value * Data.reboundProjectileAttackRatio);
+            WeaponReboundHelper.SendBack(caught, Owner.FaceDir.ToVector(), blockCount, back, false);
+        }
+        else
+        {
+            // Drawn for what does not come back as well.
+            WeaponReboundHelper.DrawAngle();
+        }
     }
 }
 

@@ -71,6 +71,9 @@ public class EffectDeadAndReliveData : AffixEffectData
     /// <summary>Share of the most hit points that comes back.</summary>
     public FP recoverHPRate = 0.5f;
 
+    /// <summary>Of all that he has, also by shares and locks.</summary>
+    public bool ofWholeLife;
+
     /// <summary>Seconds that the player lies there.</summary>
     public FP waitTime = 2;
 }
@@ -98,9 +101,11 @@ public class EffectDeadAndRelive : AffixEffect<EffectDeadAndReliveData>
 
     private void OnDoReliveEffect(Player player)
     {
+        var life = Data.ofWholeLife ? player.Attr.ClampMaxHp : player.Attr.MaxHp;
+
         // Also for those whose wounds do not heal.
         player.disableHpRecover.IsEnable = false;
-        player.ChangeHPDirect(LSMath.Max(LSMath.Whole(player.Attr.ClampMaxHp * Data.recoverHPRate), 1), false, false, true);
+        player.ChangeHPDirect(LSMath.Max(LSMath.Whole(life * Data.recoverHPRate), 1), false, false, true);
         player.disableHpRecover.IsEnable = true;
         reliveEffected = true;
     }

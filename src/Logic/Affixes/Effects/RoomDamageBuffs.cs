@@ -14,6 +14,9 @@ public class EffectIncreaseDamageByKillData : AffixEffectData
     public FP durationDelay = 5;
 
     [Ref(typeof(BuffDatabase))] public int increaseDmgBuff;
+
+    /// <summary>Each prey is measured by what the player is without the last one.</summary>
+    public bool replacesLast;
 }
 
 /// <summary>Every kill makes the player stronger for a while.</summary>
@@ -29,11 +32,15 @@ public class EffectIncreaseDamageByKill : ListeningEffect<EffectIncreaseDamageBy
 
     private void OnKillMonster(Monster monster, AttackInfo info)
     {
-        // Each prey is measured by what the player is without the last one.
-        Owner.BuffContainer.RemoveBuffByID(Data.increaseDmgBuff, true);
+        if (Data.replacesLast)
+        {
+            Owner.BuffContainer.RemoveBuffByID(Data.increaseDmgBuff, true);
+        }
+
+        var most = (Data.replacesLast ? Owner.Attr.damage : Owner.PanelDamageInGame) * Data.maxExtraDamageRatio;
         var enhance = Owner.Attr.ToBuffEnhance();
         enhance.durationDelay = Data.durationDelay;
-        enhance.attrBuffDmg = LSMath.Whole(LSMath.Clamp(monster.Attr.ClampMaxHp * Data.hpRate, FP.Zero, Owner.Attr.damage * Data.maxExtraDamageRatio));
+        enhance.attrBuffDmg = LSMath.Whole(LSMath.Clamp(monster.Attr.ClampMaxHp * Data.hpRate, FP.Zero, most));
         Owner.AttachBuff(Data.increaseDmgBuff, enhance, Owner.GetTransmitDamage(false, false));
     }
 }

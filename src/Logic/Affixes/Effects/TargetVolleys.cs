@@ -18,6 +18,9 @@ public abstract class NearMonsterVolleyData : VolleyEffectData
     /// <summary>At whomever the trigger names, not along <see cref="defaultDir"/>.</summary>
     public bool shootTarget;
 
+    /// <summary>At the body, not at the feet.</summary>
+    public bool aimAtBody;
+
     public LSVector2 defaultDir;
 }
 
@@ -44,7 +47,7 @@ public abstract class NearMonsterVolley : VolleyEffect<NearMonsterVolleyData>
             var monster = candidates.GetRandom();
             candidates.Remove(monster);
             var start = StartAt(monster);
-            var volley = Shoot(start, Data.shootTarget ? (context.target.BodyPosition - start).normalized : Data.defaultDir, damage);
+            var volley = Shoot(start, Data.shootTarget ? ((Data.aimAtBody ? context.target.BodyPosition : context.target.Position) - start).normalized : Data.defaultDir, damage);
             if (Data.shootTarget)
             {
                 volley.ForEach(shot => shot.Spared = monster);
@@ -99,19 +102,15 @@ public class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectile
     {
         base.ReadConfig(data, owner);
         swordLightFireMode = (Data.swordLightFireMode ?? new FireModeNormalData()).CreateEntity();
+        Owner.onUseWeaponSkill += DestroySakuraAndCreateSwordLight;
     }
+
+    /// <summary>Petals still fall where the effect is done again, but nothing becomes of them.</summary>
+    public override void UndoEffect(AffixConditionContext context) => Owner.onUseWeaponSkill -= DestroySakuraAndCreateSwordLight;
 
     protected override LSVector2 StartAt(Monster monster) => monster.HeadPosition;
 
-    protected override void OnShot(List<Projectile> volley)
-    {
-        if (petals.Count == 0 && volley.Count > 0)
-        {
-            Owner.onUseWeaponSkill += DestroySakuraAndCreateSwordLight;
-        }
-
-        volley.ForEach(petal => petals.Add((petal, petal.UnitId)));
-    }
+    protected override void OnShot(List<Projectile> volley) => volley.ForEach(petal => petals.Add((petal, petal.UnitId)));
 
     private void DestroySakuraAndCreateSwordLight(Player player)
     {
@@ -121,7 +120,6 @@ public class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectile
             return;
         }
 
-        Owner.onUseWeaponSkill -= DestroySakuraAndCreateSwordLight;
         var damage = Owner.VolleyDamage(false, Data.weaponType);
         foreach (var (petal, id) in petals)
         {

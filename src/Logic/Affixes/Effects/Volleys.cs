@@ -12,6 +12,9 @@ public abstract class VolleyEffectData : AffixEffectWithCDData
 
     /// <summary>What the shots count as.</summary>
     public DamageFromType weaponType;
+
+    /// <summary>With the damage of the unit that sets it off, not with the player's own of that moment.</summary>
+    public bool unitDamage;
 }
 
 public abstract class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
@@ -24,12 +27,16 @@ public abstract class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
         fireMode = (Data.fireMode ?? new FireModeNormalData()).CreateEntity();
     }
 
-    /// <summary>That of the unit which fires, if it is one, else the player's plain damage.</summary>
     protected TransmitDamageData NewDamage(in AffixConditionContext context)
     {
-        var damage = context.dynamicUnit?.SetDamageData ?? Owner.GetTransmitDamage(false, context.isItemAffix);
-        damage.fromType = Data.weaponType;
-        return damage;
+        if (Data.unitDamage && context.dynamicUnit is { } unit)
+        {
+            var damage = unit.SetDamageData;
+            damage.fromType = Data.weaponType;
+            return damage;
+        }
+
+        return Owner.VolleyDamage(context.isItemAffix, Data.weaponType);
     }
 
     /// <returns>Its projectiles. The list serves the next volley again.</returns>
@@ -50,6 +57,9 @@ internal static class VolleyDamages
     {
         var damage = owner.GetTransmitDamage(false, fromItem);
         damage.fromType = fromType;
+
+        // What ends a special attack belongs to it.
+        damage.isCritical |= fromType == DamageFromType.WeaponSpecial && owner.IsStrokeCritical;
         return damage;
     }
 }
@@ -114,8 +124,11 @@ public class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropProjectile
 
 public class EffectDropProjectileOnMultipleWeaponData : EffectDropProjectileRandomData
 {
-    /// <summary>The weapon that the hero's own must have turned into.</summary>
+    /// <summary>The weapon in hand.</summary>
     [Ref(typeof(AssetDatabase))] public int weaponId;
+
+    /// <summary>Only while the hero's own has turned into it.</summary>
+    public bool onlyBorrowed;
 }
 
 /// <summary>The same for one weapon alone.</summary>
@@ -125,7 +138,7 @@ public class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom, 
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (Owner.Weapon is { IsInSwitchingWeapon: true } weapon && weapon.CurrentWeaponData.AssetDataID == Data.weaponId)
+        if (Owner.Weapon is { } weapon && (!Data.onlyBorrowed || weapon.IsInSwitchingWeapon) && weapon.CurrentWeaponData.AssetDataID == Data.weaponId)
         {
             base.DoOnceEffect(context);
         }

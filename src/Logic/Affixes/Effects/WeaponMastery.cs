@@ -43,7 +43,7 @@ public class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
 
     protected override void Listen()
     {
-        lastActive = LogicTimer.Now - Data.duration;
+        lastActive = -Data.duration;
         lastCubeSpawnTime = LogicTimer.Now - Data.period;
         Owner.onUseWeaponSkill += OnPlayerUseWeaponSkill;
         Owner.onBeforeAttackToMonster += OnHitMonster;
@@ -58,19 +58,9 @@ public class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
         Set(false);
     }
 
-    private void OnPlayerUseWeaponSkill(Player player)
-    {
-        lastActive = LogicTimer.Now;
-        Set(true);
-    }
+    private void OnPlayerUseWeaponSkill(Player player) => lastActive = LogicTimer.Now;
 
-    private void OnUpdate(FP deltaTime)
-    {
-        if (LogicTimer.Now - lastActive > Data.duration)
-        {
-            Set(false);
-        }
-    }
+    private void OnUpdate(FP deltaTime) => Set(LogicTimer.Now - lastActive <= Data.duration);
 
     private void Set(bool active)
     {

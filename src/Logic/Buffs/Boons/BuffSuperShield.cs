@@ -4,9 +4,12 @@ public class BuffSuperShieldData : SimpleBuffData
 {
     /// <summary>No hit takes more than this share of the owner's most hit points.</summary>
     public FP damageRatio;
+
+    /// <summary>What burns or poisons uses up nothing.</summary>
+    public bool onlyBlows;
 }
 
-/// <summary>Caps the damage of hits; every blow uses up a stack, what burns or poisons does not.</summary>
+/// <summary>Caps the damage of hits; every hit uses up a stack.</summary>
 public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
 {
     private const string lastMaxDamageValueKey = "lastMaxDamageValue";
@@ -52,7 +55,7 @@ public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
 
     private void OnReceiveDamage(AttackInfo info)
     {
-        if (info.entityAttack)
+        if (info.entityAttack || !ConfigData.onlyBlows)
         {
             Stack(StackNum - 1, true);
         }

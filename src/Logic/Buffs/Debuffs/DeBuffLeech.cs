@@ -6,6 +6,9 @@ public class DeBuffLeechData : SimpleBuffData
     public DamageElementType elementType;
     public FP interval = 0.5f;
 
+    /// <summary>What an item has attached bites as much harder as the item hits.</summary>
+    public bool hitsLikeItem;
+
     /// <summary>How far it can jump.</summary>
     public FP range = FP.One;
 
@@ -37,6 +40,8 @@ public class DeBuffLeech : TickingDebuff<DeBuffLeechData>
     }
 
     protected override void OnTime() => HurtOwner(ConfigData.dmgValue, FP.Zero, ConfigData.elementType, false, isDebuff: false);
+
+    protected override FP DamageRatio => ConfigData.hitsLikeItem && SetDamageData.fromItem ? SetDamageData.damageRatio : FP.One;
 
     private void OnOwnerDead(Actor owner)
     {

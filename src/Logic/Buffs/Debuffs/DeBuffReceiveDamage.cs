@@ -4,6 +4,9 @@ public class DeBuffReceiveDamageData : SimpleBuffData
 {
     /// <summary>Share of the owner's most hit points that each stack takes.</summary>
     public FP reduceMaxHpRatio;
+
+    /// <summary>Lesser kings lose it only once as well.</summary>
+    public bool sparesLesserKings;
 }
 
 /// <summary>Takes a share of the owner's hit points with every stack; bosses lose it only once.</summary>
@@ -18,11 +21,13 @@ public class DeBuffReceiveDamage : SimpleBuff<DeBuffReceiveDamageData>
     protected override void OnStack(int changedNum)
     {
         base.OnStack(changedNum);
-        for (var i = 0; i < changedNum && !Owner.IsKing; i++)
+        for (var i = 0; i < changedNum && !IsSpared; i++)
         {
             HurtOwner();
         }
     }
+
+    private bool IsSpared => Owner is Monster { Data.actorType: ActorType.Boss } || (ConfigData.sparesLesserKings && Owner.IsKing);
 
     private void HurtOwner()
     {

@@ -32,6 +32,8 @@ public abstract class TickingDebuff : SimpleBuff
         }
     }
 
+    protected virtual FP DamageRatio => FP.One;
+
     protected abstract void OnTime();
 
     /// <summary>Hurts the owner in the name of whoever attached the debuff.</summary>
@@ -40,12 +42,7 @@ public abstract class TickingDebuff : SimpleBuff
         var source = SetDamageData.sourceOwner;
         var info = AttackInfo.Default(SetDamageData);
         info.damage = new Damage(source, source) { value = value, hpRatio = hpRatio * Owner.LifeShareFelt, elementType = element };
-        if (SetDamageData.fromItem)
-        {
-            // What an item has set alight burns as much harder as the item hits.
-            info.damage.DamageRatio = SetDamageData.damageRatio;
-        }
-
+        info.damage.DamageRatio = DamageRatio;
         info.isDebuff = isDebuff;
         info.debuffID = ConfigData.DataId;
         info.entityAttack = false;

@@ -98,7 +98,7 @@ public abstract class Bomb : DungeonUnit<BombData>
         }
 
         moveTime += deltaTime;
-        var way = EasingFunction.GetEasingFunction(MoveData.easeType)(FP.Zero, MoveData.distance, LSMath.Clamp01(moveTime / MoveData.duration));
+        var way = EasingFunction.GetEasingFunction(MoveData.easeType)(FP.Zero, MoveData.distance, moveTime / MoveData.duration);
         Position = startPosition + BlockedMove.Shorten(Scene, startPosition, MoveData.Direction * way, blockers, AttackGroupMask, out _);
     }
 

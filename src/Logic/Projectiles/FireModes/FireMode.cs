@@ -59,6 +59,11 @@ public abstract class FireMode
         return ShootInternal(bulletId, startPoint, startPoint + way.magnitude * AdjustDirection(way, Data.dirAdjustType), sourceDmg, currentDmg);
     }
 
+    /// <summary>For kinds that fire on until they are told to stop; so far none does.</summary>
+    public virtual void OpenFire(LSVector2 aimPoint) { }
+
+    public virtual void CloseFire() { }
+
     /// <summary>The lines that warn of the volley, in firing order.</summary>
     public abstract void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions);
 

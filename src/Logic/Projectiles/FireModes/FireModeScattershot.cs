@@ -12,7 +12,7 @@ public class FireModeScattershot : FireMode<FireModeScattershotData>
     public override int ShootBulletNum => Data.bulletNum;
 
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>
-        throw new NotSupportedException(noWarning);
+        throw new NotImplementedException(noWarning);
 
     protected override List<Projectile> ShootInternal(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg)
     {

@@ -16,12 +16,17 @@ public abstract class ZoeBombEffectData : EnergyEffectData
 
     /// <summary>Any other takes its place.</summary>
     public bool givesWay;
+
+    /// <summary>Other bonuses are shares of these bombs, as the player sees them, not of the usual one.</summary>
+    public bool scalesBonuses;
 }
 
 public abstract class ZoeBombEffect : TalentEffect<ZoeBombEffectData>
 {
     /// <summary>What it adds to the bonus of all bombs, or takes from it.</summary>
     public FP Share => Given;
+
+    public bool ScalesBonuses => Data.scalesBonuses;
 
     protected override AttributeEnhance Bonus(FP amount) => new() { bombDamageRatio = amount };
 
