@@ -27,7 +27,7 @@ public sealed class PortraitUIMobileDailyAdRewardSlot : Component
         {
             var item = ItemManager.Instance.GetItem(row.ItemID);
             display.RefreshUI(item, row.Num, false);
-            nameLabel.Text = item.Name;
+            nameLabel.Text = Texts.Format("UI_Window_AFK_Asset_AD_Name", item.Name);
             TimeLabelUpdate();
         }
     }
