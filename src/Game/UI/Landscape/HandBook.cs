@@ -75,7 +75,7 @@ public static class HandBook
     [
         .. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => new HandBookEntry(
             card.locked && !Stats.IsRootUpgradeCardUnock(card.DataId) ? HandBookState.Lock : IsTaken(card) ? HandBookState.Normal : HandBookState.UnPick,
-            card.LocalizedName(), card.LocalizedDescription(), card.imagePath) { Way = WayToChip(card.DataId) }),
+            card.LocalizedName(), card.LocalizedDescription(), card.imagePath) { Way = WayTo(static row => row.UnlockChip, card.DataId) }),
     ];
 
     /// <summary>At any level: older records name the one that was taken.</summary>
@@ -102,13 +102,9 @@ public static class HandBook
             var state = first.locked && !Stats.IsRootAssetUnock(first.DataId) ? HandBookState.Lock
                 : versions.Any(version => used.Contains(version.DataId)) ? HandBookState.Normal
                 : HandBookState.UnPick;
-            return describe(first) with { State = state, Way = WayToWeapon(first.DataId) };
+            return describe(first) with { State = state, Way = WayTo(static row => row.UnlockWeapon, first.DataId) };
         }),
     ];
-
-    public static string WayToWeapon(int root) => WayTo(static row => row.UnlockWeapon, root);
-
-    public static string WayToChip(int root) => WayTo(static row => row.UnlockChip, root);
 
     /// <summary>What no floor unlocks is found by research.</summary>
     private static string WayTo(Func<ChapterUnlock, List<int>> unlocked, int id) =>

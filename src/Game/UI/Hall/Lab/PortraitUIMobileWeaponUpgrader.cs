@@ -62,7 +62,13 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
         var asset = weapons[index];
         var level = LevelOf(asset.DataId);
         var slot = cell.GetComponent<UIMobileUpgraderCell>();
-        slot.unit.RefreshUI((WeaponData)asset.data, 0, false, () => PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset));
+        slot.unit.RefreshUI((WeaponData)asset.data, 0, false, () =>
+        {
+            if (level > 0)
+            {
+                PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset);
+            }
+        });
         slot.unit.icon.Look = slot.unit.GetComponent<ClayPanel>().Look = Save.statAssetUsed.Contains(asset.DataId) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
         slot.Show(level, GetRedDotNum(asset));
     }

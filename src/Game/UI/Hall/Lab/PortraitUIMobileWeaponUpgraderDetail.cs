@@ -16,9 +16,6 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
     public GameObject upgradeButton;
     public GameObject maxedLabel;
 
-    /// <summary>Tells how to get a weapon that is still unknown.</summary>
-    public Label wayLabel;
-
     /// <summary>Plays when a level was gained.</summary>
     public GameObject animator;
 
@@ -57,9 +54,7 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
 
         var cost = PortraitUIMobileWeaponUpgrader.CostOf(asset);
         upgradeButton.SetActive(cost != null);
-        maxedLabel.SetActive(cost == null && level > 0);
-        wayLabel.GameObject.SetActive(level <= 0);
-        wayLabel.Text = HandBook.WayToWeapon(asset.DataId);
+        maxedLabel.SetActive(cost == null);
         ShowCost(cost);
     }
 

@@ -57,7 +57,7 @@ public sealed class UIMobileChipUpgrader : UIWindowBase, ISampled
         var root = chips[index];
         var now = GetUpgradedDataOutGame(root);
         var slot = cell.GetComponent<UIMobileUpgraderCell>();
-        slot.unit.RefreshUI(now ?? root, false, 0, false, () => PortailtHallUIManager.instance?.ShowChipUpgradeDetail(now ?? root));
+        slot.unit.RefreshUI(now ?? root, false, 0, now == null, () => PortailtHallUIManager.instance?.ShowChipUpgradeDetail(now));
         slot.Show(LevelOf(root.DataId), GetRedDotNum(root));
     }
 }

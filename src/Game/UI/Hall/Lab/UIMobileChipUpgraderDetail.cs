@@ -14,8 +14,6 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
     public GameObject upgradeButton;
     public GameObject maxedLabel;
 
-    /// <summary>Tells how to get a chip that is still unknown.</summary>
-    public Label wayLabel;
     public GameObject upgradeDonePanel;
 
     private UpgradeCardData chipData;
@@ -40,8 +38,7 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
 
     public void RefreshUI()
     {
-        var isKnown = UIMobileChipUpgrader.LevelOf(chipData.RootCardID) > 0;
-        var next = isKnown ? UpgradeCardDatabase.Instance.Get(chipData.NextLevelCardID) : null;
+        var next = UpgradeCardDatabase.Instance.Get(chipData.NextLevelCardID);
         currentChip.GameObject.SetActive(true);
         currentChip.RefreshUI(chipData);
         foreach (var part in (System.ReadOnlySpan<GameObject>)[nextLevelChip.GameObject, bluePrint.GameObject, cassetteShow.GameObject, upgradeButton])
@@ -49,9 +46,7 @@ public sealed class UIMobileChipUpgraderDetail : UIWindowBase, ISampled
             part.SetActive(next != null);
         }
 
-        maxedLabel.SetActive(isKnown && next == null);
-        wayLabel.GameObject.SetActive(!isKnown);
-        wayLabel.Text = HandBook.WayToChip(chipData.RootCardID);
+        maxedLabel.SetActive(next == null);
         if (next != null)
         {
             nextLevelChip.RefreshUI(next);
