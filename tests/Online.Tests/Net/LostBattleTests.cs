@@ -13,6 +13,7 @@ using Xunit;
 namespace Gravenmoor.Online.Tests;
 
 /// <summary>Whoever loses a battle's server, or never finds it, hears of it.</summary>
+[Collection("files")]
 public sealed class LostBattleTests : IOnlineView
 {
     private readonly List<string> seen = [];
@@ -68,8 +69,14 @@ public sealed class LostBattleTests : IOnlineView
             Assert.Null(device.Connect("127.0.0.1", ((IPEndPoint)socket.Client.LocalEndPoint).Port));
             device.Update(0);
             device.Send(new CPing());
-            Thread.Sleep(300);
-            device.Update(0);
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    Thread.Sleep(10);
+                    device.Update(0);
+                    return losses > 0;
+                },
+                5000);
             device.Update(0);
             Assert.Equal(1, losses);
         }
