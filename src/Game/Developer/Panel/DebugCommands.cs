@@ -84,6 +84,7 @@ public static class DebugCommands
 
         ["English"] = static _ => LocalizationConfig.SetCurrentLanugae("english"),
         ["SChinese"] = static _ => LocalizationConfig.SetCurrentLanugae("schinese"),
+        ["LogBadges"] = static on => UI.RedDotManager.enableLog = IsOn(on),
         ["Extend_SetMuteMusic"] = static on => FmodPlayer.MuteMusic = IsOn(on),
         ["Extend_SetMuteSound"] = static on => FmodPlayer.MuteSound = IsOn(on),
         ["LowResolution"] = static _ =>

@@ -54,6 +54,7 @@ internal static class DebugRows
         new(Kind.Trigger, "Merciless difficulty", "?UnlockOutControl"),
         new(Kind.DynamicItems, "One deed") { DataType = UIDebugDynamicDataType.Achievement },
         new(Kind.DynamicItems, "One unlock") { DataType = UIDebugDynamicDataType.Events },
+        new(Kind.OnOff, "Log clicks on badges", "?LogBadges %s") { BindData = static () => RedDotManager.enableLog },
         new(Kind.Trigger, "Every deed", "?UnlockAllAchievement"),
         new(Kind.Trigger, "No deed", "?ClearAllAchievement"),
         new(Kind.Trigger, "Every unlock", "?UnlockAllEvent"),

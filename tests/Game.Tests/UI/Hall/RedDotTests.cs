@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -27,12 +28,13 @@ public sealed class RedDotTests : IDisposable
     {
         RedDotManager.AddNodeByPath("root.post.parcels", static () => 1);
         var post = Bind("root.post", RedDotRule.StillExist);
+        var node = RedDotManager.All.Single(static place => place.Path == "root.post");
         RedDotManager.Update();
-        Assert.Equal((true, 1), (post.Hint.ActiveSelf, post.Number));
+        Assert.Equal((true, 1), (post.Hint.ActiveSelf, node.LastShowDotNum));
 
         letters.Value = 3;
         RedDotManager.Update();
-        Assert.Equal(4, post.Number);
+        Assert.Equal(4, node.LastShowDotNum);
     }
 
     [Theory]
@@ -92,12 +94,8 @@ public sealed class RedDotTests : IDisposable
 
         public RedDotRule Rule { get; init; } = RedDotRule.StillExist;
 
-        public int Number { get; private set; }
-
         public GameObject GetHint() => Hint;
 
         public RedDotRule GetRule() => Rule;
-
-        public void ShowNumber(int num) => Number = num;
     }
 }

@@ -22,6 +22,9 @@ public static partial class RedDotManager
 
     public static bool TreeBuilded { get; private set; }
 
+    /// <summary>Clicks on places are told in the log.</summary>
+    public static bool enableLog { get; set; }
+
     /// <summary>Changes whenever a run begins.</summary>
     public static Observable<bool> onLoadNotification { get; } = new();
 
@@ -150,11 +153,21 @@ public static partial class RedDotManager
     /// <param name="force">Even if there was no reason to.</param>
     public static void MarkNodeClicked(string path, bool markClickedInHistory = false, bool force = false)
     {
+        if (enableLog && !pathNodeDic.ContainsKey(path))
+        {
+            Log.Error($"RedDot:{path} not find");
+        }
+
         if (pathNodeDic.TryGetValue(path, out var node))
         {
             if (node.RefreshRedDotNumInChild() == 0 && !force)
             {
                 return;
+            }
+
+            if (enableLog)
+            {
+                Log.Info("RedDot-Clicked:" + path);
             }
 
             node.Clicked = shouldRefreshDirtyNodes = true;
@@ -177,6 +190,11 @@ public static partial class RedDotManager
     /// <summary>A run begins.</summary>
     public static void OnLoading()
     {
+        if (enableLog)
+        {
+            Log.Info("Red Dot:" + nameof(OnLoading));
+        }
+
         onLoadNotification.Value = !onLoadNotification.Value;
         foreach (var node in pathNodeDic.Values)
         {

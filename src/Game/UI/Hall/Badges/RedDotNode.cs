@@ -29,9 +29,6 @@ public interface IRedDotEntity
     GameObject GetHint();
 
     RedDotRule GetRule();
-
-    /// <summary>How many reasons there are.</summary>
-    void ShowNumber(int num) { }
 }
 
 /// <summary>Something that wears several badges, which are seen together.</summary>
@@ -169,16 +166,15 @@ public sealed class RedDotNode(string path, Func<int> getCalculateRedDotNum) : I
     {
         foreach (var hint in HintsOf(entity))
         {
-            hint.SetActive(num > 0 && entity.GetRule() switch
+            hint.SetActive(entity.GetRule() switch
             {
-                RedDotRule.StillExist => true,
-                RedDotRule.ClearButRefreshByLoad => !Clicked,
-                RedDotRule.ClearButRefreshByRestart => !RedDotManager.ClickedThisStart(path),
-                RedDotRule.ClearAndWouldNotShow => !RedDotManager.ClickedInHistory(path),
-                _ => false,
+                RedDotRule.Never => false,
+                RedDotRule.StillExist => num > 0,
+                RedDotRule.ClearButRefreshByLoad => num > 0 && !Clicked,
+                RedDotRule.ClearButRefreshByRestart => num > 0 && !RedDotManager.ClickedThisStart(path),
+                RedDotRule.ClearAndWouldNotShow => num > 0 && !RedDotManager.ClickedInHistory(path),
+                _ => hint.ActiveSelf,
             });
         }
-
-        entity?.ShowNumber(num);
     }
 }

@@ -2,18 +2,13 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>Wears a badge with the number of things to do behind it.</summary>
+/// <summary>Wears a badge while there is something to do behind it.</summary>
 public sealed class UIMobileRedDotButton : Component, IRedDotEntity
 {
-    private const int Most = 99;
-
     /// <summary>Its place in the tree. A star in it stands for what a cell shows, which the cell tells by <see cref="Wear"/>.</summary>
     public string path = "";
     public GameObject hintObj;
     public RedDotRule redDotRule = RedDotRule.StillExist;
-
-    /// <summary>Shown in place of the number.</summary>
-    public string sign = "";
 
     private string worn = "";
 
@@ -23,14 +18,6 @@ public sealed class UIMobileRedDotButton : Component, IRedDotEntity
     public GameObject GetHint() => hintObj;
 
     public RedDotRule GetRule() => redDotRule;
-
-    public void ShowNumber(int num)
-    {
-        if (hintObj.GetComponentInChildren<Label>(true) is { } label)
-        {
-            label.Text = sign.Length > 0 ? sign : num > Most ? "99+" : StringPool.GetCachedString(num);
-        }
-    }
 
     /// <summary>The cell now shows that one of its kind.</summary>
     public void Wear(int key)
