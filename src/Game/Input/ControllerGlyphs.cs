@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -61,9 +62,18 @@ public static class ControllerGlyphs
     {
         if (type == ControllerType.Joystick)
         {
-            return RewiredInputManager.Instance.GetLastActiveController(player) is JoystickController pad && Find(player, pad, action) is { } button
-                ? GetJoystickGlyph(button.ElementName) ?? (button.ElementName == "Start" ? start : null)
-                : null;
+            var last = RewiredInputManager.Instance.GetLastActiveController(player);
+            if (last is not JoystickController pad)
+            {
+                if (last != null)
+                {
+                    Log.Info("Last active controller is not joystick");
+                }
+
+                return null;
+            }
+
+            return Find(player, pad, action) is { } button ? GetJoystickGlyph(button.ElementName) ?? (button.ElementName == "Start" ? start : null) : null;
         }
 
         return (Hands.Clicks ? GetClick(player, action) : null) ?? GetKey(player, action) ?? GetClick(player, action);

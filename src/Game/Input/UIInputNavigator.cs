@@ -8,20 +8,23 @@ namespace Brindlex;
 /// </summary>
 public sealed class UIInputNavigator : Component
 {
-    public InputField inputField;
+    [Optional] public InputField inputField;
 
     public bool isActiveInput { get; private set; }
 
     public void ActiveInput()
     {
         isActiveInput = true;
-        UIEvents.Select(inputField.GameObject);
+        if (inputField != null)
+        {
+            UIEvents.Select(inputField.GameObject);
+        }
     }
 
     public void CancelInput()
     {
         isActiveInput = false;
-        if (UIEvents.Selected == null || UIEvents.Selected == inputField.GameObject)
+        if (UIEvents.Selected == null || UIEvents.Selected == inputField?.GameObject)
         {
             UIEvents.Select(GameObject);
         }
@@ -30,12 +33,15 @@ public sealed class UIInputNavigator : Component
     protected override void Awake()
     {
         GetComponent<Button>().OnClick += ActiveInput;
-        inputField.AutoNavigation = false;
+        if (inputField != null)
+        {
+            inputField.AutoNavigation = false;
+        }
     }
 
     protected override void Update()
     {
-        if (isActiveInput && !inputField.IsEditing)
+        if (isActiveInput && inputField?.IsEditing == false)
         {
             CancelInput();
         }

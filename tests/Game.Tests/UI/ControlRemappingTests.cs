@@ -82,6 +82,21 @@ public sealed class ControlRemappingTests
     }
 
     [Fact]
+    public void WithoutAGamepadTheRowsTellTheButtonsOfTheLastOne()
+    {
+        OnAGamepadTheOtherActionGetsTheButtonThatIsFree();
+        GameInput.Configure();
+        screen.Open(0);
+        screen.tabs[2].IsOn = true;
+        App.Step();
+        var rows = new List<InputFieldInfo_Brindlex>();
+        screen.GameObject.GetComponentsInChildren(rows);
+        Assert.Equal("Y", rows.Find(static row => row.actionName == "Roll").keyIcon.GetComponentInChildren<Label>().Text);
+        screen.Close();
+        Assert.False(screen.IsPanelActive());
+    }
+
+    [Fact]
     public void AGamepadThatComesLateHasItsPlayersButtons()
     {
         OnAGamepadTheOtherActionGetsTheButtonThatIsFree();

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -32,6 +33,7 @@ public sealed partial class ControlRemapping_Brindlex
 
     private void StartRemapping(InputFieldInfo_Brindlex row)
     {
+        Log.Info("Click");
         if (IsListening || Controller == null)
         {
             return;
@@ -68,7 +70,7 @@ public sealed partial class ControlRemapping_Brindlex
     private void OnStopped()
     {
         stoppedAt = GameTime.Frame;
-        statusUIText.Text = "";
+        statusUIText.Text = StringPool.GetCachedString(rows.FindAll(static row => row.GameObject.ActiveSelf).Count);
         var binding = currentInputField.Binding;
         var refused = Glyph(binding) == null || selectedControllerType.type == ControllerType.Keyboard && (ignoreKeyCodeList.Contains(binding.ElementName) || Walks(binding));
         if (refused)

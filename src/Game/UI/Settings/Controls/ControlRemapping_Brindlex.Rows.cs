@@ -39,8 +39,12 @@ public sealed partial class ControlRemapping_Brindlex
         var map = ControllerMap;
         controllerNameUIText.Text = map == null ? Texts.Get("ActionReMap_No_Gamepad")
             : map.ControllerType == ControllerType.Keyboard ? Texts.Get("ActionReMap_Keyboard") : Controller.Name;
+
+        // Without a gamepad the rows tell the buttons of the last one.
+        map ??= string.IsNullOrEmpty(Settings.lastConnectJoystick) ? null : ControllerMap.FromXml(ControllerType.Joystick, Settings.lastConnectJoystick);
         foreach (var row in rows)
         {
+            row.ShowName();
             row.Binding = map?.OfAction(row.actionName).FirstOrDefault();
             row.RefleshIcon(row.Binding == null ? null : Glyph(row.Binding));
             row.GameObject.SetActive(row.Binding != null);
@@ -59,7 +63,7 @@ public sealed partial class ControlRemapping_Brindlex
         hasConflict = false;
         foreach (var row in rows)
         {
-            var conflict = row.Binding != null && InputMapper.Conflicts(Player, row.Binding).Exists(other => other.ActionId != row.Binding.ActionId);
+            var conflict = Controller != null && row.Binding != null && InputMapper.Conflicts(Player, row.Binding).Exists(other => other.ActionId != row.Binding.ActionId);
             row.StatChange(conflict ? ButtonState.Conflict : ButtonState.Normal);
             hasConflict |= conflict;
         }

@@ -1,4 +1,5 @@
 using System;
+using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 
@@ -6,7 +7,7 @@ namespace Brindlex;
 
 /// <summary>Gives the keys and buttons of the battle to other actions. It closes only when no key does two things.</summary>
 /// <remarks>Rows stand in ControlRemapping_Brindlex.Rows, what a press changes in ControlRemapping_Brindlex.Listening, what is kept in ControlRemapping_Brindlex.Maps.</remarks>
-public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPanel
+public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPanel, ISampled
 {
     public Label controllerNameUIText;
     public Label statusUIText;
@@ -74,6 +75,8 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         onClose?.Invoke();
     }
 
+    public void ShowSample() => Open(0);
+
     public bool IsPanelActive() => Window.isVisible;
 
     /// <summary>The key that was pressed for a row is no wish to leave.</summary>
@@ -123,6 +126,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
 
     private void ChangeTab(int index)
     {
+        Log.Info("OnControllerSelected");
         inputMapper.Stop();
         if (hasConflict)
         {

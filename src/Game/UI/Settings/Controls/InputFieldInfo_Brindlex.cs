@@ -11,7 +11,7 @@ public enum ButtonState
 }
 
 /// <summary>An action and the key or button that does it.</summary>
-public sealed class InputFieldInfo_Brindlex : Component
+public sealed class InputFieldInfo_Brindlex : Component, ISelect, IDeselect
 {
     public Label actionText;
     public GameObject tipText;
@@ -20,7 +20,6 @@ public sealed class InputFieldInfo_Brindlex : Component
     /// <summary>Its colour tells the row's state.</summary>
     public ClayPanel whiteLine;
 
-    private string action;
     private ButtonState state = ButtonState.Normal;
 
     public Button button => GetComponent<Button>();
@@ -28,15 +27,10 @@ public sealed class InputFieldInfo_Brindlex : Component
     /// <summary>What the row changes; none for what the device does not do.</summary>
     public ActionElementMap Binding { get; set; }
 
-    public string actionName
-    {
-        get => action;
-        set
-        {
-            action = value;
-            actionText.Key = "ActionReMap/" + value;
-        }
-    }
+    public string actionName { get; set; }
+
+    /// <summary>In the player's language, or as the game calls it.</summary>
+    public void ShowName() => actionText.Text = (Texts.TryGet("ActionReMap/" + actionName, out var text) ? text : actionName) + " : ";
 
     public void RefleshIcon(KeyGlyph glyph) => keyIcon.Show(glyph);
 
@@ -58,6 +52,23 @@ public sealed class InputFieldInfo_Brindlex : Component
             _ => null,
         };
         Shake();
+    }
+
+    /// <summary>The row on which the player stands is not marked: he mends it just now.</summary>
+    public void OnSelect()
+    {
+        if (state == ButtonState.Conflict)
+        {
+            whiteLine.Glaze = null;
+        }
+    }
+
+    public void OnDeselect()
+    {
+        if (state == ButtonState.Conflict)
+        {
+            whiteLine.Glaze = Palette.Persimmon;
+        }
     }
 
     /// <summary>For a key that does something else already.</summary>
