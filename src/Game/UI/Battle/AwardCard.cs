@@ -7,9 +7,6 @@ namespace Brindlex.UI;
 /// <summary>What the card of a choice shows.</summary>
 public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, string Description, string Picture, Rarity Rarity, int Count = 1)
 {
-    /// <summary>There is more to say than the card holds.</summary>
-    public bool HasDetails { get; private init; } = Type != ChooseAwardSlotType.Res;
-
     /// <summary>None for a place that holds nothing to take.</summary>
     public static AwardCard? Of(DungeonUnitData data) => data switch
     {
@@ -23,7 +20,7 @@ public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, s
 
     /// <summary>A reward that outlasts the run.</summary>
     public static AwardCard Of(int itemID, int count) => ItemManager.Instance.GetItem(itemID) is { } item
-        ? new(ChooseAwardSlotType.Res, item.Name, WhatItDoes(item), item.GetPicture(), item.DisplayRarity, count) { HasDetails = !item.Convert2VA().IsEmpty() || !item.Convert2Mod().IsEmpty() }
+        ? new(ChooseAwardSlotType.Res, item.Name, WhatItDoes(item), item.GetPicture(), item.DisplayRarity, count)
         : new(ChooseAwardSlotType.Res, "", "", "icons/gift", Rarity.D, count);
 
     /// <summary>The text of a relic is its tale; who chooses wants to know what it is good for.</summary>

@@ -35,7 +35,8 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
 
     public void Show(bool show) => rootNode.SetActive(show);
 
-    public void RefrehUI(int selectIndex)
+    /// <param name="attributes">Of whoever would carry the weapon.</param>
+    public void RefrehUI(ActorAttribute attributes, int selectIndex)
     {
         weaponObjs.ForEach(static obj => obj.SetActive(false));
         vitalityNode.SetActive(false);
@@ -49,7 +50,8 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
         if (data is AssetData { data: WeaponData weapon })
         {
             weaponObjs.ForEach(static obj => obj.SetActive(true));
-            damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+            damageLabel.Text = UIMobileWeaponInfo.GetDamage(attributes, weapon, WeaponDamageDisplayType.WeaponDamage) is { } damage
+                ? StringPool.GetCachedString(damage) : weapon.GetWeaponDamageRatioDisplay();
             var skill = SkillTexts.Of(weapon);
             (skillLabel.Text, commonDescLabel.Text, cdLabel.Text) = skill;
             cdLabel.Transform.Parent.GameObject.SetActive(skill.CoolDown != null);
@@ -75,7 +77,7 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
         if (e.show && e.index < OutGameCount + datas.Length)
         {
             Show(true);
-            RefrehUI(e.index);
+            RefrehUI(e.attr, e.index);
             lastIndex = e.index;
         }
         else if (!e.show && e.index == lastIndex)

@@ -82,7 +82,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
         Fill(show, Picture(weapon), UIMobileWeaponInfo.NameOf(weapon), text, sellMoney, unit);
         damageNode.SetActive(true);
-        damageLabel.Text = UIMobileWeaponInfo.GetDamage(attr, weapon, WeaponDamageDisplayType.PanelDamageInGame) is { } damage
+        damageLabel.Text = UIMobileWeaponInfo.GetDamage(attr, weapon, WeaponDamageDisplayType.WeaponDamage) is { } damage
             ? StringPool.GetCachedString(damage) : weapon.GetWeaponDamageRatioDisplay();
         ShowCoolDown(coolDown);
     }
@@ -159,6 +159,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
             takeLabel.Text = Texts.Get(IsForSale ? "Menu_Buy" : "UI_Take");
         }
 
+        unitDisplay.GameObject.SetActive(picture != null);
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
         shortNameLabel.Text = title;
@@ -170,7 +171,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
         sellAssetUnit = unit;
         sellTip.SetActive(sellMoney >= 0);
-        sellLabel.Text = StringPool.GetCachedString(sellMoney);
+        sellLabel.Text = Texts.Format("SellValue", sellMoney);
         ShowSellCooldown();
     }
 
@@ -179,6 +180,6 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var wait = sellAssetUnit?.SellCooldown ?? FP.Zero;
         sellLabel.Color = sellLabel.Color.WithAlpha(wait > FP.Zero ? 0.5f : 1);
         sellCooldown.GameObject.SetActive(wait > FP.Zero);
-        sellCooldown.Text = StringPool.GetCachedString(wait.AsInt() + 1);
+        sellCooldown.Text = StringPool.GetCachedString(wait.AsInt() + 1, "'('0')'");
     }
 }

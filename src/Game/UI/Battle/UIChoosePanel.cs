@@ -39,7 +39,7 @@ public abstract class UIChoosePanel : UIWindowBase
     protected Player Player { get; private set; }
 
     /// <summary>Nothing is told of a choice before one is touched.</summary>
-    public virtual void DelayShowDetail() => detailPanel.Show(false);
+    public void DelayShowDetail() => detailPanel.Show(false);
 
     public void OnSelectAtIndex(int index) => slots[index].toggle.IsOn = true;
 
@@ -103,21 +103,11 @@ public abstract class UIChoosePanel : UIWindowBase
 
     protected abstract void Choose(int index);
 
-    /// <summary>The window that tells all of a thing.</summary>
+    /// <summary>The window that tells all of a thing. What outlasts the run has none here.</summary>
     private void OnShowDetailBtnClick(int index)
     {
-        var thing = index - (detailPanel.OutGameItemData?.Count ?? 0);
-        if (thing < 0)
+        switch (detailPanel.datas[index - (detailPanel.OutGameItemData?.Count ?? 0)])
         {
-            ShowDetail(ItemManager.Instance.GetItem(detailPanel.OutGameItemData[index].ID));
-            return;
-        }
-
-        switch (detailPanel.datas[thing])
-        {
-            case AssetData { data: DirectUseItemData { OutGameItemID: > 0 and var reward } }:
-                ShowDetail(ItemManager.Instance.GetItem(reward));
-                break;
             case UpgradeCardData chip:
                 UIManager.Instance.ShowChipDetail(0, [chip]);
                 break;
@@ -127,18 +117,6 @@ public abstract class UIChoosePanel : UIWindowBase
             case AssetData { data: DungeonItemData item }:
                 UIManager.Instance.ShowItemDetailPanel(true, item);
                 break;
-        }
-    }
-
-    private static void ShowDetail(Table.Item item)
-    {
-        if (item.Convert2VA() is var relic && !relic.IsEmpty())
-        {
-            UIManager.Instance.ShowArtifactDetail(relic);
-        }
-        else
-        {
-            UIManager.Instance.ShowModDetail(item.Convert2Mod());
         }
     }
 

@@ -10,14 +10,6 @@ public sealed class UIChooseWeaponPanel : UIChoosePanel, ISampled
     /// <summary>No award point gives it.</summary>
     private const int NoUnit = int.MaxValue;
 
-    /// <summary>A weapon's name alone says little: of the first one all is told at once, and it can be taken.</summary>
-    public override void DelayShowDetail()
-    {
-        OnSelectAtIndex(0);
-        detailPanel.Show(true);
-        detailPanel.RefrehUI(0);
-    }
-
     public void RefreshUI(Player p)
     {
         Open(p);
@@ -28,10 +20,8 @@ public sealed class UIChooseWeaponPanel : UIChoosePanel, ISampled
     {
         Open(null);
         ShowWeapons([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(111)]);
-        DelayShowDetail();
         OnSelectAtIndex(1);
-        detailPanel.Show(true);
-        detailPanel.RefrehUI(1);
+        detailPanel.RefrehUI(null, 1);
     }
 
     protected override void Choose(int index) => Send(new CAwardTrigger { unitID = NoUnit, selectIndex = index });

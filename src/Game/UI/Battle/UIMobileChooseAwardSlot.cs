@@ -54,7 +54,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         toggle.SetSilently(false);
         GameObject.Transform.LocalScale = System.Numerics.Vector2.One;
         ShowButton(false);
-        detailBtn.GameObject.SetActive(card.HasDetails);
+        detailBtn.GameObject.SetActive(card.Type != ChooseAwardSlotType.Res);
         nameText.Text = card.Name;
         description.Text = card.Description;
         count.GameObject.SetActive(card.Count > 1);

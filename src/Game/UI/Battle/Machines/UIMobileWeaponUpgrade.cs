@@ -11,6 +11,9 @@ namespace Brindlex.UI;
 /// <summary>A workbench for the held weapon: another affix, a level more, or all affixes off. The bench does the work; here it is ordered.</summary>
 public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
 {
+    /// <summary>On broad screens nothing more can be ordered while the bench is seen at work.</summary>
+    private const float WorkingTime = 0.45f;
+
     public Image icon;
     public Label nameLabel;
     public Label damageLabel;
@@ -48,6 +51,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     /// <summary>Damage before a level was ordered; -1 while none is.</summary>
     private int prevDmg = -1;
 
+    private double workingUntil;
+
     public void RefreshUI(Player p, WeaponUpgradeTool tool)
     {
         (targetPlayer, targetTool) = (p, tool);
@@ -68,7 +73,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         upgradeLevelCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentUpgradeLevelCost(weapon.Level));
         clearAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentClearAffixCost(index));
         freeAffixButton.GameObject.SetActive(targetTool.CanAddAffixByAd());
-        freeButton.GameObject.SetActive(targetTool.CanUpgradeWeaponByAd());
+        freeButton.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.MultiPlayer);
+        freeButton.Interactable = targetTool.CanUpgradeWeaponByAd();
     }
 
     public override void WindowOnShow()
@@ -97,8 +103,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     private void ShowWeapon(WeaponData weapon)
     {
         icon.Sprite = TextureManager.Instance.GetSprite(weapon.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(weapon.displayInUISprite);
-        nameLabel.Text = weapon.Level > 1 ? $"{weapon.LocalizedName()} +{weapon.Level - 1}" : weapon.LocalizedName();
-        damageLabel.Text = weapon.GetWeaponDamageRatioDisplay();
+        ShowName(weapon);
         skillLabel.Text = weapon.LocalizedSkill();
         spawned.ForEach(static row => GameObject.Destroy(row));
         spawned.Clear();
@@ -113,6 +118,15 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
             row.SetActive(true);
             spawned.Add(row);
         }
+    }
+
+    /// <summary>Upright it tells what the weapon does in these hands; on broad screens its ratio, and a name that stands out if chance added to it.</summary>
+    private void ShowName(WeaponData weapon)
+    {
+        var name = UIMobileWeaponInfo.NameOf(weapon);
+        nameLabel.Text = GameBuild.IsKeyboard && weapon.randomWeaponAffix.Count > 0 ? $"<color=marigold>{name}</color>" : name;
+        damageLabel.Text = !GameBuild.IsKeyboard && UIMobileWeaponInfo.GetDamage(targetPlayer?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage) is { } damage
+            ? StringPool.GetCachedString(damage) : weapon.GetWeaponDamageRatioDisplay();
     }
 
     private void OnRefresh(UIMobileWeaponUpgradePanelRefresh e)
@@ -147,7 +161,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     {
         if (CanOrder(targetTool.CanClearAffix(targetPlayer), "Weapon_Upgrade_Panel_No_Affix_Tip", targetTool.CurrentClearAffixCost(targetPlayer.PlayerIndex)))
         {
-            Order(2, addAffixAudio);
+            Order(2);
         }
     }
 
@@ -174,7 +188,11 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     private void OrderAffix(int workIndex)
     {
         upgradeClickedNowOpen = true;
-        Order(workIndex, addAffixAudio);
+        Order(workIndex);
+        if (workIndex == 0)
+        {
+            FmodPlayer.PlayEventOneShot(Vector3.Zero, addAffixAudio);
+        }
     }
 
     private bool CanOrderLevel(int price) => CanOrder(targetTool.CanUpgradeLevel(targetPlayer), "Weapon_Upgrade_Panel_Full_Tip", price);
@@ -182,11 +200,18 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     private void OrderLevel(int workIndex)
     {
         prevDmg = targetPlayer.WeaponDamage;
-        Order(workIndex, upgradeAudio);
+        Order(workIndex);
+        UIManager.Instance.PlayUpgradeSuccessSFX();
+        FmodPlayer.PlayEventOneShot(Vector3.Zero, upgradeAudio);
     }
 
     private bool CanOrder(bool isPossible, string otherwise, int price)
     {
+        if (GameBuild.IsKeyboard && GameTime.Now < workingUntil)
+        {
+            return false;
+        }
+
         if (!isPossible)
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get(otherwise));
@@ -199,12 +224,12 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         return isPossible && targetPlayer.Attr.Coins >= price;
     }
 
-    private void Order(int workIndex, PlayFmodSoundParam sound)
+    private void Order(int workIndex)
     {
+        workingUntil = GameTime.Now + WorkingTime;
         Services.BattleLink.Send(new CWeaponUpgradeTool { toolID = targetTool.UnitId, workIndex = workIndex }, targetPlayer.PlayerIndex);
         animator.SetActive(true);
         Tween.RestartAll(animator);
-        FmodPlayer.PlayEventOneShot(Vector3.Zero, sound);
     }
 
     private void ShowATKChangeAnimate(int change)

@@ -29,7 +29,7 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
     {
         if (attr != null)
         {
-            TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, -1, -1, null);
+            TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), null, -1, -1, null);
         }
     }
 

@@ -73,7 +73,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         if (attr != null && holdPlayerDisplay != null && TipPanel is { } panel)
         {
             tipOf = attr;
-            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), icon.Sprite, (attr.ItemData as ConsumableItemData)?.GetVitalityCost(attr.Owner) ?? -1, -1, null);
+            panel.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), null, -1, -1, null);
         }
     }
 
