@@ -134,9 +134,10 @@ public sealed class HIDelayEventCtrl
     private void TellOthers(bool success, int code)
     {
         Log.Info($"CreateLobbyCallback {success} {MatchmakingManager.Instance?.GetCurrLobbyID()}");
-        // It may be gone again by now.
-        if (success && ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby))
+        if (success)
         {
+            // It may be gone again by now: nobody can join room 0, so the others go home at once.
+            _ = ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby);
             BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
         }
         else

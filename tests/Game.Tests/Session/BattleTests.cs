@@ -41,8 +41,13 @@ public sealed class BattleTests : WholeGame
         Assert.All(player.Scene.monsters, monster => Assert.NotNull(displays.GetDisplayById<MonsterDisplay>(monster.UnitId)));
         Assert.InRange((session.localPlayer.Position - player.Position.ToVector()).Length(), 0, 0.5f);
 
+        // Nobody is brought back into a run that is over.
+        var reconnects = false;
+        BattleNet.Instance.OnDisconnectCallback = () => reconnects = true;
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(static () => InGameUIManager.instance.GetWindow<UIMobileGameOver>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+        BattleNet.Instance.OnDisconnectCallback();
+        Assert.False(reconnects);
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
     }

@@ -10,9 +10,6 @@ namespace Brindlex;
 /// <summary>What a battle needs of the shared screens.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>Time to see how it ended.</summary>
-    private const float PauseAfterTutorial = 2;
-
     private const string ChatPanel = "Message_Panel";
 
     /// <summary>The controls of the player at this device.</summary>
@@ -77,7 +74,7 @@ public sealed partial class UIManager
         {
             ClosePanel(ChatPanel);
         }
-        else if (show && ShowPanel<UIChatMessagePanel>(ChatPanel, 0, PanelMutexLevel.PanelMutexNone) is { } panel)
+        else if ((show || GetPanel<UIChatMessagePanel>(ChatPanel) != null) && ShowPanel<UIChatMessagePanel>(ChatPanel, 0, PanelMutexLevel.PanelMutexNone) is { } panel)
         {
             panel.isKeyBoard = isKeyboard;
             panel.SetData();
@@ -89,7 +86,7 @@ public sealed partial class UIManager
     /// <summary>The connection was lost for good: there is only the way back.</summary>
     public void ShowDisconnectPanel(bool show, string text)
     {
-        Log.Info($"ShowDisconnectPanel, show {show} text {text}");
+        Log.Info($"ShowDisconnectPanel, show {show} text {text} DisconnectPanel {disconnectPanel}");
         if (show)
         {
             disconnectPanel.Show(PanelState.OutGameReconnect, false);
@@ -115,10 +112,12 @@ public sealed partial class UIManager
     {
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
-            Timers.inst.Add(PauseAfterTutorial, 1, GameManager.Instance.ReturnToHall);
+            ShowTutorialOverPanel();
             return;
         }
 
+        // Nobody is to be brought back into a run that is over.
+        BattleNet.Instance.OnDisconnectCallback = static () => Log.Info("battle net disconnect in game over");
         if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
         {
             HIDelayEventCtrl.Instance.Begin(e.orginChatper);

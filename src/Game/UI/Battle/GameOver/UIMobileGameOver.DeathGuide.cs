@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -6,8 +7,7 @@ namespace Brindlex.UI;
 // A player who has lost for the first time is shown how to grow stronger: all is dark but one button.
 public sealed partial class UIMobileGameOver
 {
-    /// <summary>Seconds in which one can read how the run went, and take the offer of an advert. A click beside that is enough of it.</summary>
-    public float dieGuideShowDelay = 6;
+    public float dieGuideShowDelay = 0.2f;
 
     public UIGroup canvasGroup;
 
@@ -33,6 +33,7 @@ public sealed partial class UIMobileGameOver
 
     public void ShowTutorialPanel(bool show)
     {
+        Log.Info($"显示了{show}");
         panelNode.SetActive(false);
         handNode.SetActive(false);
         npcNode.SetActive(false);
@@ -48,11 +49,23 @@ public sealed partial class UIMobileGameOver
         maskRect.Size = hole.Rect.Size;
         maskRect.Transform.Position = target.Transform.Position;
         handNode.Transform.Position = target.Transform.Position;
-        npcLabel.Text = Texts.Get("Death_Guide_" + type);
+        if (Texts.TryGet("Death_Guide_" + type, out var words))
+        {
+            npcLabel.Text = words;
+        }
+        else
+        {
+            Log.Error($"the guide has no words for {type}");
+        }
     }
 
     private void BeginDeathGuide()
     {
+        if (Session.DeathGuide != null)
+        {
+            Log.Info("死亡引导阻挡点击");
+        }
+
         ShowTutorialPanel(false);
         canvasGroup.Interactable = Session.DeathGuide == null;
 
@@ -68,12 +81,7 @@ public sealed partial class UIMobileGameOver
             yield return Wait.EndOfFrame;
         }
 
-        var offer = adBtnGroup.GetComponent<Button>();
-        for (var read = 0f; read < dieGuideShowDelay && !IsEnough(); read += GameTime.UnscaledDelta)
-        {
-            yield return Wait.EndOfFrame;
-        }
-
+        yield return Wait.RealSeconds(dieGuideShowDelay);
         if (Session.DeathGuide is { } guide)
         {
             var target = guide == TutorialDeathType.VALevelUp ? VAUp : agentUp;
@@ -83,7 +91,5 @@ public sealed partial class UIMobileGameOver
             ShowDieGuideMask(target.GameObject, guide);
             UIEvents.Select(target.GameObject);
         }
-
-        bool IsEnough() => Hands.GoesOn || (Input.GetMouseButtonDown(0) && !offer.IsHovered);
     }
 }

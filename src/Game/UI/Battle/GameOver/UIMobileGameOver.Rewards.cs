@@ -153,17 +153,23 @@ public sealed partial class UIMobileGameOver
             cells[i].GameObject.SetActive(false);
         }
 
-        for (var i = 0; i < ordered.Count; i++)
+        var shown = 0;
+        foreach (var (id, count) in ordered)
         {
-            if (i == cells.Count)
+            if (ItemManager.Instance.GetItem(id) is not { } item)
+            {
+                Log.Error($"can not CreateItem {id} {count}");
+                continue;
+            }
+
+            if (shown == cells.Count)
             {
                 cells.Add(GameObject.Instantiate(template.GameObject, template.Transform.Parent).GetComponent<PortraitUIMobileUnitDisplay>());
             }
 
-            var (id, count) = ordered[i];
-            Log.Info($"add item to ui {root.Name}, type {nameof(PortraitUIMobileUnitDisplay)}index {i} key {id} value {count}");
-            cells[i].GameObject.SetActive(true);
-            cells[i].RefreshUI(ItemManager.Instance.GetItem(id), id == GameConfig.Item_Material_Cassette_ID ? count * cassetteRate : count, false);
+            Log.Info($"add item to ui {root.Name}, type {nameof(PortraitUIMobileUnitDisplay)}index {shown} key {id} value {count}");
+            cells[shown].GameObject.SetActive(true);
+            cells[shown++].RefreshUI(item, id == GameConfig.Item_Material_Cassette_ID ? count * cassetteRate : count, false);
             if (delay > 0)
             {
                 yield return Wait.Seconds(delay);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -55,6 +56,7 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
     public void RefreshUI(GameOverType type)
     {
+        Log.Info($"GameOver RefreshUI {battleEndCheckTask} type {type}");
         StopRoutine(battleEndCheckTask);
         CurrentGameOverType = type;
         var lost = type == GameOverType.GameOver;
@@ -88,6 +90,7 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
     public override void WindowOnShow()
     {
+        Log.Info($"GameOver WindowOnShow {battleEndCheckTask}");
         base.WindowOnShow();
         BeginDeathGuide();
     }
@@ -159,6 +162,8 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
     private IEnumerator<Wait> WaitForBattleEnd()
     {
+        Log.Info("GameOver DelayShowBattleEndDataFromServer begin");
+
         // At least until the window has its size.
         do
         {
@@ -182,5 +187,6 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
         // Of the others the room in which they are, cleared or not.
         statPanel.Show(hasWon ? rooms : LogicSceneChangeManager.Instance.GetRoomNumber(GameLogic.GameManager.Instance.RoomFlow?.RoomIndex ?? 0), rooms);
+        Log.Info("GameOver DelayShowBattleEndDataFromServer end");
     }
 }

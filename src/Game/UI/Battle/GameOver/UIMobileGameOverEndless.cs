@@ -109,11 +109,8 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
         isNewRecord = roundTime < lastBestTime;
         ShowRecord();
         var all = newGainAwardMask == (recommends ? AllAwards : AllStars);
-
-        // Whoever has every star comes again for the agent's gift alone.
-        var asksForStars = newGainAwardMask > 0 && (newGainAwardMask & AllStars) != AllStars;
-        restartBtn.SetActive(!all && !asksForStars);
-        reChallengeBtn.SetActive(!all && asksForStars);
+        restartBtn.SetActive(!all && newGainAwardMask == 0);
+        reChallengeBtn.SetActive(!all && newGainAwardMask > 0);
         StopRoutine(refreshData);
         refreshData = StartRoutine(Fill(row));
     }

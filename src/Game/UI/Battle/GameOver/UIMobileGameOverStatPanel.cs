@@ -9,7 +9,7 @@ namespace Brindlex.UI;
 /// <summary>What happened in a run, in numbers, and who took part in it.</summary>
 public sealed class UIMobileGameOverStatPanel : Component
 {
-    private const float CountTime = 1.2f;
+    private const float CountTime = 2;
     private const int MostChips = 18;
 
     /// <summary>Kings fill the place of a common monster.</summary>
@@ -211,7 +211,7 @@ public sealed class UIMobileGameOverHeroStat : Component
             FriendTexts.Answer(result);
             if (result == FriendActionResult.Success)
             {
-                UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Send_Friend_Apply_Success"));
+                UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Send_Friend_Apply_Success"));
             }
         });
     }

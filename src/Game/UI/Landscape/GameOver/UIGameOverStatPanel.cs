@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -8,6 +9,8 @@ namespace Brindlex.UI;
 /// <summary>The numbers of a run, and what raised its cassettes.</summary>
 public sealed class UIGameOverStatPanel : Component
 {
+    private const float CassetteDelay = 3.5f;
+
     /// <summary>One for each player there may be.</summary>
     public UIGameOverHeroStat[] heros;
 
@@ -26,6 +29,8 @@ public sealed class UIGameOverStatPanel : Component
     /// <summary>The chapter was cleared.</summary>
     [Unbound] public bool missionCompleted;
 
+    private RoutineHandle counting;
+
     public void Show()
     {
         var game = GameLogic.GameManager.Instance;
@@ -41,14 +46,11 @@ public sealed class UIGameOverStatPanel : Component
         var fallen = game.IsSinglePlayer && !missionCompleted && game.GetLocalPlayer() is { IsDead: true } player ? player.BrokenBy.LocalizedName() : null;
         brokenBy.Text = fallen == null ? "" : Texts.Format("GameOver_BrokenBy", fallen);
         var run = PlayerSaveData.Current.statData;
-
-        // Those at this device look at one page.
-        var others = game.IsLocalMultiPlay ? PlayerSaveData.Current.teammateStatData : null;
         timeValue.Text = RunNumbers.ToClock(run.stat_OneGamePlaytime.intValue);
         roomExploredValue.Text = StringPool.GetCachedString(run.stat_OneGameRoomExplored.intValue);
         levelValue.Text = StringPool.GetCachedString(LogicSceneChangeManager.Instance.Episode);
-        moneyValue.Text = Sum(run.stat_OneGameGetCoin, others?.stat_OneGameGetCoin);
-        killValue.Text = Sum(run.stat_OneGameKillMonstersAccurate, others?.stat_OneGameKillMonstersAccurate);
+        moneyValue.Text = StringPool.GetCachedString(run.stat_OneGameGetCoin.intValue);
+        killValue.Text = StringPool.GetCachedString(run.stat_OneGameKillMonstersAccurate.intValue);
         cassetteValue.Text = StringPool.GetCachedString(UIManager.Instance.OriginalCassette);
         var bonus = RunAward.BonusOf(game, missionCompleted);
         bonusDifficultyValue.Text = Percent(bonus.Difficulty);
@@ -56,14 +58,19 @@ public sealed class UIGameOverStatPanel : Component
         bonusMissionCompleteValue.Text = Percent(bonus.Passed);
     }
 
-    /// <summary>On from those that were picked up.</summary>
+    /// <summary>On from those that were picked up, once the other numbers have been read.</summary>
     public void CountCassettes(int award)
     {
+        StopRoutine(counting);
+        counting = StartRoutine(CountLater(award));
+    }
+
+    private IEnumerator<Wait> CountLater(int award)
+    {
+        yield return Wait.Seconds(CassetteDelay);
         var found = UIManager.Instance.OriginalCassette;
         cassetteValue.CountUp(found, found + award, Math.Clamp(award * 0.1f, 0.1f, 3));
     }
-
-    private static string Sum(StatData own, StatData others) => StringPool.GetCachedString(own.intValue + (others?.intValue ?? 0));
 
     private static string Percent(FP share) => $"+{FP.Round(share * 100).AsInt()}%";
 }
