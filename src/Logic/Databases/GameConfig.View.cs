@@ -26,6 +26,9 @@ public partial class GameConfig
     public LoadingScreenConfig loadingScreenConfig;
     public CommonPreloadData commonPreloadData;
     public string[] levelNames;
+
+    /// <summary>The same for chapters that have names of their own.</summary>
+    public Dictionary<int, string[]> chapterLevelNames = [];
     public CommonAudioConfig commonAudio;
     public PlayFmodSoundParam hallBGM;
     public PlayFmodSoundParam tutorialBGM;

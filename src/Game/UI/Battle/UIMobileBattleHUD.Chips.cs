@@ -36,7 +36,7 @@ public sealed partial class UIMobileBattleHUD
         foreach (var card in playerSelf.UpgradeCards)
         {
             var data = UpgradeCardDatabase.Instance.Get(card.DataId);
-            if (data == null && shown == chips.Count)
+            if (data == null)
             {
                 Log.Error($"can not create  {card.DataId}");
                 continue;

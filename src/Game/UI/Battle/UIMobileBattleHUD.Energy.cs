@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -42,6 +43,7 @@ public sealed partial class UIMobileBattleHUD
         // The bar may have been brought up to date meanwhile.
         if (!canFlyAddOne)
         {
+            Log.Info("逻辑层已经更新完，表现层不能再加一了");
             return;
         }
 

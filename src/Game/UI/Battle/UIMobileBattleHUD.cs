@@ -137,15 +137,15 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>Each chapter names its floors; those of a chapter without names have the common ones.</summary>
+    /// <summary>Chapters without names of their own have the common ones.</summary>
     private static string FloorName
     {
         get
         {
             var changes = LogicSceneChangeManager.Instance;
             var level = changes.Episode;
-            var names = GameConfig.Instance.levelNames ?? [];
-            return Texts.TryGet($"Floor_{changes.Chapter}_{level}", out var own) ? own : level >= 1 && level <= names.Length ? Localization.Get(names[level - 1]) : null;
+            var names = GameConfig.Instance.chapterLevelNames.GetValueOrDefault(changes.Chapter) ?? GameConfig.Instance.levelNames ?? [];
+            return level >= 1 && level <= names.Length ? Localization.Get(names[level - 1]) : null;
         }
     }
 
@@ -196,6 +196,11 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         }
 
         bossHUD.UpdateBossHPBar();
+        if (endlessTimeObj.ActiveSelf || LogicSceneChangeManager.Instance.EndlessSeconds > 0)
+        {
+            ShowEndlessTime();
+        }
+
         PlaceArrow();
     }
 
@@ -213,13 +218,18 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         return false;
     }
 
-    /// <summary>A level of the tower has to be cleared in time.</summary>
+    /// <summary>A level of the tower has to be cleared in time, which runs from its second room on.</summary>
     private void ShowEndlessTime()
     {
         var limit = LogicSceneChangeManager.Instance.EndlessSeconds;
-        endlessTimeObj.SetActive(limit > 0);
-        endlessTime.Text = $"{Game.EndlessTime}/{limit}";
-        waves.SetActive(limit > 0 && Game.RoomFlow?.GetRoomFlowSaveData()?.roomIndex > 0 && playerSelf.Scene != null);
+        var isRunning = limit > 0 && Game.RoomFlow?.GetRoomFlowSaveData()?.roomIndex > 0;
+        endlessTimeObj.SetActive(isRunning);
+        waves.SetActive(isRunning && playerSelf.Scene != null);
+        if (isRunning)
+        {
+            endlessTime.Text = StringPool.ConcatTwoInt(Game.EndlessTime, limit);
+        }
+
         if (waves.ActiveSelf)
         {
             ShowWaves(playerSelf.Scene.MonsterBatchSpawn);
@@ -268,7 +278,6 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         {
             yield return Wait.Seconds(StatusInterval);
             playerInfoHUD.coin?.UpdateValue(playerSelf.Attr.Coins, false);
-            ShowEndlessTime();
             if (!Game.IsLocalMultiPlay)
             {
                 lowHPOverlay.SetActive(playerSelf.Attr.ClampMaxHp * LowLife >= playerSelf.Attr.Hp);

@@ -33,7 +33,7 @@ public sealed class UIMobilePing : Component
         else if (shown is { isPingUpdate: true })
         {
             var value = shown.PingValue;
-            Show(StringPool.GetCachedString(value) + "ms", value < slow ? Palette.Celadon : value < tooSlow ? Palette.Marigold : Palette.Persimmon);
+            Show(StringPool.GetCachedString(value, GameBuild.IsKeyboard ? "'ping:'0" : "0'ms'"), value < slow ? Palette.Celadon : value < tooSlow ? Palette.Marigold : Palette.Persimmon);
         }
     }
 

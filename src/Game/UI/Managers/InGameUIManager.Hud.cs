@@ -1,4 +1,5 @@
 using Brindlex.UI;
+using Common;
 using GameLogic;
 
 namespace Brindlex;
@@ -16,7 +17,15 @@ public sealed partial class InGameUIManager
     public void BattleHUDShowBonfireFX() => Hud?.ShowBonfireFX();
 
     /// <summary>The players are in another room.</summary>
-    public void BattleHUDUpdateStatus() => Hud?.mapRoute.UpdateStatus();
+    public void BattleHUDUpdateStatus()
+    {
+        if (Hud is { mapRoute: null })
+        {
+            Log.Error("BattleHUD的mapRoute为空,更新状态失败");
+        }
+
+        Hud?.mapRoute?.UpdateStatus();
+    }
 
     /// <summary>The way on is open, or closes.</summary>
     public void TrySetBattleHUDMapRoute(bool show) => Hud?.UpdateNextRoomInfo(show);

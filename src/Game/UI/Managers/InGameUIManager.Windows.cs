@@ -1,4 +1,5 @@
 using Brindlex.UI;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -111,6 +112,7 @@ public sealed partial class InGameUIManager
 
     public void ShowEnergySelectChipPanel(bool show, Player player, int leftChooseChipCount)
     {
+        Log.Info($"ShowEnergySelectChipPanel leftChooseChipCount {leftChooseChipCount} show {show}");
         if (!show)
         {
             CloseByPath("IG_Choose_Chip");
@@ -131,7 +133,11 @@ public sealed partial class InGameUIManager
         });
     }
 
-    public void ShowChooseRoom(bool show) => Show<UIChooseRoom>(show, "IG_Choose_Room");
+    public void ShowChooseRoom(bool show)
+    {
+        Log.Info($"ShowChooseRoom {show}");
+        Show<UIChooseRoom>(show, "IG_Choose_Room");
+    }
 
     public void ShowChooseRoomButton(int index) => GetWindow<UIChooseRoom>()?.ShowButtonIndex(index);
 

@@ -32,7 +32,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(UIAwardTriggerPanel)] = 10,
         [typeof(UIMobileGameOver)] = 50,
         [typeof(PortraitFirstEnergyTutorial)] = 100,
-        [typeof(PortraitFirstItemTutorial)] = 100,
+        [typeof(PortraitFirstItemTutorial)] = 101,
         [typeof(UIMobileBombDetailPanel)] = DetailOrder,
         [typeof(UIMobileItemDetailPanel)] = DetailOrder,
         [typeof(UIMobileChipDetailPanel)] = DetailOrder,
