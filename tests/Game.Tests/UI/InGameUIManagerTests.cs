@@ -76,15 +76,12 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.False(panel.window.isVisible);
     }
 
-    [Fact]
-    public void WhoDoesNotRiseInTimeGivesUpUnlessHeIsAlone()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoDoesNotRiseInTimeGivesUp(int players)
     {
-        Windows.ShowRelivePanel(true, screens.Player);
-        screens.Run(10);
-        Assert.Empty(screens.Sent);
-        Windows.ShowRelivePanel(false, screens.Player);
-
-        BattleData.playCount = 2;
+        BattleData.playCount = players;
         Windows.ShowRelivePanel(true, screens.Player);
         screens.Run(4.5f);
         Assert.Empty(screens.Sent);

@@ -38,6 +38,11 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
         base.WindowOnShow();
         (isConfirmed, told) = (false, default);
         Show([.. Rooms.Select(static room => room.extra)]);
+        if (!elements[0].toggle.IsOn && IsHost && !Vote.IsPoll)
+        {
+            Tell(0);
+        }
+
         elements[0].toggle.SetSilently(true);
         ShowButtonIndex(0);
     }

@@ -29,19 +29,30 @@ public sealed class UIChooseRoomSlot : Component
     public void Show(RoomSimpleExtra room)
     {
         var type = room.dropType == SceneDropType.SceneDropTypeNone ? RewardType.None : (RewardType)((int)room.dropType - 1);
-        if (GameConfig.Instance.roomFlowOptionConfigData is not { } signs || !signs.rewardIcons.TryGetValue(type, out var reward))
-        {
-            Log.Error($"{type}类型房间的图标路径没配");
-            return;
-        }
-
-        typeImage.Sprite = TextureManager.Instance.GetSprite(string.IsNullOrEmpty(room.roomIconPath) ? reward.rewardIcon : room.roomIconPath);
-        typeText.Text = string.IsNullOrEmpty(room.roomName) ? Texts.Get(reward.rewardName) : room.roomName;
-        roomDesc.Text = string.IsNullOrEmpty(room.roomDesc) ? Texts.Get(reward.rewareDesc) : room.roomDesc;
+        RewardDataWraper reward = null;
+        GameConfig.Instance.roomFlowOptionConfigData?.rewardIcons.TryGetValue(type, out reward);
+        typeImage.Sprite = TextureManager.Instance.GetSprite(Or(room.roomIconPath, reward?.rewardIcon, "图标路径"));
+        typeText.Text = Or(room.roomName, reward == null ? null : Texts.Get(reward.rewardName), "房间名字");
+        roomDesc.Text = Or(room.roomDesc, reward == null ? null : Texts.Get(reward.rewareDesc), "房间名描述");
         var players = GameLogic.GameManager.Instance.allPrePlayerData;
         for (var i = 0; i < Math.Min(heads.Length, players.Length); i++)
         {
             heads[i].Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[players[i].selectedHeroIndex]);
+        }
+
+        string Or(string own, string common, string what)
+        {
+            if (!string.IsNullOrEmpty(own))
+            {
+                return own;
+            }
+
+            if (reward == null)
+            {
+                Log.Error($"{type}类型房间的{what}没配");
+            }
+
+            return common ?? "";
         }
     }
 

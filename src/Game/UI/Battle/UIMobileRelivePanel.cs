@@ -7,7 +7,7 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>A way back for a player who has just died; when the time runs out, there is none. Nobody hurries who plays at one device.</summary>
+/// <summary>A way back for a player who has just died; when the time runs out, there is none. Nobody hurries several at one device.</summary>
 public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 {
     public float reliveCountDownDuration = 5;
@@ -47,11 +47,13 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     public void ReStartReliveCountDown()
     {
-        (left, counting) = (reliveCountDownDuration, GameLogic.GameManager.Instance is { IsSinglePlayer: false, IsLocalMultiPlay: false });
+        (left, counting) = (reliveCountDownDuration, !GameLogic.GameManager.Instance.IsLocalMultiPlay);
         ring.Amount = 1;
         face.Color = Color.White;
         secondsLeft.GameObject.SetActive(counting);
     }
+
+    public void PlayCountDownSound() => FmodPlayer.PlayEventOneShot(Vector3.Zero, countDownSound);
 
     public void StopReliveCountDown() => counting = false;
 
@@ -122,7 +124,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         {
             secondsLeft.Text = StringPool.GetCachedString(seconds);
             Tween.RestartAll(secondsLeft.GameObject);
-            FmodPlayer.PlayEventOneShot(Vector3.Zero, countDownSound);
+            PlayCountDownSound();
         }
     }
 

@@ -37,13 +37,5 @@ public abstract class ObeliskWindow : UIWindowBase
         }
     }
 
-    private void OnUpgradeCardChanged(UIUpgradeCardChanged e)
-    {
-        RefreshUI();
-        if (!relic.CanUse(player))
-        {
-            // It gives no more.
-            window.Hide();
-        }
-    }
+    private void OnUpgradeCardChanged(UIUpgradeCardChanged e) => RefreshUI();
 }
