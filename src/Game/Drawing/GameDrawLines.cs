@@ -28,8 +28,7 @@ public struct CircleGroup
 /// <summary>Lines over the game view for a while: attack areas, ranges, colliders.</summary>
 public sealed class GameDrawLines : Component
 {
-    // Short enough that a circle looks round at any size it has in a room.
-    private const float CircleStep = 0.05f;
+    private const float CircleStep = 0.01f;
 
     private static readonly float halfLineWidth = 0.02f;
     private static GameDrawLines instance;

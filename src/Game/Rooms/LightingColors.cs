@@ -15,19 +15,22 @@ public static class LightingColors
         [Color.Hex("#F6F0F6"), Color.Hex("#E8DEEC"), Color.Hex("#DACEE2"), Color.Hex("#CCBEDA")],
     ];
 
+    private static Color last = Color.White;
+
+    /// <summary>Before a run it stays as it was; floors beyond the list have the first one's.</summary>
     public static Color Current
     {
         get
         {
             var run = LogicSceneChangeManager.Instance;
-            if (run.Chapter < 1)
+            if (run.Chapter >= 1)
             {
-                return Color.White;
+                ChapterDataManager.Instance.GetPlanetByChapter(run.Chapter, out var planet, out _);
+                var floors = levelColor[planet >= 1 && planet <= levelColor.Length ? planet - 1 : 0];
+                last = floors[run.Episode >= 1 && run.Episode <= floors.Length ? run.Episode - 1 : 0];
             }
 
-            ChapterDataManager.Instance.GetPlanetByChapter(run.Chapter, out var planet, out _);
-            var floors = levelColor[planet >= 1 && planet <= levelColor.Length ? planet - 1 : 0];
-            return floors[int.Clamp(run.Episode - 1, 0, floors.Length - 1)];
+            return last;
         }
     }
 }

@@ -180,7 +180,15 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
     public virtual void OnSceneDiscoveried(SceneDiscoveried evt) => UpdateMiniMapIcon(evt.scene);
 
-    public virtual void OnSceneExplored(SceneExplored evt) => UpdateMiniMapIcon(evt.scene);
+    public virtual void OnSceneExplored(SceneExplored evt)
+    {
+        if (Entity == null)
+        {
+            Log.Error("OnSceneExplored " + evt.scene.nameKey);
+        }
+
+        UpdateMiniMapIcon(evt.scene);
+    }
 
     /// <summary>Takes the object away, after its delay where it has one.</summary>
     public void Destroy()

@@ -1,6 +1,8 @@
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex;
 
@@ -28,7 +30,21 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
         base.OnDisplayDeSpawned();
     }
 
-    public void OnStateChanged(StateChanged e) => Show((BossTriggerState)e.state);
+    public void OnStateChanged(StateChanged e)
+    {
+        var state = (BossTriggerState)e.state;
+        Show(state);
+        if (state == BossTriggerState.BossTriggerred)
+        {
+            Count(ActivityHelper.Stat_Call_Boss);
+        }
+        else if (state == BossTriggerState.ReadyToNextLevel && GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        {
+            Count(ActivityHelper.Stat_Pass_Boss_With_Others);
+        }
+    }
+
+    private static void Count(int stat) => ServiceNetworkManager.Instance.Service?.SetStatAsync(new PlayerRequestSetStat { statId = stat, value = 1 });
 
     private void Show(BossTriggerState state)
     {

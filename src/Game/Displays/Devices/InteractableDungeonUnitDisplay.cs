@@ -14,9 +14,6 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
 {
     private readonly List<Player> interactivePlayers = [];
 
-    /// <summary>Somebody stands beside it. While a king fights the name would only be in the way.</summary>
-    private bool isNear;
-
     public GameObject hintPosition;
     public GameObject hintTemplatePrefab;
 
@@ -76,20 +73,12 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         var game = GameLogic.GameManager.Instance;
         if (game.IsLocalMultiPlay)
         {
-            isNear = interactivePlayers.Count > 0;
+            interactableHintObj.SetActive(interactivePlayers.Count > 0);
         }
         else if (evt.player == game.GetLocalPlayer())
         {
-            isNear = evt.show;
+            interactableHintObj.SetActive(evt.show);
         }
-
-        ShowHint();
-    }
-
-    public override void OnUpdate()
-    {
-        base.OnUpdate();
-        ShowHint();
     }
 
     /// <summary>The usual hint for devices that have only tips of their own.</summary>
@@ -101,15 +90,6 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
         {
             player?.ConnectEvent(handler);
-        }
-    }
-
-    private void ShowHint()
-    {
-        var show = isNear && InGameUIManager.instance?.ShowsKing != true;
-        if (interactableHintObj.IsAlive() && interactableHintObj.ActiveSelf != show)
-        {
-            interactableHintObj.SetActive(show);
         }
     }
 
@@ -133,7 +113,6 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         interactableUnit = Entity?.Data is InteractablePrefabData ? Entity as InteractableDungeonUnit : null;
         SetName(interactHint);
         interactableHintObj.SetActive(false);
-        isNear = false;
     }
 
     private void SetName(UIInteractHint hint)

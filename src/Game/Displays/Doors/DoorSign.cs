@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -16,6 +17,10 @@ public enum DoorHint
 /// <summary>The plate beside a door: how far the run has come, what comes next, and the count-down of a vote.</summary>
 public sealed class DoorSign : Component
 {
+    private static readonly string[] numerals = ["I", "II", "III", "IV", "V"];
+
+    /// <summary>The floor. The lessons have only one.</summary>
+    public Label episodeNumber;
     public Label roomIndex;
     public Label countDown;
     public Image hint;
@@ -41,6 +46,8 @@ public sealed class DoorSign : Component
 
     public void ShowProgress(int room, int rooms, int episode)
     {
+        episodeNumber.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
+        episodeNumber.Text = numerals[Math.Clamp(episode, 1, numerals.Length) - 1];
         roomIndex.Text = StringPool.ConcatTwoInt(room, rooms);
         for (var i = 0; i < lights.Length; i++)
         {

@@ -14,9 +14,6 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
 
     private readonly List<TweenAnimation> aniComp = [];
 
-    /// <summary>Numbers on the screen.</summary>
-    public static int Showing { get; private set; }
-
     public TextMesh textMesh;
     public DynamicRender dyRender;
 
@@ -74,10 +71,6 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
             OnAniEnd();
         }
     }
-
-    protected override void OnEnable() => Showing++;
-
-    protected override void OnDisable() => Showing--;
 
     protected override void Awake()
     {

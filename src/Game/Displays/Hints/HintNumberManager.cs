@@ -14,9 +14,6 @@ public sealed class HintNumberManager : Component
         "Hint_Number_WeaponCd",
     ];
 
-    /// <summary>More plain numbers at once would only hide the fight.</summary>
-    private const int MostPlainNumbers = 60;
-
     private static HintNumberManager instance;
 
     public static HintNumberManager Instance => instance.IsAlive() ? instance : instance = new GameObject("damage_num_manager").AddComponent<HintNumberManager>();
@@ -24,7 +21,7 @@ public sealed class HintNumberManager : Component
     /// <param name="enableDynamicRender">Covers what stands higher up, and is covered by what stands lower.</param>
     public HintNumber ShowAt(Vector2 position, int num, HintNumberType type, bool enableDynamicRender)
     {
-        if ((uint)type >= (uint)templates.Length || (type == HintNumberType.Normal && HintNumber.Showing >= MostPlainNumbers) || GlobalPool.Spawn(templates[(int)type]) is not { } obj)
+        if ((uint)type >= (uint)templates.Length || GlobalPool.Spawn(templates[(int)type]) is not { } obj)
         {
             return null;
         }

@@ -172,7 +172,7 @@ public sealed partial class PlayerDisplay
         ChangeSkin(e.heroIndex);
         var alive = e.liveState == ActorLiveState.Alive;
         skeletonAnimation.SetSkin(alive ? AliveSkin : GhostSkin);
-        hpBar?.GameObject.SetActive(alive && ShowsLife);
+        hpBar?.GameObject.SetActive(alive);
         if (ghostBar != null)
         {
             ghostBar.GameObject.SetActive(!alive);

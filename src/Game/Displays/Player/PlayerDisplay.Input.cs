@@ -62,7 +62,6 @@ public partial class PlayerDisplay
         }
 
         SendChanges(input);
-        ReadMessages();
         lastInputData = input;
     }
 

@@ -147,7 +147,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
             ShowEquip(weapon.ConfigData);
         }
 
-        projectFoot?.GameObject.SetActive(IsLocal || BattleData.playCount > 1);
+        projectFoot?.GameObject.SetActive(BattleData.playCount > 1);
 
         hpBar?.GameObject.SetActive(ShowsLife);
         if (playerName != null && Game.IsLocalMultiPlay)
@@ -191,6 +191,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
         }
 
         PollKeysAndSendCommand();
+        if (IsLocal && !internalBlockInput && RewiredInput != null)
+        {
+            ReadMessages();
+        }
     }
 
     /// <summary>Sticks closer to a hero on the move, so that the controls feel direct.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlex.UI;
 using CustomEvents;
 using GameLogic;
@@ -11,6 +12,10 @@ public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
     private DeviceAnimations animations;
     private DeviceStates parts;
     private UIRelicFixingProgressBar progress;
+
+    /// <summary>For who stands so near, in units.</summary>
+    private UIRelicFixTip fixTip;
+    private const float TipReach = 2.5f;
 
     /// <summary>Carries the progress bar.</summary>
     [Optional] public GameObject uiFixProgress;
@@ -42,8 +47,13 @@ public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
             progress ??= uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>(true);
             progress.Value = (Entity.currentTime / fixTime).AsFloat();
             progress.SetTime((fixTime - Entity.currentTime).AsFloat());
+            fixTip ??= uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true);
+            fixTip.Show(IsNear, Entity.Data.LocalizedName(), (fixTime - Entity.currentTime).AsFloat());
         }
     }
+
+    private bool IsNear => GameLogic.GameManager.Instance.GetLocalPlayer() is { } player && player.Scene == Entity.Scene
+        && Vector2.Distance(player.Position.ToVector2(), Entity.Position.ToVector2()) < TipReach;
 
     public virtual void OnStateChanged(StateChanged evt) => Show((RelicState)evt.state);
 

@@ -52,6 +52,10 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay<Shopkeepe
         {
             idleAudio.DetachAndStopAudio();
             idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity.Data.idleAudio);
+            if (GameObject.GetComponentInChildren<SkeletonAnimation>() is { } figure && figure.State.GetCurrent(0) is { } current)
+            {
+                figure.State.SetAnimation(0, current.Animation.Name, current.Loop);
+            }
         }
     }
 }

@@ -47,6 +47,10 @@ public sealed class ActorBuffSlot : Component
     private const float blinkTime = 1;
     private const float BlinksPerSecond = 5;
 
+    // A sign that comes or is renewed jumps out.
+    private const float AppearSize = 1.5f;
+    private const float AppearTime = 0.2f;
+
     private SpriteRenderer icon;
     private TextMesh stackText;
     private double blinkFrom;
@@ -60,7 +64,8 @@ public sealed class ActorBuffSlot : Component
         }
 
         icon.Sprite = TextureManager.Instance.GetSprite(buff.ConfigData.hudImagePath);
-        Transform.LocalScale = new Vector2(icon.Sprite == null ? 1 : Size / (icon.Sprite.Max.Y - icon.Sprite.Min.Y));
+        var size = new Vector2(icon.Sprite == null ? 1 : Size / (icon.Sprite.Max.Y - icon.Sprite.Min.Y));
+        Tween.Scale(GameObject, size, AppearTime, Gravenmoor.Engine.Ease.OutBack).From = new Vector4(size * AppearSize, 0, 0);
         stackText.Text = buff.ConfigData.stackType == BuffStackType.Stack ? StringPool.GetCachedString(buff.StackNum) : "";
         blinkFrom = buff.IsLastForever ? double.PositiveInfinity : GameTime.Now + buff.Duration.AsFloat() - blinkTime;
         icon.Color = Color.White;

@@ -10,6 +10,7 @@ public sealed class UIRelicFixingProgressBar : Component
     public Label fixingTime;
 
     private float value;
+    private int told = -1;
 
     public float Value
     {
@@ -17,5 +18,13 @@ public sealed class UIRelicFixingProgressBar : Component
         set => progressImage.Amount = this.value = value;
     }
 
-    public void SetTime(float seconds) => fixingTime.Text = Texts.Format("FixTimeLeft", (int)MathF.Round(seconds));
+    public void SetTime(float seconds)
+    {
+        var left = (int)MathF.Round(seconds);
+        if (left != told)
+        {
+            told = left;
+            fixingTime.Text = Texts.Format("FixTimeLeft", left);
+        }
+    }
 }

@@ -7,6 +7,7 @@ namespace Brindlex.UI;
 public sealed class UIRiftPanel : UIWindowBase, ISampled
 {
     public GameObject uiObject;
+    public UIRiftLevel level;
 
     private Rift rift;
 
@@ -18,6 +19,9 @@ public sealed class UIRiftPanel : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         RefreshUI();
+
+        // Raids grow from floor to floor.
+        level.UpdateRiftLevel(LogicSceneChangeManager.Instance.Episode);
     }
 
     public void ShowSample() => uiObject.SetActive(true);
