@@ -26,11 +26,13 @@ public class ConsumableItemData : ItemData
     public int GetVitalityCost(Player player) => player?.Attr.GetFinalVitalityCost(GetVitalityCost()) ?? GetVitalityCost();
 
     /// <summary>As written, before what makes items cheaper for a player.</summary>
-    public int GetVitalityCost()
+    public int GetVitalityCost() => CostOf(AttributeType.Vitality);
+
+    public int CostOf(AttributeType type)
     {
         foreach (var cost in costs ?? [])
         {
-            if (cost.type == AttributeType.Vitality)
+            if (cost.type == type)
             {
                 return cost.value.AsInt();
             }

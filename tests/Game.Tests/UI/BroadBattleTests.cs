@@ -70,6 +70,24 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheWorkbenchTakesOneOrderAtATime()
+    {
+        screens.Player.Attr.Coins = 1000;
+        screens.Battle.PutTemplate("bench", new PrefabDataWeaponUpgradeTool());
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, screens.Battle.Room, "bench");
+        screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench);
+        screens.Run(0.5f);
+        var panel = screens.Windows.GetWindow<UIMobileWeaponUpgrade>();
+        var order = panel.upgradeLevelCostLabel.GetComponentInParent<Button>();
+        order.Click();
+        order.Click();
+        Assert.Single(screens.Sent);
+        screens.Run(1);
+        order.Click();
+        Assert.Equal(2, screens.Sent.Count);
+    }
+
     [Theory]
     [InlineData(GameDifficulty.DifficultyEasy, true)]
     [InlineData(GameDifficulty.DifficultyHard, false)]
@@ -90,6 +108,7 @@ public sealed class BroadBattleTests : IDisposable
             Assert.True(end.buttonGroup.ActiveSelf);
         }
 
+        screens.Run(3);
         Assert.Equal((UIManager.Instance.OriginalCassette + 12).ToString(), end.statPanel.cassetteValue.Text);
     }
 }

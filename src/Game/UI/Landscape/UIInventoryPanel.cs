@@ -68,9 +68,14 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
             talentSlots[i].GameObject.SetActive(i < talents.Length);
             if (i < talents.Length)
             {
-                var root = TalentDatabase.Instance.Get(talents[i]);
-                talentSlots[i].Show(root, player.Talents.Find(talent => talent.ConfigData.RootID == root.RootID)?.ConfigData, detailObj);
+                talentSlots[i].Show(TalentDatabase.Instance.Get(talents[i]), Own(i), i > 0 && Own(i - 1) == null, detailObj);
             }
+        }
+
+        TalentData Own(int index)
+        {
+            var root = TalentDatabase.Instance.Get(talents[index]).RootID;
+            return player.Talents.Find(talent => talent.ConfigData.RootID == root)?.ConfigData;
         }
     }
 
@@ -96,12 +101,13 @@ public sealed class UIInventoryTalentSlot : Component, ISelect, IPointerEnter
     private TalentData shown;
 
     /// <param name="own">None while the hero has not got it.</param>
-    public void Show(TalentData root, TalentData own, UIThingDetail teller)
+    /// <param name="isLocked">The talent before it has to come first.</param>
+    public void Show(TalentData root, TalentData own, bool isLocked, UIThingDetail teller)
     {
         (shown, detail) = (own ?? root, teller);
         icon.Sprite = TextureManager.Instance.GetSprite(root.icon);
         icon.Look = own != null ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
-        lockImage.SetActive(own == null);
+        lockImage.SetActive(isLocked);
         for (var i = 0; i < levels.Length; i++)
         {
             levels[i].SetActive(i < (own?.Level ?? 0));

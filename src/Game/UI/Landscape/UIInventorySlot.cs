@@ -16,14 +16,16 @@ public sealed class UIThingDetail : Component
     // Numbers with a picture each; seen where they mean something
     public GameObject dtDamage;
     public GameObject dtCD;
+    public GameObject dtEnergyCost;
     public GameObject dtVitalityCost;
 
-    public void Show(string name, string text, string damage = null, string seconds = null, string vitality = null)
+    public void Show(string name, string text, string damage = null, string seconds = null, string vitality = null, string energy = null)
     {
         (dtName.Text, dtLabel.Text) = (name, text);
         ShowNumber(dtDamage, damage);
         ShowNumber(dtCD, seconds);
         ShowNumber(dtVitalityCost, vitality);
+        ShowNumber(dtEnergyCost, energy);
     }
 
     /// <summary>What chance added to a weapon stands out.</summary>
@@ -65,10 +67,13 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
         {
             tell = () => detail.Show(
                 item.LocalizedName(), item.LocalizedDescription(), null, seconds > 0 ? Texts.Format("Info_Cooldown", seconds.ToString("0.##", CultureInfo.InvariantCulture)) : null,
-                (item as ConsumableItemData)?.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()).ToString(CultureInfo.InvariantCulture));
+                (item as ConsumableItemData)?.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()).ToString(CultureInfo.InvariantCulture), EnergyOf(item));
             Picture.RefreshUI(item, 0, false, OnSelect);
         }
     }
+
+    private static string EnergyOf(DungeonItemData item) =>
+        (item as ConsumableItemData)?.CostOf(AttributeType.Energy) is > 0 and var energy ? StringPool.GetCachedString(energy) : null;
 
     public void Show(UpgradeCardData card, UIThingDetail detail)
     {

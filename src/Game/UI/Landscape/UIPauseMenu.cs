@@ -18,6 +18,9 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public Label difficulty;
     public Button resumeBtn;
 
+    /// <summary>Whoever comes back finds the page that he left.</summary>
+    private static int currentTabIndex;
+
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
     /// <summary>In the lessons nobody has anything yet.</summary>
@@ -35,8 +38,8 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        GameManager.Instance.PauseGame(true, PauseMark);
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiOpenPauseMenu);
+        GameManager.Instance.PauseGame(true, PauseMark);
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
         difficulty.Text = Texts.Get(Game.CurrGameDifficulty switch
@@ -45,8 +48,8 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
             GameDifficulty.DifficultyNormal => "Difficulty_Normal",
             _ => "Difficulty_Easy",
         });
-        SettingRows.Show(tabs, FirstTab);
-        SelectTabButton(FirstTab);
+        SettingRows.Show(tabs, Math.Max(FirstTab, currentTabIndex));
+        SelectTabButton(Math.Max(FirstTab, currentTabIndex));
         UIEvents.Select(resumeBtn.GameObject);
     }
 
@@ -64,7 +67,11 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         inventoryPanel.ShowSample();
     }
 
-    private void SelectTabButton(int index) => pages[index].Show();
+    private void SelectTabButton(int index)
+    {
+        currentTabIndex = index;
+        pages[index].Show();
+    }
 
     private void NextTab() => tabs[^1].IsOn = true;
 

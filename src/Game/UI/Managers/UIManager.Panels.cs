@@ -104,6 +104,25 @@ public sealed partial class UIManager
         }
     }
 
+    /// <param name="fnBack">When the player goes back; he can once there is nothing more to wait for.</param>
+    public UIWaitPanel ShowWaitPanel(bool show, System.Action fnBack = null)
+    {
+        if (!show)
+        {
+            ClosePanel(UIWaitPanel.Path);
+            return GetPanel<UIWaitPanel>(UIWaitPanel.Path);
+        }
+
+        var panel = ShowPanel<UIWaitPanel>(UIWaitPanel.Path, 0, PanelMutexLevel.PanelMutexNone);
+        if (panel != null)
+        {
+            panel.fnBack = fnBack;
+            panel.RefreshUI();
+        }
+
+        return panel;
+    }
+
     public void CloseAll(params UIPanelBase[] exception)
     {
         InGameUIManager.instance?.CloseAll();

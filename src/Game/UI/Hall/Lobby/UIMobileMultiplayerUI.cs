@@ -45,9 +45,22 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         }
         else
         {
-            JoinLobbyNoShowUI(number, OpenLobbyMenu);
+            Search(number, null);
         }
     }
+
+    /// <summary>A closed room asks for its password.</summary>
+    private static void Search(string number, string password) => JoinLobbyNoShowUI(number, (success, code) =>
+    {
+        if (code == (int)MatchmakingError.WrongPassword && PortailtHallUIManager.instance is { } hall)
+        {
+            hall.ShowInputDialog(Texts.Get(password == null ? "Lobby_Password" : "Lobby_Wrong_Password"), typed => Search(number, typed));
+        }
+        else
+        {
+            OpenLobbyMenu(success, code);
+        }
+    }, password);
 
     /// <summary>Follows a friend's call.</summary>
     public static void Accept(InviteDataWrap invitation) => Begin(() => JoinLobbyNoShowUI(invitation.lobbySimpleData.lobbyID, (success, code) =>

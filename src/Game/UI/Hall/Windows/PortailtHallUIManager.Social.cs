@@ -1,3 +1,4 @@
+using System;
 using Brindlex.UI;
 
 namespace Brindlex;
@@ -23,6 +24,8 @@ public sealed partial class PortailtHallUIManager
     public void ShowSetting() => Open("MP_Setting");
 
     public void ShowControlSetting() => Open("Setting_Controls");
+
+    public void ShowInputDialog(string question, Action<string> then) => Open<UIMobileInputDialog>("MP_Input_Dialog", panel => panel.Ask(question, then));
 
     public void ShowSettingRenameUI() => Open("Setting_Rename_UI");
 

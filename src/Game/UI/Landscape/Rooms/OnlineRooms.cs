@@ -47,26 +47,37 @@ public static class OnlineRooms
 
     private static void Enter(Action<Action<bool, int>> way)
     {
-        Windows.commonTip.ShowTip("", Texts.Get("Joining"));
+        if (Windows.ShowWaitPanel(true, GoBack) is { } panel)
+        {
+            panel.waitJoinLobbyErrorText.Text = Texts.Get("Joining");
+        }
+
         Lobby.SetLeaveCallback(OnLeave);
         way(OnEntered);
     }
 
     private static void OnEntered(bool success, int code)
     {
-        Windows.commonTip.Hide();
         if (UIMainMenu.instance is not { } menu)
         {
+            Windows.ShowWaitPanel(false);
             Lobby.LeaveLobby();
         }
         else if (success)
         {
+            Windows.ShowWaitPanel(false);
             menu.Open<UILobbyPanel>("Local_Players", static room => room.SwitchMode(true));
         }
         else
         {
-            Windows.commonTip.ShowTip("", Texts.Get(UIMobileMultiplayerUI.ErrorOf(code)), Lobby.ResetBattle);
+            Windows.ShowWaitPanel(true, GoBack)?.Refuse(Texts.Get(UIMobileMultiplayerUI.ErrorOf(code)));
         }
+    }
+
+    private static void GoBack()
+    {
+        Windows.ShowWaitPanel(false);
+        Lobby.ResetBattle();
     }
 
     /// <summary>The room is lost: back to where the others are, or to the menu when there is no connection to them.</summary>
