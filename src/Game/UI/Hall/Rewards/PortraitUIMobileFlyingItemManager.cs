@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.Table;
@@ -14,14 +13,12 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
     // From the least to the most, for the flights in a bow
     public Vector2 durationRange = new(0.6f, 1);
     public Vector2 yRange = new(70, 150);
-    public Vector2 commonSpawnInternal = new(0.1f, 0.2f);
+
+    private static ResourceItemFlyNumber Number => ResourceItemFlyNumber.Default;
 
     private readonly List<PortraitUIMobileFlyingItem> spawned = [];
 
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
-
-    /// <summary>A heap of a thing shows as a few pictures of it.</summary>
-    internal static int CountOf(int amount) => Math.Clamp(4 + amount / 2, 4, 10);
 
     /// <summary>A pop-up closes, and what it showed goes where it is kept.</summary>
     public static void FlyAll(CellPool<PortraitUIMobileUnitDisplay> cells)
@@ -40,7 +37,7 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
     }
 
     /// <summary>In pairs that swing to both sides, to a place of the open window.</summary>
-    public void FlyItem(Table.Item item, int count, Vector2 start, GameObject target) => StartRoutine(FlyPairs(item.GetSprite(), CountOf(count), start, target));
+    public void FlyItem(Table.Item item, int count, Vector2 start, GameObject target) => StartRoutine(FlyPairs(item.GetSprite(), Number.CountOf(count), start, target));
 
     /// <summary>To the counter, the door or the bag where the hall keeps such things.</summary>
     public void FlyItemV2(Table.Item item, int count, Vector2 start) => SpawnLogic(item.GetSprite(), count, start, TargetOf(item.Type));
@@ -70,7 +67,7 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
 
     private void SpawnLogic(Sprite sprite, int count, Vector2 start, GameObject target)
     {
-        for (var i = 0; target != null && i < CountOf(count) / 2; i++)
+        for (var i = 0; target != null && i < Number.CountOf(count) / 2; i++)
         {
             Take().Play(sprite, i, start, target);
         }
@@ -85,7 +82,7 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
             item.Play(start, target, GameRandom.Range(durationRange.X, durationRange.Y), GameRandom.Range(yRange.X, yRange.Y) * (i % 2 == 0 ? 1 : -1));
             if (i % 2 == 1)
             {
-                yield return Wait.RealSeconds(GameRandom.Range(commonSpawnInternal.X, commonSpawnInternal.Y));
+                yield return Wait.RealSeconds(GameRandom.Range(Number.commonSpawnInternal.X, Number.commonSpawnInternal.Y));
             }
         }
     }

@@ -11,6 +11,12 @@ public sealed partial class PortraitMainMenuTutorialManager
     /// <summary>A lesson holds the hall.</summary>
     public bool InTutorial => currentModule != null && canvasNode.ActiveSelf;
 
+    /// <summary>A lesson is due, whether its control is in sight or not.</summary>
+    public bool IsTeaching => currentModule != null;
+
+    /// <summary>The next draw of a relic is the lesson's.</summary>
+    public bool NeedTutorialGacha => !FinishOutGameTutorial && TutorialModule.StepOf(TutorialStepType.Gacha) is 2 or 3;
+
     /// <summary>Lessons and hints that the player sees now.</summary>
     public int P3Count => triggeredP3Modules.Count + (InTutorial ? 1 : 0);
 

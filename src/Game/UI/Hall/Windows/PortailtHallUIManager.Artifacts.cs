@@ -59,8 +59,11 @@ public sealed partial class PortailtHallUIManager
         }
     });
 
-    /// <summary>A player's first draw comes from a better pool; the server knows which one it is, and takes the normal pool afterwards.</summary>
-    public void OneGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Tutorial }, false, fodder);
+    /// <summary>The draw of the lesson comes from a pool of its own.</summary>
+    public void OneGacha(bool fodder) => Draw(new PlayerRequestGacha
+    {
+        type = fodder ? GameConfig.Gacha_Fodder : PortraitMainMenuTutorialManager.instance is { NeedTutorialGacha: true } ? GameConfig.Gacha_Tutorial : GameConfig.Gacha_Normal,
+    }, false, fodder);
 
     public void TenGacha(bool fodder) => Draw(new PlayerRequestGacha { type = fodder ? GameConfig.Gacha_Fodder : GameConfig.Gacha_Normal, isGacha10 = true }, true, fodder);
 

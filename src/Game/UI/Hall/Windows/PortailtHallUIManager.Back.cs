@@ -25,11 +25,6 @@ public sealed partial class PortailtHallUIManager
                 CloseTop();
             }
         }
-        else if (MainPage != null && MainPage.GetComponent<PortrailUIMobileLevelMapPage>() == null)
-        {
-            ShowLevelMap();
-            UIEvents.SelectFirst(MainPage.GameObject);
-        }
         else if (MainPage != null)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(

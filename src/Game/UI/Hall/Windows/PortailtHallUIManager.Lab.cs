@@ -13,7 +13,8 @@ public sealed partial class PortailtHallUIManager
     {
         if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch))
         {
-            Open<PortrailUIMobileLab>("MP_Lab_Page", null, _ => Select(static bar => bar.labPageBtn));
+            Select(static bar => bar.labPageBtn);
+            Open<PortrailUIMobileLab>("MP_Lab_Page");
         }
     }
 

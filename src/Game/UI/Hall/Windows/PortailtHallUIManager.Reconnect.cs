@@ -1,5 +1,6 @@
 using System;
 using Brindlex.UI;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -60,5 +61,6 @@ public sealed partial class PortailtHallUIManager
         panel.Show(PanelState.OutGameReconnect, true, isSilent);
         panel.SetText(text);
         panel.EnableAction();
+        Log.Info("显示重连面板");
     }
 }

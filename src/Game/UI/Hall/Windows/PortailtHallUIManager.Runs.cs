@@ -1,6 +1,7 @@
 using System;
 using Brindlex.Table;
 using Brindlex.UI;
+using Common;
 using GameLogic;
 
 namespace Brindlex;
@@ -52,16 +53,21 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowGameOverJumpPanel()
     {
-        var isFromTower = GameManager.Instance.IsFromTower;
-        GameManager.Instance.IsFromTower = false;
-        if (PortraitMainMenuTutorialManager.instance is { CanShowJumpPage: false })
+        var session = GameManager.Instance;
+        var jump = session.gameOverJump;
+        if (jump != GameOverJump.None && PortraitMainMenuTutorialManager.instance is { CanShowJumpPage: false })
         {
             // The lesson comes first; the page waits for the next time.
             return;
         }
 
-        var jump = GameManager.Instance.gameOverJump;
-        GameManager.Instance.gameOverJump = GameOverJump.None;
+        var isFromTower = session.IsFromTower;
+        (session.IsFromTower, session.gameOverJump) = (false, GameOverJump.None);
+        if (jump != GameOverJump.None)
+        {
+            Log.Info($"存在{jump}类型的页面跳转");
+        }
+
         switch (jump)
         {
             case GameOverJump.AgentLevelUp:

@@ -1,4 +1,5 @@
 using System;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -36,7 +37,8 @@ public sealed partial class PortailtHallUIManager
     /// <summary>A run was left when the program ended. Who has only just put it aside is not asked at once.</summary>
     private static void CheckContinueGame()
     {
-        if (GameManager.CanContinueGame && !GameManager.Instance.HasLeftForLater)
+        // A lesson comes first; whoever sets out before the next start is asked then.
+        if (GameManager.CanContinueGame && !GameManager.Instance.HasLeftForLater && PortraitMainMenuTutorialManager.instance is not { IsTeaching: true })
         {
             AskToContinue(null);
         }
@@ -48,6 +50,7 @@ public sealed partial class PortailtHallUIManager
     /// <param name="instead">What he wants to do once it is given up.</param>
     internal static void AskToContinue(Action instead)
     {
+        Log.Info("显示继续游戏面板");
         var dialog = UIManager.Instance.confirmationDialog;
         dialog.ShowDialog(
             null, Texts.Get("Hall_Welcome_Back"), Texts.Get("UI_Hall_Continue_Game"), static _ => GameManager.Instance.ContinueGame(), _ => instance?.DelayDoAction(() => AskToGiveUp(instead)));

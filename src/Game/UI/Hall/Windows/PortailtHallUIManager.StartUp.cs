@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.UI;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -63,11 +64,11 @@ public sealed partial class PortailtHallUIManager
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
             TellNews();
-            CheckReconnect(TellOfSave);
             DelayDoAction(ShowGameOverJumpPanel);
             DelayDoAction(HIDelayEventCtrl.Instance.OpenLobby);
             PortraitMainMenuTutorialManager.Create(Transform);
             PortraitMainMenuTutorialManager.instance.TryStartTutorial();
+            CheckReconnect(TellOfSave);
         }
     }
 
@@ -95,6 +96,7 @@ public sealed partial class PortailtHallUIManager
             news.Enqueue(ShowAFKAwardPanel);
         }
 
+        Log.Info($"有需要教程等待的界面{news.Count > 0}");
         ShowNextNews();
     }
 
