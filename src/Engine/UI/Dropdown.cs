@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Gravenmoor.Engine;
 
 /// <summary>Shows the chosen option and, when clicked, a list of all.</summary>
-public sealed class Dropdown : Selectable, IPointerClick, ISubmit
+public class Dropdown : Selectable, IPointerClick, ISubmit
 {
     private GameObject list;
     private GameObject blocker;
@@ -21,6 +21,9 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit
     public bool IsOpen => list.IsAlive();
 
     public event Action<int> OnChanged;
+
+    /// <summary>A touch beside the open list closes it, and does nothing else.</summary>
+    protected virtual bool ClosesOutside => true;
 
     public int Value
     {
@@ -72,7 +75,7 @@ public sealed class Dropdown : Selectable, IPointerClick, ISubmit
         }
 
         // On the canvas itself, so that nothing lies over it.
-        blocker = CreateBlocker(canvas);
+        blocker = ClosesOutside ? CreateBlocker(canvas) : null;
         list = GameObject.Instantiate(Template, canvas.Transform);
         var own = GetComponent<UIRect>().Rect;
         var rect = list.GetComponent<UIRect>();

@@ -88,8 +88,19 @@ public sealed class Label : Graphic, IMeasured
 
     public override Rect Covers(Rect area)
     {
-        Build(area, 1);
-        return Block(area);
+        Build(area, builtScale > 0 ? builtScale : 1);
+        if (pictures.Letters.Count == 0)
+        {
+            return Block(area);
+        }
+
+        var all = pictures.Letters[0].Area;
+        foreach (var letter in pictures.Letters)
+        {
+            all = all.Union(letter.Area);
+        }
+
+        return all;
     }
 
     public override void Draw(UIPainter painter, Rect area)

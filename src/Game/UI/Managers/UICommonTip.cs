@@ -1,4 +1,5 @@
 using System;
+using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 
@@ -46,6 +47,7 @@ public sealed class UICommonTip : Component, IUIManagerPanel
 
     private void Cancel()
     {
+        Log.Info("============================Cancel======================================");
         cancelCallback?.Invoke();
         Hide();
     }

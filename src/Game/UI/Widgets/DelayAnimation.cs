@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -25,10 +26,17 @@ public sealed class DelayAnimation : Component
 
     private IEnumerator<Wait> Play()
     {
+        if (GetComponent<AnimationController>() is not { } player)
+        {
+            Log.Error("The gameobject does not have a animation.");
+            GameObject.Destroy(this);
+            yield break;
+        }
+
         yield return Wait.Seconds(DelayTime);
         while (true)
         {
-            GetComponent<AnimationController>().Play(animations[GameRandom.Range(0, animations.Length)]);
+            player.Play(animations[GameRandom.Range(0, animations.Length)]);
             yield return Wait.Seconds(GameRandom.Range(LoopMin, LoopMax));
         }
     }

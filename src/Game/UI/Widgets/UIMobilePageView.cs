@@ -10,7 +10,7 @@ public abstract class UIMobilePageView<TSlot> : DetailWindow where TSlot : Compo
     public TSlot[] slots;
     public Label pageOfTotal;
 
-    /// <summary>Its parent is the bar with all that turns pages.</summary>
+    /// <summary>Its parent is the bar with both, which one page needs not.</summary>
     public Button prevPage;
     public Button nextPage;
     public GameObject emptyView;
@@ -79,6 +79,7 @@ public abstract class UIMobilePageView<TSlot> : DetailWindow where TSlot : Compo
         prevPage.Transform.Parent.GameObject.SetActive(TotalPage > 1);
         prevPage.GameObject.SetActive(currentPage > 0);
         nextPage.GameObject.SetActive(currentPage < TotalPage - 1);
+        pageOfTotal.GameObject.SetActive(TotalPage > 0);
         pageOfTotal.Text = $"{currentPage + 1}/{TotalPage}";
     }
 }

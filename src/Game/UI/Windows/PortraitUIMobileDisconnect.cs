@@ -100,6 +100,7 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
         NetConnectorManager.Instance.ResetReconnectTimes();
         NetConnectorManager.Instance.ReconnectInGame();
         DisableAction();
+        Log.Info("显示重连中了");
         ShowReconnectNode(true);
         SetText(Texts.Get("Reconnecting"));
     }

@@ -11,14 +11,17 @@ public sealed class UIChatMessagePanel : UIPanelBase, ISampled
 {
     /// <summary>A stick that is pushed less rests.</summary>
     private const float ignoreValue = 0.3f;
-    private const float lerpSpeed = 8;
+    private const float lerpSpeed = 3;
 
     /// <summary>From the middle to where the stick's knob goes.</summary>
     private const float Reach = 110;
 
     /// <summary>Clockwise from the top.</summary>
     public UIMessageSlot[] messageSlotList;
+
+    // In the middle: the knob for who pushes a stick, a sign for all others
     public GameObject joyStickImageNode;
+    public GameObject mouseImageNode;
 
     private UIMessageSlot current;
     private bool block;
@@ -30,6 +33,8 @@ public sealed class UIChatMessagePanel : UIPanelBase, ISampled
 
     public void SetData()
     {
+        joyStickImageNode.SetActive(!isKeyBoard);
+        mouseImageNode.SetActive(isKeyBoard);
         var messages = BrindlexConfig.Instance.messageLocalizeKey;
         var input = UIManager.Instance.RewiredInput;
         for (var i = 0; i < messageSlotList.Length; i++)
