@@ -57,9 +57,9 @@ public partial class MonsterDisplay
         {
             reeling -= GameTime.Delta;
             var far = MathF.Sin(Math.Max(0, reeling) / ReelTime * MathF.PI) * weight;
-            var way = HasBossBar ? Vector2.Zero : blow == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(blow) * far * ReelWay;
+            var way = IsKing ? Vector2.Zero : blow == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(blow) * far * ReelWay;
             actorRender.Transform.LocalPosition = new Vector3(way, actorRender.Transform.LocalPosition.Z);
-            actorRender.Transform.LocalScale = HasBossBar ? Vector2.One : new Vector2(1 + 0.16f * far, 1 - 0.14f * far);
+            actorRender.Transform.LocalScale = IsKing ? Vector2.One : new Vector2(1 + 0.16f * far, 1 - 0.14f * far);
         }
 
         if (isWhole && Entity.LiveState == ActorLiveState.Dead)
@@ -72,7 +72,7 @@ public partial class MonsterDisplay
     {
         isWhole = false;
         StandStill();
-        if (HasBossBar || Entity.IsApparentDeath || Entity.Hidden)
+        if (IsKing || Entity.IsApparentDeath || Entity.Hidden)
         {
             return;
         }

@@ -37,9 +37,9 @@ public partial class MonsterDisplay : ActorDisplay
     public new Monster Entity => base.Entity as Monster;
 
     /// <summary>A boss is under fire all the time; it must be seen between the hits.</summary>
-    protected override float HurtBlinkInterval => HasBossBar ? BossBlinkInterval : 0;
+    protected override float HurtBlinkInterval => IsKing ? BossBlinkInterval : 0;
 
-    private bool HasBossBar => Entity?.IsKing == true;
+    private bool IsKing => Entity?.IsKing == true;
 
     public override void Init(DungeonUnit unit)
     {
@@ -111,7 +111,7 @@ public partial class MonsterDisplay : ActorDisplay
     {
         base.OnReceiveAttackInfo(e);
         Reel(e.info);
-        if (!HasBossBar)
+        if (Entity.Data.actorType != ActorType.Boss)
         {
             showHPBar = true;
             hideTime = GameTime.Now + HPBarSeconds;

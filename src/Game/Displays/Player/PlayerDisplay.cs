@@ -87,16 +87,6 @@ public sealed partial class PlayerDisplay : ActorDisplay
     /// <summary>The colour by which he is known among several.</summary>
     public void SetProjectColor(Color color)
     {
-        if (hpBar != null)
-        {
-            hpBar.Liquid = color;
-        }
-
-        if (playerName != null)
-        {
-            playerName.Color = color;
-        }
-
         if (projectFoot != null)
         {
             projectFoot.Color = color;
@@ -186,8 +176,15 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
         if (IsLocal)
         {
-            // A gamepad needs no mouse; any other device brings it back.
-            Input.CursorVisible = RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) != ControllerType.Joystick;
+            // A gamepad needs no mouse; keys bring it back for who fights with it.
+            if (RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Joystick)
+            {
+                Input.CursorVisible = false;
+            }
+            else if (ConfigSaveData.Current.keyboardMode == KeyboardMode.WithMouse)
+            {
+                Input.CursorVisible = true;
+            }
         }
 
         PollKeysAndSendCommand();

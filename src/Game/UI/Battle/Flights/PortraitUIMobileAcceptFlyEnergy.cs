@@ -53,7 +53,7 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     private void OnMonsterDead(OnMonsterDead e) => FlyVitality(e.monsterpos);
 
     private void OnFlyCoin(FlyCoinFromGroundEvent e) =>
-        Take(coinTemplate).Play(ToCanvas(e.position), coinTargetPos, GameConfig.Instance.suckCoinDuration.AsFloat(), Random(yRange));
+        Take(coinTemplate).Play(ToCanvas(e.position), coinTargetPos, GameConfig.Instance.suckCoinDuration.AsFloat(), RandomBow());
 
     /// <summary>In pairs that swing to both sides.</summary>
     private IEnumerator<Wait> FlyEnergy(int count)
@@ -61,7 +61,7 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
         for (var i = 0; i < count; i++)
         {
             // Of the last pair the first says that all are here.
-            Take(energyTemplate).Play(PortraitUIMobileFlyingItem.CenterOf(startPos), energyTargetPos, Random(durationRange), Random(yRange) * (i % 2 == 0 ? 1 : -1), i == (count - 1) / 2 * 2);
+            Take(energyTemplate).Play(PortraitUIMobileFlyingItem.CenterOf(startPos), energyTargetPos, Random(durationRange), RandomBow() * (i % 2 == 0 ? 1 : -1), i == (count - 1) / 2 * 2);
             if (i % 2 == 1)
             {
                 yield return Wait.Seconds(Random(commonSpawnInternal));
@@ -74,7 +74,7 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     {
         if (InGameUIManager.CanShowItemIcon)
         {
-            Take(vitalityTemplate).Play(ToCanvas(position), vitalityTargetPos, Random(vitalitydurationRange), Random(yRange));
+            Take(vitalityTemplate).Play(ToCanvas(position), vitalityTargetPos, Random(vitalitydurationRange), RandomBow());
         }
     }
 
@@ -95,4 +95,6 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
         GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(position.ToVector2()));
 
     private static float Random(Vector2 range) => GameRandom.Range(range.X, range.Y);
+
+    private int RandomBow() => GameRandom.Range((int)yRange.X, (int)yRange.Y);
 }

@@ -108,7 +108,7 @@ public sealed partial class UIMobileGameOver
         {
             if (head.Errno != 0)
             {
-                Log.Info($"ADGainClearanceRewardAsync Errno {head.Errno}");
+                Log.Info($"ADGainClearanceRewardAsync Errno {head.Errno} awardItems {reply?.awardItems?.getItems?.GetDictString() ?? "null"}");
                 return;
             }
 

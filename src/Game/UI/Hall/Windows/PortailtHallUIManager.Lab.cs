@@ -13,6 +13,7 @@ public sealed partial class PortailtHallUIManager
     {
         if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch))
         {
+            RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Lab);
             Select(static bar => bar.labPageBtn);
             Open<PortrailUIMobileLab>("MP_Lab_Page");
         }
@@ -38,7 +39,11 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    public void ShowBag() => Open("MP_Bag");
+    public void ShowBag()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Bag);
+        Open("MP_Bag");
+    }
 
     public void ShowBag(PortrailUIMobileBag.BagState page) => Open<PortrailUIMobileBag>("MP_Bag", null, bag => bag.Show(page));
 

@@ -12,7 +12,11 @@ public sealed partial class PortailtHallUIManager
 {
     public void ShowMission() => Open("MP_Mission");
 
-    public void ShowSevenDay() => Open("MP_7_Day");
+    public void ShowSevenDay()
+    {
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_SevenDay);
+        Open("MP_7_Day");
+    }
 
     /// <summary>Whether the way to a page is open; if not the player is told when.</summary>
     public static bool AskWay(JumpPage page) => page switch

@@ -19,6 +19,9 @@ public sealed partial class PortailtHallUIManager
         }
 
         RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Shop);
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Shop_VipCard);
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Shop_Free);
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Shop_Ad);
         Open<PortraitUIMobileShopPanel>("MP_Shop_Update", null, onSucceed);
     }
 

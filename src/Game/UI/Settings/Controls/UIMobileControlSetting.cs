@@ -1,3 +1,4 @@
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
@@ -13,6 +14,11 @@ public sealed class UIMobileControlSetting : UIWindowBase
     public Toggle[] oprateMode;
     public Toggle[] keyboardMode;
 
+    // What the log says of each choice.
+    private static readonly string[] moveModes = ["JoystickMoveModeAll:", "JoystickMoveModeStar:"];
+    private static readonly string[] stickModes = ["JoystickTypeFixed:", "JoystickTypeFollow:", "JoystickTypeDynamic:"];
+    private static readonly string[] hands = ["左手操作模式:", "右手操作模式:"];
+
     public Toggle vibrationToggle;
     public Toggle aimAssistToggle;
 
@@ -23,7 +29,11 @@ public sealed class UIMobileControlSetting : UIWindowBase
         if (!Inited)
         {
             base.Init();
-            SettingRows.Bind(joystickMoveMode, static choice => Settings.touchMoveType = (TouchMoveType)choice);
+            SettingRows.Bind(joystickMoveMode, static choice =>
+            {
+                Log.Info(moveModes[choice] + true);
+                Settings.touchMoveType = (TouchMoveType)choice;
+            });
             SettingRows.Bind(joystickMode, ChooseStick);
             SettingRows.Bind(oprateMode, ChooseHand);
             SettingRows.Bind(keyboardMode, ChooseKeyboard);
@@ -73,12 +83,14 @@ public sealed class UIMobileControlSetting : UIWindowBase
 
     private static void ChooseStick(int choice)
     {
+        Log.Info(stickModes[choice] + true);
         Settings.touchJoystickMode = (TouchJoystickMode)choice;
         BrindlexTouchManager.Instance?.LoadTouchConfig(Settings.touchJoystickMode);
     }
 
     private static void ChooseHand(int choice)
     {
+        Log.Info(hands[choice] + true);
         Settings.touchControllerMode = (TouchControllerMode)choice;
         if (Settings.touchControllerMode == TouchControllerMode.Left)
         {
